@@ -1,0 +1,30 @@
+# How everything is compiled. The build types: Play (what players start), Check (tests under the address and
+# undefined-behaviour sanitizers), Threads (tests under the thread sanitizer).
+
+set(CMAKE_CXX_STANDARD 20)
+set(CMAKE_CXX_STANDARD_REQUIRED ON)
+set(CMAKE_CXX_EXTENSIONS OFF)
+set(CMAKE_CXX_SCAN_FOR_MODULES OFF)
+set(CMAKE_POSITION_INDEPENDENT_CODE ON)
+
+set(CMAKE_CXX_FLAGS_PLAY "-O2 -g1")
+set(CMAKE_C_FLAGS_PLAY "-O2 -g1")
+set(ashvane_sanitized "-O1 -g1 -fno-omit-frame-pointer -fsanitize=address,undefined -fno-sanitize-recover=undefined")
+set(CMAKE_CXX_FLAGS_CHECK "${ashvane_sanitized}")
+set(CMAKE_C_FLAGS_CHECK "${ashvane_sanitized}")
+set(CMAKE_EXE_LINKER_FLAGS_CHECK "-fsanitize=address,undefined")
+set(CMAKE_SHARED_LINKER_FLAGS_CHECK "-fsanitize=address,undefined")
+set(CMAKE_CXX_FLAGS_THREADS "-O1 -g1 -fsanitize=thread")
+set(CMAKE_C_FLAGS_THREADS "-O1 -g1 -fsanitize=thread")
+set(CMAKE_EXE_LINKER_FLAGS_THREADS "-fsanitize=thread")
+set(CMAKE_SHARED_LINKER_FLAGS_THREADS "-fsanitize=thread")
+
+# Rules rest on single-precision products and on NaN, so no fused or reordered arithmetic.
+add_compile_options(-ffp-contract=off "SHELL:-Xclang -fno-pch-timestamp")
+add_link_options(-fuse-ld=mold)
+
+# Float division by zero and float-to-int of huge values have defined results where the game uses them.
+set(ashvane_warnings -Wall -Wextra -Wpedantic -Wno-missing-field-initializers -Wno-unused-parameter -Werror)
+
+# Functions of the game's own folders begin with room for a jump, so that a signed patch can replace them.
+set(ashvane_patchable -fpatchable-function-entry=16 -fsemantic-interposition)

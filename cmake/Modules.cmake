@@ -1,0 +1,78 @@
+# One call per folder of src/: a library, and the folder's tests from the same place below tests/.
+#
+#   ashvane_module(engine_loop DEPENDS engine_base LIBRARIES fmt::fmt)
+#
+# DEPENDS    modules whose headers this one's headers may include
+# LIBRARIES  outside libraries; only sources see them
+# GAME       a folder of the game proper: its functions can be replaced by a patch
+# OBJECT     linked whole: for code that is only found by name at run time
+
+find_package(fmt REQUIRED)
+
+# Standard headers, compiled once for each set of flags.
+add_library(precompiled_engine OBJECT "${CMAKE_SOURCE_DIR}/cmake/Precompiled.cpp")
+add_library(precompiled_game OBJECT "${CMAKE_SOURCE_DIR}/cmake/Precompiled.cpp")
+foreach(kind IN ITEMS engine game)
+    target_precompile_headers(precompiled_${kind} PRIVATE "${CMAKE_SOURCE_DIR}/cmake/Precompiled.h")
+    target_link_libraries(precompiled_${kind} PRIVATE fmt::fmt)
+    target_compile_options(precompiled_${kind} PRIVATE ${ashvane_warnings})
+endforeach()
+target_compile_options(precompiled_game PRIVATE ${ashvane_patchable})
+
+function(ashvane_module name)
+    cmake_parse_arguments(PARSE_ARGV 1 module "GAME;OBJECT" "" "DEPENDS;LIBRARIES")
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS "${CMAKE_CURRENT_SOURCE_DIR}/*.cpp")
+    file(GLOB_RECURSE headers CONFIGURE_DEPENDS "${CMAKE_CURRENT_SOURCE_DIR}/*.h")
+    if(NOT sources)
+        set(sources "${CMAKE_SOURCE_DIR}/cmake/Precompiled.cpp")
+    endif()
+    if(module_OBJECT)
+        add_library(${name} OBJECT ${sources})
+    else()
+        add_library(${name} STATIC ${sources})
+    endif()
+    target_sources(${name} PUBLIC FILE_SET HEADERS BASE_DIRS "${CMAKE_SOURCE_DIR}/src" FILES ${headers})
+    set_target_properties(${name} PROPERTIES VERIFY_INTERFACE_HEADER_SETS ON)
+    target_link_libraries(${name} PUBLIC ${module_DEPENDS} PRIVATE ${module_LIBRARIES} fmt::fmt)
+    target_compile_options(${name} PRIVATE ${ashvane_warnings})
+    if(module_GAME)
+        target_compile_options(${name} PRIVATE ${ashvane_patchable})
+        target_precompile_headers(${name} REUSE_FROM precompiled_game)
+    else()
+        target_precompile_headers(${name} REUSE_FROM precompiled_engine)
+    endif()
+    set_property(GLOBAL APPEND PROPERTY ashvane_modules ${name})
+endfunction()
+
+# Programs share the libraries' precompiled headers, so they are compiled the same way: -fPIC, not CMake's -fPIE.
+function(ashvane_program name)
+    target_compile_options(${name} PRIVATE ${ashvane_warnings} -fPIC)
+    set_target_properties(${name} PROPERTIES POSITION_INDEPENDENT_CODE OFF)
+    target_precompile_headers(${name} REUSE_FROM precompiled_engine)
+endfunction()
+
+# ashvane_tests(engine_loop [USES module...] [LIBRARIES library...]): the tests below tests/ beside this list file.
+function(ashvane_tests name)
+    cmake_parse_arguments(PARSE_ARGV 1 tests "" "" "USES;LIBRARIES")
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS "${CMAKE_CURRENT_SOURCE_DIR}/*Test.cpp")
+    if(NOT sources)
+        return()
+    endif()
+    add_executable(${name}_tests ${sources})
+    target_link_libraries(${name}_tests PRIVATE ${name} ${tests_USES} test_support ${tests_LIBRARIES} fmt::fmt)
+    ashvane_program(${name}_tests)
+    gtest_discover_tests(${name}_tests DISCOVERY_MODE PRE_TEST TEST_PREFIX "${name}: "
+        WORKING_DIRECTORY "${CMAKE_SOURCE_DIR}" PROPERTIES TIMEOUT 300)
+endfunction()
+
+# ashvane_fuzzer(engine_data_json_fuzzer JsonFuzzer.cpp engine_data): runs for some seconds among the tests.
+function(ashvane_fuzzer name source)
+    if(NOT CMAKE_BUILD_TYPE STREQUAL "Check")
+        return()
+    endif()
+    add_executable(${name} ${source})
+    target_link_libraries(${name} PRIVATE ${ARGN} fmt::fmt)
+    ashvane_program(${name})
+    target_link_options(${name} PRIVATE -fsanitize=fuzzer)
+    add_test(NAME "${name}" COMMAND ${name} -max_total_time=5 -timeout=5 -rss_limit_mb=2048 -print_final_stats=0)
+endfunction()
