@@ -1,0 +1,101 @@
+#pragma once
+
+#include <memory>
+#include <type_traits>
+#include <utility>
+
+#include "engine/base/Tracked.h"
+
+namespace Ashvane::Engine {
+
+namespace Detail {
+
+// One address for each method or function: equality never rests on code addresses, which a linker may merge.
+template <auto Function> inline char FunctionTag = 0;
+
+}  // namespace Detail
+
+// A call that knows whether its receiver is still there. Two are equal when receiver, run and method are the same.
+template <class... A> class Listener {
+public:
+    using Call = void (*)(void* receiver, A... arguments);
+
+    Listener() = default;
+    Listener(Call call, void* receiver, IdentityMark mark, const void* tag, std::shared_ptr<void> held)
+        : m_Call(call), m_Receiver(receiver), m_Mark(mark), m_Tag(tag), m_Held(std::move(held)) {}
+
+    void operator()(A... arguments) const {  // nothing when empty or when the receiver is gone
+        if (m_Call != nullptr && !Gone()) m_Call(m_Receiver, std::forward<A>(arguments)...);
+    }
+    bool Gone() const { return m_Mark.Place != nullptr && !m_Mark.SameRun(); }  // an empty one is never gone
+    explicit operator bool() const { return m_Call != nullptr; }
+    bool operator==(const Listener& other) const {
+        return m_Tag == other.m_Tag && m_Receiver == other.m_Receiver && m_Mark == other.m_Mark;
+    }
+
+private:
+    Call m_Call = nullptr;
+    void* m_Receiver = nullptr;
+    IdentityMark m_Mark;  // empty for free functions
+    const void* m_Tag = nullptr;
+    std::shared_ptr<void> m_Held;  // the receiver or the closure, when the listener keeps it alive
+};
+
+namespace Detail {
+
+template <auto Method, class C, class... A> Listener<A...> BindTo(C* receiver, std::shared_ptr<void> held) {
+    static_assert(std::is_base_of_v<Tracked, C>, "a receiver derives from Tracked");
+    const auto call = [](void* target, A... arguments) {
+        (static_cast<C*>(target)->*Method)(std::forward<A>(arguments)...);
+    };
+    return Listener<A...>(call, receiver, receiver->Mark(), &FunctionTag<Method>, std::move(held));
+}
+
+template <auto Method, class T> struct Binder;
+template <auto Method, class R, class C, class... A> struct Binder<Method, R (C::*)(A...)> {
+    static auto To(C& receiver, std::shared_ptr<void> held) {
+        return BindTo<Method, C, A...>(&receiver, std::move(held));
+    }
+};
+template <auto Method, class R, class C, class... A>
+struct Binder<Method, R (C::*)(A...) const> : Binder<Method, R (C::*)(A...)> {};
+template <auto Method, class R, class C, class... A>
+struct Binder<Method, R (C::*)(A...) noexcept> : Binder<Method, R (C::*)(A...)> {};
+template <auto Method, class R, class C, class... A>
+struct Binder<Method, R (C::*)(A...) const noexcept> : Binder<Method, R (C::*)(A...)> {};
+template <auto Function, class R, class... A> struct Binder<Function, R (*)(A...)> {
+    static Listener<A...> Free() {
+        const auto call = [](void*, A... arguments) { Function(std::forward<A>(arguments)...); };
+        return Listener<A...>(call, nullptr, {}, &FunctionTag<Function>, nullptr);
+    }
+};
+template <auto Function, class R, class... A>
+struct Binder<Function, R (*)(A...) noexcept> : Binder<Function, R (*)(A...)> {};
+
+}  // namespace Detail
+
+// A listener of the method's own arguments. It doesn't keep its receiver alive.
+template <auto Method, class C>
+    requires std::is_member_function_pointer_v<decltype(Method)>
+auto Bind(C& receiver) {
+    return Detail::Binder<Method, decltype(Method)>::To(receiver, nullptr);
+}
+
+// The same, and holds the receiver: for plain objects that nothing but their listeners keeps.
+template <auto Method, class C> auto Bind(std::shared_ptr<C> receiver) {
+    C& target = *receiver;
+    return Detail::Binder<Method, decltype(Method)>::To(target, std::move(receiver));
+}
+
+// A free function.
+template <auto Function> auto Bind() { return Detail::Binder<Function, decltype(Function)>::Free(); }
+
+// A closure that lives as long as its listeners and is called as long as its owner lives. Equal to its copies only.
+template <class... A, class F> Listener<A...> BindClosure(const Tracked& owner, F closure) {
+    auto held = std::make_shared<F>(std::move(closure));
+    void* const target = held.get();
+    const auto call = [](void* stored, A... arguments) { (*static_cast<F*>(stored))(std::forward<A>(arguments)...); };
+    return Listener<A...>(call, target, owner.Mark(), target, std::move(held));
+}
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,62 @@
+#include "engine/base/PerWorld.h"
+
+#include <algorithm>
+
+#include "engine/base/Error.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+std::atomic<WorldState*> current{nullptr};
+
+}  // namespace
+
+WorldState::WorldState() : m_Thread(std::this_thread::get_id()), m_Before(current.exchange(this)) {}
+
+WorldState::~WorldState() {
+    WorldState* const using_ = current.exchange(this);
+    while (!m_Made.empty()) {  // an ending thing may bring another one back: it ends too
+        const Ending last = m_Made.back();
+        m_Made.pop_back();
+        last.End(m_Things[last.Index].load());
+        m_Things[last.Index].store(nullptr);
+    }
+    current.store(using_ == this ? m_Before : using_);
+}
+
+WorldState& WorldState::Current() {
+    WorldState* const world = current.load(std::memory_order_relaxed);
+    if (world == nullptr) throw Error("there is no world");
+    return *world;
+}
+
+bool WorldState::Any() { return current.load() != nullptr; }
+
+bool WorldState::OnMainThread() {
+    const WorldState* const world = current.load();
+    return world == nullptr || world->m_Thread == std::this_thread::get_id();
+}
+
+void WorldState::Use() { current.store(this); }
+
+int WorldState::NextIndex() {
+    static std::atomic<int> next{0};
+    const int index = next++;
+    if (index >= Capacity) std::terminate();  // more kinds of things than a world has room for
+    return index;
+}
+
+void WorldState::Begin(int index) {
+    if (std::ranges::count(m_Making, index) > 0)
+        throw Error("a thing of the world was asked for while it is being made");
+    m_Making.push_back(index);
+}
+
+void WorldState::Keep(int index, void* thing, void (*end)(void*)) {
+    std::erase(m_Making, index);
+    m_Made.push_back({index, end});
+    m_Things[index].store(thing, std::memory_order_release);
+}
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <array>
+#include <atomic>
+#include <memory>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+namespace Ashvane::Engine {
+
+// Holds everything that one run of the program calls static. Worlds in one process don't know of each other.
+class WorldState {
+public:
+    WorldState();   // becomes the current one
+    ~WorldState();  // ends what it holds, newest first; the world that was current before is so again
+    WorldState(const WorldState&) = delete;
+    WorldState& operator=(const WorldState&) = delete;
+
+    static WorldState& Current();  // throws when there is none
+    static bool Any();
+    static bool OnMainThread();  // the thread that made the current world; true when there is none
+    void Use();                  // makes this the current one
+
+    template <class T> T& The() {
+        void* thing = m_Things[Index<T>].load(std::memory_order_acquire);
+        return thing != nullptr ? *static_cast<T*>(thing) : Make<T>();
+    }
+
+private:
+    static constexpr int Capacity = 1024;
+
+    static int NextIndex();
+    template <class T> static inline const int Index = NextIndex();
+
+    template <class T> T& Make() {
+        std::lock_guard lock(m_Lock);
+        if (void* made = m_Things[Index<T>].load()) return *static_cast<T*>(made);
+        Begin(Index<T>);
+        auto* thing = std::make_unique<T>().release();
+        Keep(Index<T>, thing, [](void* old) { std::unique_ptr<T>(static_cast<T*>(old)).reset(); });
+        return *thing;
+    }
+
+    struct Ending {
+        int Index;
+        void (*End)(void*);
+    };
+    void Begin(int index);  // throws when the thing is asked for while it is being made
+    void Keep(int index, void* thing, void (*end)(void*));
+
+    std::array<std::atomic<void*>, Capacity> m_Things{};
+    std::vector<Ending> m_Made;
+    std::vector<int> m_Making;
+    std::recursive_mutex m_Lock;
+    std::thread::id m_Thread;
+    WorldState* m_Before;
+};
+
+// The one T of this world: made at its first use, destroyed with the world in reverse order.
+template <class T> T& PerWorld() { return WorldState::Current().The<T>(); }
+
+}  // namespace Ashvane::Engine

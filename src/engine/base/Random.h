@@ -1,0 +1,36 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/base/Maths.h"
+
+namespace Ashvane::Engine {
+
+class RandomSource {
+public:
+    virtual ~RandomSource() = default;
+    virtual double Next() = 0;  // [0, 1], both ends
+};
+
+// The same seed gives the same numbers on every machine.
+class SeededRandom : public RandomSource {
+public:
+    explicit SeededRandom(std::uint64_t seed) : m_State(seed) {}
+    double Next() override;
+
+private:
+    std::uint64_t m_State;
+};
+
+// The world's draws. Their order and number is part of the behaviour: draw nothing that isn't used.
+namespace Random {
+
+void Use(RandomSource& source);  // which must outlive its use; at first a world has a source with a fixed seed
+float Float(float a, float b);   // both ends possible; one draw
+int Int(int a, int b);           // [a, b); an empty range gives a; one draw
+Vector2 InDisc();                // uniform in the unit disc; two draws: angle, radius
+Quaternion Rotation();           // uniform; three draws
+
+}  // namespace Random
+
+}  // namespace Ashvane::Engine
