@@ -1,0 +1,79 @@
+#pragma once
+
+#include <array>
+#include <string_view>
+#include <tuple>
+#include <utility>
+
+// Says which members of a class are authored or stored. Everything that walks them starts here: JSON, table rows,
+// archive records, copies of objects, look-ups by name.
+//
+// A description stands at global scope, in a header of its own beside the class (DescribeActor.h) that only sources
+// include, since it costs compile time:
+//
+//     DESCRIBE(Ashvane::Actor, (Ashvane::Engine::Component), m_Configuration, m_SlotPoint);
+//     DESCRIBE_ENUM(Ashvane::DamageType, Direct, Blast);
+//
+// A class with private authored members says DESCRIBED(Actor) inside.
+
+namespace Ashvane::Engine {
+
+template <class... T> struct Types {};
+
+template <class T> struct Description;      // made by DESCRIBE
+template <class E> struct EnumDescription;  // made by DESCRIBE_ENUM and DESCRIBE_FLAGS
+
+template <class C, class M> struct Member {
+    std::string_view Name;
+    M C::* Place;
+};
+template <class C, class M> Member(const char*, M C::*) -> Member<C, M>;
+
+template <class T>
+concept IsDescribed = requires { Description<T>::Members(); };
+template <class E>
+concept IsDescribedEnum = requires { EnumDescription<E>::Values; };
+
+// Calls visit(name, member pointer) for every member: those of the bases first, then in the order described.
+template <class T, class F> constexpr void ForEachMember(F&& visit) {
+    []<class... B>(Types<B...>, F& inner) { (ForEachMember<B>(inner), ...); }(typename Description<T>::Bases(), visit);
+    std::apply([&](const auto&... member) { (visit(member.Name, member.Place), ...); }, Description<T>::Members());
+}
+
+}  // namespace Ashvane::Engine
+
+#define DESCRIBED(Type) template <class> friend struct ::Ashvane::Engine::Description
+
+#define DESCRIBE(Type, BaseTypes, ...)                                                             \
+    template <> struct Ashvane::Engine::Description<Type> {                                        \
+        using Self = Type;                                                                         \
+        using Bases = ::Ashvane::Engine::Types<ASHVANE_UNPACK BaseTypes>;                          \
+        static constexpr auto Members() {                                                          \
+            return std::make_tuple(__VA_OPT__(ASHVANE_EXPAND(ASHVANE_LIST(MEMBER, __VA_ARGS__)))); \
+        }                                                                                          \
+    }
+
+#define DESCRIBE_ENUM(Enum, ...) ASHVANE_DESCRIBE_ENUM(Enum, false, __VA_ARGS__)
+#define DESCRIBE_FLAGS(Enum, ...) ASHVANE_DESCRIBE_ENUM(Enum, true, __VA_ARGS__)  // authored as a list of names
+
+// What the macros above are made of: a list over the arguments, 256 at most.
+#define ASHVANE_DESCRIBE_ENUM(Enum, Flags, ...)                                                    \
+    template <> struct Ashvane::Engine::EnumDescription<Enum> {                                    \
+        using Self = Enum;                                                                         \
+        static constexpr bool IsFlags = Flags;                                                     \
+        static constexpr std::array Values{ASHVANE_EXPAND(ASHVANE_LIST(ENUMERATOR, __VA_ARGS__))}; \
+    }
+#define ASHVANE_UNPACK(...) __VA_ARGS__
+#define ASHVANE_MEMBER(name) \
+    ::Ashvane::Engine::Member { #name, &Self::name }
+#define ASHVANE_ENUMERATOR(name) \
+    std::pair<std::string_view, Self> { #name, Self::name }
+#define ASHVANE_LIST(kind, first, ...) \
+    ASHVANE_##kind(first) __VA_OPT__(, ASHVANE_AGAIN ASHVANE_PARENS(kind, __VA_ARGS__))
+#define ASHVANE_AGAIN() ASHVANE_LIST
+#define ASHVANE_PARENS ()
+#define ASHVANE_EXPAND(...) ASHVANE_EXPAND3(ASHVANE_EXPAND3(ASHVANE_EXPAND3(ASHVANE_EXPAND3(__VA_ARGS__))))
+#define ASHVANE_EXPAND3(...) ASHVANE_EXPAND2(ASHVANE_EXPAND2(ASHVANE_EXPAND2(ASHVANE_EXPAND2(__VA_ARGS__))))
+#define ASHVANE_EXPAND2(...) ASHVANE_EXPAND1(ASHVANE_EXPAND1(ASHVANE_EXPAND1(ASHVANE_EXPAND1(__VA_ARGS__))))
+#define ASHVANE_EXPAND1(...) ASHVANE_EXPAND0(ASHVANE_EXPAND0(ASHVANE_EXPAND0(ASHVANE_EXPAND0(__VA_ARGS__))))
+#define ASHVANE_EXPAND0(...) __VA_ARGS__
