@@ -1,0 +1,47 @@
+#include "engine/loop/MainThread.h"
+
+#include <mutex>
+#include <utility>
+#include <vector>
+
+#include "engine/base/Guard.h"
+#include "engine/base/PerWorld.h"
+
+namespace Ashvane::Engine::MainThread {
+
+namespace {
+
+struct Posted {
+    std::mutex Lock;
+    std::vector<std::function<void()>> Calls, Running;
+};
+
+}  // namespace
+
+bool IsCurrent() { return WorldState::OnMainThread(); }
+
+void Post(std::function<void()> call) {
+    Posted& posted = PerWorld<Posted>();
+    std::lock_guard lock(posted.Lock);
+    posted.Calls.push_back(std::move(call));
+}
+
+void Post(Listener<> listener) { Post(std::function<void()>(std::move(listener))); }
+
+void RunPosted() {
+    Posted& posted = PerWorld<Posted>();
+    {
+        std::lock_guard lock(posted.Lock);
+        std::swap(posted.Calls, posted.Running);
+    }
+    for (std::function<void()>& call : posted.Running) Guard::Run(std::exchange(call, nullptr));
+    posted.Running.clear();
+}
+
+bool AnyPosted() {
+    Posted& posted = PerWorld<Posted>();
+    std::lock_guard lock(posted.Lock);
+    return !posted.Calls.empty();
+}
+
+}  // namespace Ashvane::Engine::MainThread

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/base/Listener.h"
+
+namespace Ashvane::Engine::MainThread {
+
+bool IsCurrent();
+
+// From any thread; runs in the completions step of a later frame, never at once, in the order of arrival.
+void Post(std::function<void()> call);
+void Post(Listener<> listener);
+
+void RunPosted();  // the frame's completions step: what is posted meanwhile waits for the next frame
+bool AnyPosted();
+
+}  // namespace Ashvane::Engine::MainThread
