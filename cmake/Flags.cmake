@@ -24,7 +24,9 @@ add_compile_options(-ffp-contract=off "SHELL:-Xclang -fno-pch-timestamp")
 add_link_options(-fuse-ld=mold)
 
 # Float division by zero and float-to-int of huge values have defined results where the game uses them.
-set(ashvane_warnings -Wall -Wextra -Wpedantic -Wno-missing-field-initializers -Wno-unused-parameter -Werror)
+# The standard library's own stable_sort uses something that it marks as deprecated.
+set(ashvane_warnings -Wall -Wextra -Wpedantic -Wno-missing-field-initializers -Wno-unused-parameter
+    -Wno-deprecated-declarations -Werror)
 
 # Functions of the game's own folders begin with room for a jump, so that a signed patch can replace them.
 set(ashvane_patchable -fpatchable-function-entry=16 -fsemantic-interposition)

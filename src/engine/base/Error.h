@@ -29,6 +29,6 @@ public:
 };
 
 std::string Describe(const std::exception_ptr& error);  // "MissingObject: ..." for a log line
-std::string ReadableName(const char* mangled);          // of a std::type_info
+std::string ReadableName(const char* mangled);          // of a std::type_info; "MissingObject", without its namespaces
 
 }  // namespace Ashvane::Engine

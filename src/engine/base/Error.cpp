@@ -1,0 +1,75 @@
+#include "engine/base/Error.h"
+
+#include <cxxabi.h>
+#include <dlfcn.h>
+#include <execinfo.h>
+#include <fmt/format.h>
+
+#include <array>
+#include <cstdlib>
+#include <typeinfo>
+
+namespace Ashvane::Engine {
+
+// Return addresses only: naming them costs a hundred times as much and is seldom asked for.
+struct Error::Trace {
+    std::array<void*, 48> Calls{};
+    int Count = 0;
+};
+
+namespace {
+
+std::string Demangled(const char* mangled) {
+    int status = 0;
+    const std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(mangled, nullptr, nullptr, &status),
+                                                      std::free);
+    return name != nullptr ? name.get() : mangled;
+}
+
+std::string NameOfCall(void* returnAddress) {
+    // The call stands before the address it returns to, which may already belong to the next function.
+    char* const call = static_cast<char*>(returnAddress) - 1;
+    Dl_info place{};
+    if (dladdr(call, &place) == 0 || place.dli_fname == nullptr) return fmt::format("{}", returnAddress);
+    if (place.dli_sname != nullptr) return Demangled(place.dli_sname);
+    const std::string_view file = place.dli_fname;
+    const auto offset = call - static_cast<char*>(place.dli_fbase);
+    return fmt::format("{}+{:#x}", file.substr(file.rfind('/') + 1), offset);  // as addr2line takes it
+}
+
+}  // namespace
+
+Error::Error(std::string message) : std::runtime_error(message), m_Inner(std::current_exception()) {
+    auto trace = std::make_shared<Trace>();
+    trace->Count = backtrace(trace->Calls.data(), int(trace->Calls.size()));
+    m_Trace = std::move(trace);
+}
+
+std::string Error::TypeName() const { return ReadableName(typeid(*this).name()); }
+
+std::string Error::StackTrace() const {
+    std::string lines;
+    for (int i = 1; i < m_Trace->Count; i++) lines += NameOfCall(m_Trace->Calls[i]) + "\n";  // 0 is this constructor
+    return lines;
+}
+
+MissingObject::MissingObject() : Error("a reference was used whose object is gone") {}
+
+std::string Describe(const std::exception_ptr& error) {
+    if (error == nullptr) return "no error";
+    try {
+        std::rethrow_exception(error);
+    } catch (const std::exception& known) {
+        return ReadableName(typeid(known).name()) + ": " + known.what();
+    } catch (...) {
+        return "an error of unknown type";
+    }
+}
+
+std::string ReadableName(const char* mangled) {
+    const std::string name = Demangled(mangled);
+    const std::size_t last = name.rfind("::", name.find('<'));
+    return last == std::string::npos ? name : name.substr(last + 2);
+}
+
+}  // namespace Ashvane::Engine

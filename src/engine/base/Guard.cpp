@@ -1,0 +1,23 @@
+#include "engine/base/Guard.h"
+
+#include <atomic>
+
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+
+namespace Ashvane::Engine::Guard {
+
+namespace {
+
+std::atomic<Watcher> watching{nullptr};  // of the process, not of a world: it must also hear of a world's end
+
+}  // namespace
+
+void Report(std::exception_ptr error) {
+    if (const Watcher watcher = watching.load()) watcher(Describe(error));
+    Log::Exception(std::move(error));
+}
+
+void Watch(Watcher watcher) { watching.store(watcher); }
+
+}  // namespace Ashvane::Engine::Guard
