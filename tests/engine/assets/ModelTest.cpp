@@ -1,0 +1,127 @@
+#include "engine/assets/Model.h"
+
+#include <gmock/gmock.h>
+
+#include <cstring>
+
+using namespace Ashvane::Engine;
+using testing::HasSubstr;
+
+namespace {
+
+// A flag on a pole: two joints, one triangle, one clip that swings the upper joint.
+struct FlagFile {
+    std::string Json = R"({"asset":{"version":"2.0"},
+        "nodes":[{"name":"top","translation":[1,2,3],"rotation":[0,0.6,0,0.8]},{"name":"pole","children":[0]},
+                 {"name":"cloth","mesh":0,"skin":0}],
+        "materials":[{"name":"Glow","alphaMode":"BLEND"}],
+        "meshes":[{"extras":{"reach":[[-1,0,-2],[3,4,2]]},
+                   "primitives":[{"attributes":{"POSITION":0,"JOINTS_0":1,"COLOR_0":6},"indices":2,"material":0}]}],
+        "skins":[{"joints":[1,0],"inverseBindMatrices":3}],
+        "animations":[{"name":"Swing","channels":[{"sampler":0,"target":{"node":0,"path":"rotation"}}],
+                       "samplers":[{"input":4,"output":5,"interpolation":"LINEAR"}]}],
+        "buffers":[{"byteLength":264}],"bufferViews":[{"buffer":0,"byteLength":264}],
+        "accessors":[{"bufferView":0,"byteOffset":0,"componentType":5126,"count":3,"type":"VEC3"},
+                     {"bufferView":0,"byteOffset":36,"componentType":5121,"count":3,"type":"VEC4"},
+                     {"bufferView":0,"byteOffset":48,"componentType":5123,"count":3,"type":"SCALAR"},
+                     {"bufferView":0,"byteOffset":56,"componentType":5126,"count":2,"type":"MAT4"},
+                     {"bufferView":0,"byteOffset":184,"componentType":5126,"count":2,"type":"SCALAR"},
+                     {"bufferView":0,"byteOffset":192,"componentType":5126,"count":2,"type":"VEC4"},
+                     {"bufferView":0,"byteOffset":224,"componentType":5121,"normalized":true,"count":3,"type":"VEC4"}]})";
+    std::string Data = std::string(264, '\0');
+
+    FlagFile() {
+        Put<float>(0, {1, 2, 3, 4, 5, 6, 7, 8, 9});
+        Put<std::uint8_t>(36, {0, 1, 0, 0, 1, 0, 0, 0, 1, 1, 1, 1});
+        Put<std::uint16_t>(48, {0, 1, 2});
+        Put<float>(56, {1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, -5, -6, -7, 1});
+        Put<float>(184, {0, 0.5f});
+        Put<float>(192, {0, 0, 0, 1, 0, 0, -0.6f, -0.8f});
+        Put<std::uint8_t>(224, {255, 0, 51, 255});
+    }
+    template <class T> void Put(std::size_t at, std::initializer_list<T> values) {
+        std::memcpy(Data.data() + at, values.begin(), values.size() * sizeof(T));
+    }
+    void Replace(std::string_view part, std::string_view by) {
+        const std::size_t at = Json.find(part);
+        ASSERT_NE(at, std::string::npos) << part;
+        Json.replace(at, part.size(), by);
+    }
+    std::string Bytes() const {
+        std::string text = Json;
+        text.resize((text.size() + 3) / 4 * 4, ' ');
+        const auto number = [](std::size_t value) {
+            const auto whole = std::uint32_t(value);
+            return std::string(reinterpret_cast<const char*>(&whole), 4);
+        };
+        return "glTF" + number(2) + number(28 + text.size() + Data.size()) + number(text.size()) + "JSON" + text +
+               number(Data.size()) + std::string("BIN\0", 4) + Data;
+    }
+};
+
+TEST(Model, StandsInOurAxesWhileItsMeshesKeepThoseOfTheFile) {
+    std::string mistake;
+    const auto model = ReadModel(FlagFile().Bytes(), mistake);
+    ASSERT_NE(model, nullptr) << mistake;
+
+    ASSERT_EQ(model->Nodes.size(), 3u);
+    EXPECT_EQ(model->Nodes[0].Name, "pole");  // a parent comes before its children, whatever the file's order
+    const ModelNode& top = model->Nodes[1];
+    EXPECT_EQ(top.Parent, 0);
+    EXPECT_EQ(top.Rest.Position, (Vector3{-1, 2, 3}));
+    EXPECT_EQ(top.Rest.Rotation, (Quaternion{0, -0.6f, 0, 0.8f}));
+    EXPECT_EQ(model->Reach.Center, (Vector3{-1, 2, 0}));
+    EXPECT_EQ(model->Reach.Extents, (Vector3{2, 2, 2}));
+
+    const MeshPart& cloth = model->Meshes[0].Parts[0];
+    EXPECT_EQ(cloth.Positions[1], (Vector3{4, 5, 6}));
+    EXPECT_EQ(cloth.Colors[0], (MeshPart::Bytes{255, 0, 51, 255}));
+    EXPECT_EQ(model->Skins[0].Joints, (std::vector{0, 1}));
+    EXPECT_EQ(TransformPoint(model->Skins[0].InverseBinds[0], {}), (Vector3{-5, -6, -7}));
+    EXPECT_TRUE(model->Materials[0].Blends);
+}
+
+TEST(Model, ClipsTurnTheShortWayFromKeyToKey) {
+    std::string mistake;
+    const auto model = ReadModel(FlagFile().Bytes(), mistake);
+    ASSERT_NE(model, nullptr) << mistake;
+    const ModelClip* swing = model->FindClip("Swing");
+    ASSERT_NE(swing, nullptr);
+    EXPECT_EQ(swing->Length, 0.5f);
+    ASSERT_EQ(swing->Rotations.size(), 1u);
+    EXPECT_EQ(swing->Rotations[0].Node, model->FindNode("top"));
+    EXPECT_FLOAT_EQ(swing->Quaternions[1].z, -0.6f);  // the file's other sign for the same turn, then mirrored
+    EXPECT_FLOAT_EQ(swing->Quaternions[1].w, 0.8f);
+}
+
+TEST(Model, SaysWhatIsWrongWithABrokenFile) {
+    struct Case {
+        std::string_view Part, By, Mistake;
+    };
+    for (const Case& wrong : {
+             Case{"\"byteOffset\":36", "\"byteOffset\":260", "beyond its data"},
+             Case{"\"children\":[0]", "\"children\":[0,0]", "no tree"},
+             Case{"\"children\":[0]", "\"children\":[1]", "no tree"},
+             Case{"\"children\":[0]", "\"children\":[7]", "node 7 is missing"},
+             Case{"\"joints\":[1,0]", "\"joints\":[1]", "follows a joint"},
+             Case{"\"mesh\":0", "\"mesh\":4", "mesh 4 is missing"},
+             Case{"LINEAR", "STEP", "Swing"},
+             Case{"\"indices\":2", "\"indices\":1", "wrong type"},
+             Case{"\"nodes\":[", "\"nodes\":[,", ""},
+         }) {
+        FlagFile file;
+        file.Replace(wrong.Part, wrong.By);
+        std::string mistake;
+        EXPECT_EQ(ReadModel(file.Bytes(), mistake), nullptr) << wrong.By;
+        EXPECT_THAT(mistake, HasSubstr(wrong.Mistake));
+        EXPECT_NE(mistake, "");
+    }
+    FlagFile file;
+    file.Put<std::uint16_t>(48, {0, 1, 3});
+    std::string mistake;
+    EXPECT_EQ(ReadModel(file.Bytes(), mistake), nullptr);
+    EXPECT_EQ(ReadModel(file.Bytes().substr(0, 900), mistake), nullptr);
+    EXPECT_EQ(ReadModel("", mistake), nullptr);
+}
+
+}  // namespace
