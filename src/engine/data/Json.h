@@ -1,0 +1,98 @@
+#pragma once
+
+#include <concepts>
+#include <cstddef>
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <variant>
+#include <vector>
+
+namespace Ashvane::Engine {
+
+struct Faults;
+
+// A tree of values that keeps the order of its members and knows where in which file each value stands.
+// Whole numbers of 64 bits are exact; floats are written in the shortest form that reads back the same.
+class Json {
+public:
+    struct Member;  // Name, Value
+
+    Json();  // null
+    Json(std::nullptr_t);
+    template <std::same_as<bool> T> Json(T value) : Json() { Assign(value); }
+    template <std::signed_integral T> Json(T value) : Json() { Assign(std::int64_t{value}); }
+    template <std::unsigned_integral T>
+        requires(!std::same_as<T, bool>)
+    Json(T value) : Json() {
+        Assign(std::uint64_t{value});
+    }
+    Json(float value);
+    Json(double value);
+    Json(std::string value);
+    Json(std::string_view value);
+    Json(const char* value);
+    Json(const Json&);
+    Json(Json&&) noexcept;
+    Json& operator=(const Json&);
+    Json& operator=(Json&&) noexcept;
+    ~Json();
+    static Json Array(std::vector<Json> items);
+    static Json Object(std::vector<Member> members);  // the names differ
+
+    // A text that can't be read is one fault, with line and column, and null.
+    static Json Parse(std::string_view text, std::string_view file, Faults& faults);
+    std::string Text(int indent = -1) const;  // -1: one line without blanks
+
+    bool IsObject() const { return std::holds_alternative<std::vector<Member>>(m_Value); }
+    bool IsArray() const { return std::holds_alternative<std::vector<Json>>(m_Value); }
+    bool IsNull() const { return std::holds_alternative<std::nullptr_t>(m_Value); }
+    bool IsBool() const { return std::holds_alternative<bool>(m_Value); }
+    bool IsText() const { return std::holds_alternative<std::string>(m_Value); }
+    bool IsNumber() const { return !IsNull() && !IsBool() && !IsText() && !IsArray() && !IsObject(); }
+
+    std::size_t Size() const;                 // of an array or object, else 0
+    std::span<const Json> Items() const;      // none when it isn't an array
+    std::span<const Member> Members() const;  // none when it isn't an object
+    bool Has(std::string_view member) const;
+    const Json& operator[](std::string_view member) const;  // null when there is none
+    const Json& At(std::size_t index) const;                // the same
+    void Set(std::string member, Json value);               // in the old one's place, or last; null becomes an object
+    void Add(Json value);                                   // null becomes an array
+
+    bool Truth() const;                             // false unless it is true
+    double Number() const;                          // 0 unless it is a number
+    std::optional<std::int64_t> Signed() const;     // a whole number that fits, 3.0 as well
+    std::optional<std::uint64_t> Unsigned() const;  // the same
+    std::string ValueText() const;                  // text: itself; number: decimal; True/False; null: ""; else Text()
+
+    std::string Where() const;                    // "file: /path/inside"; "" for what code has made
+    bool Repeated() const { return m_Repeated; }  // its name stands there more than once; this is the last value
+    bool operator==(const Json& other) const;     // the same values in the same order, wherever they stand
+
+private:
+    struct Source;  // the file and the path of each of its values
+    class Reader;
+    using Value = std::variant<std::nullptr_t, bool, std::int64_t, std::uint64_t, double, std::string,
+                               std::vector<Json>, std::vector<Member>>;  // uint64: only above the range of int64
+
+    void Assign(bool value);
+    void Assign(std::int64_t value);
+    void Assign(std::uint64_t value);
+
+    Value m_Value;
+    std::shared_ptr<const Source> m_Source;
+    std::uint32_t m_Place = 0;  // in the source
+    bool m_Repeated = false;
+};
+
+struct Json::Member {
+    std::string Name;
+    Json Value;
+};
+
+}  // namespace Ashvane::Engine

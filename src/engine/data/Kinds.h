@@ -1,0 +1,89 @@
+#pragma once
+
+#include <deque>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <typeinfo>
+
+#include "engine/base/PerWorld.h"
+#include "engine/data/Copy.h"
+#include "engine/data/KindNames.h"
+#include "engine/data/Read.h"
+
+namespace Ashvane::Engine {
+
+// The classes that an entry with a "kind" may be. Each folder adds its own in one function, once per world.
+template <class Base> class Kinds {
+public:
+    struct Entry {
+        std::string Name;
+        std::unique_ptr<Base> (*Create)();
+        void (*Read)(const Json& from, Base& into, Faults& faults, Fit fit);  // "kind" may stand among the members
+        Json (*Write)(const Base& from, bool withNulls);                      // with "kind" in front
+        void (*Copy)(const Base& from, Base& into, const Copies& copies);     // both of this kind's own class
+    };
+
+    template <class T> static void Add(std::string_view kind) {
+        static_assert(std::is_base_of_v<Base, T>);
+        Kinds& kinds = PerWorld<Kinds>();
+        if (!kinds.m_Names.Add(kind, typeid(T))) return;
+        kinds.m_Entries.push_back({std::string(kind), &CreateAs<T>, &ReadAs<T>, &WriteAs<T>, &CopyAs<T>});
+    }
+
+    static const Entry* Find(std::string_view kind) { return At(PerWorld<Kinds>().m_Names.Find(kind)); }
+    static const Entry* Of(const Base& thing) { return At(PerWorld<Kinds>().m_Names.Of(typeid(thing))); }
+
+    // An entry without members may be just its kind. None when the kind isn't known, a fault unless it comes later.
+    static std::unique_ptr<Base> Make(const Json& entry, Faults& faults, Fit fit = Fit::Content) {
+        const Kinds& kinds = PerWorld<Kinds>();
+        const int index = kinds.m_Names.Choose(entry, faults);
+        if (index < 0) return nullptr;
+        std::unique_ptr<Base> thing = kinds.m_Entries[index].Create();
+        kinds.m_Entries[index].Read(entry, *thing, faults, fit);
+        return thing;
+    }
+    static Json Write(const Base& thing, bool withNulls = true) { return Known(thing).Write(thing, withNulls); }
+    static std::unique_ptr<Base> Copy(const Base& thing, const Copies& copies) {
+        const Entry& entry = Known(thing);
+        std::unique_ptr<Base> copy = entry.Create();
+        entry.Copy(thing, *copy, copies);
+        return copy;
+    }
+
+private:
+    static const Entry* At(int index) { return index < 0 ? nullptr : &PerWorld<Kinds>().m_Entries[index]; }
+    static const Entry& Known(const Base& thing) {
+        const Entry* const entry = Of(thing);
+        if (entry == nullptr) ThrowNoKind(typeid(thing));
+        return *entry;
+    }
+
+    template <class T> static std::unique_ptr<Base> CreateAs() { return std::make_unique<T>(); }
+    template <class T> static void ReadAs(const Json& from, Base& into, Faults& faults, Fit fit) {
+        if constexpr (requires { T::FromJson(from, faults); }) {
+            Engine::Read(from, static_cast<T&>(into), faults, fit);
+        } else if constexpr (IsDescribed<T>) {
+            ReadMembers(from, PlacesToRead(static_cast<T&>(into)), faults, fit, true);
+        } else {
+            ReadMembers(from, {}, faults, fit, true);
+        }
+    }
+    template <class T> static Json WriteAs(const Base& from, bool withNulls) {
+        const std::string& kind = Known(from).Name;
+        if constexpr (IsDescribed<T>) {
+            return WriteMembers(PlacesToWrite(static_cast<const T&>(from)), withNulls, kind);
+        } else {
+            return WriteMembers({}, withNulls, kind);
+        }
+    }
+    template <class T> static void CopyAs(const Base& from, Base& into, const Copies& copies) {
+        if constexpr (IsDescribed<T>) Engine::Copy(static_cast<const T&>(from), static_cast<T&>(into), copies);
+    }
+
+    KindNames m_Names;
+    std::deque<Entry> m_Entries;
+};
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Ashvane::Engine::Files {
+
+enum class Place;
+struct Outcome;
+
+}  // namespace Ashvane::Engine::Files
