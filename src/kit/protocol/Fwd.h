@@ -1,0 +1,58 @@
+#pragma once
+
+namespace google::protobuf {
+class Message;
+}
+
+namespace Halvexkit::Network::API::Protocol {
+
+using Message = google::protobuf::Message;  // any message of the schema
+
+// What the kit and the game send, read and pass on. A nested type is called by both names: BiEventAshvane::GameEvent in
+// sources, which see the generated class, and BiEventAshvane_GameEvent in headers.
+
+enum ErrorCode : int;
+enum Platform : int;
+enum PlayerType : int;
+
+class CLogin;
+class SLogin;
+class CGetTestGroups;
+class SGetTestGroups;
+class CGetConfig;
+class SGetConfig;
+class CGetSegmentationConfig;
+class SGetSegmentationConfig;
+class CGetPersonas;
+class SGetPersonas;
+class Personas;
+
+class Profile;
+class SGetProfile;
+class SCreateProfile;
+class SUpdateProfile;
+
+class CSendEvents;
+class SSendEvents;
+class BiEvent;
+class BiEvent_Common;
+
+class BiEventCommon;
+class BiEventCommon_CommonGameEvent;
+class BiEventCommon_CommonMonetizationAdEvent;
+enum BiEventCommon_CommonGameEventType : int;
+enum BiEventCommon_CommonMonetizationAdEventType : int;
+enum BiEventCommon_CommonMonetizationAdEventFailedReason : int;
+enum BiEventCommon_CommonMonetizationAdEventPlacement : int;
+
+class BiEventAshvane;
+class BiEventAshvane_LevelInfo;
+class BiEventAshvane_GameEvent;
+class BiEventAshvane_LoggingInfo;
+class BiEventAshvane_PurchaseEvent;
+enum BiEventAshvane_GameEventType : int;
+enum BiEventAshvane_PurchaseEventType : int;
+enum BiEventAshvane_LevelEventType : int;
+enum BiEventAshvane_LoggingEventType : int;
+
+}  // namespace Halvexkit::Network::API::Protocol
