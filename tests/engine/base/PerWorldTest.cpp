@@ -1,0 +1,60 @@
+#include "engine/base/PerWorld.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+#include <vector>
+
+#include "engine/base/Error.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+std::vector<std::string> ended;
+
+struct Registry {
+    ~Registry() { ended.push_back("registry"); }
+    int Count = 0;
+};
+struct Pools {
+    Pools() { PerWorld<Registry>().Count++; }
+    ~Pools() {
+        PerWorld<Registry>().Count--;  // made before, so still there
+        ended.push_back("pools");
+    }
+};
+struct Circular {
+    Circular() { PerWorld<Circular>(); }
+};
+
+TEST(PerWorld, WorldsDontKnowOfEachOther) {
+    WorldState first;
+    PerWorld<Registry>().Count = 3;
+    {
+        const WorldState second;
+        EXPECT_EQ(PerWorld<Registry>().Count, 0);
+    }
+    EXPECT_EQ(PerWorld<Registry>().Count, 3) << "the one before is current again";
+}
+
+TEST(PerWorld, EndsWhatItHoldsNewestFirst) {
+    ended.clear();
+    {
+        const WorldState world;
+        PerWorld<Pools>();
+    }
+    EXPECT_EQ(ended, (std::vector<std::string>{"pools", "registry"}));
+    EXPECT_FALSE(WorldState::Any());
+    EXPECT_THROW(PerWorld<Registry>(), Error);
+}
+
+TEST(PerWorld, SaysWhenAThingNeedsItselfToBeMade) {
+    const WorldState world;
+    EXPECT_THROW(PerWorld<Circular>(), Error);
+    EXPECT_THROW(PerWorld<Circular>(), Error) << "and again";
+}
+
+}  // namespace
+
+}  // namespace Ashvane::Engine
