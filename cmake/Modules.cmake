@@ -45,9 +45,10 @@ function(ashvane_module name)
 endfunction()
 
 # Programs share the libraries' precompiled headers, so they are compiled the same way: -fPIC, not CMake's -fPIE.
+# They export their functions, so that the stack of an error has names.
 function(ashvane_program name)
     target_compile_options(${name} PRIVATE ${ashvane_warnings} -fPIC)
-    set_target_properties(${name} PROPERTIES POSITION_INDEPENDENT_CODE OFF)
+    set_target_properties(${name} PROPERTIES POSITION_INDEPENDENT_CODE OFF ENABLE_EXPORTS ON)
     target_precompile_headers(${name} REUSE_FROM precompiled_engine)
 endfunction()
 

@@ -5,6 +5,7 @@
 #include <execinfo.h>
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <array>
 #include <cstdlib>
 #include <typeinfo>
@@ -14,7 +15,7 @@ namespace Ashvane::Engine {
 // Return addresses only: naming them costs a hundred times as much and is seldom asked for.
 struct Error::Trace {
     std::array<void*, 48> Calls{};
-    int Count = 0;
+    int First = 0, Count = 0;  // the first is the one that made the error
 };
 
 namespace {
@@ -42,6 +43,8 @@ std::string NameOfCall(void* returnAddress) {
 Error::Error(std::string message) : std::runtime_error(message), m_Inner(std::current_exception()) {
     auto trace = std::make_shared<Trace>();
     trace->Count = backtrace(trace->Calls.data(), int(trace->Calls.size()));
+    const auto maker = std::find(trace->Calls.begin(), trace->Calls.end(), __builtin_return_address(0));
+    if (maker != trace->Calls.end()) trace->First = int(maker - trace->Calls.begin());
     m_Trace = std::move(trace);
 }
 
@@ -49,7 +52,7 @@ std::string Error::TypeName() const { return ReadableName(typeid(*this).name());
 
 std::string Error::StackTrace() const {
     std::string lines;
-    for (int i = 1; i < m_Trace->Count; i++) lines += NameOfCall(m_Trace->Calls[i]) + "\n";  // 0 is this constructor
+    for (int i = m_Trace->First; i < m_Trace->Count; i++) lines += NameOfCall(m_Trace->Calls[i]) + "\n";
     return lines;
 }
 

@@ -77,6 +77,12 @@ TEST(Guard, LogsWhatACallbackLetEscape) {
     EXPECT_TRUE(diary.Stacks[1].empty());
 }
 
+TEST(Error, KnowsWhereItWasMade) {
+    const std::string stack = OutOfMana().StackTrace();
+    EXPECT_NE(stack.find("KnowsWhereItWasMade"), std::string::npos) << stack;
+    EXPECT_EQ(stack.find("Error::Error"), std::string::npos) << stack;
+}
+
 TEST(Error, RemembersWhatWasBeingHandled) {
     try {
         try {
