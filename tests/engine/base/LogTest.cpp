@@ -14,6 +14,9 @@
 
 namespace Ashvane::Engine {
 
+// Not local to this file: the names of local functions aren't known at run time.
+std::string CastASpell() { return Error("no mana left").StackTrace(); }
+
 namespace {
 
 class Diary : public Tracked {
@@ -78,9 +81,8 @@ TEST(Guard, LogsWhatACallbackLetEscape) {
 }
 
 TEST(Error, KnowsWhereItWasMade) {
-    const std::string stack = OutOfMana().StackTrace();
-    EXPECT_NE(stack.find("KnowsWhereItWasMade"), std::string::npos) << stack;
-    EXPECT_EQ(stack.find("Error::Error"), std::string::npos) << stack;
+    const std::string stack = CastASpell();
+    EXPECT_TRUE(stack.starts_with("Ashvane::Engine::CastASpell")) << stack;
 }
 
 TEST(Error, RemembersWhatWasBeingHandled) {
