@@ -1,0 +1,146 @@
+#include "engine/physics/RoundedBox.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Ashvane::Engine {
+
+namespace {
+
+using Axes = std::array<float, 3>;
+
+Axes Split(Vector3 vector) { return {vector.x, vector.y, vector.z}; }
+
+// From the nearest point of the box without its radius.
+Vector3 Away(Vector3 place, Vector3 half) {
+    return place -
+           Vector3{Clamp(place.x, -half.x, half.x), Clamp(place.y, -half.y, half.y), Clamp(place.z, -half.z, half.z)};
+}
+
+struct Entry {
+    float Distance = Never;
+    int Axis = 0;  // of the side that is entered
+};
+
+// A ray that meets a box without a radius: it is inside while it is inside all three pairs of sides.
+Entry EnterBox(const Axes& origin, const Axes& direction, const Axes& half, float length) {
+    Entry entry{.Distance = -Never};
+    float leave = Never;
+    for (int axis = 0; axis < 3; axis++) {
+        if (direction[axis] == 0) {
+            if (std::abs(origin[axis]) > half[axis]) return {};
+            continue;
+        }
+        const float side = std::copysign(half[axis], direction[axis]);
+        const float in = (-side - origin[axis]) / direction[axis];
+        if (in > entry.Distance) entry = {in, axis};
+        leave = std::min(leave, (side - origin[axis]) / direction[axis]);
+    }
+    const bool meets = entry.Distance >= 0 && entry.Distance <= std::min(leave, length);
+    return meets ? entry : Entry{};
+}
+
+// The places along a ray where it crosses the planes of a box's sides, in order, between two given ones.
+struct Crossings {
+    std::array<float, 8> Places;
+    int Count = 0;
+
+    void Add(float place) {
+        int at = Count++;
+        for (; at > 0 && Places[at - 1] > place; at--) Places[at] = Places[at - 1];
+        Places[at] = place;
+    }
+};
+
+// The squared distance from a box to a point that runs along a ray is a chain of parabolas, one between each two
+// crossings. The ray meets the rounded surface where the first of them comes down to the squared radius.
+float EnterRounded(const Axes& origin, const Axes& direction, const Axes& half, float radius, float from, float to) {
+    Crossings crossings;
+    crossings.Add(from);
+    crossings.Add(to);
+    for (int axis = 0; axis < 3; axis++) {
+        if (half[axis] == 0 || direction[axis] == 0) continue;
+        for (const float side : {-half[axis], half[axis]}) {
+            const float place = (side - origin[axis]) / direction[axis];
+            if (place > from && place < to) crossings.Add(place);
+        }
+    }
+    for (int i = 0; i + 1 < crossings.Count; i++) {
+        const float begin = crossings.Places[i], end = crossings.Places[i + 1], middle = (begin + end) / 2;
+        float a = 0, b = 0, c = -radius * radius;  // a s^2 + 2 b s + c
+        for (int axis = 0; axis < 3; axis++) {
+            const float place = origin[axis] + middle * direction[axis];
+            if (std::abs(place) <= half[axis] && half[axis] > 0) continue;
+            const float away = origin[axis] - std::copysign(half[axis], place);
+            a += direction[axis] * direction[axis];
+            b += direction[axis] * away;
+            c += away * away;
+        }
+        if (a == 0) {
+            if (c <= 0) return begin;
+            continue;
+        }
+        const float root = b * b - a * c;
+        if (root < 0) continue;
+        const float in = (-b - std::sqrt(root)) / a, out = (-b + std::sqrt(root)) / a;
+        if (in <= end && out >= begin) return std::max(in, begin);
+    }
+    return Never;
+}
+
+}  // namespace
+
+Bounds BoundsOf(const RoundedBox& shape) {
+    Vector3 reach{shape.Radius, shape.Radius, shape.Radius};
+    const Axes half = Split(shape.Half);
+    for (int axis = 0; axis < 3; axis++) {
+        const Vector3 along = shape.Axes[axis] * half[axis];
+        reach += {std::abs(along.x), std::abs(along.y), std::abs(along.z)};
+    }
+    return {shape.Center, reach};
+}
+
+bool Touches(const RoundedBox& shape, Vector3 center, float radius) {
+    const float reach = shape.Radius + radius;
+    const Vector3 away = Away(shape.ToLocal(center - shape.Center), shape.Half);
+    return Dot(away, away) <= reach * reach;
+}
+
+float DistanceTo(const RoundedBox& shape, Vector3 center, float radius, Vector3 direction, float length) {
+    const Vector3 origin = center - shape.Center;
+    const float reach = shape.Radius + radius;
+    // Measured from where the ray passes the shape's centre, so that a far start costs no precision.
+    const float passing = -Dot(origin, direction);
+    const Vector3 nearest = origin + direction * passing;
+    const float extent = Length(shape.Half) + reach;
+    if (Dot(nearest, nearest) > extent * extent) return Never;
+    if (reach == 0) {
+        return EnterBox(Split(shape.ToLocal(origin)), Split(shape.ToLocal(direction)), Split(shape.Half), length)
+            .Distance;
+    }
+    const float from = std::max(-passing, -extent), to = std::min(length - passing, extent);
+    if (!(from <= to)) return Never;
+    const Vector3 way = shape.ToLocal(direction), away = Away(shape.ToLocal(origin), shape.Half);
+    if (Dot(away, away) < reach * reach || Dot(away, way) >= 0) return Never;  // inside, or on its way off
+    const float place = EnterRounded(Split(shape.ToLocal(nearest)), Split(way), Split(shape.Half), reach, from, to);
+    return place == Never ? Never : std::max(place + passing, 0.0f);
+}
+
+Contact ContactAt(const RoundedBox& shape, Vector3 center, float radius, Vector3 direction, float distance) {
+    const Vector3 place = shape.ToLocal(center + direction * distance - shape.Center);
+    const Vector3 away = Away(place, shape.Half);
+    const float reach = shape.Radius + radius;
+    Vector3 normal;
+    if (reach == 0) {
+        const Axes way = Split(shape.ToLocal(direction));
+        const int axis = EnterBox(Split(shape.ToLocal(center - shape.Center)), way, Split(shape.Half), Never).Axis;
+        normal = shape.Axes[axis] * (way[axis] > 0 ? -1.0f : 1.0f);
+    } else {
+        const Vector3 out = shape.ToWorld(away);
+        const float length = Length(out);
+        normal = length > 0 ? out / length : -direction;
+    }
+    return {shape.Center + shape.ToWorld(place - away) + normal * shape.Radius, normal};
+}
+
+}  // namespace Ashvane::Engine
