@@ -70,7 +70,7 @@ struct ModelClip {
     float Length = 0;  // seconds
     std::vector<float> Times;
     std::vector<Row> Rows;
-    std::vector<Track> Positions, Rotations, Scales;
+    std::vector<Track> Positions, Rotations, Scales;  // by row
     std::vector<Vector3> Vectors;         // values of positions and scales
     std::vector<Quaternion> Quaternions;  // neighbours never lie on opposite sides, so they can be mixed as they are
 };

@@ -258,6 +258,9 @@ private:
             const int node = At(m_Places, channel.target_node, "node");
             ReadTrack(channel.target_path, sampler.output, {node, row->second, 0}, clip);
         }
+        for (auto* tracks : {&clip.Positions, &clip.Rotations, &clip.Scales}) {
+            std::ranges::stable_sort(*tracks, {}, &ModelClip::Track::Row);
+        }
     }
 
     void ReadTimes(int accessor, ModelClip& clip) const {
@@ -325,7 +328,8 @@ private:
         for (std::size_t i = 0; i < m_Model.Nodes.size(); i++) {
             const ModelNode& node = m_Model.Nodes[i];
             if (node.Mesh < 0) continue;
-            const tinygltf::Value& reach = m_File.meshes[std::size_t(node.Mesh)].extras.Get("reach");
+            const tinygltf::Value& extras = m_File.meshes[std::size_t(node.Mesh)].extras;
+            const tinygltf::Value reach = extras.Has("reach") ? extras.Get("reach") : tinygltf::Value();
             if (reach.IsArray() && reach.ArrayLen() == 2) {
                 for (int corner = 0; corner < 2; corner++) include(Mirrored(VectorOf(reach.Get(corner))));
                 continue;

@@ -81,6 +81,17 @@ TEST(Model, StandsInOurAxesWhileItsMeshesKeepThoseOfTheFile) {
     EXPECT_TRUE(model->Materials[0].Blends);
 }
 
+TEST(Model, ReachesAsFarAsItsVerticesWhenTheFileDoesNotSay) {
+    FlagFile file;
+    file.Replace(R"("extras":{"reach":[[-1,0,-2],[3,4,2]]},)", "");
+    file.Replace(R"("mesh":0,"skin":0)", R"("mesh":0,"translation":[10,0,0])");
+    std::string mistake;
+    const auto model = ReadModel(file.Bytes(), mistake);
+    ASSERT_NE(model, nullptr) << mistake;
+    EXPECT_EQ(model->Reach.Center, (Vector3{-14, 5, 6}));
+    EXPECT_EQ(model->Reach.Extents, (Vector3{3, 3, 3}));
+}
+
 TEST(Model, ClipsTurnTheShortWayFromKeyToKey) {
     std::string mistake;
     const auto model = ReadModel(FlagFile().Bytes(), mistake);
