@@ -1,6 +1,7 @@
 #pragma once
 
 #include <charconv>
+#include <concepts>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -9,6 +10,13 @@
 #include "engine/data/Describe.h"
 
 namespace Ashvane::Engine {
+
+template <std::integral T> std::optional<T> WholeNumber(std::string_view text) {  // decimal, and nothing besides
+    T number{};
+    const char* const end = text.data() + text.size();
+    const auto [rest, error] = std::from_chars(text.data(), end, number);
+    return error == std::errc() && rest == end ? std::optional(number) : std::nullopt;
+}
 
 template <class E>
     requires std::is_enum_v<E>
@@ -23,10 +31,8 @@ template <class E>
 std::optional<E> EnumValue(std::string_view text) {  // exact name, or decimal text
     for (const auto& [name, described] : EnumDescription<E>::Values)
         if (name == text) return described;
-    std::underlying_type_t<E> number{};
-    const char* const end = text.data() + text.size();
-    const auto [rest, error] = std::from_chars(text.data(), end, number);
-    return error == std::errc() && rest == end ? std::optional(static_cast<E>(number)) : std::nullopt;
+    const auto number = WholeNumber<std::underlying_type_t<E>>(text);
+    return number ? std::optional(static_cast<E>(*number)) : std::nullopt;
 }
 
 }  // namespace Ashvane::Engine

@@ -77,6 +77,7 @@ public:
 private:
     struct Source;  // the file and the path of each of its values
     class Reader;
+    class Writer;
     using Value = std::variant<std::nullptr_t, bool, std::int64_t, std::uint64_t, double, std::string,
                                std::vector<Json>, std::vector<Member>>;  // uint64: only above the range of int64
 
@@ -93,6 +94,8 @@ private:
 struct Json::Member {
     std::string Name;
     Json Value;
+
+    bool operator==(const Member&) const = default;
 };
 
 }  // namespace Ashvane::Engine

@@ -82,7 +82,7 @@ template <IsDescribedEnum E> struct Form<E> {  // by name, flags as a list of na
             faults.Add(from, "the number is too large");
         }
     }
-    static Json Write(E from) { return static_cast<std::underlying_type_t<E>>(from); }
+    static Json Write(const E& from) { return static_cast<std::underlying_type_t<E>>(from); }
 };
 
 template <IsDescribed T> struct Form<T> {

@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <limits>
 #include <string>
+#include <string_view>
 #include <utility>
 
 #include "engine/base/Curve.h"
@@ -31,6 +32,9 @@ Json WriteValue(const Vector4& from);
 Json WriteValue(const Quaternion& from);
 Json WriteValue(const Color& from);  // [r, g, b, a] when it isn't made of whole 255ths
 Json WriteValue(const Curve& from);
+
+// "<value> is not <expected>"
+void AddWrongValue(const Json& from, std::string_view expected, Faults& faults);
 
 // Whole numbers: what doesn't fit or has a fraction is a fault, never cut.
 void AddNumberFault(const Json& from, std::int64_t low, std::uint64_t high, Faults& faults);

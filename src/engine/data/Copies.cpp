@@ -1,0 +1,23 @@
+#include "engine/data/Copies.h"
+
+#include <algorithm>
+
+#include "engine/base/Tracked.h"
+
+namespace Ashvane::Engine {
+
+void Copies::Add(const Tracked& original, Tracked& copy) {
+    const int id = original.InstanceId();
+    // The parts of a tree were mostly made one after the other, so the new pair mostly goes last.
+    auto place = m_Pairs.end();
+    if (!m_Pairs.empty() && m_Pairs.back().Original >= id)
+        place = std::ranges::lower_bound(m_Pairs, id, {}, &Pair::Original);
+    m_Pairs.insert(place, {id, &copy});
+}
+
+Tracked* Copies::Find(int instanceId) const {
+    const auto found = std::ranges::lower_bound(m_Pairs, instanceId, {}, &Pair::Original);
+    return found != m_Pairs.end() && found->Original == instanceId ? found->Copy : nullptr;
+}
+
+}  // namespace Ashvane::Engine

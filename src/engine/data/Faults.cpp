@@ -1,0 +1,61 @@
+#include "engine/data/Faults.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <array>
+
+#include "engine/data/Json.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+constexpr std::size_t NamesShown = 8;
+constexpr std::size_t FaultsWithNames = 200;  // a file with more has another problem
+
+char Lower(char c) { return c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c; }
+
+// How many letters must be put in, left out or changed to make one name of the other, whatever their case.
+std::size_t Distance(std::string_view a, std::string_view b) {
+    constexpr std::size_t Longest = 64;
+    a = a.substr(0, Longest), b = b.substr(0, Longest);
+    std::array<std::size_t, Longest + 1> row{};
+    for (std::size_t j = 0; j <= b.size(); ++j) row[j] = j;
+    for (std::size_t i = 1; i <= a.size(); ++i) {
+        std::size_t diagonal = std::exchange(row[0], i);
+        for (std::size_t j = 1; j <= b.size(); ++j) {
+            const std::size_t changed = diagonal + (Lower(a[i - 1]) == Lower(b[j - 1]) ? 0 : 1);
+            diagonal = std::exchange(row[j], std::min({changed, row[j] + 1, row[j - 1] + 1}));
+        }
+    }
+    return row[b.size()];
+}
+
+// All valid names when they are few, else those that the wrong one comes near.
+std::vector<std::string_view> Choices(std::string_view wrong, std::span<const std::string_view> valid) {
+    std::vector<std::string_view> choices(valid.begin(), valid.end());
+    if (choices.size() <= NamesShown) return choices;
+    std::ranges::stable_sort(choices, {}, [&](std::string_view name) { return Distance(wrong, name); });
+    choices.resize(NamesShown);
+    return choices;
+}
+
+}  // namespace
+
+void Faults::Add(const Json& at, std::string_view mistake) {
+    const std::string where = at.Where();
+    Texts.push_back(where.empty() ? std::string(mistake) : fmt::format("{}: {}", where, mistake));
+}
+
+void Faults::AddUnknown(const Json& at, std::string_view mistake, std::string_view name,
+                        std::span<const std::string_view> valid) {
+    if (valid.empty() || Texts.size() >= FaultsWithNames) return Add(at, mistake);
+    const auto choices = Choices(name, valid);
+    Add(at, fmt::format("{}, valid: {}{}", mistake, fmt::join(choices, ", "),
+                        choices.size() < valid.size() ? ", ..." : ""));
+}
+
+std::string Faults::Text() const { return fmt::format("{}", fmt::join(Texts, "\n")); }
+
+}  // namespace Ashvane::Engine
