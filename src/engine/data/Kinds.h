@@ -36,12 +36,14 @@ public:
     static const Entry* Of(const Base& thing) { return At(PerWorld<Kinds>().m_Names.Of(typeid(thing))); }
 
     // An entry without members may be just its kind. None when the kind isn't known, a fault unless it comes later.
+    static const Entry* Choose(const Json& entry, Faults& faults) {
+        return At(PerWorld<Kinds>().m_Names.Choose(entry, faults));
+    }
     static std::unique_ptr<Base> Make(const Json& entry, Faults& faults, Fit fit = Fit::Content) {
-        const Kinds& kinds = PerWorld<Kinds>();
-        const int index = kinds.m_Names.Choose(entry, faults);
-        if (index < 0) return nullptr;
-        std::unique_ptr<Base> thing = kinds.m_Entries[index].Create();
-        kinds.m_Entries[index].Read(entry, *thing, faults, fit);
+        const Entry* const kind = Choose(entry, faults);
+        if (kind == nullptr) return nullptr;
+        std::unique_ptr<Base> thing = kind->Create();
+        kind->Read(entry, *thing, faults, fit);
         return thing;
     }
     static Json Write(const Base& thing, bool withNulls = true) { return Known(thing).Write(thing, withNulls); }

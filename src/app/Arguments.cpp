@@ -1,0 +1,77 @@
+#include "app/Arguments.h"
+
+#include <algorithm>
+#include <array>
+#include <charconv>
+#include <string_view>
+
+#include <fmt/format.h>
+
+namespace Ashvane {
+
+namespace {
+
+using Engine::Options;
+
+template <class T> bool ReadNumber(std::string_view text, std::optional<T>& into) {
+    T value{};
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    if (error != std::errc() || end != text.data() + text.size() || value < T(0)) return false;
+    into = value;
+    return true;
+}
+
+struct Argument {
+    std::string_view Name, Value, Help;  // Value: what has to follow; empty for a switch
+    bool (*Take)(Options& options, std::string_view value);
+};
+
+constexpr std::array Known{
+    Argument{"--headless", "", "no window and no sound; frames run as fast as they can",
+             [](Options& o, std::string_view) { return o.Headless = true; }},
+    Argument{"--frames", "N", "end after N frames",
+             [](Options& o, std::string_view value) { return ReadNumber(value, o.Frames); }},
+    Argument{"--scene", "NAME", "start in this scene of the catalogue",
+             [](Options& o, std::string_view value) { return o.Scene = value, true; }},
+    Argument{"--seed", "N", "the same number gives the same run",
+             [](Options& o, std::string_view value) { return ReadNumber(value, o.Seed); }},
+    Argument{"--data-dir", "DIR", "keep saves and settings there",
+             [](Options& o, std::string_view value) { return o.DataFolder = value, true; }},
+    Argument{"--screenshot", "FILE", "write the last frame as a PNG",
+             [](Options& o, std::string_view value) { return o.Screenshot = value, true; }},
+    Argument{"--trace-start", "", "one line for each system that starts, with the time it took",
+             [](Options& o, std::string_view) { return o.TraceStart = true; }},
+    Argument{"--check-content", "", "load every authored file, report all mistakes, and end",
+             [](Options& o, std::string_view) { return o.CheckContent = true; }},
+};
+
+}  // namespace
+
+Arguments ReadArguments(std::span<const char* const> words) {
+    Arguments read;
+    for (std::size_t i = 0; i < words.size(); i++) {
+        const std::string_view word = words[i];
+        if (word == "--help" || word == "-h") {
+            read.Help = true;
+            continue;
+        }
+        const auto known = std::ranges::find(Known, word, &Argument::Name);
+        if (known == Known.end()) return read.Mistake = fmt::format("\"{}\" isn't known", word), read;
+        const bool hasValue = !known->Value.empty();
+        if (hasValue && ++i == words.size()) return read.Mistake = fmt::format("{} needs {}", word, known->Value), read;
+        if (!known->Take(read.Options, hasValue ? words[i] : "")) {
+            return read.Mistake = fmt::format("{} can't be \"{}\"", word, words[i]), read;
+        }
+    }
+    return read;
+}
+
+std::string HelpText() {
+    std::string text = "Ashvane. Without arguments the game starts in a window.\n\n";
+    for (const Argument& argument : Known) {
+        text += fmt::format("  {:<20} {}\n", fmt::format("{} {}", argument.Name, argument.Value), argument.Help);
+    }
+    return text + fmt::format("  {:<20} {}\n", "--help", "this list");
+}
+
+}  // namespace Ashvane

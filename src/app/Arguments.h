@@ -1,0 +1,20 @@
+#pragma once
+
+#include <optional>
+#include <span>
+#include <string>
+
+#include "engine/app/Program.h"
+
+namespace Ashvane {
+
+struct Arguments {
+    Engine::Options Options;
+    bool Help = false;
+    std::string Mistake;  // empty when all of them make sense
+};
+
+Arguments ReadArguments(std::span<const char* const> words);  // without the program's name
+std::string HelpText();
+
+}  // namespace Ashvane

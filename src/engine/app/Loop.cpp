@@ -1,0 +1,84 @@
+#include "engine/app/Loop.h"
+
+#include <algorithm>
+#include <chrono>
+#include <thread>
+
+#include "engine/assets/SceneChanges.h"
+#include "engine/base/PerWorld.h"
+#include "engine/input/InputState.h"
+#include "engine/loop/Clocks.h"
+#include "engine/loop/MainThread.h"
+#include "engine/loop/Routines.h"
+#include "engine/loop/Time.h"
+#include "engine/scene/Callbacks.h"
+#include "engine/scene/Destruction.h"
+#include "engine/scene/Objects.h"
+#include "engine/scene/Passes.h"
+
+namespace Ashvane::Engine {
+
+void Loop::Frame(float unscaledSeconds) {
+    Passes& passes = PerWorld<Passes>();
+    Routines& routines = PerWorld<Routines>();
+    Clocks& clocks = PerWorld<Clocks>();
+
+    clocks.Advance(unscaledSeconds);
+
+    if (m_Devices != nullptr) m_Devices->ReadInput();
+    PerWorld<InputState>().Advance();
+    TellFocus();
+
+    MainThread::RunPosted();  // completions: assets, network, outside SDKs, posted calls
+
+    passes.RunStarts();  // before any fixed step reaches a new component
+    for (int due = clocks.DueSteps(); due > 0; due--) FixedStep();
+
+    passes.RunStarts();
+    passes.RunFrame();
+
+    PerWorld<SceneChanges>().RunReady();
+
+    routines.AfterFrame();
+
+    passes.RunLate();
+
+    if (m_Devices != nullptr) m_Devices->Draw();
+
+    routines.AtEndOfFrame();
+
+    PerWorld<Destruction>().RunMarked();
+}
+
+void Loop::FixedStep() {
+    PerWorld<Clocks>().BeginStep();
+    PerWorld<Passes>().RunFixed();
+    PerWorld<Routines>().AfterFixedStep();
+    PerWorld<Clocks>().EndStep();
+}
+
+void Loop::TellFocus() {
+    const InputState& input = PerWorld<InputState>();
+    if (!input.FocusChanged()) return;
+    ForEachComponent([&](Component& component) { Callbacks::Focus(component, input.Focused()); });
+}
+
+void Loop::Quit(int exitCode) {
+    m_Quit = true;
+    if (m_ExitCode == 0) m_ExitCode = exitCode;  // the first failure counts
+}
+
+void Loop::Run() {
+    using Clock = std::chrono::steady_clock;
+    constexpr float LongestFrame = 1.0f / 3;
+    Clock::time_point last = Clock::now();
+    while (!m_Quit) {
+        const auto next = last + std::chrono::microseconds(1'000'000 / std::max(1, Time::TargetFrameRate()));
+        std::this_thread::sleep_until(next);
+        const Clock::time_point now = Clock::now();
+        Frame(std::min(std::chrono::duration<float>(now - last).count(), LongestFrame));
+        last = now;
+    }
+}
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/base/Event.h"
+
+namespace Ashvane::Engine {
+
+// What the machine gives a frame and takes from it. The headless world has none.
+class Devices {
+public:
+    virtual ~Devices() = default;
+    virtual void ReadInput() {}  // reports keys, touches and focus to `InputState`
+    virtual void Draw() {}       // interface, picture, sound
+};
+
+// Runs this world frame by frame: `PerWorld<Loop>()`. The order of everything stands in `Frame`.
+class Loop {
+public:
+    void Use(Devices* devices) { m_Devices = devices; }  // which outlive their use; none at first
+
+    void Frame(float unscaledSeconds);  // one whole frame
+    void Run();                         // on the real clock, until Quit
+    void Quit(int exitCode = 0);        // after this frame
+    bool Ending() const { return m_Quit; }
+    int ExitCode() const { return m_ExitCode; }
+    Event<>& Quitting() { return m_Quitting; }  // join threads here
+
+private:
+    void FixedStep();
+    void TellFocus();
+
+    Devices* m_Devices = nullptr;
+    Event<> m_Quitting;
+    bool m_Quit = false;
+    int m_ExitCode = 0;
+};
+
+}  // namespace Ashvane::Engine

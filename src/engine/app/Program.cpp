@@ -1,0 +1,73 @@
+#include "engine/app/Program.h"
+
+#include <cstdlib>
+#include <filesystem>
+#include <memory>
+
+#include "engine/app/CheckContent.h"
+#include "engine/app/Loop.h"
+#include "engine/app/Start.h"
+#include "engine/base/Log.h"
+#include "engine/base/PerWorld.h"
+#include "engine/base/Random.h"
+#include "engine/files/Files.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+constexpr float HeadlessFrame = 1.0f / 60;  // seconds
+
+std::string Variable(const char* name) {
+    const char* const value = std::getenv(name);
+    return value != nullptr ? value : "";
+}
+
+std::string PlatformDataFolder() {
+    const std::string data = Variable("XDG_DATA_HOME");
+    return (data.empty() ? Variable("HOME") + "/.local/share" : data) + "/ashvane";
+}
+
+void SetPlaces(const Options& options, const std::string& content) {
+    using Files::Place;
+    const std::string own = options.DataFolder.empty() ? PlatformDataFolder() : options.DataFolder;
+    std::error_code failure;
+    for (const std::string& folder : {own, own + "/temporary"}) std::filesystem::create_directories(folder, failure);
+    if (failure) Log::Write(LogLevel::Error, "Nothing can be saved in " + own + ": " + failure.message());
+    Files::SetPlace(Place::Persistent, own);
+    Files::SetPlace(Place::Temporary, own + "/temporary");
+    Files::SetPlace(Place::Content, content);
+    Files::SetPlace(Place::Streaming, content);
+    Files::SetPlace(Place::Resources, content + "/resources");
+}
+
+void RunFrames(const Options& options) {
+    Loop& loop = PerWorld<Loop>();
+    for (int frame = 0; !loop.Ending() && (!options.Frames || frame < *options.Frames); frame++) {
+        loop.Frame(HeadlessFrame);
+    }
+    loop.Quitting().Raise();
+}
+
+}  // namespace
+
+int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolders) {
+    const std::string content = options.Content.empty() ? ASHVANE_CONTENT : options.Content;
+    std::unique_ptr<SeededRandom> draws;
+    WorldState state;
+    if (options.Seed) {
+        draws = std::make_unique<SeededRandom>(*options.Seed);
+        Random::Use(*draws);
+    }
+    SetPlaces(options, content);
+    Faults faults;
+    StartWorld(content, gameFolders, faults);
+    for (const std::string& text : faults.Texts) Log::Write(LogLevel::Error, text);
+    if (options.CheckContent) return CheckContent(faults) ? 0 : 1;
+    OpenScenes(options.Scene);
+    RunFrames(options);
+    EndWorld();
+    return PerWorld<Loop>().ExitCode();
+}
+
+}  // namespace Ashvane::Engine

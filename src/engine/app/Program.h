@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Ashvane::Engine {
+
+// What the command line asks for.
+struct Options {
+    bool Headless = false;
+    bool CheckContent = false;
+    bool TraceStart = false;
+    std::optional<int> Frames;  // then the program ends
+    std::string Scene;          // instead of the game's own start
+    std::optional<std::uint64_t> Seed;
+    std::string DataFolder;  // saves and settings; the platform's own place when empty
+    std::string Screenshot;  // a PNG of the last frame
+    std::string Content;     // where the authored files are
+};
+
+// One run of the program, from the first folder to the last frame. Returns the process's exit code.
+int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolders);
+
+}  // namespace Ashvane::Engine

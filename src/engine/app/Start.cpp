@@ -1,0 +1,113 @@
+#include "engine/app/Start.h"
+
+#include <filesystem>
+
+#include "engine/app/EngineKinds.h"
+#include "engine/assets/AssetFile.h"
+#include "engine/assets/AssetStore.h"
+#include "engine/assets/SceneAsset.h"
+#include "engine/assets/SceneLoad.h"
+#include "engine/base/PerWorld.h"
+#include "engine/data/Read.h"
+#include "engine/loop/Clocks.h"
+#include "engine/loop/MainThread.h"
+#include "engine/loop/Routines.h"
+#include "engine/scene/Destruction.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/Objects.h"
+#include "engine/scene/Passes.h"
+#include "engine/scene/Scene.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+struct Project {
+    std::string FirstScene;
+    bool (*Ready)() = nullptr;
+};
+
+void ReadProject(const std::string& folder, Faults& faults) {
+    const Json project = AssetFile(folder + "/project.json", "project.json", {}).Tree(faults);
+    if (faults) return;
+    std::vector<std::string> layers;
+    Read(project["layers"], layers, faults);
+    SetLayers(std::move(layers));
+    PerWorld<Project>().FirstScene = project["firstScene"].ValueText();
+}
+
+// In this order, so that they end last and in the reverse order: objects go before what holds them.
+void MakeGround() {
+    PerWorld<Clocks>();
+    PerWorld<AssetStore>();
+    PerWorld<Routines>();
+    PerWorld<Passes>();
+    PerWorld<Destruction>();
+    PerWorld<Scenes>();
+}
+
+}  // namespace
+
+void StartWorld(const std::string& contentFolder, const std::vector<void (*)()>& gameFolders, Faults& faults) {
+    MakeGround();
+    AddEngineKinds();
+    for (void (*const addKinds)() : gameFolders) addKinds();
+    if (contentFolder.empty()) return;
+    ReadProject(contentFolder, faults);
+    PerWorld<AssetStore>().AddCatalogue(Catalogue::Read(contentFolder, faults));
+    if (std::filesystem::exists(ASHVANE_BUILT_CONTENT "/catalogue.json")) {
+        PerWorld<AssetStore>().AddCatalogue(Catalogue::Read(ASHVANE_BUILT_CONTENT, faults));
+    }
+}
+
+void EndWorld() {
+    PerWorld<Scenes>().EndAll();
+    PerWorld<Destruction>().RunMarked();
+}
+
+void TellWhenReady(bool (*ready)()) { PerWorld<Project>().Ready = ready; }
+
+namespace {
+
+// Waits on an object of its own that survives the first scene's arrival.
+class Opener : public Component {
+public:
+    std::string Wanted;
+
+protected:
+    void OnFrame() override {
+        const Project& project = PerWorld<Project>();
+        if (!m_First.Done() || (project.Ready != nullptr && !project.Ready())) return;
+        LoadScene(Wanted);
+        Destroy(Object());
+    }
+    void OnWake() override { m_First = LoadScene(PerWorld<Project>().FirstScene); }
+
+private:
+    SceneLoad m_First;
+};
+
+bool IsBare(const std::string& scene) {
+    AssetStore& store = PerWorld<AssetStore>();
+    Asset* const asset = store.Hold(scene);
+    const auto* const file = dynamic_cast<SceneAsset*>(asset);
+    const bool bare = file != nullptr && file->Bare;
+    if (asset != nullptr) store.Release(*asset);
+    return bare;
+}
+
+}  // namespace
+
+void OpenScenes(const std::string& scene) {
+    if (scene.empty()) {
+        LoadScene(PerWorld<Project>().FirstScene);
+    } else if (IsBare(scene)) {
+        LoadScene(scene);
+    } else {
+        SceneObject& object = CreateObject("Opener");
+        Persist(object);
+        object.Add<Opener>().Wanted = scene;
+    }
+}
+
+}  // namespace Ashvane::Engine

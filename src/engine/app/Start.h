@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/data/Faults.h"
+
+namespace Ashvane::Engine {
+
+// What a world needs before its first frame: the engine's and the game's kinds, the project file and the catalogue of a
+// content folder. Faults are for the caller to show.
+// A folder of built content (packed tables, compiled materials) joins the game's own when it is there.
+void StartWorld(const std::string& contentFolder, const std::vector<void (*)()>& gameFolders, Faults& faults);
+
+// Ends all objects while everything that they may ask for still stands.
+void EndWorld();
+
+// Opens the first scene, waits until the game says that it is ready, then opens `scene`; one that is marked as bare
+// opens alone. Without a scene the game goes its own way.
+void OpenScenes(const std::string& scene);
+void TellWhenReady(bool (*ready)());  // the game's answer; at once without one
+
+}  // namespace Ashvane::Engine

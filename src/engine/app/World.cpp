@@ -1,0 +1,116 @@
+#include "engine/app/World.h"
+
+#include <stdlib.h>
+
+#include <algorithm>
+#include <cmath>
+#include <deque>
+#include <filesystem>
+
+#include "engine/app/Start.h"
+#include "engine/assets/AssetStore.h"
+#include "engine/base/Error.h"
+#include "engine/base/Guard.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/files/Files.h"
+#include "engine/input/InputState.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+class ScriptedDraws : public RandomSource {
+public:
+    double Next() override {
+        if (Script.empty()) return m_Rest.Next();
+        const double next = Script.front();
+        Script.pop_front();
+        return next;
+    }
+    std::deque<double> Script;
+
+private:
+    SeededRandom m_Rest{1};
+};
+
+class ScriptedClock : public WallClock {
+public:
+    std::int64_t UtcMilliseconds() override { return Utc; }
+    std::int64_t MonotonicMilliseconds() override { return std::int64_t(Passed); }
+    int OffsetMinutes(std::int64_t) override { return 0; }
+    std::string ZoneName() override { return "UTC"; }
+
+    std::int64_t Utc = 1'600'000'000'000;
+    double Passed = 0;
+};
+
+std::string FreshFolder() {
+    std::string pattern = (std::filesystem::temp_directory_path() / "ashvane-XXXXXX").string();
+    if (mkdtemp(pattern.data()) == nullptr) throw Error("no folder can be made for a world's files");
+    return pattern;
+}
+
+}  // namespace
+
+struct World::Devices : Tracked {
+    ScriptedDraws Draws;
+    ScriptedClock Clock;
+    std::vector<std::string> Lines;
+    std::string Folder = FreshFolder();
+
+    void Keep(const std::string& text, const std::string&, LogLevel) { Lines.push_back(text); }
+};
+
+World::World(std::string contentFolder, std::vector<Setup> folders) : m_Devices(std::make_unique<Devices>()) {
+    Log::Written().Add(Bind<&Devices::Keep>(*m_Devices));
+    Log::Echo(false);
+    Random::Use(m_Devices->Draws);
+    WallClock::Use(m_Devices->Clock);
+    using Files::Place;
+    for (const auto& [place, name] :
+         {std::pair(Place::Persistent, "saves"), std::pair(Place::Temporary, "temporary")}) {
+        std::filesystem::create_directory(m_Devices->Folder + "/" + name);
+        Files::SetPlace(place, m_Devices->Folder + "/" + name);
+    }
+    Files::SetPlace(Place::Content, contentFolder);
+    Files::SetPlace(Place::Streaming, contentFolder);
+    Files::SetPlace(Place::Resources, contentFolder + "/resources");
+    Faults faults;
+    StartWorld(contentFolder, folders, faults);
+    if (faults) Guard::Report(std::make_exception_ptr(Error(faults.Text())));
+}
+
+World::~World() {
+    m_State.Use();
+    PerWorld<Loop>().Quitting().Raise();
+    EndWorld();
+    std::error_code none;
+    std::filesystem::remove_all(m_Devices->Folder, none);
+}
+
+void World::Frame(float seconds) {
+    m_State.Use();
+    m_Devices->Clock.Passed += double(seconds) * 1000;
+    m_Devices->Clock.Utc += std::llround(double(seconds) * 1000);
+    PerWorld<Loop>().Frame(seconds);
+}
+
+void World::Frames(int count, float seconds) {
+    for (int i = 0; i < count; i++) Frame(seconds);
+}
+
+void World::Run(float seconds, float frame) { Frames(int(std::lround(seconds / frame)), frame); }
+
+void World::Draws(std::vector<double> next) { m_Devices->Draws.Script.assign(next.begin(), next.end()); }
+void World::HoldLoads(std::string_view address) { PerWorld<AssetStore>().HoldBack(address); }
+void World::ReleaseLoads(std::string_view address) { PerWorld<AssetStore>().LetGo(address); }
+void World::Touch(int id, Vector2 position) { PerWorld<InputState>().Touch(id, position); }
+void World::Lift(int id) { PerWorld<InputState>().Lift(id); }
+void World::Press(Key key) { PerWorld<InputState>().Press(key); }
+void World::Lift(Key key) { PerWorld<InputState>().Lift(key); }
+void World::SetTime(std::int64_t utcMilliseconds) { m_Devices->Clock.Utc = utcMilliseconds; }
+const std::vector<std::string>& World::Lines() const { return m_Devices->Lines; }
+const std::string& World::Folder() const { return m_Devices->Folder; }
+
+}  // namespace Ashvane::Engine

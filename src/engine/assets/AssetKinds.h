@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Ashvane::Engine {
+
+void AddAssetKinds();  // template, scene, text, bytes, curve set, and the objects' own places
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <concepts>
+
+#include "engine/assets/AssetStore.h"
+#include "engine/base/PerWorld.h"
+#include "engine/data/Read.h"
+
+namespace Ashvane::Engine {
+
+// An asset is named by its address. It is loaded before its owner and held as long as that.
+template <std::derived_from<Asset> T> struct Form<Ref<T>> {
+    static void Read(const Json& from, Ref<T>& into, Faults& faults, Fit) {
+        into = nullptr;
+        if (from.IsNull()) return;
+        Asset* const asset = PerWorld<AssetStore>().HoldForLoading(from.ValueText(), faults, from.Where());
+        into = dynamic_cast<T*>(asset);
+        if (asset != nullptr && !into) {
+            faults.Add(from, "\"" + asset->Address + "\" is no " + ReadableName(typeid(T).name()));
+        }
+    }
+    static Json Write(const Ref<T>& from) { return from ? Json(from->Address) : Json(); }
+};
+
+}  // namespace Ashvane::Engine

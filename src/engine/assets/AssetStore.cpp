@@ -1,0 +1,172 @@
+#include "engine/assets/AssetStore.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <utility>
+
+#include "engine/assets/AssetFile.h"
+#include "engine/base/Guard.h"
+#include "engine/base/Log.h"
+#include "engine/base/PerWorld.h"
+#include "engine/data/Kinds.h"
+#include "engine/files/Files.h"
+#include "engine/loop/MainThread.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+void LogFaults(const Faults& faults) {
+    for (const std::string& text : faults.Texts) Log::Write(LogLevel::Error, text);
+}
+
+}  // namespace
+
+void AssetStore::AddCatalogue(Catalogue catalogue) { m_Catalogues.push_back(std::move(catalogue)); }
+
+bool AssetStore::Knows(std::string_view key) const { return !Labelled(key).empty(); }
+
+std::vector<std::string> AssetStore::Labelled(std::string_view key) const {
+    if (m_Loaded.contains(key)) return {std::string(key)};
+    for (const Catalogue& catalogue : m_Catalogues) {
+        if (catalogue.Find(key) != nullptr) return {std::string(key)};
+        if (auto labelled = catalogue.Labelled(key); !labelled.empty()) return labelled;
+    }
+    return {};
+}
+
+std::vector<std::string> AssetStore::Addresses() const {
+    std::vector<std::string> addresses;
+    for (const Catalogue& catalogue : m_Catalogues) {
+        for (const Catalogue::Entry& entry : catalogue.Entries()) addresses.push_back(entry.Address);
+    }
+    return addresses;
+}
+
+void AssetStore::Queue(std::string_view address, Completion complete) {
+    if (const auto held = m_HeldBack.find(address); held != m_HeldBack.end()) {
+        held->second.push_back(std::move(complete));
+        return;
+    }
+    MainThread::Post([this, complete = std::move(complete)] { complete(*this); });
+}
+
+void AssetStore::HoldBack(std::string_view address) { m_HeldBack.try_emplace(std::string(address)); }
+
+void AssetStore::LetGo(std::string_view address) {
+    const auto held = m_HeldBack.find(address);
+    if (held == m_HeldBack.end()) return;
+    std::vector<Completion> waiting = std::move(held->second);
+    m_HeldBack.erase(held);
+    for (Completion& complete : waiting) Queue(address, std::move(complete));
+}
+
+Asset* AssetStore::Hold(std::string_view address) {
+    Loaded* const loaded = LoadNow(address);
+    if (loaded == nullptr) return nullptr;
+    loaded->Holders++;
+    return loaded->Thing.get();
+}
+
+Asset* AssetStore::HoldForLoading(std::string_view address, Faults& faults, const std::string& where) {
+    Asset* const asset = Hold(address);
+    if (asset == nullptr) {
+        faults.Texts.push_back(where + ": there is no sound asset \"" + std::string(address) + "\"");
+    } else if (!m_Loading.empty()) {
+        m_Loading.back()->emplace_back(address);
+    }
+    return asset;
+}
+
+AssetStore::Loaded* AssetStore::LoadNow(std::string_view address) {
+    if (const auto found = m_Loaded.find(address); found != m_Loaded.end()) return &found->second;
+    for (const Catalogue& catalogue : m_Catalogues) {
+        const Catalogue::Entry* const entry = catalogue.Find(address);
+        if (entry == nullptr) continue;
+        const auto* const kind = Kinds<Asset>::Find(entry->Kind);
+        if (kind == nullptr) return nullptr;  // reported with its catalogue
+        Loaded& loaded = m_Loaded[entry->Address];
+        loaded.Thing = kind->Create();
+        loaded.Thing->Address = entry->Address;
+        loaded.Thing->Name = std::filesystem::path(entry->File).stem();
+        Faults faults;
+        std::vector<std::string> needs;  // while it loads, others may already refer to it
+        m_Loading.push_back(&needs);
+        Guard::Run([&] {
+            loaded.Thing->Load(AssetFile(catalogue.Folder() + "/" + entry->File, entry->File, entry->Settings), faults);
+        });
+        m_Loading.pop_back();
+        loaded.Needs = std::move(needs);
+        if (!faults) return &loaded;
+        LogFaults(faults);
+        LetEnd(entry->Address);
+        return nullptr;
+    }
+    return nullptr;
+}
+
+void AssetStore::Release(Asset& asset) {
+    const auto found = m_Loaded.find(asset.Address);
+    if (found == m_Loaded.end() || found->second.Thing.get() != &asset) {
+        Log::Write(LogLevel::Error, "\"" + asset.Name + "\" was released but never loaded");
+        return;
+    }
+    if (--found->second.Holders <= 0) LetEnd(found->first);
+}
+
+// References read none at once; the memory stays until the next completions step, for whoever still works on it.
+void AssetStore::LetEnd(const std::string& address) {
+    auto node = m_Loaded.extract(address);
+    const std::shared_ptr<Asset> ending = std::move(node.mapped().Thing);
+    ending->End();
+    MainThread::Post([ending] {});
+    for (const std::string& need : node.mapped().Needs) {
+        if (const auto needed = m_Loaded.find(need); needed != m_Loaded.end()) Release(*needed->second.Thing);
+    }
+}
+
+std::shared_ptr<const void> AssetStore::Share(Asset& held) {
+    return {&held, [this, asset = Ref<Asset>(&held)](const void*) {
+                if (asset) Release(*asset);
+            }};
+}
+
+void AssetStore::RefuseKind(Asset& asset) {
+    Log::Write(LogLevel::Error, "\"" + asset.Address + "\" is of another kind than the one asked for");
+    Release(asset);
+}
+
+Asset* AssetStore::BuiltIn(std::string_view path, std::type_index kind, Maker make) {
+    const auto key = std::pair(std::string(path), kind);
+    if (const auto found = m_BuiltIn.find(key); found != m_BuiltIn.end()) return found->second.get();
+    const std::filesystem::path whole = Files::Path(Files::Place::Resources, path);
+    std::error_code none;
+    for (const auto& entry : std::filesystem::directory_iterator(whole.parent_path(), none)) {
+        if (entry.path().stem() != whole.stem() || !entry.is_regular_file()) continue;
+        std::unique_ptr<Asset> asset = make();
+        asset->Name = whole.stem();
+        Faults faults;
+        asset->Load(AssetFile(entry.path(), std::string(path) + entry.path().extension().string(), {}), faults);
+        if (faults) LogFaults(faults);
+        return (m_BuiltIn[key] = faults ? nullptr : std::move(asset)).get();
+    }
+    return nullptr;
+}
+
+Asset& AssetStore::Put(std::string address, std::unique_ptr<Asset> asset) {
+    asset->Address = address;
+    Loaded& loaded = m_Loaded[std::move(address)];
+    loaded.Thing = std::move(asset);
+    loaded.Holders = 1;  // the store's own: it stays
+    return *loaded.Thing;
+}
+
+std::vector<std::string> AssetStore::StillHeld() const {
+    std::vector<std::string> held;
+    for (const auto& [address, loaded] : m_Loaded) {
+        if (loaded.Holders > 0) held.push_back(address);
+    }
+    return held;
+}
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,70 @@
+#include "engine/assets/Assets.h"
+
+#include "engine/assets/Template.h"
+#include "engine/scene/Objects.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+SceneObject& MakeInstance(const Template& original, Transform* parent, const At& where,
+                          std::shared_ptr<const void> origin) {
+    std::unique_ptr<SceneObject> tree = Copy(original.Original());
+    tree->Origin = std::move(origin);
+    SceneObject& instance = *tree;
+    if (!where.Position && !where.Rotation) return Place(std::move(tree), parent);
+    // A world pose counts before the wake, so it is set under the parent while the tree still sleeps.
+    const bool active = instance.Active();
+    instance.SetActive(false);
+    Place(std::move(tree), parent);
+    if (where.Position) instance.Place().SetPosition(*where.Position);
+    if (where.Rotation) instance.Place().SetRotation(*where.Rotation);
+    instance.SetActive(active);
+    return instance;
+}
+
+}  // namespace
+
+Pending<> Assets::Initialise() {
+    Promise<> ready;
+    ready.Set({});
+    return ready.Result();
+}
+
+bool Assets::Exists(std::string_view addressOrLabel) { return PerWorld<AssetStore>().Knows(addressOrLabel); }
+
+Request<SceneObject> Assets::Instantiate(std::string_view address, At where, Listener<SceneObject*> done) {
+    const auto state = std::make_shared<Detail::RequestState<SceneObject>>();
+    const bool underParent = where.Parent != nullptr;
+    const Ref<Transform> parent = where.Parent;
+    const auto complete = [=, key = std::string(address)](AssetStore& store) {
+        const bool wanted = !state->Released && !done.Gone() && (!underParent || parent);
+        if (Asset* asset = wanted ? store.Hold(key) : nullptr) {
+            auto* const original = dynamic_cast<Template*>(asset);
+            if (original != nullptr) {
+                state->Result = &MakeInstance(*original, parent.Get(), where, store.Share(*asset));
+            } else {
+                store.RefuseKind(*asset);
+            }
+        }
+        state->Status = state->Result ? RequestStatus::Succeeded : RequestStatus::Failed;
+        Guard::Run([&] { done(state->Result.Get()); });
+        state->Answer.SetNow(state->Result.Get());
+    };
+    PerWorld<AssetStore>().Queue(address, complete);
+    return Request<SceneObject>(state);
+}
+
+SceneObject& Assets::Spawn(const Template& original, At where) {
+    return MakeInstance(original, where.Parent, where, nullptr);
+}
+
+void Assets::Release(SceneObject* instance) {
+    if (instance != nullptr) Destroy(*instance);
+}
+
+void Assets::Release(Asset* asset) {
+    if (asset != nullptr) PerWorld<AssetStore>().Release(*asset);
+}
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,98 @@
+#pragma once
+
+#include <optional>
+#include <string_view>
+#include <vector>
+
+#include "engine/assets/AssetStore.h"
+#include "engine/assets/Request.h"
+#include "engine/assets/SceneLoad.h"
+#include "engine/base/Guard.h"
+#include "engine/base/PerWorld.h"
+
+namespace Ashvane::Engine {
+
+class Template;
+
+// Where an instance goes. Without a pose it keeps the template's own, local to the parent.
+struct At {
+    Transform* Parent = nullptr;
+    std::optional<Vector3> Position;  // in the world
+    std::optional<Quaternion> Rotation;
+};
+
+// Authored assets by address. A completion comes exactly once, on the main thread, in a later frame, also after a
+// failure (then with none). One whose receiver is gone is skipped, and its result released.
+namespace Assets {
+
+Pending<> Initialise();
+bool Exists(std::string_view addressOrLabel);
+
+template <class T> Request<T> Load(std::string_view address, Listener<T*> done = {});  // each load needs its release
+template <class T>
+Request<std::vector<T*>> LoadAll(std::string_view label, Listener<T*> each = {},
+                                 Listener<const std::vector<T*>&> all = {});
+Request<SceneObject> Instantiate(std::string_view address, At where = {}, Listener<SceneObject*> done = {});
+
+void Release(SceneObject* instance);  // Destroy; its request is given back with it
+void Release(Asset* asset);
+template <class T> void Release(const Request<T>& request);
+
+template <class T> T* Resource(std::string_view path);        // built in, at once, path without suffix; nullptr
+SceneObject& Spawn(const Template& original, At where = {});  // of a built-in or bundled template, at once
+
+}  // namespace Assets
+
+template <class T> Request<T> Assets::Load(std::string_view address, Listener<T*> done) {
+    const auto state = std::make_shared<Detail::RequestState<T>>();
+    PerWorld<AssetStore>().Queue(address, [state, done, key = std::string(address)](AssetStore& store) {
+        if (!state->Released && !done.Gone()) {
+            if (Asset* asset = store.Hold(key)) {
+                state->Result = dynamic_cast<T*>(asset);
+                if (!state->Result) store.RefuseKind(*asset);
+            }
+        }
+        state->Status = state->Result ? RequestStatus::Succeeded : RequestStatus::Failed;
+        Guard::Run([&] { done(state->Result.Get()); });
+        state->Answer.SetNow(state->Result.Get());
+    });
+    return Request<T>(state);
+}
+
+template <class T>
+Request<std::vector<T*>> Assets::LoadAll(std::string_view label, Listener<T*> each,
+                                         Listener<const std::vector<T*>&> all) {
+    const auto state = std::make_shared<Detail::RequestState<std::vector<T*>>>();
+    PerWorld<AssetStore>().Queue(label, [state, each, all, key = std::string(label)](AssetStore& store) {
+        const std::vector<std::string> addresses =
+            state->Released || all.Gone() || each.Gone() ? std::vector<std::string>() : store.Labelled(key);
+        for (const std::string& address : addresses) {
+            Asset* const asset = store.Hold(address);
+            T* const wanted = dynamic_cast<T*>(asset);
+            if (wanted == nullptr && asset != nullptr) store.RefuseKind(*asset);
+            if (wanted != nullptr) state->Result.push_back(wanted);
+            Guard::Run([&] { each(wanted); });
+        }
+        state->Status = state->Result.empty() ? RequestStatus::Failed : RequestStatus::Succeeded;
+        Guard::Run([&] { all(state->Result); });
+        state->Answer.SetNow(state->Get());
+    });
+    return Request<std::vector<T*>>(state);
+}
+
+template <class T> void Assets::Release(const Request<T>& request) {
+    if (request.Shared() == nullptr || std::exchange(request.Shared()->Released, true)) return;
+    if constexpr (requires { request.Result()->begin(); }) {
+        if (request.Result() == nullptr) return;
+        for (auto* asset : *request.Result()) Release(asset);
+    } else {
+        if (request.Result() != nullptr) Release(request.Result());
+    }
+}
+
+template <class T> T* Assets::Resource(std::string_view path) {
+    return dynamic_cast<T*>(
+        PerWorld<AssetStore>().BuiltIn(path, typeid(T), [] { return std::unique_ptr<Asset>(std::make_unique<T>()); }));
+}
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/data/Json.h"
+
+namespace Ashvane::Engine {
+
+// Which file and kind an address stands for.
+class Catalogue {
+public:
+    struct Entry {
+        std::string Address, Kind, File;  // the file below the catalogue's folder
+        std::vector<std::string> Labels;
+        Json Settings;  // the whole entry
+    };
+
+    Catalogue() = default;
+    // Reads "catalogue.json" of a folder. Entries without a file, of unknown kinds or with a taken address are faults.
+    static Catalogue Read(const std::string& folder, Faults& faults);
+
+    const Entry* Find(std::string_view address) const;
+    std::vector<std::string> Labelled(std::string_view label) const;  // in the catalogue's order
+    const std::vector<Entry>& Entries() const { return m_Entries; }
+    const std::string& Folder() const { return m_Folder; }
+
+private:
+    std::string m_Folder;
+    std::vector<Entry> m_Entries;
+    std::map<std::string, std::size_t, std::less<>> m_ByAddress;
+};
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/assets/Asset.h"
+#include "engine/base/Ref.h"
+#include "engine/loop/Pending.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Ashvane::Engine {
+
+enum class RequestStatus { None, Succeeded, Failed };
+
+namespace Detail {
+
+// One request and what it holds. Whoever releases it gives its result back, also before that has arrived.
+template <class T> struct RequestState {
+    RequestStatus Status = RequestStatus::None;
+    Ref<T> Result;
+    bool Released = false;
+    Promise<T*> Answer;
+
+    T* Get() const { return Result.Get(); }
+};
+template <class T> struct RequestState<std::vector<T*>> {
+    RequestStatus Status = RequestStatus::None;
+    std::vector<T*> Result;
+    bool Released = false;
+    Promise<std::vector<T*>*> Answer;
+
+    std::vector<T*>* Get() { return Status == RequestStatus::Succeeded ? &Result : nullptr; }
+};
+
+}  // namespace Detail
+
+// Names one request; cheap to copy.
+template <class T> class Request {
+public:
+    using State = Detail::RequestState<T>;
+
+    Request() = default;
+    explicit Request(std::shared_ptr<State> state) : m_State(std::move(state)) {}
+
+    RequestStatus Status() const { return m_State ? m_State->Status : RequestStatus::None; }
+    T* Result() const { return m_State ? m_State->Get() : nullptr; }  // nullptr before the end and after a failure
+    Pending<T*> Pended() const { return m_State ? m_State->Answer.Result() : Pending<T*>(); }
+    const std::shared_ptr<State>& Shared() const { return m_State; }
+
+private:
+    std::shared_ptr<State> m_State;
+};
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/assets/Asset.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Ashvane::Engine {
+
+// An authored tree of objects. The original is never woken; instances are copies of it.
+class Template : public Asset {
+public:
+    void Load(const AssetFile& file, Faults& faults) override;
+    void SetOriginal(std::unique_ptr<SceneObject> original) { m_Original = std::move(original); }
+    const SceneObject& Original() const { return *m_Original; }
+
+private:
+    std::unique_ptr<SceneObject> m_Original;
+};
+
+}  // namespace Ashvane::Engine

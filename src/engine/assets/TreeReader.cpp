@@ -1,0 +1,140 @@
+#include "engine/assets/TreeReader.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/assets/AssetStore.h"
+#include "engine/assets/Template.h"
+#include "engine/base/PerWorld.h"
+#include "engine/data/Kinds.h"
+#include "engine/data/LaterKinds.h"
+#include "engine/data/Read.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/Objects.h"
+#include "engine/scene/References.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+constexpr std::array OwnKeys{"name", "active",   "layer",      "position", "rotation", "scale",
+                             "kind", "template", "components", "children", "set"};
+
+}  // namespace
+
+std::unique_ptr<SceneObject> TreeReader::Read(const Json& object) {
+    std::unique_ptr<SceneObject> root = Build(object, 0);
+    TreesBeingRead& trees = PerWorld<TreesBeingRead>();
+    trees.Enter(*root);
+    ReadFields();
+    trees.Leave();
+    return root;
+}
+
+std::unique_ptr<SceneObject> TreeReader::Build(const Json& object, int layer) {
+    CheckKeys(object);
+    std::unique_ptr<SceneObject> built = object.Has("template") ? Instance(object) : MakeObject(object, layer);
+    if (object.Has("name")) built->Name = object["name"].ValueText();
+    if (object.Has("active")) built->SetActive(object["active"].Truth());
+    ReadPose(object, *built);
+    const std::size_t own = built->Components().size();
+    for (const auto& [key, handler] : PerWorld<ObjectKeys>().m_Handlers) {
+        if (object.Has(key)) handler(object[key], *built, m_Faults);
+    }
+    AddComponents(object["components"], *built, own);
+    for (const Json& child : object["children"].Items()) built->AddChild(Build(child, built->Layer));
+    return built;
+}
+
+std::unique_ptr<SceneObject> TreeReader::MakeObject(const Json& object, int layer) {
+    std::unique_ptr<Transform> place;
+    const Json* placeFields = nullptr;
+    for (const auto& [key, kind] : PerWorld<ObjectKeys>().m_Places) {
+        if (!object.Has(key)) continue;
+        placeFields = &object[key];
+        if (const auto* entry = Kinds<Component>::Find(kind)) {
+            place.reset(&dynamic_cast<Transform&>(*entry->Create().release()));
+        }
+    }
+    auto made = std::make_unique<SceneObject>("", std::move(place));
+    if (placeFields != nullptr) m_Fields.push_back({placeFields, &made->Place(), nullptr});
+    made->Layer = layer;
+    if (object.Has("layer")) {
+        const int own = LayerIndex(object["layer"].ValueText());
+        if (own < 0) m_Faults.Add(object["layer"], "no layer has this name");
+        made->Layer = std::max(own, 0);
+    }
+    return made;
+}
+
+std::unique_ptr<SceneObject> TreeReader::Instance(const Json& object) {
+    const Json& address = object["template"];
+    Asset* const asset = PerWorld<AssetStore>().HoldForLoading(address.ValueText(), m_Faults, address.Where());
+    auto* const original = dynamic_cast<Template*>(asset);
+    if (original == nullptr) {
+        if (asset != nullptr) m_Faults.Add(address, "this is no template");
+        return std::make_unique<SceneObject>("");
+    }
+    std::unique_ptr<SceneObject> instance = Copy(original->Original());
+    if (object.Has("set")) AddOverrides(object["set"], *instance);
+    return instance;
+}
+
+void TreeReader::AddOverrides(const Json& set, SceneObject& instance) {
+    for (const auto& [kind, fields] : set.Members()) {
+        const auto components = instance.Below<Component>(true);
+        const auto found = std::ranges::find_if(components, [&kind = kind](Component* component) {
+            const auto* const entry = Kinds<Component>::Of(*component);
+            return entry != nullptr && entry->Name == kind;
+        });
+        if (found != components.end()) {
+            m_Fields.push_back({&fields, *found, &instance});
+        } else if (!LaterKinds::LeftOut().contains(kind)) {
+            m_Faults.Add(fields, "the template has no such component");
+        }
+    }
+}
+
+// Components from `own` on came with a key such as "model": an entry of their kind goes on to describe them.
+void TreeReader::AddComponents(const Json& entries, SceneObject& object, std::size_t own) {
+    const std::size_t brought = object.Components().size();
+    for (const Json& entry : entries.Items()) {
+        const auto* const kind = Kinds<Component>::Choose(entry, m_Faults);
+        if (kind == nullptr) continue;
+        Component* into = nullptr;
+        for (std::size_t i = own; i < brought && into == nullptr; i++) {
+            if (Kinds<Component>::Of(*object.Components()[i]) == kind) into = object.Components()[i].get();
+        }
+        m_Fields.push_back({&entry, into != nullptr ? into : &object.Attach(kind->Create()), nullptr});
+    }
+}
+
+void TreeReader::ReadPose(const Json& object, SceneObject& into) {
+    Vector3 position = into.Place().LocalPosition(), scale = into.Place().LocalScale();
+    Quaternion rotation = into.Place().LocalRotation();
+    if (object.Has("position")) Engine::Read(object["position"], position, m_Faults);
+    if (object.Has("rotation")) Engine::Read(object["rotation"], rotation, m_Faults);
+    if (object.Has("scale")) Engine::Read(object["scale"], scale, m_Faults);
+    into.Place().SetLocalPose(position, rotation, scale);
+}
+
+void TreeReader::CheckKeys(const Json& object) {
+    const ObjectKeys& keys = PerWorld<ObjectKeys>();
+    for (const auto& [key, value] : object.Members()) {
+        const bool known = std::ranges::find(OwnKeys, key) != OwnKeys.end() || keys.m_Handlers.contains(key) ||
+                           keys.m_Places.contains(key);
+        if (!known) m_Faults.Add(value, "an object has no member of this name");
+    }
+}
+
+void TreeReader::ReadFields() {
+    TreesBeingRead& trees = PerWorld<TreesBeingRead>();
+    for (const Fields& fields : m_Fields) {
+        if (fields.Instance != nullptr) trees.Enter(*fields.Instance);
+        Kinds<Component>::Of(*fields.Into)->Read(*fields.From, *fields.Into, m_Faults, Fit::Content);
+        if (fields.Instance != nullptr) trees.Leave();
+    }
+    m_Fields.clear();
+}
+
+}  // namespace Ashvane::Engine

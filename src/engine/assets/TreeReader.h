@@ -1,0 +1,56 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/data/Json.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Ashvane::Engine {
+
+// What other folders of the engine add to authored objects: "model" brings a renderer and joints, "area" names a
+// navigation area. Called while the tree is built, before any field is read.
+class ObjectKeys {
+public:
+    using Handler = void (*)(const Json& value, SceneObject& object, Faults& faults);
+
+    void Add(std::string key, Handler handler) { m_Handlers[std::move(key)] = handler; }
+    // Objects with this key have a place of this kind, and the key's value holds its fields: "rect", "RectTransform".
+    void AddPlace(std::string key, std::string kind) { m_Places[std::move(key)] = std::move(kind); }
+
+private:
+    friend class TreeReader;
+    std::map<std::string, Handler, std::less<>> m_Handlers;
+    std::map<std::string, std::string, std::less<>> m_Places;
+};
+
+// Builds the objects of a template or scene file, asleep. All objects and components of a tree stand before the first
+// field is read, so fields can name any of them.
+class TreeReader {
+public:
+    explicit TreeReader(Faults& faults) : m_Faults(faults) {}
+    std::unique_ptr<SceneObject> Read(const Json& object);
+
+private:
+    struct Fields {
+        const Json* From;
+        Component* Into;
+        SceneObject* Instance;  // the root of the template instance that an override belongs to
+    };
+
+    std::unique_ptr<SceneObject> Build(const Json& object, int layer);
+    std::unique_ptr<SceneObject> MakeObject(const Json& object, int layer);
+    std::unique_ptr<SceneObject> Instance(const Json& object);
+    void AddComponents(const Json& entries, SceneObject& object, std::size_t own);
+    void AddOverrides(const Json& set, SceneObject& instance);
+    void ReadPose(const Json& object, SceneObject& into);
+    void CheckKeys(const Json& object);
+    void ReadFields();
+
+    Faults& m_Faults;
+    std::vector<Fields> m_Fields;
+};
+
+}  // namespace Ashvane::Engine

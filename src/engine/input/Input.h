@@ -1,0 +1,24 @@
+#pragma once
+
+namespace Ashvane::Engine {
+
+enum class Key { W, A, S, D, J, K, L, Space, Back };  // Back: escape or the phone's back key
+
+namespace Input {
+
+bool Down(Key);  // went down in this frame
+bool Held(Key);
+bool Up(Key);  // was let go in this frame
+int TouchCount();
+
+}  // namespace Input
+
+namespace Screen {
+
+int Width();  // pixels
+int Height();
+int RefreshRate();  // Hz
+
+}  // namespace Screen
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <array>
+#include <map>
+#include <vector>
+
+#include "engine/base/Maths.h"
+#include "engine/input/Input.h"
+
+namespace Ashvane::Engine {
+
+struct TouchEvent {
+    enum class Kind { Begin, Move, End };
+    Kind What;
+    int Id;            // of the finger; the mouse is one finger while its left button is held
+    Vector2 Position;  // pixels from the lower left corner
+};
+
+// Keys, touches and the screen as the game sees them. A device, or a test, reports what happened; the frame makes it
+// count. Positions are kept for each finger that touches.
+class InputState {
+public:
+    void Press(Key key) { m_Coming.push_back({Change::KeyDown, key, {}}); }
+    void Lift(Key key) { m_Coming.push_back({Change::KeyUp, key, {}}); }
+    void Touch(int id, Vector2 position);  // begins a touch, or moves it
+    void Lift(int id);
+    void Focus(bool focused);  // losing it releases every key and touch first
+
+    void Advance();  // the frame's input step
+    bool FocusChanged() const { return m_FocusChanged; }
+    bool Focused() const { return m_Focused; }
+
+    bool Down(Key key) const { return m_Down[int(key)]; }
+    bool Held(Key key) const { return m_Held[int(key)]; }
+    bool Up(Key key) const { return m_Up[int(key)]; }
+    const std::map<int, Vector2>& Touches() const { return m_Touches; }
+    const std::vector<TouchEvent>& TouchEvents() const { return m_TouchEvents; }  // of this frame, in order
+
+    int Width = 1920, Height = 1080, RefreshRate = 60;
+
+private:
+    static constexpr int KeyCount = int(Key::Back) + 1;
+    using Keys = std::array<bool, KeyCount>;
+    struct Change {
+        enum Kind { KeyDown, KeyUp, Touch, TouchEnd, FocusGained, FocusLost } What;
+        Key Which = Key::W;
+        TouchEvent Finger{};
+    };
+    void Apply(const Change& change);
+    void ReleaseAll();
+
+    std::vector<Change> m_Coming;
+    Keys m_Down{}, m_Held{}, m_Up{};
+    std::map<int, Vector2> m_Touches;
+    std::vector<TouchEvent> m_TouchEvents;
+    bool m_Focused = true, m_FocusChanged = false;
+};
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,7 @@
+#pragma once
+
+#include "engine/data/Describe.h"
+#include "engine/scene/SceneObject.h"
+
+// A place is authored with its object ("position", "rotation", "scale"), not as a component.
+DESCRIBE(Ashvane::Engine::Transform, ());

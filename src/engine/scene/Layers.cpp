@@ -1,0 +1,56 @@
+#include "engine/scene/Layers.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/base/PerWorld.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+struct LayerNames {
+    std::vector<std::string> List{"Default"};
+};
+
+}  // namespace
+
+int LayerIndex(std::string_view name) {
+    const auto& names = PerWorld<LayerNames>().List;
+    const auto found = std::ranges::find(names, name);
+    return found != names.end() && !name.empty() ? int(found - names.begin()) : -1;
+}
+
+std::string LayerName(int layer) {
+    const auto& names = PerWorld<LayerNames>().List;
+    return layer >= 0 && layer < int(names.size()) ? names[std::size_t(layer)] : std::string();
+}
+
+void SetLayers(std::vector<std::string> names) { PerWorld<LayerNames>().List = std::move(names); }
+
+Layers Layers::FromJson(const Json& from, Faults& faults) {
+    Layers layers;
+    if (!from.IsArray()) faults.Add(from, "a list of layer names is expected");
+    for (const Json& item : from.Items()) {
+        const std::string name = item.ValueText();
+        const int layer = LayerIndex(name);
+        if (layer >= 0) {
+            layers.Mask |= LayerMask(layer);
+        } else {
+            const auto& names = PerWorld<LayerNames>().List;
+            faults.AddUnknown(item, "no layer has this name", name,
+                              std::vector<std::string_view>(names.begin(), names.end()));
+        }
+    }
+    return layers;
+}
+
+Json Layers::ToJson() const {
+    Json names = Json::Array({});
+    for (int layer = 0; layer < 32; layer++) {
+        if (Mask & LayerMask(layer)) names.Add(Json(LayerName(layer)));
+    }
+    return names;
+}
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,105 @@
+#include "engine/scene/Passes.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/base/Guard.h"
+
+namespace Ashvane::Engine {
+
+void Passes::Enter(Component& component) {
+    const Entry entry{component.InstanceId(), &component};
+    if (!component.m_Started) m_Starting.push_back(entry);
+    for (int pass = 0; pass < int(m_Lists.size()); pass++) {
+        const unsigned bit = 1u << pass;
+        if ((component.m_Deaf | component.m_Listed) & bit) continue;
+        component.m_Listed |= static_cast<unsigned char>(bit);
+        m_Lists[pass].Added.push_back(entry);
+    }
+}
+
+void Passes::Forget(Component& component) {
+    const int id = component.InstanceId();
+    for (int pass = 0; pass < int(m_Lists.size()); pass++) {
+        if (!(component.m_Listed & (1u << pass))) continue;
+        List& list = m_Lists[pass];
+        const auto place = std::ranges::lower_bound(list.Sorted, id, {}, &Entry::Id);
+        if (place != list.Sorted.end() && place->Id == id) {
+            place->Listener = nullptr;
+        } else {
+            Drop(list.Added, id);
+        }
+    }
+    if (!component.m_Started) {
+        Drop(m_Starting, id);
+        Drop(m_StartingNow, id);
+    }
+}
+
+void Passes::Drop(std::vector<Entry>& entries, int id) {
+    for (Entry& entry : entries) {
+        if (entry.Id == id) entry.Listener = nullptr;
+    }
+}
+
+void Passes::RunStarts() {
+    m_StartingNow.clear();
+    std::swap(m_Starting, m_StartingNow);
+    std::ranges::sort(m_StartingNow, {}, &Entry::Id);
+    for (std::size_t i = 0; i < m_StartingNow.size(); i++) {
+        Component* const component = m_StartingNow[i].Listener;
+        if (component == nullptr || !component->m_Live || component->m_Started) continue;
+        component->m_Started = true;
+        Guard::Run([&] { component->OnStart(); });
+    }
+    m_StartingNow.clear();
+}
+
+void Passes::MergeAdded(List& list) {
+    if (list.Added.empty()) return;
+    std::ranges::sort(list.Added, {}, &Entry::Id);
+    list.Merged.resize(list.Sorted.size() + list.Added.size());
+    std::ranges::merge(list.Sorted, list.Added, list.Merged.begin(), {}, &Entry::Id, &Entry::Id);
+    std::swap(list.Sorted, list.Merged);
+    list.Added.clear();
+}
+
+// Entries that turned out to be deaf, disabled or gone leave the list on the way.
+void Passes::Run(Component::Pass pass) {
+    List& list = m_Lists[int(pass)];
+    const unsigned bit = 1u << int(pass);
+    MergeAdded(list);
+    std::size_t kept = 0;
+    const std::size_t count = list.Sorted.size();
+    for (std::size_t i = 0; i < count; i++) {
+        const Entry entry = list.Sorted[i];
+        if (entry.Listener == nullptr) continue;
+        Component& component = *entry.Listener;
+        if (component.m_Live && component.m_Started) Call(component, pass);
+        if (component.m_Live && !(component.m_Deaf & bit)) {
+            if (kept != i) list.Sorted[kept] = entry;
+            kept++;
+        } else {
+            component.m_Listed &= static_cast<unsigned char>(~bit);
+            list.Sorted[i].Listener = nullptr;
+        }
+    }
+    list.Sorted.resize(kept);
+}
+
+void Passes::Call(Component& component, Component::Pass pass) {
+    Guard::Run([&] {
+        switch (pass) {
+            case Component::Pass::Fixed:
+                return component.OnFixed();
+            case Component::Pass::Frame:
+                return component.OnFrame();
+            case Component::Pass::Late:
+                return component.OnLate();
+            case Component::Pass::Gui:
+                return component.OnGui();
+        }
+    });
+}
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,28 @@
+#include "engine/scene/References.h"
+
+#include "engine/base/PerWorld.h"
+
+namespace Ashvane::Engine {
+
+SceneObject* TreesBeingRead::Find(const Json& path, Faults& faults) const {
+    const std::string text = path.ValueText();
+    for (std::size_t i = m_Roots.size(); i-- > 0;) {
+        if (text == ".") return m_Roots[i];
+        if (SceneObject* found = m_Roots[i]->Child(text)) return found;
+        if (text.find('/') != std::string::npos) continue;
+        if (SceneObject* found = m_Roots[i]->Find(text)) return found;
+    }
+    faults.Add(path, "no object of this tree has the path \"" + text + "\"");
+    return nullptr;
+}
+
+SceneObject* FindInTree(const Json& path, Faults& faults) { return PerWorld<TreesBeingRead>().Find(path, faults); }
+
+std::string PathInTree(const SceneObject& object) {
+    const SceneObject* const parent = object.Parent();
+    if (parent == nullptr) return ".";
+    const std::string above = PathInTree(*parent);
+    return above == "." ? object.Name : above + "/" + object.Name;
+}
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,150 @@
+#include "engine/scene/SceneObject.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/base/Error.h"
+#include "engine/base/Guard.h"
+#include "engine/base/PerWorld.h"
+#include "engine/loop/Routines.h"
+#include "engine/scene/Passes.h"
+#include "engine/scene/Scene.h"
+
+namespace Ashvane::Engine {
+
+SceneObject::SceneObject(std::string name, std::unique_ptr<Transform> place) : Name(std::move(name)) {
+    if (place == nullptr) place = std::make_unique<Transform>();
+    m_Place = place.get();
+    m_Place->m_Object = this;
+    m_Components.push_back(std::move(place));
+}
+
+SceneObject::~SceneObject() = default;
+
+Scene& SceneObject::Home() const {
+    if (m_Home == nullptr) throw Error("\"" + Name + "\" stands in no scene");
+    return *m_Home;
+}
+
+void SceneObject::SetHome(Scene* home) {
+    ForEach([home](SceneObject& object) { object.m_Home = home; });
+}
+
+void SceneObject::SetActive(bool active) {
+    if (m_Active == active) return;
+    m_Active = active;
+    if (active) {
+        EnterIfActive();
+    } else if (m_ActiveNow) {
+        Leave();
+    }
+}
+
+bool SceneObject::Doomed() const {
+    for (const SceneObject* object = this; object != nullptr; object = object->Parent()) {
+        if (object->m_Doomed) return true;
+    }
+    return false;
+}
+
+SceneObject* SceneObject::Parent() const {
+    const Transform* const parent = m_Place->Parent();
+    return parent != nullptr ? &parent->Object() : nullptr;
+}
+
+SceneObject* SceneObject::Child(std::string_view path) const {
+    const std::string_view name = path.substr(0, path.find('/'));
+    for (int i = 0; i < m_Place->ChildCount(); i++) {
+        SceneObject& child = m_Place->ChildAt(i).Object();
+        if (child.Name != name) continue;
+        if (name.size() == path.size()) return &child;
+        if (SceneObject* found = child.Child(path.substr(name.size() + 1))) return found;
+    }
+    return nullptr;
+}
+
+SceneObject* SceneObject::Find(std::string_view name) const {
+    for (int i = 0; i < m_Place->ChildCount(); i++) {
+        SceneObject& child = m_Place->ChildAt(i).Object();
+        if (child.Name == name) return &child;
+        if (SceneObject* found = child.Find(name)) return found;
+    }
+    return nullptr;
+}
+
+SceneObject& SceneObject::AddChild(std::unique_ptr<SceneObject> child) {
+    SceneObject& added = *child;
+    m_Place->Adopt(std::move(child));
+    return added;
+}
+
+std::unique_ptr<SceneObject> SceneObject::TakeOut() { return m_Place->Detach(); }
+
+Component& SceneObject::Attach(std::unique_ptr<Component> component) {
+    Component& added = *component;
+    added.m_Object = this;
+    m_Components.push_back(std::move(component));
+    if (m_ActiveNow) {
+        if (!std::exchange(added.m_Awake, true)) Guard::Run([&] { added.OnWake(); });
+        if (!m_Waking && m_ActiveNow && added.m_Enabled) GoLive(added);
+    }
+    return added;
+}
+
+void SceneObject::EnterIfActive() {
+    const SceneObject* const parent = Parent();
+    if (m_Home == nullptr || !m_Active || m_ActiveNow || (parent != nullptr && !parent->m_ActiveNow)) return;
+    std::vector<SceneObject*> tree;
+    MarkActive(tree);
+    EnterAll(tree);
+}
+
+void SceneObject::EnterAll(const std::vector<SceneObject*>& tree) {
+    for (SceneObject* object : tree) object->WakeComponents();
+    for (SceneObject* object : tree) object->m_Waking = false;
+    for (SceneObject* object : tree) object->EnableComponents();
+}
+
+void SceneObject::MarkActive(std::vector<SceneObject*>& tree) {
+    if (!m_Active || m_ActiveNow) return;
+    m_ActiveNow = true;
+    m_Waking = true;
+    tree.push_back(this);
+    for (int i = 0; i < m_Place->ChildCount(); i++) m_Place->ChildAt(i).Object().MarkActive(tree);
+}
+
+void SceneObject::WakeComponents() {
+    for (std::size_t i = 0; i < m_Components.size() && m_ActiveNow; i++) {  // a waking one may add others
+        Component& component = *m_Components[i];
+        if (!std::exchange(component.m_Awake, true)) Guard::Run([&] { component.OnWake(); });
+    }
+}
+
+void SceneObject::EnableComponents() {
+    for (std::size_t i = 0; i < m_Components.size() && m_ActiveNow; i++) {
+        Component& component = *m_Components[i];
+        if (component.m_Enabled && component.m_Awake) GoLive(component);
+    }
+}
+
+void SceneObject::Leave() {
+    m_ActiveNow = false;
+    m_Waking = false;
+    for (int i = m_Place->ChildCount(); i-- > 0;) {
+        if (i < m_Place->ChildCount() && m_Place->ChildAt(i).Object().m_ActiveNow) m_Place->ChildAt(i).Object().Leave();
+    }
+    for (std::size_t i = m_Components.size(); i-- > 0;) EndLive(*m_Components[i]);
+    if (std::exchange(HasRoutines, false)) PerWorld<Routines>().StopObject(InstanceId());
+}
+
+void SceneObject::GoLive(Component& component) {
+    if (std::exchange(component.m_Live, true)) return;
+    PerWorld<Passes>().Enter(component);
+    Guard::Run([&] { component.OnEnable(); });
+}
+
+void SceneObject::EndLive(Component& component) {
+    if (std::exchange(component.m_Live, false)) Guard::Run([&] { component.OnDisable(); });
+}
+
+}  // namespace Ashvane::Engine
