@@ -66,7 +66,8 @@ function(ashvane_tests name)
         WORKING_DIRECTORY "${CMAKE_SOURCE_DIR}" PROPERTIES TIMEOUT 300)
 endfunction()
 
-# ashvane_fuzzer(engine_data_json_fuzzer JsonFuzzer.cpp engine_data): runs for some seconds among the tests.
+# ashvane_fuzzer(engine_data_json_fuzzer JsonFuzzer.cpp engine_data): runs for some seconds among the tests. It starts
+# from the example beside the source, if there is one: JsonFuzzer.json.
 function(ashvane_fuzzer name source)
     if(NOT CMAKE_BUILD_TYPE STREQUAL "Check")
         return()
@@ -75,5 +76,15 @@ function(ashvane_fuzzer name source)
     target_link_libraries(${name} PRIVATE ${ARGN} fmt::fmt)
     ashvane_program(${name})
     target_link_options(${name} PRIVATE -fsanitize=fuzzer)
-    add_test(NAME "${name}" COMMAND ${name} -max_total_time=5 -timeout=5 -rss_limit_mb=2048 -print_final_stats=0)
+    foreach(module IN LISTS ARGN)  # the fuzzer finds its way by what the module's code reports
+        target_compile_options(${module} PRIVATE -fsanitize-coverage=inline-8bit-counters,pc-table,trace-cmp)
+    endforeach()
+    set(arguments -max_total_time=5 -timeout=5 -rss_limit_mb=2048 -print_final_stats=0)
+    cmake_path(GET source STEM stem)
+    file(GLOB example CONFIGURE_DEPENDS "${CMAKE_CURRENT_SOURCE_DIR}/${stem}.*")
+    list(REMOVE_ITEM example "${CMAKE_CURRENT_SOURCE_DIR}/${source}")
+    if(example)
+        list(APPEND arguments "-seed_inputs=${example}")
+    endif()
+    add_test(NAME "${name}" COMMAND ${name} ${arguments})
 endfunction()

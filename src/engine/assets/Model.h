@@ -71,7 +71,7 @@ struct ModelClip {
     std::vector<float> Times;
     std::vector<Row> Rows;
     std::vector<Track> Positions, Rotations, Scales;  // by row
-    std::vector<Vector3> Vectors;                     // values of positions and scales
+    std::vector<Vector3> Vectors;         // values of positions and scales
     std::vector<Quaternion> Quaternions;  // neighbours never lie on opposite sides, so they can be mixed as they are
 };
 

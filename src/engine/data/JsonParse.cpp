@@ -17,7 +17,8 @@ constexpr std::size_t DeepestNesting = 200;
 std::string LineAndColumn(std::string_view text, std::size_t position) {
     const std::string_view before = text.substr(0, position);
     const std::size_t lineStart = before.rfind('\n') + 1;  // npos + 1 is 0
-    return fmt::format("line {}, column {}", std::ranges::count(before, '\n') + 1, before.size() - lineStart);
+    return fmt::format("line {}, column {}", std::ranges::count(before, '\n') + 1,
+                       std::max<std::size_t>(before.size() - lineStart, 1));
 }
 
 // Where the text opens one bracket more than is allowed.
