@@ -1,0 +1,174 @@
+#include "engine/net/CurlTransfer.h"
+
+#include <curl/curl.h>
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <charconv>
+#include <utility>
+
+#include "engine/net/HeaderName.h"
+#include "engine/net/HttpExchange.h"
+#include "engine/net/UrlRules.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+using Clock = std::chrono::steady_clock;
+using std::chrono::milliseconds;
+
+milliseconds Milliseconds(float seconds) {
+    return milliseconds(std::max<std::int64_t>(std::int64_t(seconds * 1000), 1));
+}
+
+}  // namespace
+
+CurlTransfer::CurlTransfer(std::shared_ptr<HttpExchange> exchange, const std::string& certificates)
+    : m_Exchange(std::move(exchange)),
+      m_Handle(curl_easy_init(), curl_easy_cleanup),
+      m_SentHeaders(nullptr, [](void* lines) { curl_slist_free_all(static_cast<curl_slist*>(lines)); }),
+      m_Deadline(Clock::now() + Milliseconds(m_Exchange->Request.TotalSeconds)),
+      m_Method(m_Exchange->Request.Method) {
+    CURL* const handle = m_Handle.get();
+    curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(handle, CURLOPT_NOPROXY, "localhost,127.0.0.1,::1");
+    curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, m_Fault.data());
+    curl_easy_setopt(handle, CURLOPT_HEADERFUNCTION, &CurlTransfer::OnHeader);
+    curl_easy_setopt(handle, CURLOPT_HEADERDATA, this);
+    curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, &CurlTransfer::OnBody);
+    curl_easy_setopt(handle, CURLOPT_WRITEDATA, this);
+    curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT_MS, long(Milliseconds(m_Exchange->Request.ConnectSeconds).count()));
+    curl_easy_setopt(handle, CURLOPT_FORBID_REUSE, m_Exchange->Request.KeepAlive ? 0L : 1L);
+    if (!certificates.empty()) curl_easy_setopt(handle, CURLOPT_CAINFO, certificates.c_str());
+}
+
+bool CurlTransfer::GivenUp() const { return m_Exchange->GivenUp(); }
+
+bool CurlTransfer::Begin() {
+    m_Exchange->Begin();
+    if (std::string reason = WhyRefused(m_Exchange->Request.Url); !reason.empty()) {
+        m_Exchange->End(HttpState::Error, std::move(reason));
+        return false;
+    }
+    Ask(m_Exchange->Request.Url);
+    return true;
+}
+
+// Sends the request to this place.
+void CurlTransfer::Ask(const std::string& url) {
+    const auto left = std::chrono::duration_cast<milliseconds>(m_Deadline - Clock::now());
+    m_Url = url;
+    SetMethod();
+    SetHeaders();
+    curl_easy_setopt(m_Handle.get(), CURLOPT_URL, url.c_str());
+    curl_easy_setopt(m_Handle.get(), CURLOPT_TIMEOUT_MS, long(std::max<std::int64_t>(left.count(), 1)));
+}
+
+void CurlTransfer::SetMethod() {
+    CURL* const handle = m_Handle.get();
+    const std::string& body = m_Exchange->Request.Body;
+    if (m_Method == "HEAD") {
+        curl_easy_setopt(handle, CURLOPT_NOBODY, 1L);
+    } else if (m_Method == "GET" && (body.empty() || m_Redirects > 0)) {
+        curl_easy_setopt(handle, CURLOPT_HTTPGET, 1L);
+        curl_easy_setopt(handle, CURLOPT_CUSTOMREQUEST, nullptr);  // may be that of the place before
+    } else {
+        curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(body.size()));
+        curl_easy_setopt(handle, CURLOPT_POSTFIELDS, body.data());  // not copied: the exchange keeps it
+        curl_easy_setopt(handle, CURLOPT_CUSTOMREQUEST, m_Method.c_str());
+    }
+}
+
+void CurlTransfer::SetHeaders() {
+    curl_slist* lines = nullptr;
+    const auto add = [&](const std::string& line) { lines = curl_slist_append(lines, line.c_str()); };
+    const HttpHeaders& headers = m_Exchange->Request.Headers;
+    const auto given = [&](std::string_view name) {
+        return std::ranges::any_of(headers, [&](const auto& header) { return SameHeader(header.first, name); });
+    };
+    for (const auto& [name, value] : headers) add(value.empty() ? name + ";" : name + ": " + value);
+    add("Expect:");  // none: some servers never answer it
+    if (!given("Content-Type")) add("Content-Type:");
+    if (!given("Accept-Encoding")) add("Accept-Encoding: identity");  // lengths and digests are those of the file
+    if (!m_Exchange->Request.KeepAlive) add("Connection: close");
+    curl_easy_setopt(m_Handle.get(), CURLOPT_HTTPHEADER, lines);
+    m_SentHeaders.reset(lines);
+}
+
+bool CurlTransfer::GoesOn(int curlCode) {
+    if (curlCode != CURLE_OK) {
+        EndBadly(curlCode);
+        return false;
+    }
+    if (IsRedirect()) return SendOn();
+    TakeBody({});  // a reply without a body still has its head
+    m_Exchange->End(HttpState::Finished);
+    return false;
+}
+
+bool CurlTransfer::SendOn() {
+    char* next = nullptr;
+    curl_easy_getinfo(m_Handle.get(), CURLINFO_REDIRECT_URL, &next);  // belongs to the handle
+    const std::string url = next != nullptr ? next : "";
+    std::string reason = m_Redirects == MostRedirects ? "the address leads on too often" : WhyRefused(url, m_Url);
+    if (!reason.empty()) {
+        m_Exchange->End(HttpState::Error, std::move(reason));
+        return false;
+    }
+    m_Redirects++;
+    if (m_Status <= 303 && m_Method != "HEAD") m_Method = "GET";  // 307 and 308 ask for the same once more
+    Ask(url);
+    return true;
+}
+
+void CurlTransfer::EndBadly(int curlCode) {
+    if (curlCode != CURLE_OPERATION_TIMEDOUT) {
+        const char* const words = m_Fault[0] != 0 ? m_Fault.data() : curl_easy_strerror(CURLcode(curlCode));
+        m_Exchange->End(HttpState::Error, words);
+        return;
+    }
+    curl_off_t spoken = 0;  // microseconds until the server could be spoken to
+    curl_easy_getinfo(m_Handle.get(), CURLINFO_PRETRANSFER_TIME_T, &spoken);
+    m_Exchange->End(spoken == 0 ? HttpState::ConnectTimedOut : HttpState::TimedOut);
+}
+
+bool CurlTransfer::IsRedirect() const {
+    if (m_Status != 301 && m_Status != 302 && m_Status != 303 && m_Status != 307 && m_Status != 308) return false;
+    return std::ranges::any_of(m_Headers, [](const auto& header) { return SameHeader(header.first, "Location"); });
+}
+
+void CurlTransfer::TakeHeaderLine(std::string_view line) {
+    while (line.ends_with('\n') || line.ends_with('\r')) line.remove_suffix(1);
+    if (line.starts_with("HTTP/")) {  // a new head: an interim one, or that of the next place, came before
+        m_Headers.clear();
+        const std::string_view status = line.substr(std::min(line.find(' '), line.size() - 1) + 1, 3);
+        std::from_chars(status.data(), status.data() + status.size(), m_Status);
+        return;
+    }
+    const std::size_t colon = line.find(':');
+    if (colon == std::string_view::npos || m_HeadGiven) return;
+    std::string_view value = line.substr(colon + 1);
+    while (value.starts_with(' ') || value.starts_with('\t')) value.remove_prefix(1);
+    while (value.ends_with(' ') || value.ends_with('\t')) value.remove_suffix(1);
+    m_Headers.emplace_back(line.substr(0, colon), value);
+}
+
+void CurlTransfer::TakeBody(std::string_view bytes) {
+    if (IsRedirect()) return;
+    if (!std::exchange(m_HeadGiven, true)) m_Exchange->ReceiveHead(m_Status, std::move(m_Headers));
+    m_Exchange->ReceiveBody(bytes);
+}
+
+std::size_t CurlTransfer::OnHeader(char* data, std::size_t, std::size_t size, void* transfer) {
+    static_cast<CurlTransfer*>(transfer)->TakeHeaderLine({data, size});
+    return size;
+}
+
+std::size_t CurlTransfer::OnBody(char* data, std::size_t, std::size_t size, void* transfer) {
+    static_cast<CurlTransfer*>(transfer)->TakeBody({data, size});
+    return size;
+}
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <array>
+#include <chrono>
+#include <cstddef>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/net/HttpMessages.h"
+
+namespace Ashvane::Engine {
+
+class HttpExchange;
+
+// One request on its way through libcurl, redirects included. Lives on the transport's thread.
+class CurlTransfer {
+public:
+    CurlTransfer(std::shared_ptr<HttpExchange> exchange, const std::string& certificates);
+
+    void* Handle() const { return m_Handle.get(); }
+    bool GivenUp() const;
+    bool Begin();               // false when it ended at once
+    bool GoesOn(int curlCode);  // after an end: true when it was sent on to another place, false when all is over
+
+private:
+    static constexpr int MostRedirects = 5;
+
+    void Ask(const std::string& url);
+    void SetMethod();
+    void SetHeaders();
+    bool SendOn();
+    void EndBadly(int curlCode);
+    bool IsRedirect() const;
+    void TakeHeaderLine(std::string_view line);
+    void TakeBody(std::string_view bytes);
+    static std::size_t OnHeader(char* data, std::size_t, std::size_t size, void* transfer);
+    static std::size_t OnBody(char* data, std::size_t, std::size_t size, void* transfer);
+
+    std::shared_ptr<HttpExchange> m_Exchange;
+    std::unique_ptr<void, void (*)(void*)> m_Handle;
+    std::unique_ptr<void, void (*)(void*)> m_SentHeaders;
+    std::array<char, 256> m_Fault{};  // libcurl's own words
+    std::chrono::steady_clock::time_point m_Deadline;
+    std::string m_Method, m_Url;
+    int m_Status = 0, m_Redirects = 0;
+    HttpHeaders m_Headers;
+    bool m_HeadGiven = false;
+};
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/net/HttpTransport.h"
+
+namespace Ashvane::Engine {
+
+// The machine's own network: one thread for all requests.
+class CurlTransport : public HttpTransport {
+public:
+    // A file of the certificates to trust in place of the machine's.
+    explicit CurlTransport(const std::string& certificates = {});
+    ~CurlTransport() override;  // what is under way ends without a word
+
+    void Start(std::shared_ptr<HttpExchange> exchange) override;
+
+private:
+    class Worker;
+    std::unique_ptr<Worker> m_Worker;
+};
+
+}  // namespace Ashvane::Engine

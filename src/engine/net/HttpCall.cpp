@@ -1,0 +1,107 @@
+#include "engine/net/HttpCall.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/base/Error.h"
+#include "engine/base/Guard.h"
+#include "engine/base/PerWorld.h"
+#include "engine/base/Ref.h"
+#include "engine/loop/MainThread.h"
+#include "engine/net/HeaderName.h"
+#include "engine/net/HttpExchange.h"
+#include "engine/net/HttpTransport.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+struct UserAgent {
+    std::string Name = "Ashvane";
+};
+
+bool Breaks(std::string_view text) {  // a line break would begin a header of its own
+    return std::ranges::any_of(text, [](char c) { return c == '\r' || c == '\n' || c == '\0'; });
+}
+
+}  // namespace
+
+HttpCall::HttpCall(std::string method, std::string url) {
+    m_Request.Method = std::move(method);
+    m_Request.Url = std::move(url);
+}
+
+HttpCall::~HttpCall() {
+    if (m_Exchange != nullptr) m_Exchange->GiveUp();
+}
+
+void HttpCall::SetHeader(std::string name, std::string value) {
+    if (name.empty() || Breaks(name) || name.find(':') != std::string::npos || Breaks(value))
+        throw Error(fmt::format("\"{}\" can't be a header with this value", name));
+    std::erase_if(m_Request.Headers, [&](const auto& header) { return SameHeader(header.first, name); });
+    m_Request.Headers.emplace_back(std::move(name), std::move(value));
+}
+
+void HttpCall::SetBody(std::string body) { m_Request.Body = std::move(body); }
+
+void HttpCall::SetRange(std::int64_t first, std::int64_t last) {
+    SetHeader("Range", fmt::format("bytes={}-{}", first, last));
+}
+
+void HttpCall::Send(Listener<HttpCall&> progress) {
+    if (m_Exchange != nullptr) throw Error("a request is sent once");
+    const auto named = [](const auto& header) { return SameHeader(header.first, "User-Agent"); };
+    if (std::ranges::none_of(m_Request.Headers, named)) SetHeader("User-Agent", PerWorld<UserAgent>().Name);
+    m_Request.ConnectSeconds = ConnectSeconds;
+    m_Request.TotalSeconds = TotalSeconds;
+    m_Request.KeepAlive = KeepAlive;
+    m_Request.Streaming = Streaming;
+    m_Request.FragmentBytes = FragmentBytes;
+    m_Progress = std::move(progress);
+    m_Exchange = std::make_shared<HttpExchange>(std::move(m_Request), Bind<&HttpCall::Hear>(*this));
+    HttpTransport::Current().Start(m_Exchange);
+}
+
+void HttpCall::Abort() {
+    if (m_Exchange == nullptr || m_Ended || m_State == HttpState::Aborted) return;
+    m_Exchange->GiveUp();
+    m_State = HttpState::Aborted;
+    MainThread::Post(Bind<&HttpCall::Hear>(*this));
+}
+
+HttpState HttpCall::State() const {
+    if (m_Exchange == nullptr || m_Ended || m_State == HttpState::Aborted) return m_State;
+    return m_Exchange->State() == HttpState::Queued ? HttpState::Queued : HttpState::Processing;
+}
+
+std::vector<std::string> HttpCall::TakeFragments() { return std::exchange(m_Fragments, {}); }
+
+void HttpCall::Hear() {
+    if (m_Ended) return;
+    HttpExchange::News news = m_Exchange->Take();
+    const bool aborted = m_State == HttpState::Aborted;
+    if (!aborted) {
+        if (news.Reply != nullptr) m_Reply = std::move(news.Reply);
+        if (!news.Fragments.empty()) {
+            std::ranges::move(news.Fragments, std::back_inserter(m_Fragments));
+            const Ref<HttpCall> self = this;
+            const Listener<HttpCall&> progress = m_Progress;
+            Guard::Run([&] { progress(*this); });
+            if (!self || m_State == HttpState::Aborted) return;  // told of its end on its own
+        }
+        if (news.State == HttpState::Queued || news.State == HttpState::Processing) return;
+        m_State = news.State;
+        m_Failure = std::move(news.Failure);
+    }
+    m_Ended = true;
+    if (m_State != HttpState::Finished) m_Reply.reset();
+    if (m_Reply != nullptr) m_Reply->Body = std::move(news.Body);
+    const Listener<HttpCall&> progress = std::exchange(m_Progress, {});
+    progress(*this);  // last: the listener may end this call
+}
+
+void SetUserAgent(std::string name) { PerWorld<UserAgent>().Name = std::move(name); }
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,75 @@
+#include "engine/net/HttpExchange.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/base/Text.h"
+#include "engine/loop/MainThread.h"
+
+namespace Ashvane::Engine {
+
+void HttpExchange::Begin() {
+    std::lock_guard lock(m_Lock);
+    m_State = HttpState::Processing;
+}
+
+void HttpExchange::ReceiveHead(int status, HttpHeaders headers) {
+    for (auto& [name, value] : headers) name = ValidUtf8(name), value = ValidUtf8(value);
+    std::lock_guard lock(m_Lock);
+    m_News.Reply = std::make_unique<HttpReply>(HttpReply{status, {}, std::move(headers)});
+}
+
+void HttpExchange::ReceiveBody(std::string_view bytes) {
+    std::lock_guard lock(m_Lock);
+    if (!Request.Streaming) {
+        m_News.Body += bytes;
+        return;
+    }
+    const std::size_t whole = std::max<std::size_t>(Request.FragmentBytes, 1);
+    while (!bytes.empty()) {
+        const std::string_view part = bytes.substr(0, whole - m_Rest.size());
+        m_Rest += part;
+        bytes.remove_prefix(part.size());
+        if (m_Rest.size() < whole) return;
+        m_News.Fragments.push_back(std::exchange(m_Rest, {}));
+        Post();
+    }
+}
+
+void HttpExchange::End(HttpState state, std::string failure) {
+    std::lock_guard lock(m_Lock);
+    if (!m_Rest.empty()) m_News.Fragments.push_back(std::exchange(m_Rest, {}));
+    m_State = state;
+    m_News.Failure = std::move(failure);
+    Post();
+}
+
+void HttpExchange::Post() {
+    if (m_GivenUp || m_Posted) return;
+    m_Posted = true;
+    MainThread::Post(m_Hear);
+}
+
+bool HttpExchange::GivenUp() const {
+    std::lock_guard lock(m_Lock);
+    return m_GivenUp;
+}
+
+HttpExchange::News HttpExchange::Take() {
+    std::lock_guard lock(m_Lock);
+    m_Posted = false;
+    m_News.State = m_State;
+    return std::exchange(m_News, {});
+}
+
+HttpState HttpExchange::State() const {
+    std::lock_guard lock(m_Lock);
+    return m_State;
+}
+
+void HttpExchange::GiveUp() {
+    std::lock_guard lock(m_Lock);
+    m_GivenUp = true;
+}
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,30 @@
+#include "engine/net/HttpTransport.h"
+
+#include <optional>
+
+#include "engine/base/PerWorld.h"
+#include "engine/loop/MainThread.h"
+#include "engine/net/CurlTransport.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+struct TransportInUse {
+    TransportInUse() { MainThread::AnyPosted(); }  // the queue is made first, so it outlives the transport's thread
+
+    std::optional<CurlTransport> Machine;
+    HttpTransport* Current = nullptr;
+};
+
+}  // namespace
+
+HttpTransport& HttpTransport::Current() {
+    TransportInUse& use = PerWorld<TransportInUse>();
+    if (use.Current == nullptr) use.Current = &use.Machine.emplace();
+    return *use.Current;
+}
+
+void HttpTransport::Use(HttpTransport& transport) { PerWorld<TransportInUse>().Current = &transport; }
+
+}  // namespace Ashvane::Engine

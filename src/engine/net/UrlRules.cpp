@@ -1,0 +1,45 @@
+#include "engine/net/UrlRules.h"
+
+#include <arpa/inet.h>
+#include <curl/curl.h>
+
+#include <memory>
+
+namespace Ashvane::Engine {
+
+namespace {
+
+struct Place {
+    std::string Scheme, Host;  // lower-case scheme; both empty for what is no address
+};
+
+Place Read(const std::string& url) {
+    const std::unique_ptr<CURLU, void (*)(CURLU*)> parts(curl_url(), curl_url_cleanup);
+    if (curl_url_set(parts.get(), CURLUPART_URL, url.c_str(), 0) != CURLUE_OK) return {};
+    const auto part = [&](CURLUPart which) {
+        char* text = nullptr;
+        curl_url_get(parts.get(), which, &text, 0);
+        const std::unique_ptr<char, void (*)(void*)> owner(text, curl_free);
+        return std::string(text != nullptr ? text : "");
+    };
+    return {part(CURLUPART_SCHEME), part(CURLUPART_HOST)};
+}
+
+bool IsThisMachine(const std::string& host) {
+    in_addr address{};
+    if (inet_pton(AF_INET, host.c_str(), &address) == 1) return ntohl(address.s_addr) >> 24 == 127;
+    return host == "localhost" || host == "[::1]";
+}
+
+}  // namespace
+
+std::string WhyRefused(const std::string& url, const std::string& from) {
+    const Place place = Read(url);
+    if (place.Scheme == "https") return {};
+    if (place.Scheme != "http") return "the address is neither https nor http";
+    if (!from.empty() && Read(from).Scheme == "https") return "a redirect leads from https to http";
+    if (!IsThisMachine(place.Host)) return "plain http goes to this machine only";
+    return {};
+}
+
+}  // namespace Ashvane::Engine
