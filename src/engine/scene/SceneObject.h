@@ -92,7 +92,7 @@ template <class T> std::vector<T*> SceneObject::All() const {
 
 template <class T> T& SceneObject::Add() {
     if constexpr (requires { typename T::Requires; }) {
-        [this]<class... R>(Types<R...>) {
+        [&]<class... R>(Types<R...>) {
             ((Get<R>() == nullptr ? void(Add<R>()) : void()), ...);
         }(typename T::Requires());
     }

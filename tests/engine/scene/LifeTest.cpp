@@ -1,0 +1,227 @@
+#include <gtest/gtest.h>
+
+#include <string>
+
+#include "engine/data/Kinds.h"
+#include "engine/loop/MainThread.h"
+#include "engine/scene/DescribeScene.h"
+#include "engine/scene/Destruction.h"
+#include "engine/scene/Objects.h"
+#include "engine/scene/Passes.h"
+#include "engine/scene/References.h"
+#include "engine/scene/StartRoutine.h"
+#include "support/Reports.h"
+
+namespace Ashvane::Engine {
+
+// Writes down everything that happens to it.
+class Diary : public Component {
+public:
+    static inline std::string Book;
+    Ref<Diary> Friend;
+    int Number = 0;
+
+    void Note(std::string_view what) { Book += fmt::format("{}.{} ", Object().Name, what); }
+
+protected:
+    void OnWake() override { Note("wake"); }
+    void OnEnable() override { Note("enable"); }
+    void OnStart() override { Note("start"); }
+    void OnFrame() override { Note("frame"); }
+    void OnDisable() override { Note("disable"); }
+    void OnDestroy() override { Note("destroy"); }
+};
+
+class Brings : public Component {
+public:
+    using Requires = Types<Diary>;
+};
+
+}  // namespace Ashvane::Engine
+
+DESCRIBE(Ashvane::Engine::Diary, (), Friend, Number);
+
+namespace Ashvane::Engine {
+namespace {
+
+class LifeTest : public testing::Test {
+protected:
+    LifeTest() {
+        Diary::Book.clear();
+        Kinds<Component>::Add<Transform>("Transform");
+        Kinds<Component>::Add<Diary>("Diary");
+    }
+    ~LifeTest() override { PerWorld<Scenes>().EndAll(); }
+
+    void Frame() {
+        PerWorld<Passes>().RunStarts();
+        PerWorld<Passes>().RunFrame();
+        PerWorld<Destruction>().RunMarked();
+    }
+    std::string Told() { return std::exchange(Diary::Book, ""); }
+    static std::unique_ptr<SceneObject> Sleeping(std::string name) {
+        auto object = std::make_unique<SceneObject>(std::move(name));
+        object->Add<Diary>();
+        return object;
+    }
+
+    WorldState m_State;
+};
+
+TEST_F(LifeTest, ATreeWakesWhollyBeforeItIsEnabledAndLeavesInReverse) {
+    auto parent = Sleeping("P");
+    parent->AddChild(Sleeping("A"));
+    parent->AddChild(Sleeping("B"));
+    SceneObject& object = Place(std::move(parent));
+    EXPECT_EQ(Told(), "P.wake A.wake B.wake P.enable A.enable B.enable ");
+    Frame();
+    EXPECT_EQ(Told(), "P.start A.start B.start P.frame A.frame B.frame ");
+    object.SetActive(false);
+    EXPECT_EQ(Told(), "B.disable A.disable P.disable ");
+    Frame();
+    object.SetActive(true);
+    EXPECT_EQ(Told(), "P.enable A.enable B.enable ");
+}
+
+TEST_F(LifeTest, WhatIsBornInactiveWakesAtItsFirstActivationAndADisabledOneIsNeverEnabled) {
+    auto tree = Sleeping("P");
+    tree->SetActive(false);
+    tree->Get<Diary>()->SetEnabled(false);
+    SceneObject& object = Place(std::move(tree));
+    EXPECT_EQ(Told(), "");
+    object.SetActive(true);
+    Frame();
+    EXPECT_EQ(Told(), "P.wake ");
+    object.Get<Diary>()->SetEnabled(true);
+    Frame();
+    EXPECT_EQ(Told(), "P.enable P.start P.frame ");
+}
+
+TEST_F(LifeTest, DestroyWaitsForTheEndOfTheFrameAndEndsChildrenFirst) {
+    SceneObject& parent = Place(Sleeping("P"));
+    SceneObject& child = Place(Sleeping("C"), &parent.Place());
+    Frame();
+    Told();
+    const Ref<SceneObject> whole = &parent;
+    const Ref<Diary> part = child.Get<Diary>();
+    Destroy(parent);
+    Destroy(parent);
+    EXPECT_TRUE(whole && part);
+    EXPECT_TRUE(child.Doomed());
+    Frame();
+    EXPECT_EQ(Told(), "P.frame C.frame C.disable P.disable C.destroy P.destroy ");
+    EXPECT_FALSE(whole || part);
+    EXPECT_THROW(whole->SetActive(true), MissingObject);
+}
+
+TEST_F(LifeTest, CopiesReferToTheirOwnTreeAndKeepTheAuthoredFlag) {
+    auto tree = Sleeping("P");
+    SceneObject& child = tree->AddChild(Sleeping("C"));
+    tree->Get<Diary>()->Friend = child.Get<Diary>();
+    tree->Get<Diary>()->Number = 7;
+    child.SetActive(false);
+    SceneObject& first = Place(std::move(tree));
+    SceneObject& copy = Clone(first);
+    const Diary& diary = *copy.Get<Diary>();
+    EXPECT_EQ(diary.Number, 7);
+    EXPECT_EQ(diary.Friend.Get(), copy.Child("C")->Get<Diary>());
+    EXPECT_NE(diary.Friend.Get(), first.Child("C")->Get<Diary>());
+    EXPECT_FALSE(copy.Child("C")->Active());
+}
+
+TEST_F(LifeTest, AComponentBringsItsCompanions) {
+    SceneObject& object = CreateObject("O");
+    object.Add<Brings>();
+    EXPECT_NE(object.Get<Diary>(), nullptr);
+    object.Add<Brings>();
+    EXPECT_EQ(object.All<Diary>().size(), 1u);
+}
+
+// Does one thing to others in the middle of the frame's pass.
+class Meddler : public Component {
+public:
+    std::function<void()> Act = [] {};
+
+protected:
+    void OnFrame() override {
+        std::exchange(Act, [] {})();
+    }
+};
+
+TEST_F(LifeTest, APassCallsNobodyWhoCameOrWentMeanwhile) {
+    Meddler& meddler = CreateObject("M").Add<Meddler>();
+    SceneObject& stopped = Place(Sleeping("S"));
+    SceneObject& gone = Place(Sleeping("G"));
+    Frame();
+    Told();
+    meddler.Act = [&] {
+        stopped.SetActive(false);
+        DestroyNow(gone);
+        Place(Sleeping("N"));
+    };
+    Frame();
+    EXPECT_EQ(Told(), "S.disable G.disable G.destroy N.wake N.enable ");
+    Frame();
+    EXPECT_EQ(Told(), "N.start N.frame ");
+}
+
+TEST_F(LifeTest, AFailingCallbackStopsNobodyElse) {
+    Meddler& meddler = CreateObject("M").Add<Meddler>();
+    Place(Sleeping("S"));
+    meddler.Act = [] { throw Error("meddling"); };
+    ExpectReport("meddling");
+    Frame();
+    EXPECT_EQ(Told(), "S.wake S.enable S.start S.frame ");
+}
+
+TEST_F(LifeTest, RoutinesEndWithTheirObjectButNotWithADisabledComponent) {
+    SceneObject& object = Place(Sleeping("P"));
+    Diary& host = *object.Get<Diary>();
+    const auto endless = []() -> Routine {
+        for (;;) co_yield Wait::Frame();
+    };
+    RoutineHandle routine = StartRoutine(host, endless());
+    host.SetEnabled(false);
+    EXPECT_TRUE(routine.Running());
+    object.SetActive(false);
+    EXPECT_FALSE(routine.Running());
+    EXPECT_FALSE(StartRoutine(host, endless()).Running());
+}
+
+TEST_F(LifeTest, ASceneChangeSparesOnlyPersistentTrees) {
+    SceneObject& kept = Place(Sleeping("K"));
+    SceneObject& below = Place(Sleeping("B"), &kept.Place());
+    Persist(below);
+    Place(Sleeping("O"));
+    Told();
+    auto next = std::make_unique<Scene>("Next");
+    next->Adopt(Sleeping("N"));
+    PerWorld<Scenes>().Change(std::move(next));
+    EXPECT_EQ(Told(), "O.disable O.destroy N.wake N.enable ");
+    EXPECT_EQ(FindRoot("K"), &kept);
+    EXPECT_EQ(FindFirst<Diary>(), kept.Get<Diary>());
+}
+
+TEST_F(LifeTest, PlacesFollowTheirParents) {
+    SceneObject& parent = CreateObject("P");
+    SceneObject& child = CreateObject("C");
+    parent.Place().SetPose({1, 0, 0}, AngleAxis(90, {0, 1, 0}));
+    parent.Place().SetLocalScale({2, 2, 2});
+    child.Place().SetPosition({1, 0, -4});
+    child.Place().SetParent(&parent.Place());
+    EXPECT_EQ(child.Place().Position(), (Vector3{1, 0, -4}));
+    EXPECT_EQ(child.Place().LocalPosition(), (Vector3{2, 0, 0}));
+    child.Place().Watch();
+    Transform::TakeMoved();
+    const unsigned before = child.Place().Changes();
+    parent.Place().SetPosition({0, 5, 0});
+    EXPECT_EQ(child.Place().Position(), (Vector3{0, 5, -4}));
+    EXPECT_GT(child.Place().Changes(), before);
+    EXPECT_EQ(Transform::TakeMoved().size(), 1u);
+    EXPECT_THROW(parent.Place().SetParent(&child.Place()), Error);
+    child.Place().SetParent(nullptr, false);
+    EXPECT_EQ(child.Place().Position(), (Vector3{2, 0, 0}));
+}
+
+}  // namespace
+}  // namespace Ashvane::Engine
