@@ -55,8 +55,9 @@ void StartWorld(const std::string& contentFolder, const std::vector<void (*)()>&
     if (contentFolder.empty()) return;
     ReadProject(contentFolder, faults);
     PerWorld<AssetStore>().AddCatalogue(Catalogue::Read(contentFolder, faults));
-    if (std::filesystem::exists(ASHVANE_BUILT_CONTENT "/catalogue.json")) {
-        PerWorld<AssetStore>().AddCatalogue(Catalogue::Read(ASHVANE_BUILT_CONTENT, faults));
+    std::error_code none;
+    for (const auto& built : std::filesystem::directory_iterator(ASHVANE_BUILT_CONTENT, none)) {
+        PerWorld<AssetStore>().AddCatalogue(Catalogue::Read(built.path().string(), faults));
     }
 }
 

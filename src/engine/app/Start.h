@@ -9,7 +9,7 @@ namespace Ashvane::Engine {
 
 // What a world needs before its first frame: the engine's and the game's kinds, the project file and the catalogue of a
 // content folder. Faults are for the caller to show.
-// A folder of built content (packed tables, compiled materials) joins the game's own when it is there.
+// What the build has made of it (rooms, packed tables) joins it.
 void StartWorld(const std::string& contentFolder, const std::vector<void (*)()>& gameFolders, Faults& faults);
 
 // Ends all objects while everything that they may ask for still stands.

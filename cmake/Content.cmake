@@ -1,0 +1,21 @@
+# Content that is built from something more readable. Each folder below build/<preset>/content has a catalogue of its
+# own, which the game reads beside content/catalogue.json.
+find_package(Python3 REQUIRED COMPONENTS Interpreter)
+set(ashvane_built_content "${CMAKE_BINARY_DIR}/content")
+
+# ashvane_built_content(rooms COMMAND ... DEPENDS files...): COMMAND writes rooms/catalogue.json and what it names.
+function(ashvane_built_content name)
+    cmake_parse_arguments(PARSE_ARGV 1 built "" "" "COMMAND;DEPENDS")
+    add_custom_command(OUTPUT "${ashvane_built_content}/${name}/catalogue.json"
+        COMMAND ${built_COMMAND} DEPENDS ${built_DEPENDS}
+        COMMENT "Building content: ${name}" VERBATIM)
+    add_custom_target(content_${name} ALL DEPENDS "${ashvane_built_content}/${name}/catalogue.json")
+endfunction()
+
+set(content "${CMAKE_SOURCE_DIR}/content")
+set(room_tools "${CMAKE_SOURCE_DIR}/tools/rooms")
+ashvane_built_content(rooms
+    COMMAND "${CMAKE_COMMAND}" -E env PYTHONDONTWRITEBYTECODE=1 "${Python3_EXECUTABLE}" "${room_tools}/build_rooms.py"
+        "${content}" "${ashvane_built_content}/rooms"
+    DEPENDS "${room_tools}/build_rooms.py" "${room_tools}/plans.py" "${content}/rooms.txt"
+        "${content}/tables/LevelRoom.csv" "${content}/scenes/FirstScene.json")

@@ -1,0 +1,255 @@
+#!/usr/bin/env python3
+"""Builds the room scenes from their floor plans: build_rooms.py CONTENT OUT
+
+Plans are in content/rooms.txt, what their signs mean stands here. The build runs this; the game reads OUT.
+"""
+import csv
+import json
+import random
+import sys
+from pathlib import Path
+
+from plans import MONSTER_TYPES, read_plans
+TILE = 4
+INTO = {'+x': (-1, 0, 270), '+z': (0, -1, 180), '-x': (1, 0, 90), '-z': (0, 1, 0)}  # from an edge into the room: x, z, yaw
+BESIDE = {'+x': (-1, 0), '+z': (0, 1), '-x': (1, 0), '-z': (0, -1)}  # the plan's row and column behind an edge
+FAR = ('+x', '+z')
+WALKED = 1.9  # an entrance's own place lies this far behind its door
+WARDEN = 409
+ROOM_LIGHT = {  # sun, its strength, the heroes' light
+    'Home': ('#FFC98F', 1.5, '#FFE3BC'),
+    'Encounter': ('#B9C4FF', 1.3, '#FFF1DC'),
+    'Recover': ('#A8F0D8', 1.3, '#F2FFF4'),
+    'Rewards': ('#FFDB9A', 1.4, '#FFF1DC'),
+    'Challenge': ('#FFB0A0', 1.3, '#FFE9DC'),
+    'Boss': ('#C9A2FF', 1.4, '#FFE6C0'),
+}
+THINGS = {
+    'P': 'Pillar',
+    'O': 'Brazier',
+    'V': 'Vase',
+    'n': 'NeedleTrap',
+    'b': 'BombTrap',
+    'F': 'Spring',
+    'G': 'RestartFire',
+    'H': 'HubShrine',
+    '1': 'FigureArtemis',
+    '2': 'FigureFelix',
+    'T': 'StoryTrigger',
+}
+FACING = {'F': 225, 'G': 225, '1': 225, '2': 225}  # towards the camera
+STARRED = 'RFGHw'  # the bronze star lies under these
+
+
+FLAT = [90, 0, 0]  # a picture that lies on the floor
+
+
+def component(kind, **members):
+    return {'kind': kind, **members}
+
+
+def thing(name, components=(), children=(), **more):
+    """One object; what is empty isn't written."""
+    entry = {'name': name, **more}
+    if components:
+        entry['components'] = list(components)
+    if children:
+        entry['children'] = list(children)
+    return entry
+
+
+def box(size, **more):
+    return component('BoxCollider', Center=[0, 0, 0], Size=list(size), **more)
+
+
+def picture(name, sprite, size, rotation, position, tint):
+    """A picture that stands in the world; its size is in metres."""
+    image = component('Image', Picture=sprite, Tint=tint, TakesHits=False)
+    return thing(name, [image], rect={'Size': list(size)}, position=position, rotation=rotation)
+
+
+class Room:
+    def __init__(self, plan, cameraOffset):
+        self.plan, self.lot, self.cameraOffset = plan, random.Random(plan.name), cameraOffset
+        rows, columns = zip(*plan.floor)
+        self.middle = (min(rows) + max(rows)) / 2, (min(columns) + max(columns)) / 2
+        self.size = (max(rows) - min(rows) + 1) * TILE, (max(columns) - min(columns) + 1) * TILE
+        self.outside = self.flood((min(rows) - 2, min(columns) - 2), (max(rows) + 2, max(columns) + 2))
+
+    def flood(self, low, high):
+        """What is no floor and lies outside; the rest are holes."""
+        seen, edge = set(), [low]
+        while edge:
+            cell = edge.pop()
+            if cell not in seen and cell not in self.plan.floor and all(low[i] <= cell[i] <= high[i] for i in (0, 1)):
+                seen.add(cell)
+                edge += [(cell[0] + r, cell[1] + c) for r, c in BESIDE.values()]
+        return seen
+
+    def place(self, cell, x=0, z=0):
+        """Up the plan is +x, to the right is +z."""
+        return [(self.middle[0] - cell[0]) * TILE + x, 0, (cell[1] - self.middle[1]) * TILE + z]
+
+    def edge(self, cell, side, inward=0):
+        x, z, _ = INTO[side]
+        return self.place(cell, x * (inward - TILE / 2), z * (inward - TILE / 2))
+
+    def marked(self, marks):
+        return sorted(cell for cell, mark in self.plan.cells.items() if mark in marks)
+
+    # ---- what stands where
+
+    def floors(self):
+        for cell in sorted(self.plan.floor):
+            tile = 'FloorC' if self.plan.cells[cell] in STARRED else self.lot.choice(['FloorA', 'FloorA', 'FloorB'])
+            yield {'template': tile, 'position': self.place(cell), 'rotation': [0, self.lot.randrange(4) * 90, 0]}
+
+    def door(self, cell, side):
+        """The doorstep behind an edge, if one belongs to this tile."""
+        beside = cell[0] + BESIDE[side][0], cell[1] + BESIDE[side][1]
+        return self.plan.cells.get(beside) == ('E' if side in FAR else 'S')
+
+    def borders(self):
+        for cell in sorted(self.plan.floor):
+            for side, (row, column) in BESIDE.items():
+                beside = cell[0] + row, cell[1] + column
+                if beside in self.plan.floor or self.door(cell, side):
+                    continue
+                hides = (cell[0] - 1, cell[1] + 1) in self.plan.floor  # a wall would stand before this tile
+                wall = side in FAR and beside in self.outside and not hides
+                name = self.lot.choice(['Wall'] * 5 + ['WallBroken']) if wall else 'Railing'
+                higher = {'scale': [1, 1.006, 1]} if wall and side[1] == 'x' else {}  # where two meet, their tops don't fight
+                yield {'template': name, 'position': self.edge(cell, side), 'rotation': [0, INTO[side][2], 0], **higher}
+
+    def doors(self, sides):
+        for cell in sorted(self.plan.floor):
+            for side in sides:
+                if self.door(cell, side):
+                    yield cell, side, 'RightSide' if side[1] == 'x' else 'LeftSide'
+
+    def startPoints(self):
+        for cell, side, name in self.doors(('-x', '-z')):
+            yield {
+                'name': name,
+                'template': 'Entrance',
+                'position': self.edge(cell, side, WALKED),
+                'rotation': [0, INTO[side][2], 0],
+                'set': {'RoomStartPoint': {'direction': name}},
+            }
+
+    def exits(self):
+        for cell, side, name in self.doors(FAR):
+            yield {
+                'name': name,
+                'template': 'Gate',
+                'position': self.edge(cell, side),
+                'rotation': [0, INTO[side][2], 0],
+                'set': {'GameLevelEntrance': {'nextRoomStartPointDir': name}},
+            }
+
+    def spawnPoints(self):
+        """The row next to a way in is held back in the first wave."""
+        held = [(cell, 0 if side == '-x' else 1) for cell, side, _ in self.doors(('-x', '-z'))]
+        for index, cell in enumerate(self.marked('clsw')):
+            mark = self.plan.cells[cell]
+            point = {'MonsterType': MONSTER_TYPES.get(mark, 'CloseRange'), **({'MonsterID': WARDEN} if mark == 'w' else {})}
+            if any(cell[axis] == door[axis] for door, axis in held):
+                point['IsValidWhenFirstWave'] = True
+            yield thing(str(index + 1), [component('MonsterGenPoint', **point)], position=self.place(cell))
+
+    def furniture(self):
+        for cell in self.marked(THINGS):
+            mark = self.plan.cells[cell]
+            turn = FACING.get(mark, self.lot.randrange(8) * 45 if mark in 'PVb' else 0)
+            yield {'template': THINGS[mark], 'position': self.place(cell), **({'rotation': [0, turn, 0]} if turn else {})}
+        for cell in self.marked('d'):
+            yield self.darts(cell)
+
+    def darts(self, cell):
+        """The head stands on the tile; the plate it aims at lies between this tile and the next one towards the middle."""
+        across = (self.middle[0] - cell[0]) ** 2 > (self.middle[1] - cell[1]) ** 2
+        side = ('+x' if cell[0] < self.middle[0] else '-x') if across else ('+z' if cell[1] > self.middle[1] else '-z')
+        x, z, yaw = INTO[side]
+        return {'template': 'DartTrap', 'position': self.place(cell, x * TILE / 2, z * TILE / 2), 'rotation': [0, yaw, 0]}
+
+    def cameraArea(self):
+        """Where the camera may be: above the room's inner part, as far off as it follows the hero."""
+        x, y, z = self.cameraOffset
+        inner = [max(length - 2 * TILE, 1) for length in self.size]
+        return thing('@CameraReachableArea', [box([inner[0], 12, inner[1]], IsTrigger=True)], position=[x, y, z])
+
+    def scene(self, kind):
+        sun, strength, heroes = ROOM_LIGHT.get(kind, ROOM_LIGHT['Encounter'])
+        lights = [('Sun', sun, strength, [52, 20, 0]), ('HeroSun', heroes, 1.2, [48, 65, 0]), ('HeroFill', '#6C74C8', 0.6, [30, 230, 0])]
+        environment = thing(
+            'Environment',
+            [
+                component(
+                    'MapEnvironmentSetting',
+                    m_SceneMainLight='Sun',
+                    m_CharacterMainLight='HeroSun',
+                    m_CharacterAdditionalLight='HeroFill',
+                    m_GroundHeight=0,
+                    m_ShadowColor='#0F0D24',
+                )
+            ],
+            [thing(name, [component('Light', Tint=tint, Intensity=power)], rotation=turn) for name, tint, power, turn in lights],
+        )
+        rewards = [thing(str(index + 1), [component('RewardGenPoint')], position=self.place(cell)) for index, cell in enumerate(self.marked('R'))]
+        gameplay = [
+            thing('@StartPoint', children=list(self.startPoints())),
+            thing('@RoomEntrance', children=list(self.exits())),
+            thing('@MonsterGen', children=list(self.spawnPoints())),
+            *([thing('@RewardGen', children=rewards)] if rewards else []),
+            self.cameraArea(),
+        ]
+        room = [thing('Floor', children=list(self.floors())), thing('Borders', children=list(self.borders()))]
+        things = list(self.furniture()) + list(DECORATION.get(self.plan.name, lambda _: [])(self))
+        return {'objects': [thing('@Gameplay', children=gameplay), environment, *room, *([thing('Things', children=things)] if things else [])]}
+
+
+def mural(room):
+    """Four of the eleven who stood around the fire, painted on the floor; the wall has kept only scratches."""
+    for index, (god, x, z) in enumerate((('Zeus', 1, 1), ('Athena', 1, -1), ('Hephaistos', -1, -1), ('Hermes', -1, 1))):
+        yield picture(f'Painting{index + 1}', f'{god}_symbol_large', [1.7, 1.7], FLAT, [x * 2, 0.05, z * 2], '#FFFFFF70')
+
+
+DECORATION = {'Room_Mural': mural}
+
+
+def room_types(content):
+    """Scene -> kind of room, from the table of rooms."""
+    with open(content / 'tables' / 'LevelRoom.csv', encoding='utf-8', newline='') as file:
+        rows = csv.DictReader(line for line in file if not line.startswith('#'))
+        return {row['SceneRes']: row['LevelType'] for row in rows}
+
+
+def camera_offset(content):
+    """How far from the hero the camera follows, from the first scene."""
+    scene = json.loads((content / 'scenes' / 'FirstScene.json').read_text(encoding='utf-8'))
+    edge = list(scene['objects'])
+    while edge:
+        entry = edge.pop()
+        edge += entry.get('children', [])
+        for part in entry.get('components', []):
+            if part['kind'] == 'VirtualCamera':
+                return part['FollowOffset']
+    raise SystemExit('FirstScene has no VirtualCamera')
+
+
+def main(content, out):
+    out.mkdir(parents=True, exist_ok=True)
+    types, offset, catalogue = room_types(content), camera_offset(content), []
+    for name, plan in read_plans(content / 'rooms.txt').items():
+        if plan.faults:
+            raise SystemExit(f'{name}: ' + ', '.join(plan.faults))
+        scene = Room(plan, offset).scene(types.get(name))
+        (out / f'{name}.json').write_text(json.dumps(scene, indent=1) + '\n', encoding='utf-8')
+        catalogue.append({'address': name, 'kind': 'scene', 'file': f'{name}.json'})
+    (out / 'catalogue.json').write_text(json.dumps(catalogue, indent=1) + '\n', encoding='utf-8')
+
+
+if __name__ == '__main__':
+    if len(sys.argv) != 3:
+        raise SystemExit(__doc__)
+    main(Path(sys.argv[1]), Path(sys.argv[2]))

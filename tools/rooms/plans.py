@@ -1,0 +1,53 @@
+"""Reads floor plans."""
+
+MONSTER_TYPES = {'c': 'CloseRange', 'l': 'LongRange', 's': 'Sprint'}
+OUTSIDE = ' SE'
+
+
+class Plan:
+    def __init__(self, name, lines):
+        self.name = name
+        self.cells = {
+            (row, column): mark for row, line in enumerate(lines) for column, mark in enumerate(line) if mark != ' '
+        }
+        self.floor = {cell for cell, mark in self.cells.items() if mark not in OUTSIDE}
+        self.entrances, self.exits, self.faults = [], [], []
+        for cell, mark in self.cells.items():
+            if mark in 'SE':
+                self.openDoor(cell, mark)
+        if self.floor != self.reached():
+            self.faults.append('floor in separate pieces')
+
+    def openDoor(self, cell, mark):
+        """A way in lies below or left of its floor tile, a way out above or right of it."""
+        row, column = cell
+        step = -1 if mark == 'S' else 1
+        sides = {'RightSide': (row + step, column), 'LeftSide': (row, column - step)}
+        beside = [side for side, tile in sides.items() if tile in self.floor]
+        if len(beside) != 1:
+            self.faults.append(f'{mark} in line {row + 1} touches {len(beside)} tiles')
+        (self.entrances if mark == 'S' else self.exits).extend(beside)
+
+    def reached(self):
+        seen, edge = set(), [next(iter(self.floor))]
+        while edge:
+            cell = edge.pop()
+            if cell in self.floor and cell not in seen:
+                seen.add(cell)
+                edge += [(cell[0] + r, cell[1] + c) for r, c in ((0, 1), (1, 0), (0, -1), (-1, 0))]
+        return seen
+
+
+def read_plans(file):
+    plans, name, lines = {}, None, []
+    text = file.read_text(encoding='utf-8')
+    for line in text.splitlines() + ['End']:
+        if line.startswith('#'):
+            continue
+        if line[:1].isalpha():
+            if name:
+                plans[name] = Plan(name, lines)
+            name, lines = line.split()[0], []
+        elif name and line.strip():
+            lines.append(line)
+    return plans
