@@ -2,12 +2,13 @@
 #include <span>
 
 #include "app/Arguments.h"
+#include "app/ComingKinds.h"
 #include "engine/app/Program.h"
 
 namespace {
 
 // The game's folders register their kinds here: components, assets, tasks.
-const std::vector<void (*)()> GameFolders{};
+const std::vector<void (*)()> GameFolders{Ashvane::AnnounceComingKinds};
 
 }  // namespace
 
