@@ -8,12 +8,13 @@ namespace Ashvane::Engine::Files {
 
 enum class Place { Persistent, Streaming, Resources, Content, Temporary };
 
-// How a write went. A full disk is a plain failure, with the code that callers test for.
+// How a write went.
 struct Outcome {
-    static constexpr int NoSpaceLeft = static_cast<int>(0x80070070);
+    static constexpr int NoSpaceLeft = static_cast<int>(0x80070070);  // callers test for exactly this
 
-    bool Good = true, Plain = false;
-    int ResultCode = 0;
+    bool Good = true;
+    bool Plain = false;  // the disk failed or is full; not a missing file, a missing right or a wrong name
+    int ResultCode = 0;  // NoSpaceLeft, else the system's own error number
     std::string Text;
 };
 
@@ -24,8 +25,12 @@ std::string Path(Place place, std::string_view relative);
 
 std::optional<std::string> Read(const std::string& path);  // whole file, none when missing
 
-// The old file or the new one is there afterwards, never half of it. Missing folders are made.
+// The old file or the new one is there afterwards, never half of it, even when the power fails.
+// These three make missing folders. Any thread may call.
 [[nodiscard]] Outcome Write(const std::string& path, std::string_view bytes);
 [[nodiscard]] Outcome Copy(const std::string& from, const std::string& to);
+
+// All of the bytes or none; whoever else appends to the same file at this moment must wait.
+[[nodiscard]] Outcome Append(const std::string& path, std::string_view bytes);
 
 }  // namespace Ashvane::Engine::Files

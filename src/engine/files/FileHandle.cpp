@@ -1,0 +1,84 @@
+#include "engine/files/FileHandle.h"
+
+#include <fcntl.h>
+#include <sys/file.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <filesystem>
+#include <utility>
+
+namespace Ashvane::Engine::Files {
+
+namespace {
+
+// Calls again whenever a signal came between.
+template <class F> auto Repeat(F call) {
+    auto result = call();
+    while (result < 0 && errno == EINTR) result = call();
+    return result;
+}
+
+}  // namespace
+
+int FileHandle::Open(const std::string& path, int flags) {
+    Close();
+    if (path.find('\0') != std::string::npos) return EINVAL;
+    const auto attempt = [&] { return open(path.c_str(), flags | O_CLOEXEC, 0666); };
+    m_Id = Repeat(attempt);
+    if (m_Id < 0 && errno == ENOENT && (flags & O_CREAT) != 0) {
+        std::error_code failure;
+        std::filesystem::create_directories(std::filesystem::path(path).parent_path(), failure);
+        if (failure) return failure.value();
+        m_Id = Repeat(attempt);
+    }
+    return m_Id < 0 ? errno : 0;
+}
+
+void FileHandle::Close() {
+    if (m_Id >= 0) close(std::exchange(m_Id, -1));
+}
+
+int FileHandle::Read(std::string& into, std::size_t most) {
+    const std::size_t size = into.size();
+    into.resize(size + most);
+    const auto count = Repeat([&] { return read(m_Id, into.data() + size, most); });
+    const int error = count < 0 ? errno : 0;
+    into.resize(size + (count < 0 ? 0 : std::size_t(count)));
+    return error;
+}
+
+int FileHandle::Write(std::string_view bytes) {
+    while (!bytes.empty()) {
+        const auto count = Repeat([&] { return write(m_Id, bytes.data(), bytes.size()); });
+        if (count < 0) return errno;
+        bytes.remove_prefix(std::size_t(count));
+    }
+    return 0;
+}
+
+int FileHandle::Flush() {
+    return Repeat([&] { return fsync(m_Id); }) < 0 ? errno : 0;
+}
+
+int FileHandle::Resize(std::int64_t size) {
+    return Repeat([&] { return ftruncate(m_Id, size); }) < 0 ? errno : 0;
+}
+
+void FileHandle::Lock() {
+    Repeat([&] { return flock(m_Id, LOCK_EX); });
+}
+
+std::int64_t FileHandle::Size() {
+    struct stat facts{};
+    return fstat(m_Id, &facts) == 0 ? facts.st_size : 0;
+}
+
+bool FileHandle::IsStill(const std::string& path) {
+    struct stat mine{}, there{};
+    return fstat(m_Id, &mine) == 0 && stat(path.c_str(), &there) == 0 && mine.st_dev == there.st_dev &&
+           mine.st_ino == there.st_ino;
+}
+
+}  // namespace Ashvane::Engine::Files

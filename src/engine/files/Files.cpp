@@ -1,0 +1,99 @@
+#include "engine/files/Files.h"
+
+#include <fcntl.h>
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <array>
+#include <cerrno>
+#include <mutex>
+#include <system_error>
+
+#include "engine/base/Log.h"
+#include "engine/base/PerWorld.h"
+#include "engine/files/Replacement.h"
+
+namespace Ashvane::Engine::Files {
+
+namespace {
+
+constexpr std::size_t ChunkSize = 1 << 20;
+
+struct Places {
+    std::mutex Lock;
+    std::array<std::string, 5> Folders;
+};
+
+Outcome Result(int error, const std::string& path) {
+    if (error == 0) return {};
+    const bool isFull = error == ENOSPC || error == EDQUOT;
+    const bool isSpecial = error == ENOENT || error == ENOTDIR || error == EACCES || error == EPERM ||
+                           error == ENAMETOOLONG || error == EINVAL;
+    return {.Good = false,
+            .Plain = !isSpecial,
+            .ResultCode = isFull ? Outcome::NoSpaceLeft : error,
+            .Text = fmt::format("{}: {}", path, std::generic_category().message(error))};
+}
+
+}  // namespace
+
+void SetPlace(Place place, std::string folder) {
+    auto& places = PerWorld<Places>();
+    std::lock_guard lock(places.Lock);
+    places.Folders.at(std::size_t(place)) = std::move(folder);
+}
+
+std::string Path(Place place, std::string_view relative) {
+    const bool isSafe = !relative.empty() && relative.front() != '/' && relative.find("..") == relative.npos &&
+                        relative.find_first_of(std::string_view(":\0", 2)) == relative.npos;
+    auto& places = PerWorld<Places>();
+    std::lock_guard lock(places.Lock);
+    const std::string& folder = places.Folders.at(std::size_t(place));
+    return isSafe && !folder.empty() ? fmt::format("{}/{}", folder, relative) : std::string();
+}
+
+std::optional<std::string> Read(const std::string& path) {
+    constexpr std::size_t Spare = 4096;  // what files that don't know their size are read by
+    FileHandle file;
+    int error = file.Open(path, O_RDONLY);
+    if (error == ENOENT || error == ENOTDIR) return std::nullopt;
+    std::string bytes;
+    bytes.reserve(std::size_t(file.Size()) + Spare);
+    for (std::size_t before = 1; error == 0 && before != bytes.size();) {
+        before = bytes.size();
+        error = file.Read(bytes, std::max(bytes.capacity() - before, Spare));
+    }
+    if (error == 0) return bytes;
+    Log::Write(LogLevel::Error, Result(error, path).Text);
+    return std::nullopt;
+}
+
+Outcome Write(const std::string& path, std::string_view bytes) {
+    Replacement file(path);
+    file.Write(bytes);
+    return Result(file.Finish(), path);
+}
+
+Outcome Append(const std::string& path, std::string_view bytes) {
+    FileHandle file;
+    if (const int error = file.Open(path, O_WRONLY | O_CREAT | O_APPEND)) return Result(error, path);
+    const std::int64_t before = file.Size();
+    const int error = file.Write(bytes);
+    if (error != 0) file.Resize(before);
+    return Result(error, path);
+}
+
+Outcome Copy(const std::string& from, const std::string& to) {
+    FileHandle source;
+    if (const int error = source.Open(from, O_RDONLY)) return Result(error, from);
+    Replacement target(to);
+    std::string chunk;
+    do {
+        chunk.clear();
+        if (const int error = source.Read(chunk, ChunkSize)) return Result(error, from);
+        if (const int error = target.Write(chunk)) return Result(error, to);
+    } while (!chunk.empty());
+    return Result(target.Finish(), to);
+}
+
+}  // namespace Ashvane::Engine::Files

@@ -1,0 +1,49 @@
+#include "engine/files/Replacement.h"
+
+#include <fcntl.h>
+
+#include <cerrno>
+#include <cstdio>
+#include <filesystem>
+#include <utility>
+
+namespace Ashvane::Engine::Files {
+
+Replacement::Replacement(std::string path) : m_Path(std::move(path)), m_Beside(m_Path + ".new") { m_Error = Open(); }
+
+Replacement::~Replacement() {
+    if (!m_Finished && m_File.IsStill(m_Beside)) std::remove(m_Beside.c_str());
+}
+
+// The name beside the file is always the same, so a write that was cut off leaves nothing that piles up. Whoever
+// writes the same file at the same time waits for the lock, and finds that the name has gone by then.
+int Replacement::Open() {
+    while (true) {
+        if (const int error = m_File.Open(m_Beside, O_WRONLY | O_CREAT)) return error;
+        m_File.Lock();
+        if (m_File.IsStill(m_Beside)) return m_File.Size() > 0 ? m_File.Resize(0) : 0;
+    }
+}
+
+int Replacement::Write(std::string_view bytes) {
+    if (m_Error == 0) m_Error = m_File.Write(bytes);
+    return m_Error;
+}
+
+int Replacement::Finish() {
+    if (m_Error == 0) m_Error = m_File.Flush();
+    if (m_Error == 0 && std::rename(m_Beside.c_str(), m_Path.c_str()) != 0) m_Error = errno;
+    m_Finished = m_Error == 0;
+    return m_Finished ? FlushFolder() : m_Error;
+}
+
+// Only then the new name is on the disk as well.
+int Replacement::FlushFolder() const {
+    const std::string folder = std::filesystem::path(m_Path).parent_path().string();
+    FileHandle handle;
+    if (const int error = handle.Open(folder.empty() ? "." : folder, O_RDONLY | O_DIRECTORY)) return error;
+    const int error = handle.Flush();
+    return error == EINVAL ? 0 : error;  // some disks keep folders up to date by themselves
+}
+
+}  // namespace Ashvane::Engine::Files

@@ -1,0 +1,86 @@
+#include "engine/files/Files.h"
+
+#include <gmock/gmock.h>
+
+#include <cerrno>
+#include <filesystem>
+#include <thread>
+
+#include "engine/base/PerWorld.h"
+#include "support/FreshFolder.h"
+
+namespace Ashvane::Engine::Files {
+namespace {
+
+using testing::HasSubstr;
+
+TEST(Files, RefuseNamesThatLeaveTheirPlace) {
+    const WorldState world;
+    EXPECT_EQ(Path(Place::Persistent, "a"), "") << "nobody has said where";
+    SetPlace(Place::Persistent, "/somewhere");
+    EXPECT_EQ(Path(Place::Persistent, "bundles/a b.ab"), "/somewhere/bundles/a b.ab");
+    for (const std::string_view name : {"", "/etc/passwd", "../a", "a/../../b", "a/..", "C:a", "file://a"})
+        EXPECT_EQ(Path(Place::Persistent, name), "") << name;
+    EXPECT_EQ(Path(Place::Persistent, {"a\0b", 3}), "");
+}
+
+TEST(Files, ReplaceWholeFilesAndLeaveNothingBeside) {
+    const FreshFolder folder;
+    const std::string path = folder / "new/folder/file", copy = folder / "copy";
+    const std::string large(3'000'000, 'x');
+    EXPECT_EQ(Read(path), std::nullopt);
+    for (const std::string& bytes : {std::string("old"), large, std::string("\0\n", 2), std::string()}) {
+        EXPECT_TRUE(Write(path, bytes).Good);
+        EXPECT_EQ(Read(path), bytes);
+        EXPECT_TRUE(Copy(path, copy).Good);
+        EXPECT_EQ(Read(copy), bytes);
+    }
+    EXPECT_TRUE(Append(copy, "a").Good && Append(copy, "b").Good);
+    EXPECT_EQ(Read(copy), "ab");
+    int files = 0;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder.Path()))
+        files += entry.is_regular_file();
+    EXPECT_EQ(files, 2);
+}
+
+TEST(Files, TakeUpNothingFromAWriteThatWasCutOff) {
+    const FreshFolder folder;
+    EXPECT_TRUE(Write(folder / "file.new", "what an earlier run has left behind").Good);
+    EXPECT_TRUE(Write(folder / "file", "new").Good);
+    EXPECT_EQ(Read(folder / "file"), "new");
+}
+
+TEST(Files, SayWhenTheDiskIsFullAndKeepTheOldFile) {
+    const FreshFolder folder;
+    EXPECT_TRUE(Write(folder / "file", "old").Good);
+    std::filesystem::create_symlink("/dev/full", folder / "file.new");
+    const Outcome full = Write(folder / "file", "new");
+    EXPECT_FALSE(full.Good);
+    EXPECT_TRUE(full.Plain);
+    EXPECT_EQ(unsigned(full.ResultCode), 0x80070070u);
+    EXPECT_THAT(full.Text, HasSubstr("file: No space left"));
+    EXPECT_EQ(Read(folder / "file"), "old");
+    EXPECT_TRUE(Write(folder / "file", "new").Good) << "the failed one is out of the way";
+
+    const Outcome missing = Copy(folder / "absent", folder / "file");
+    EXPECT_FALSE(missing.Good || missing.Plain);
+    EXPECT_EQ(missing.ResultCode, ENOENT);
+    EXPECT_EQ(Read(folder / "file"), "new");
+}
+
+TEST(Files, NeverMixWhatSeveralWriteAtOnce) {
+    const FreshFolder folder;
+    const auto write = [&](char letter) {
+        for (int i = 0; i < 10; ++i) EXPECT_TRUE(Write(folder / "file", std::string(200'000, letter)).Good);
+    };
+    std::thread first(write, 'a'), second(write, 'b'), third(write, 'c');
+    for (int i = 0; i < 50; ++i) {
+        const std::string bytes = Read(folder / "file").value_or("");
+        EXPECT_EQ(bytes.find_first_not_of(bytes.substr(0, 1)), bytes.npos);
+        EXPECT_TRUE(bytes.empty() || bytes.size() == 200'000);
+    }
+    first.join(), second.join(), third.join();
+}
+
+}  // namespace
+}  // namespace Ashvane::Engine::Files

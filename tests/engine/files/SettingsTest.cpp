@@ -1,0 +1,133 @@
+#include "engine/files/Settings.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <limits>
+#include <thread>
+
+#include "engine/base/Log.h"
+#include "engine/base/PerWorld.h"
+#include "engine/files/Files.h"
+#include "support/FreshFolder.h"
+
+namespace Ashvane::Engine {
+namespace {
+
+using testing::HasSubstr;
+using testing::Not;
+
+// One run of the program that keeps its settings in `folder`. Runs may overlap: the earlier one was killed.
+class GameRun {
+public:
+    explicit GameRun(const FreshFolder& folder) {
+        Files::SetPlace(Files::Place::Persistent, folder.Path());
+        Log::Echo(false);
+        Log::Written().Add(BindClosure<const std::string&, const std::string&, LogLevel>(
+            m_Listener, [this](const std::string& text, const std::string&, LogLevel) { Lines += text + "\n"; }));
+    }
+    std::string Lines;
+
+private:
+    WorldState m_World;
+    Tracked m_Listener;
+};
+
+TEST(Settings, SurviveAKillInTheNextMoment) {
+    const FreshFolder folder;
+    const GameRun killed(folder);
+    Settings::SetText("Name", "Äsh\n\"{}\"");
+    Settings::SetInt("Level", -3);
+    Settings::SetFloat("Volume", 0.1f);
+    Settings::SetFloat("Whole", 2);
+    Settings::SetFloat("Endless", std::numeric_limits<float>::infinity());
+    Settings::SetInt("Old", 1);
+    Settings::SetInt("Level", 7);
+    Settings::Delete("Old");
+
+    const GameRun next(folder);
+    EXPECT_EQ(Settings::Text("Name"), "Äsh\n\"{}\"");
+    EXPECT_EQ(Settings::Int("Level"), 7);
+    EXPECT_EQ(Settings::Float("Volume"), 0.1f);
+    EXPECT_EQ(Settings::Float("Whole"), 2);
+    EXPECT_EQ(Settings::Float("Endless"), std::numeric_limits<float>::infinity());
+    EXPECT_FALSE(Settings::Has("Old"));
+    Settings::DeleteAll();
+
+    const GameRun last(folder);
+    EXPECT_FALSE(Settings::Has("Name"));
+    EXPECT_EQ(last.Lines, "");
+}
+
+TEST(Settings, OfAnotherTypeReadAsMissing) {
+    const FreshFolder folder;
+    const GameRun run(folder);
+    Settings::SetInt("Level", 3);
+    EXPECT_TRUE(Settings::Has("Level"));
+    EXPECT_EQ(Settings::Float("Level", 0.5f), 0.5f);
+    EXPECT_EQ(Settings::Text("Level", "none"), "none");
+    Settings::SetText("Level", "3");
+    EXPECT_EQ(Settings::Int("Level", 9), 9);
+}
+
+TEST(Settings, LoseOnlyTheLinesThatAreDamaged) {
+    const FreshFolder folder;
+    {
+        const GameRun run(folder);
+        Settings::SetInt("Level", 3);
+        Settings::SetText("Token", "secret");
+        Settings::SetInt("Chapter", 2);
+        Settings::SetText("Last", "word");
+    }
+    std::string text = Files::Read(folder / "settings").value_or("");
+    text.replace(text.find("secret\""), 7, "secret\x01");  // a bad spot
+    text.resize(text.size() - 4);                          // and a write that the power cut ended
+    ASSERT_TRUE(Files::Write(folder / "settings", text).Good);
+    for (int start = 0; start < 2; ++start) {
+        const GameRun run(folder);
+        EXPECT_EQ(Settings::Int("Level"), 3);
+        EXPECT_EQ(Settings::Int("Chapter"), 2);
+        EXPECT_FALSE(Settings::Has("Token") || Settings::Has("Last"));
+        EXPECT_EQ(run.Lines.empty(), start == 1) << "the second start finds a good file";
+        EXPECT_THAT(run.Lines, Not(HasSubstr("secret")));
+        EXPECT_EQ(Files::Read(folder / "settings.damaged"), text);
+    }
+}
+
+TEST(Settings, AreWrittenOnceTheDiskHasRoomAgain) {
+    const FreshFolder folder;
+    const GameRun run(folder);
+    EXPECT_FALSE(Settings::Has("Level"));
+    std::filesystem::create_symlink("/dev/full", folder / "settings");
+    Settings::SetInt("Level", 3);
+    EXPECT_EQ(Settings::Int("Level"), 3);
+    EXPECT_THAT(run.Lines, HasSubstr("No space left"));
+    std::filesystem::remove(folder / "settings");
+    Settings::Flush();
+    const GameRun next(folder);
+    EXPECT_EQ(Settings::Int("Level"), 3);
+}
+
+TEST(Settings, DontFillTheDiskWithOldValues) {
+    const FreshFolder folder;
+    const GameRun run(folder);
+    for (int i = 0; i < 40; ++i) Settings::SetText("Profile", std::string(100'000, char('a' + i % 26)));
+    EXPECT_LT(std::filesystem::file_size(folder / "settings"), 1'500'000u);
+    const GameRun next(folder);
+    EXPECT_EQ(Settings::Text("Profile"), std::string(100'000, 'n'));
+}
+
+TEST(Settings, MayBeSetFromAnyThread) {
+    const FreshFolder folder;
+    const GameRun run(folder);
+    const auto count = [](std::string key) {
+        for (int i = 0; i < 200; ++i) Settings::SetInt(key, Settings::Int(key) + 1);
+    };
+    std::thread first(count, "a"), second(count, "b"), third(count, "c");
+    first.join(), second.join(), third.join();
+    const GameRun next(folder);
+    EXPECT_EQ(Settings::Int("a") + Settings::Int("b") + Settings::Int("c"), 600);
+}
+
+}  // namespace
+}  // namespace Ashvane::Engine
