@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Tables {
+
+class Table;
+class TableReader;
+
+}  // namespace Tables

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+
+namespace Tables {
+
+// What a role may learn about: its wishes are the role's talents.
+struct Authority {
+    int ID = 0;
+    int RoleID = 0;
+    std::string Name;
+};
+
+}  // namespace Tables

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "data/tables/Enumerations.h"
+
+namespace Tables {
+
+// What a god's great skill costs.
+struct GodEnergy {
+    Tables::GodType GodType{};
+    int MaxValue = 0;
+    int SlotCount = 0;
+};
+
+}  // namespace Tables

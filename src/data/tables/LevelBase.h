@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "data/tables/Enumerations.h"
+
+namespace Tables {
+
+// Rules for one type of room.
+struct LevelBase {
+    LevelType Type{};
+    LevelGenIntervalType GenIntervalType{};         // what the interval counts
+    int GenIntervalValue = 0;                       // rooms between two of this type, at least
+    std::vector<PropCategory> CanDropPropCategory;  // empty: any
+    std::string TypePreviewRes;                     // unused
+};
+
+}  // namespace Tables

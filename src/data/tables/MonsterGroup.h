@@ -1,0 +1,30 @@
+#pragma once
+
+#include <vector>
+
+namespace Tables {
+
+// Up to six fixed waves. The three lists of a wave belong together, entry by entry.
+struct MonsterGroup {
+    int ID = 0;
+    std::vector<int> FirstWaveMonsters;
+    std::vector<int> FirstWaveMonsterNum;
+    std::vector<int> FirstWaveEliteStatus;  // 1: elites
+    std::vector<int> SecondWaveMonsters;
+    std::vector<int> SecondWaveMonsterNum;
+    std::vector<int> SecondWaveEliteStatus;
+    std::vector<int> ThirdWaveMonsters;
+    std::vector<int> ThirdWaveMonsterNum;
+    std::vector<int> ThirdWaveEliteStatus;
+    std::vector<int> FourthWaveMonsters;
+    std::vector<int> FourthWaveMonsterNum;
+    std::vector<int> FourthWaveEliteStatus;
+    std::vector<int> FifthWaveMonsters;
+    std::vector<int> FifthWaveMonsterNum;
+    std::vector<int> FifthWaveEliteStatus;
+    std::vector<int> SixthWaveMonsters;
+    std::vector<int> SixthWaveMonsterNum;
+    std::vector<int> SixthWaveEliteStatus;
+};
+
+}  // namespace Tables

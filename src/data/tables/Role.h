@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "data/tables/Enumerations.h"
+
+namespace Tables {
+
+// A hero to play.
+struct Role {
+    int ID = 0;
+    std::string Name;
+    std::string Res;
+    std::string HeadPortrait;
+    bool CanNormalAttackByHold = false;
+    std::vector<int> NormalAttackAbility;  // skills, one after the other
+    int SpecialAttackAbility = 0;          // a skill
+    int DashNormalAttackAbility = 0;       // a skill
+    int DashSpeciallAttackAbility = 0;     // a skill
+    bool CanDashByHold = false;
+    int DashAbilityID = 0;         // an ability
+    int DashCount = 0;             // dashes in a row
+    float RotationSpeed = 0;       // degrees a second
+    float BasicMovementSpeed = 0;  // metres a second
+    float MovementAcceleration = 0;
+    int Health = 0;
+    std::string ShowVideo;
+    std::string Backstory;
+    BodyMaterial Material{};
+    std::string ShowRes;  // the figure in the profile
+    Tables::BodyType BodyType{};
+    float BodyMass = 0;
+    std::string TouchBoardTimeline;
+    std::string JumpTimeline;
+    std::string FallTimeline;
+};
+
+}  // namespace Tables

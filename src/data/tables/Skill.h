@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+
+#include "data/tables/Enumerations.h"
+
+namespace Tables {
+
+// A skill of a hero, a god or a monster. The ability of the same number reads the variables by name.
+struct Skill {
+    int ID = 0;
+    std::string Name;
+    SkillType Type{};
+    float CollingTime = 0;  // seconds
+    std::string VariableName0;
+    float VariableValue0 = 0;
+    std::string VariableName1;
+    float VariableValue1 = 0;
+    std::string VariableName2;
+    float VariableValue2 = 0;
+    std::string VariableName3;
+    float VariableValue3 = 0;
+    std::string VariableName4;
+    float VariableValue4 = 0;
+    std::string VariableName5;
+    int VariableValue5 = 0;
+    std::string VariableName6;
+    int VariableValue6 = 0;
+    std::string VariableName7;
+    int VariableValue7 = 0;
+};
+
+}  // namespace Tables

@@ -1,0 +1,27 @@
+#include <cstddef>
+#include <cstdint>
+#include <string>
+
+#include "data/Table.h"
+#include "data/TableReader.h"
+#include "data/tables/DescribeRows.h"
+#include "engine/base/Error.h"
+
+// Any bytes, as a whole file and as a row: they are read or refused, within their end.
+extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
+    const std::string bytes(reinterpret_cast<const char*>(data), size);
+    const auto attempt = [](std::string_view text, auto read) {
+        try {
+            Tables::TableReader reader(text);
+            read(reader);
+        } catch (const Ashvane::Engine::Error&) {
+        }
+    };
+    Tables::Table table;
+    const std::string_view header("\6\0\0\0\x54\x41\x42\x54\x4F\x59\4\0\0\0", 14);
+    attempt(bytes, [&](Tables::TableReader& reader) { table.Deserialize(reader); });
+    attempt(std::string(header) + bytes, [&](Tables::TableReader& reader) { table.Deserialize(reader); });
+    Tables::Global row;
+    attempt(bytes, [&](Tables::TableReader& reader) { reader.ReadFields(row); });
+    return 0;
+}
