@@ -12,6 +12,7 @@ class Template : public Asset {
 public:
     void Load(const AssetFile& file, Faults& faults) override;
     void SetOriginal(std::unique_ptr<SceneObject> original) { m_Original = std::move(original); }
+    bool HasOriginal() const { return m_Original != nullptr; }  // false while its file is being read
     const SceneObject& Original() const { return *m_Original; }
 
 private:

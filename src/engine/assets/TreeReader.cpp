@@ -71,8 +71,9 @@ std::unique_ptr<SceneObject> TreeReader::Instance(const Json& object) {
     const Json& address = object["template"];
     Asset* const asset = PerWorld<AssetStore>().HoldForLoading(address.ValueText(), m_Faults, address.Where());
     auto* const original = dynamic_cast<Template*>(asset);
-    if (original == nullptr) {
-        if (asset != nullptr) m_Faults.Add(address, "this is no template");
+    if (original == nullptr || !original->HasOriginal()) {
+        if (asset != nullptr)
+            m_Faults.Add(address, original ? "the template stands inside itself" : "this is no template");
         return std::make_unique<SceneObject>("");
     }
     std::unique_ptr<SceneObject> instance = Copy(original->Original());

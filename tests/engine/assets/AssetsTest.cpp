@@ -1,0 +1,198 @@
+#include "engine/assets/Assets.h"
+
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/app/World.h"
+#include "engine/assets/AssetReferences.h"
+#include "engine/assets/DataAssets.h"
+#include "engine/assets/Template.h"
+#include "engine/data/Kinds.h"
+#include "engine/scene/Objects.h"
+#include "engine/scene/References.h"
+#include "support/Reports.h"
+
+namespace Ashvane::Engine {
+
+class Lamp : public Component {
+public:
+    Ref<TextAsset> Label;
+    Ref<SceneObject> Wick;
+    int Oil = 1;
+    Vector3 BornAt;
+
+protected:
+    void OnWake() override { BornAt = Place().Position(); }
+};
+
+}  // namespace Ashvane::Engine
+
+DESCRIBE(Ashvane::Engine::Lamp, (), Label, Wick, Oil);
+
+namespace Ashvane::Engine {
+namespace {
+
+void AddLamp() { Kinds<Component>::Add<Lamp>("Lamp"); }
+
+// A small content folder on disk, and a world that reads it.
+class AssetsTest : public testing::Test, public Tracked {
+protected:
+    AssetsTest() {
+        std::filesystem::create_directories(m_Folder);
+        Write("project.json", R"({ "layers": ["Default", "Monster"], "firstScene": "Room" })");
+        Write("catalogue.json", R"([
+            { "address": "Lamp", "kind": "template", "file": "Lamp.json" },
+            { "address": "Cellar", "kind": "template", "file": "Cellar.json" },
+            { "address": "Loop", "kind": "template", "file": "Loop.json" },
+            { "address": "Broken", "kind": "template", "file": "Broken.json" },
+            { "address": "Room", "kind": "scene", "file": "Room.json" },
+            { "address": "Words", "kind": "text", "file": "Words.txt", "labels": ["All"] },
+            { "address": "More", "kind": "text", "file": "Words.txt", "labels": ["All"] } ])");
+        Write("Words.txt", "let there be");
+        Write("Lamp.json", R"({ "name": "Lamp", "layer": "Monster", "position": [1, 0, 0],
+            "components": [ { "kind": "Lamp", "Label": "Words", "Wick": "Tip", "Oil": 5 } ],
+            "children": [ { "name": "Tip" } ] })");
+        Write("Cellar.json", R"({ "name": "Cellar", "children": [
+            { "name": "Dim", "template": "Lamp", "position": [0, -1, 0], "set": { "Lamp": { "Oil": 2 } } } ] })");
+        Write("Loop.json", R"({ "children": [ { "template": "Loop" } ] })");
+        Write("Broken.json", R"({ "nme": "x", "components": [ { "kind": "Lamp", "Oil": "much", "Label": "None" } ] })");
+        Write("Room.json", R"({ "objects": [ { "name": "Floor" }, { "template": "Lamp" } ] })");
+        m_World = std::make_unique<World>(m_Folder, std::vector<World::Setup>{AddLamp});
+    }
+    ~AssetsTest() override {
+        m_World.reset();
+        std::filesystem::remove_all(m_Folder);
+    }
+
+    void Write(const std::string& name, std::string_view text) { std::ofstream(m_Folder + "/" + name) << text; }
+    void Keep(SceneObject* instance) {
+        m_Answers++;
+        m_Instance = instance;
+    }
+    Listener<SceneObject*> Kept() { return Bind<&AssetsTest::Keep>(*this); }
+    AssetStore& Store() { return PerWorld<AssetStore>(); }
+
+    std::string m_Folder = std::filesystem::temp_directory_path() / fmt::format("assets-test-{}", getpid());
+    std::unique_ptr<World> m_World;
+    SceneObject* m_Instance = nullptr;
+    int m_Answers = 0;
+};
+
+TEST_F(AssetsTest, AnInstanceHasWokenAtItsPlaceWhenTheAnswerComes) {
+    Assets::Instantiate("Lamp", {.Position = Vector3{0, 0, 7}}, Kept());
+    EXPECT_EQ(m_Answers, 0);
+    m_World->Frame();
+    ASSERT_NE(m_Instance, nullptr);
+    const Lamp& lamp = *m_Instance->Get<Lamp>();
+    EXPECT_EQ(lamp.BornAt, (Vector3{0, 0, 7}));
+    EXPECT_EQ(lamp.Oil, 5);
+    EXPECT_EQ(lamp.Label->Bytes, "let there be");
+    EXPECT_EQ(lamp.Wick.Get(), m_Instance->Child("Tip"));
+    EXPECT_EQ(m_Instance->Child("Tip")->Layer, 1);
+
+    Destroy(*m_Instance);  // by anyone: the request is given back, and what the template needed with it
+    m_World->Frame();
+    EXPECT_EQ(Store().StillHeld(), std::vector<std::string>{});
+}
+
+TEST_F(AssetsTest, ATemplateInsideAnotherMayBeChangedThere) {
+    SceneObject& shelf = CreateObject("Shelf");
+    shelf.Place().SetPosition({5, 0, 0});
+    Assets::Instantiate("Cellar", {.Parent = &shelf.Place()}, Kept());
+    m_World->Frame();
+    const SceneObject* const lamp = m_Instance->Child("Dim");
+    EXPECT_EQ(lamp->Get<Lamp>()->Oil, 2);
+    EXPECT_EQ(lamp->Get<Lamp>()->Wick.Get(), lamp->Child("Tip"));
+    EXPECT_EQ(lamp->Place().Position(), (Vector3{5, -1, 0}));
+}
+
+TEST_F(AssetsTest, EveryRequestIsAnsweredOnceAlsoWhenItFails) {
+    const Request<SceneObject> unknown = Assets::Instantiate("Nowhere", {}, Kept());
+    const Request<SceneObject> wrong = Assets::Instantiate("Words", {}, Kept());
+    m_World->Frame();
+    EXPECT_EQ(m_Answers, 2);
+    EXPECT_EQ(m_Instance, nullptr);
+    EXPECT_EQ(unknown.Status(), RequestStatus::Failed);
+    EXPECT_EQ(m_World->Lines(), std::vector<std::string>{"\"Words\" is of another kind than the one asked for"});
+    EXPECT_EQ(Store().StillHeld(), std::vector<std::string>{});
+}
+
+TEST_F(AssetsTest, EachLoadNeedsItsReleaseAndTheLastOneEndsTheAsset) {
+    const Request<TextAsset> first = Assets::Load<TextAsset>("Words"), second = Assets::Load<TextAsset>("Words");
+    m_World->Frame();
+    const Ref<TextAsset> words = first.Result();
+    EXPECT_EQ(second.Result(), words.Get());
+    Assets::Release(first);
+    Assets::Release(first);
+    EXPECT_TRUE(words);
+    Assets::Release(words.Get());
+    EXPECT_FALSE(words);
+}
+
+TEST_F(AssetsTest, ALabelLoadsAllThatCarryIt) {
+    const auto all = Assets::LoadAll<TextAsset>("All");
+    m_World->Frame();
+    ASSERT_NE(all.Result(), nullptr);
+    EXPECT_EQ(all.Result()->size(), 2u);
+    EXPECT_TRUE(Assets::Exists("All") && Assets::Exists("Words") && !Assets::Exists("Nothing"));
+}
+
+TEST_F(AssetsTest, ALateAnswerNeverReachesAReceiverThatIsGone) {
+    m_World->HoldLoads("Lamp");
+    struct Receiver : Tracked {
+        void Get(SceneObject*) { ADD_FAILURE(); }
+    };
+    auto receiver = std::make_unique<Receiver>();
+    Assets::Instantiate("Lamp", {}, Bind<&Receiver::Get>(*receiver));
+    m_World->Frames(3);
+    receiver.reset();
+    m_World->ReleaseLoads("Lamp");
+    m_World->Frame();
+    EXPECT_EQ(Store().StillHeld(), std::vector<std::string>{});
+}
+
+TEST_F(AssetsTest, EveryMistakeOfAFileIsNamedWithItsPlace) {
+    Assets::Instantiate("Broken", {}, Kept());
+    Assets::Instantiate("Loop", {}, Kept());
+    m_World->Frame();
+    std::string lines;
+    for (const std::string& line : m_World->Lines()) lines += line + "\n";
+    for (const char* part : {"Broken.json: /nme", "Broken.json: /components/0/Oil", "Broken.json: /components/0/Label",
+                             "stands inside itself"}) {
+        EXPECT_NE(lines.find(part), std::string::npos) << part << " in\n" << lines;
+    }
+    EXPECT_EQ(m_Instance, nullptr);
+}
+
+TEST_F(AssetsTest, ASceneReplacesTheOldOneOnlyWhenItIsSound) {
+    SceneObject& old = CreateObject("Old");
+    const Ref<SceneObject> watched = &old;
+    const SceneLoad failed = LoadScene("Nowhere");
+    m_World->Frame();
+    EXPECT_TRUE(failed.Failed() && watched);
+    SceneLoad load = LoadScene("Room");
+    EXPECT_FALSE(load.Activate());
+    m_World->Frame();
+    ASSERT_TRUE(load.Done() && load.Activate());
+    EXPECT_FALSE(watched);
+    EXPECT_NE(load.Result()->Root("Floor"), nullptr);
+    EXPECT_NE(FindFirst<Lamp>(), nullptr);
+    LoadScene("Room");
+    m_World->Frame();
+    EXPECT_EQ(load.Result(), nullptr);
+}
+
+TEST_F(AssetsTest, TwoWorldsDontKnowOfEachOther) {
+    CreateObject("Here");
+    World other(m_Folder, {AddLamp});
+    EXPECT_EQ(FindRoot("Here"), nullptr);
+    other.Frame();
+    m_World->Frame();
+    EXPECT_NE(FindRoot("Here"), nullptr);
+}
+
+}  // namespace
+}  // namespace Ashvane::Engine
