@@ -17,7 +17,7 @@ bool CheckContent(const Faults& found) {
     AssetStore& store = PerWorld<AssetStore>();
     const std::vector<std::string> addresses = store.Addresses();
     for (const std::string& address : addresses) {
-        if (store.Hold(address) == nullptr) broken++;  // which says itself what is wrong
+        if (!store.ComesLater(address) && store.Hold(address) == nullptr) broken++;  // which says itself what is wrong
     }
     int later = 0;
     for (const auto& [kind, count] : LaterKinds::LeftOut()) later += count;

@@ -9,6 +9,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
 #include "engine/data/Kinds.h"
+#include "engine/data/LaterKinds.h"
 #include "engine/files/Files.h"
 #include "engine/loop/MainThread.h"
 
@@ -70,12 +71,19 @@ Asset* AssetStore::Hold(std::string_view address) {
 
 Asset* AssetStore::HoldForLoading(std::string_view address, Faults& faults, const std::string& where) {
     Asset* const asset = Hold(address);
-    if (asset == nullptr) {
+    if (asset == nullptr && !ComesLater(address)) {
         faults.Texts.push_back(where + ": there is no sound asset \"" + std::string(address) + "\"");
-    } else if (!m_Loading.empty()) {
+    } else if (asset != nullptr && !m_Loading.empty()) {
         m_Loading.back()->emplace_back(address);
     }
     return asset;
+}
+
+bool AssetStore::ComesLater(std::string_view address) const {
+    for (const Catalogue& catalogue : m_Catalogues) {
+        if (const auto* const entry = catalogue.Find(address)) return LaterKinds::LeftOut().contains(entry->Kind);
+    }
+    return false;
 }
 
 AssetStore::Loaded* AssetStore::LoadNow(std::string_view address) {
