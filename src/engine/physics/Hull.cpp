@@ -12,6 +12,7 @@ namespace {
 using Vector = glm::dvec3;
 
 constexpr double Touching = 1e-6;  // a gap below this counts as none
+constexpr double Grazing = 1e-5;   // what comes nearer by less than this on each unit of its way slides past
 
 Vector Wide(Vector3 vector) { return {vector.x, vector.y, vector.z}; }
 Vector3 Narrow(const Vector& vector) {
@@ -181,7 +182,7 @@ float DistanceTo(const Hull& standing, const Hull& moving, Vector3 direction, fl
             approach = -glm::dot(gap.Normal, Wide(direction));
             contact = {Narrow(gap.Point + gap.Normal * static_cast<double>(standing.Radius)), Narrow(gap.Normal)};
         }
-        if (approach <= 0) return Never;
+        if (approach <= Grazing) return Never;
         if (gap.Distance - radii <= Touching) break;
         gone += (gap.Distance - radii) / approach;
         if (gone > length) return Never;

@@ -7,9 +7,9 @@ namespace Ashvane::Engine {
 
 namespace {
 
-using Axes = std::array<float, 3>;
+using Parts = std::array<float, 3>;
 
-Axes Split(Vector3 vector) { return {vector.x, vector.y, vector.z}; }
+Parts Split(Vector3 vector) { return {vector.x, vector.y, vector.z}; }
 
 // From the nearest point of the box without its radius.
 Vector3 Away(Vector3 place, Vector3 half) {
@@ -23,7 +23,7 @@ struct Entry {
 };
 
 // A ray that meets a box without a radius: it is inside while it is inside all three pairs of sides.
-Entry EnterBox(const Axes& origin, const Axes& direction, const Axes& half, float length) {
+Entry EnterBox(const Parts& origin, const Parts& direction, const Parts& half, float length) {
     Entry entry{.Distance = -Never};
     float leave = Never;
     for (int axis = 0; axis < 3; axis++) {
@@ -54,7 +54,7 @@ struct Crossings {
 
 // The squared distance from a box to a point that runs along a ray is a chain of parabolas, one between each two
 // crossings. The ray meets the rounded surface where the first of them comes down to the squared radius.
-float EnterRounded(const Axes& origin, const Axes& direction, const Axes& half, float radius, float from, float to) {
+float EnterRounded(const Parts& origin, const Parts& direction, const Parts& half, float radius, float from, float to) {
     Crossings crossings;
     crossings.Add(from);
     crossings.Add(to);
@@ -92,7 +92,7 @@ float EnterRounded(const Axes& origin, const Axes& direction, const Axes& half, 
 
 Bounds BoundsOf(const RoundedBox& shape) {
     Vector3 reach{shape.Radius, shape.Radius, shape.Radius};
-    const Axes half = Split(shape.Half);
+    const Parts half = Split(shape.Half);
     for (int axis = 0; axis < 3; axis++) {
         const Vector3 along = shape.Axes[axis] * half[axis];
         reach += {std::abs(along.x), std::abs(along.y), std::abs(along.z)};
@@ -132,7 +132,7 @@ Contact ContactAt(const RoundedBox& shape, Vector3 center, float radius, Vector3
     const float reach = shape.Radius + radius;
     Vector3 normal;
     if (reach == 0) {
-        const Axes way = Split(shape.ToLocal(direction));
+        const Parts way = Split(shape.ToLocal(direction));
         const int axis = EnterBox(Split(shape.ToLocal(center - shape.Center)), way, Split(shape.Half), Never).Axis;
         normal = shape.Axes[axis] * (way[axis] > 0 ? -1.0f : 1.0f);
     } else {

@@ -7,6 +7,10 @@
 
 namespace Ashvane::Engine {
 
+inline std::array<Vector3, 3> AxesOf(Quaternion rotation) {
+    return {rotation * Vector3{1, 0, 0}, rotation * Vector3{0, 1, 0}, rotation * Vector3{0, 0, 1}};
+}
+
 // A box whose surface is pushed out by a radius. Every simple collider is one: a box has no radius, a sphere no size,
 // an upright capsule only a height. So one chain of formulas serves them all.
 struct RoundedBox {

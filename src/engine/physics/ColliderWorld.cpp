@@ -1,0 +1,72 @@
+#include "engine/physics/ColliderWorld.h"
+
+#include <algorithm>
+
+#include "engine/physics/CharacterController.h"
+#include "engine/physics/PhysicsSettings.h"
+#include "engine/scene/Transform.h"
+
+namespace Ashvane::Engine {
+
+void ColliderWorld::Add(Collider& collider) {
+    if (collider.m_Slot >= 0) return;
+    if (m_Free.empty()) {
+        m_Free.push_back(static_cast<int>(m_Bodies.size()));
+        m_Bodies.emplace_back();
+    }
+    const int slot = m_Free.back();
+    m_Free.pop_back();
+    collider.m_Slot = slot;
+    m_Bodies[slot].Owner = &collider;
+    m_Bodies[slot].IsCharacter = dynamic_cast<CharacterController*>(&collider) != nullptr;
+    collider.Place().Watch();
+    m_ByPlace.emplace(collider.Place().InstanceId(), slot);
+    MarkStale(slot);
+}
+
+void ColliderWorld::Remove(Collider& collider) {
+    const int slot = collider.m_Slot;
+    if (slot < 0) return;
+    collider.m_Slot = -1;
+    if (m_Bodies[slot].Leaf >= 0) m_Tree.Remove(m_Bodies[slot].Leaf);
+    const auto [begin, end] = m_ByPlace.equal_range(collider.Place().InstanceId());
+    m_ByPlace.erase(std::find_if(begin, end, [slot](const auto& entry) { return entry.second == slot; }));
+    if (m_Bodies[slot].Stale) std::erase(m_Stale, slot);
+    m_Bodies[slot] = {};
+    m_Free.push_back(slot);
+}
+
+void ColliderWorld::MarkStale(int slot) {
+    if (std::exchange(m_Bodies[slot].Stale, true)) return;
+    m_Stale.push_back(slot);
+}
+
+void ColliderWorld::Refresh() {
+    for (const Ref<Transform>& moved : Transform::TakeMoved()) {
+        const auto [begin, end] = m_ByPlace.equal_range(moved.Id());
+        for (auto entry = begin; entry != end; ++entry) MarkStale(entry->second);
+    }
+    for (const int index : m_Stale) {
+        Slot& slot = m_Bodies[index];
+        slot.Stale = false;
+        slot.Form = slot.Owner->ReadShape();
+        const Extent extent = Extent::Of(slot.Form.Reach());
+        if (slot.Leaf < 0) {
+            slot.Leaf = m_Tree.Add(extent, index);
+        } else {
+            m_Tree.Move(slot.Leaf, extent);
+        }
+    }
+    m_Stale.clear();
+}
+
+void ColliderWorld::Use(const PhysicsSettings& settings) {
+    m_StoppedBy.fill(-1);
+    for (const auto& [movers, through] : settings.Passages) {
+        for (int layer = 0; layer < 32; layer++) {
+            if (movers.Mask & LayerMask(layer)) m_StoppedBy[layer] &= ~through.Mask;
+        }
+    }
+}
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,119 @@
+#include "engine/physics/Physics.h"
+
+#include <cmath>
+
+#include "engine/base/PerWorld.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/ColliderWorld.h"
+#include "engine/physics/TriggerReports.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Ashvane::Engine::Physics {
+
+namespace {
+
+// Which colliders a query looks at.
+struct Wanted {
+    int Mask;
+    Triggers With;
+
+    bool operator()(const Collider& collider) const {
+        return (Mask & LayerMask(collider.Object().Layer)) != 0 && (With == Triggers::Find || !collider.IsTrigger);
+    }
+};
+
+// The first of all results in a fixed order, kept in the caller's buffer.
+template <class T, class Before> class Ranking {
+public:
+    Ranking(std::span<T> places, Before before) : m_Places(places), m_Before(before) {}
+
+    void Add(const T& result) {
+        if (Full()) {
+            if (m_Places.empty() || !m_Before(result, m_Places.back())) return;
+            m_Count--;
+        }
+        std::size_t place = m_Count++;
+        for (; place > 0 && m_Before(result, m_Places[place - 1]); place--) m_Places[place] = m_Places[place - 1];
+        m_Places[place] = result;
+    }
+    bool Full() const { return m_Count == m_Places.size(); }
+    int Count() const { return static_cast<int>(m_Count); }
+
+private:
+    std::span<T> m_Places;
+    Before m_Before;
+    std::size_t m_Count = 0;
+};
+
+bool Nearer(const Hit& a, const Hit& b) {
+    return a.Distance != b.Distance ? a.Distance < b.Distance : a.Body.Id() < b.Body.Id();
+}
+bool Older(const Ref<Collider>& a, const Ref<Collider>& b) { return a.Id() < b.Id(); }
+
+bool IsFinite(Vector3 vector) { return std::isfinite(vector.x + vector.y + vector.z); }
+
+template <class Probe>
+int Cast(const Probe& probe, Vector3 direction, float length, std::span<Hit> hits, const Wanted& wanted) {
+    direction = Normalize(direction);
+    if (hits.empty() || !(length >= 0) || !IsFinite(probe.Center) || !(Dot(direction, direction) > 0)) return 0;
+    auto& world = PerWorld<ColliderWorld>();
+    world.Refresh();
+    Ranking ranking(hits, Nearer);
+    world.VisitAlong(Sweep(probe.Center, probe.Reach(), direction), length, [&](const ColliderWorld::Body& body) {
+        if (!wanted(*body.Owner)) return;
+        Contact contact{probe.Center, -direction};
+        const float distance = probe.Touches(body.Form) ? 0 : probe.DistanceTo(body.Form, direction, length, contact);
+        if (distance == Never) return;
+        ranking.Add({contact.Point, contact.Normal, distance, body.Owner});
+        if (ranking.Full()) length = hits.back().Distance;
+    });
+    return ranking.Count();
+}
+
+template <class Probe> int Overlap(const Probe& probe, std::span<Ref<Collider>> found, const Wanted& wanted) {
+    if (found.empty() || !IsFinite(probe.Center)) return 0;
+    auto& world = PerWorld<ColliderWorld>();
+    world.Refresh();
+    Ranking ranking(found, Older);
+    const Extent extent = Extent::Of({probe.Center, probe.Reach()});
+    world.VisitMeeting(extent, [&](const ColliderWorld::Body& body) {
+        if (wanted(*body.Owner) && probe.Touches(body.Form)) ranking.Add(body.Owner);
+    });
+    return ranking.Count();
+}
+
+HullProbe BoxProbe(Vector3 center, Vector3 half, Quaternion rotation) {
+    return HullProbe({.Center = center, .Axes = AxesOf(rotation), .Half = half});
+}
+
+}  // namespace
+
+int Raycast(Vector3 origin, Vector3 direction, float length, int mask, std::span<Hit> hits, Triggers triggers) {
+    return Cast(RayProbe{origin}, direction, length, hits, {mask, triggers});
+}
+
+int SphereCast(Vector3 center, float radius, Vector3 direction, float length, int mask, std::span<Hit> hits,
+               Triggers triggers) {
+    return Cast(BallProbe{center, radius}, direction, length, hits, {mask, triggers});
+}
+
+int BoxCast(Vector3 center, Vector3 halfExtents, Quaternion rotation, Vector3 direction, float length, int mask,
+            std::span<Hit> hits, Triggers triggers) {
+    return Cast(BoxProbe(center, halfExtents, rotation), direction, length, hits, {mask, triggers});
+}
+
+int OverlapSphere(Vector3 center, float radius, int mask, std::span<Ref<Collider>> found, Triggers triggers) {
+    return Overlap(BallProbe{center, radius}, found, {mask, triggers});
+}
+
+int OverlapBox(Vector3 center, Vector3 halfExtents, Quaternion rotation, int mask, std::span<Ref<Collider>> found,
+               Triggers triggers) {
+    return Overlap(BoxProbe(center, halfExtents, rotation), found, {mask, triggers});
+}
+
+void Use(const PhysicsSettings& settings) { PerWorld<ColliderWorld>().Use(settings); }
+
+void ReportTriggers() { PerWorld<TriggerReports>().Run(); }
+
+}  // namespace Ashvane::Engine::Physics

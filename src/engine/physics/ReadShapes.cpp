@@ -1,0 +1,41 @@
+#include <algorithm>
+#include <cmath>
+
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/CapsuleCollider.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/physics/Shape.h"
+#include "engine/physics/SphereCollider.h"
+#include "engine/scene/Transform.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+Vector3 ScaleOf(const Transform& place) {
+    const Vector3 scale = place.WorldScale();
+    return {std::abs(scale.x), std::abs(scale.y), std::abs(scale.z)};
+}
+
+// A sphere is a capsule without a height.
+Shape ReadCapsule(const Transform& place, Vector3 center, float radius, float height) {
+    const Vector3 scale = ScaleOf(place);
+    const float scaled = std::abs(radius) * std::max({scale.x, scale.y, scale.z});
+    const float straight = std::max(height * scale.y / 2 - scaled, 0.0f);
+    return {{.Center = place.ToWorld(center), .Half = {0, straight, 0}, .Radius = scaled}, nullptr};
+}
+
+}  // namespace
+
+Shape BoxCollider::ReadShape() const {
+    const Quaternion rotation = Place().Rotation();
+    const Vector3 scale = ScaleOf(Place());
+    const Vector3 half{std::abs(Size.x) * scale.x / 2, std::abs(Size.y) * scale.y / 2, std::abs(Size.z) * scale.z / 2};
+    return {{.Center = Place().ToWorld(Center), .Axes = AxesOf(rotation), .Half = half}, nullptr};
+}
+
+Shape SphereCollider::ReadShape() const { return ReadCapsule(Place(), Center, Radius, 0); }
+Shape CapsuleCollider::ReadShape() const { return ReadCapsule(Place(), Center, Radius, Height); }
+Shape CharacterController::ReadShape() const { return ReadCapsule(Place(), Center, Radius, Height); }
+
+}  // namespace Ashvane::Engine

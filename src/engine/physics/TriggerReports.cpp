@@ -1,0 +1,70 @@
+#include "engine/physics/TriggerReports.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "engine/base/PerWorld.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/ColliderWorld.h"
+#include "engine/scene/Callbacks.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Ashvane::Engine {
+
+// A report may disable or destroy either side of the ones that follow, so each looks at its own again.
+void TriggerReports::Run() {
+    const std::vector<Meeting> now = FindMeetings();
+    std::vector<Meeting> ended, begun;
+    std::ranges::set_difference(m_Reported, now, std::back_inserter(ended), {}, &Meeting::Key, &Meeting::Key);
+    std::ranges::set_difference(now, m_Reported, std::back_inserter(begun), {}, &Meeting::Key, &Meeting::Key);
+    for (const Meeting& meeting : ended) Exit(meeting);
+    for (const Meeting& meeting : begun) Enter(meeting);
+}
+
+std::vector<TriggerReports::Meeting> TriggerReports::FindMeetings() {
+    auto& world = PerWorld<ColliderWorld>();
+    world.Refresh();
+    std::vector<Meeting> meetings;
+    world.VisitAll([&](const ColliderWorld::Body& character) {
+        if (!character.IsCharacter) return;
+        const HullProbe probe(character.Form.Box);
+        world.VisitMeeting(Extent::Of(character.Form.Reach()), [&](const ColliderWorld::Body& body) {
+            // What came in this very step has components that haven't started yet: they hear of it in the next one.
+            const bool reports = body.Owner->IsTrigger && !body.IsCharacter && body.Owner->Started();
+            if (reports && probe.Touches(body.Form)) meetings.push_back({body.Owner, character.Owner});
+        });
+    });
+    std::ranges::sort(meetings, {}, &Meeting::Key);
+    return meetings;
+}
+
+void TriggerReports::Exit(const Meeting& meeting) {
+    const auto place = std::ranges::lower_bound(m_Reported, meeting.Key(), {}, &Meeting::Key);
+    if (place == m_Reported.end() || place->Key() != meeting.Key()) return;  // forgotten meanwhile
+    m_Reported.erase(place);
+    Tell(meeting, Callbacks::TriggerExit);
+}
+
+void TriggerReports::Enter(const Meeting& meeting) {
+    if (!meeting.Stands()) return;
+    m_Reported.insert(std::ranges::lower_bound(m_Reported, meeting.Key(), {}, &Meeting::Key), meeting);
+    Tell(meeting, Callbacks::TriggerEnter);
+}
+
+void TriggerReports::Tell(const Meeting& meeting, void (*callback)(Component&, Collider&)) {
+    for (Component* component : meeting.Trigger->Object().All<Component>()) {
+        if (meeting.Stands()) callback(*component, *meeting.Character);
+    }
+}
+
+bool TriggerReports::Meeting::Stands() const {
+    return Trigger && Trigger->ActiveAndEnabled() && Character && Character->ActiveAndEnabled();
+}
+
+void TriggerReports::Forget(const Collider& side) {
+    const int id = side.InstanceId();
+    std::erase_if(m_Reported,
+                  [id](const Meeting& meeting) { return meeting.Trigger.Id() == id || meeting.Character.Id() == id; });
+}
+
+}  // namespace Ashvane::Engine

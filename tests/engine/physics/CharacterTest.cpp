@@ -1,0 +1,109 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/PerWorld.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/PhysicsSettings.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/Objects.h"
+
+using namespace Ashvane::Engine;
+
+namespace {
+
+class Character : public testing::Test {
+protected:
+    Character() {
+        AddBox({0, -0.5f, 0}, {40, 1, 40});  // the floor
+    }
+    static Collider& AddBox(Vector3 center, Vector3 size, Quaternion rotation = {}) {
+        SceneObject& object = CreateObject("Box");
+        object.Place().SetPose(center, rotation);
+        auto& box = object.Add<BoxCollider>();
+        box.Size = size;
+        return box;
+    }
+    Vector3 Walk(Vector3 way, int steps = 50) {
+        for (int i = 0; i < steps; i++) m_Hero.Move(way / static_cast<float>(steps));
+        return m_Hero.Place().Position();
+    }
+    void ExpectAt(Vector3 place, float tolerance = 1e-3f) {
+        EXPECT_LT(Distance(m_Hero.Place().Position(), place), tolerance)
+            << m_Hero.Place().Position().x << ' ' << m_Hero.Place().Position().y << ' '
+            << m_Hero.Place().Position().z;
+    }
+
+    WorldState m_World;
+    CharacterController& m_Hero = CreateObject("Hero").Add<CharacterController>();
+};
+
+TEST_F(Character, SlidesAlongWallsAndStopsInCorners) {
+    AddBox({3, 1, 0}, {1, 2, 20});
+    Walk({5, 0, 2});
+    ExpectAt({2, 0, 2});
+    AddBox({0, 1, 5}, {20, 2, 1});
+    Walk({5, 0, 5});
+    ExpectAt({2, 0, 4});
+    Walk({-1, 0, 3});
+    ExpectAt({1, 0, 4});
+    Walk({0, 0, -3}, 1);
+    ExpectAt({1, 0, 1});
+}
+
+TEST_F(Character, SlidesAlongTurnedWalls) {
+    AddBox({3, 1, 0}, {1, 2, 20}, AngleAxis(45, {0, 1, 0}));  // it runs along (1, 0, 1)
+    const Vector3 place = Walk({6, 0, 0});
+    EXPECT_NEAR(place.x - place.z, 3 - 1.41421f, 1e-3f);  // half a box and a radius away from its middle line
+    EXPECT_GT(place.x, 3);
+    EXPECT_NEAR(place.y, 0, 1e-4f);
+}
+
+TEST_F(Character, ClimbsLowStepsOnly) {
+    AddBox({5, 0.1f, 0}, {4, 0.2f, 4});
+    Walk({4, 0, 0});
+    ExpectAt({4, 0.2f, 0});
+    AddBox({8, 0.4f, 0}, {2, 0.8f, 20});
+    Walk({4, 0, 0});
+    ExpectAt({6.5f, 0.2f, 0}, 2e-3f);
+}
+
+TEST_F(Character, WalksUpRampsButNotUpSteepOnes) {
+    AddBox({5, 0, 0}, {6, 0.5f, 6}, AngleAxis(20, {0, 0, 1}));
+    EXPECT_GT(Walk({7, 0, 0}).y, 0.9f);
+    m_Hero.Place().SetPosition({});
+    AddBox({0, 0, 5}, {6, 6, 0.5f}, AngleAxis(20, {1, 0, 0}));  // leans away, 70 degrees steep
+    EXPECT_LT(Walk({0, 0, 8}).y, 0.01f);
+    EXPECT_LT(m_Hero.Place().Position().z, 5);
+}
+
+TEST_F(Character, IsStoppedByWhatItsLayerCollidesWithAndNeverByTriggersOrItself) {
+    SetLayers({"Default", "Player", "Bullet"});
+    m_Hero.Object().Layer = 1;
+    SceneObject& shield = CreateObject("Shield");
+    shield.Place().SetParent(&m_Hero.Place(), false);
+    shield.Add<BoxCollider>().Center = {0.5f, 1, 0};
+    Collider& zone = AddBox({2, 1, 0}, {1, 2, 20});
+    zone.IsTrigger = true;
+    AddBox({4, 1, 0}, {1, 2, 20}).Object().Layer = 2;
+    Physics::Use({.Passages = {{.Movers = {LayerMask(1)}, .Through = {LayerMask(2)}}}});
+    Walk({6, 0, 0});
+    ExpectAt({6, 0, 0});
+    Physics::Use({});
+    Walk({-6, 0, 0});
+    ExpectAt({5, 0, 0});
+}
+
+TEST_F(Character, ComesOutOfWhatItWasPutInto) {
+    AddBox({3, 1, 0}, {2, 2, 2});
+    m_Hero.Place().SetPosition({1.8f, 0, 0});  // 0.3 deep
+    Walk({1, 0, 0});
+    ExpectAt({1.8f, 0, 0});
+    Walk({-1, 0, 0});
+    ExpectAt({0.8f, 0, 0});
+    m_Hero.Place().SetPosition({3, 0, 0});
+    Walk({0, 0, 4});
+    ExpectAt({3, 0, 4});
+}
+
+}  // namespace
