@@ -1,0 +1,63 @@
+#include "engine/physics/MeshCollider.h"
+
+#include <utility>
+
+#include "engine/assets/Model.h"
+#include "engine/assets/ShowsModel.h"
+#include "engine/base/Log.h"
+#include "engine/physics/Shape.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+Matrix4 PlaceInModel(const Model& model, int node) {
+    Matrix4 place = Identity4();
+    for (; node >= 0; node = model.Nodes[node].Parent) {
+        const Pose& rest = model.Nodes[node].Rest;
+        place = FromPose(rest.Position, rest.Rotation, rest.Scale) * place;
+    }
+    return place;
+}
+
+// Meshes keep the axes of their file: x is mirrored here, which turns the front of each triangle to the back, and two
+// of its corners change places to turn it round again. So does a size that mirrors.
+std::vector<Triangle> TrianglesOf(const Model& model, int node, Vector3 scale) {
+    std::vector<Triangle> triangles;
+    const Matrix4 place = FromPose({}, {}, scale) * PlaceInModel(model, node);
+    const bool mirrored = scale.x * scale.y * scale.z < 0;
+    for (const MeshPart& part : model.Meshes[model.Nodes[node].Mesh].Parts) {
+        const auto corner = [&](std::size_t index) {
+            const Vector3 point = part.Positions[part.Indices[index]];
+            return TransformPoint(place, {-point.x, point.y, point.z});
+        };
+        for (std::size_t i = 0; i + 2 < part.Indices.size(); i += 3) {
+            triangles.push_back({corner(i), corner(i + 2), corner(i + 1)});
+            if (mirrored) std::swap(triangles.back()[1], triangles.back()[2]);
+        }
+    }
+    return triangles;
+}
+
+}  // namespace
+
+Shape MeshCollider::ReadShape() const {
+    const Vector3 scale = Place().WorldScale();
+    if (m_Surface == nullptr || m_Read != Node || !(scale == m_Scale)) {
+        const auto* const shows = Object().Get<ShowsModel>();
+        const Model* const model = shows != nullptr ? shows->ShownModel() : nullptr;
+        const int node = model != nullptr ? model->FindNode(Node) : -1;
+        const bool found = node >= 0 && model->Nodes[node].Mesh >= 0;
+        if (!found) {
+            Log::Write(LogLevel::Error,
+                       fmt::format("\"{}\": its model has no mesh \"{}\" to collide with", Object().Name, Node));
+        }
+        m_Surface = std::make_shared<TriangleMesh>(found ? TrianglesOf(*model, node, scale) : std::vector<Triangle>());
+        m_Scale = scale;
+        m_Read = Node;
+    }
+    return {{.Center = Place().Position(), .Axes = AxesOf(Place().Rotation())}, m_Surface};
+}
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Ashvane::Engine {
+
+void AddPhysicsKinds();  // colliders and the character controller
+
+}  // namespace Ashvane::Engine
