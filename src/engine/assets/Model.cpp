@@ -2,7 +2,16 @@
 
 #include <algorithm>
 
+#include "engine/assets/AssetFile.h"
+
 namespace Ashvane::Engine {
+
+void Model::Load(const AssetFile& file, Faults& faults) {
+    const std::string bytes = file.Bytes(faults);
+    if (faults) return;
+    std::string mistake;
+    if (!ReadModel(bytes, *this, mistake)) faults.Texts.push_back(file.Name() + ": " + mistake);
+}
 
 int Model::FindNode(std::string_view name) const {
     const auto found = std::ranges::find(Nodes, name, &ModelNode::Name);

@@ -2,13 +2,12 @@
 
 #include <array>
 #include <cstdint>
-#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "engine/assets/Asset.h"
 #include "engine/base/Maths.h"
-#include "engine/base/Tracked.h"
 
 namespace Ashvane::Engine {
 
@@ -71,14 +70,16 @@ struct ModelClip {
     std::vector<float> Times;
     std::vector<Row> Rows;
     std::vector<Track> Positions, Rotations, Scales;  // by row
-    std::vector<Vector3> Vectors;         // values of positions and scales
+    std::vector<Vector3> Vectors;                     // values of positions and scales
     std::vector<Quaternion> Quaternions;  // neighbours never lie on opposite sides, so they can be mixed as they are
 };
 
 // A figure or prop as it was made, read from its .glb once, shared by all that show it and never changed.
 // Nodes, clips and Reach are in our world's axes; only meshes and skins keep those of the file.
-class Model : public Tracked {
+class Model : public Asset {
 public:
+    void Load(const AssetFile& file, Faults& faults) override;
+
     std::vector<ModelNode> Nodes;  // parents before their children
     std::vector<Mesh> Meshes;
     std::vector<Skin> Skins;
@@ -90,7 +91,7 @@ public:
     const ModelClip* FindClip(std::string_view name) const;  // nullptr when there is none
 };
 
-// None when the bytes are no sound model; the mistake then says what is wrong, without the file's name.
-[[nodiscard]] std::unique_ptr<Model> ReadModel(std::string_view glb, std::string& mistake);
+// Fills an empty model. False when the bytes are no sound one; the mistake then says what is wrong.
+[[nodiscard]] bool ReadModel(std::string_view glb, Model& into, std::string& mistake);
 
 }  // namespace Ashvane::Engine

@@ -362,7 +362,7 @@ private:
 
 }  // namespace
 
-std::unique_ptr<Model> ReadModel(std::string_view glb, std::string& mistake) {
+bool ReadModel(std::string_view glb, Model& into, std::string& mistake) {
     try {
         tinygltf::TinyGLTF library;
         library.SetFsCallbacks({});  // a model is one file
@@ -372,12 +372,11 @@ std::unique_ptr<Model> ReadModel(std::string_view glb, std::string& mistake) {
         if (!library.LoadBinaryFromMemory(&file, &error, &warning, bytes, unsigned(glb.size()))) {
             throw Error(error.empty() ? "not a .glb file" : error);
         }
-        auto model = std::make_unique<Model>();
-        ModelReader(file, *model).Read();
-        return model;
+        ModelReader(file, into).Read();
+        return true;
     } catch (const std::exception& error) {
         mistake = error.what();
-        return nullptr;
+        return false;
     }
 }
 

@@ -61,24 +61,24 @@ struct FlagFile {
 
 TEST(Model, StandsInOurAxesWhileItsMeshesKeepThoseOfTheFile) {
     std::string mistake;
-    const auto model = ReadModel(FlagFile().Bytes(), mistake);
-    ASSERT_NE(model, nullptr) << mistake;
+    Model model;
+    ASSERT_TRUE(ReadModel(FlagFile().Bytes(), model, mistake)) << mistake;
 
-    ASSERT_EQ(model->Nodes.size(), 3u);
-    EXPECT_EQ(model->Nodes[0].Name, "pole");  // a parent comes before its children, whatever the file's order
-    const ModelNode& top = model->Nodes[1];
+    ASSERT_EQ(model.Nodes.size(), 3u);
+    EXPECT_EQ(model.Nodes[0].Name, "pole");  // a parent comes before its children, whatever the file's order
+    const ModelNode& top = model.Nodes[1];
     EXPECT_EQ(top.Parent, 0);
     EXPECT_EQ(top.Rest.Position, (Vector3{-1, 2, 3}));
     EXPECT_EQ(top.Rest.Rotation, (Quaternion{0, -0.6f, 0, 0.8f}));
-    EXPECT_EQ(model->Reach.Center, (Vector3{-1, 2, 0}));
-    EXPECT_EQ(model->Reach.Extents, (Vector3{2, 2, 2}));
+    EXPECT_EQ(model.Reach.Center, (Vector3{-1, 2, 0}));
+    EXPECT_EQ(model.Reach.Extents, (Vector3{2, 2, 2}));
 
-    const MeshPart& cloth = model->Meshes[0].Parts[0];
+    const MeshPart& cloth = model.Meshes[0].Parts[0];
     EXPECT_EQ(cloth.Positions[1], (Vector3{4, 5, 6}));
     EXPECT_EQ(cloth.Colors[0], (MeshPart::Bytes{255, 0, 51, 255}));
-    EXPECT_EQ(model->Skins[0].Joints, (std::vector{0, 1}));
-    EXPECT_EQ(TransformPoint(model->Skins[0].InverseBinds[0], {}), (Vector3{-5, -6, -7}));
-    EXPECT_TRUE(model->Materials[0].Blends);
+    EXPECT_EQ(model.Skins[0].Joints, (std::vector{0, 1}));
+    EXPECT_EQ(TransformPoint(model.Skins[0].InverseBinds[0], {}), (Vector3{-5, -6, -7}));
+    EXPECT_TRUE(model.Materials[0].Blends);
 }
 
 TEST(Model, ReachesAsFarAsItsVerticesWhenTheFileDoesNotSay) {
@@ -86,21 +86,21 @@ TEST(Model, ReachesAsFarAsItsVerticesWhenTheFileDoesNotSay) {
     file.Replace(R"("extras":{"reach":[[-1,0,-2],[3,4,2]]},)", "");
     file.Replace(R"("mesh":0,"skin":0)", R"("mesh":0,"translation":[10,0,0])");
     std::string mistake;
-    const auto model = ReadModel(file.Bytes(), mistake);
-    ASSERT_NE(model, nullptr) << mistake;
-    EXPECT_EQ(model->Reach.Center, (Vector3{-14, 5, 6}));
-    EXPECT_EQ(model->Reach.Extents, (Vector3{3, 3, 3}));
+    Model model;
+    ASSERT_TRUE(ReadModel(file.Bytes(), model, mistake)) << mistake;
+    EXPECT_EQ(model.Reach.Center, (Vector3{-14, 5, 6}));
+    EXPECT_EQ(model.Reach.Extents, (Vector3{3, 3, 3}));
 }
 
 TEST(Model, ClipsTurnTheShortWayFromKeyToKey) {
     std::string mistake;
-    const auto model = ReadModel(FlagFile().Bytes(), mistake);
-    ASSERT_NE(model, nullptr) << mistake;
-    const ModelClip* swing = model->FindClip("Swing");
+    Model model;
+    ASSERT_TRUE(ReadModel(FlagFile().Bytes(), model, mistake)) << mistake;
+    const ModelClip* swing = model.FindClip("Swing");
     ASSERT_NE(swing, nullptr);
     EXPECT_EQ(swing->Length, 0.5f);
     ASSERT_EQ(swing->Rotations.size(), 1u);
-    EXPECT_EQ(swing->Rotations[0].Node, model->FindNode("top"));
+    EXPECT_EQ(swing->Rotations[0].Node, model.FindNode("top"));
     EXPECT_FLOAT_EQ(swing->Quaternions[1].z, -0.6f);  // the file's other sign for the same turn, then mirrored
     EXPECT_FLOAT_EQ(swing->Quaternions[1].w, 0.8f);
 }
@@ -123,16 +123,19 @@ TEST(Model, SaysWhatIsWrongWithABrokenFile) {
         FlagFile file;
         file.Replace(wrong.Part, wrong.By);
         std::string mistake;
-        EXPECT_EQ(ReadModel(file.Bytes(), mistake), nullptr) << wrong.By;
+        Model model;
+        EXPECT_FALSE(ReadModel(file.Bytes(), model, mistake)) << wrong.By;
         EXPECT_THAT(mistake, HasSubstr(wrong.Mistake));
         EXPECT_NE(mistake, "");
     }
     FlagFile file;
-    file.Put<std::uint16_t>(48, {0, 1, 3});
-    std::string mistake;
-    EXPECT_EQ(ReadModel(file.Bytes(), mistake), nullptr);
-    EXPECT_EQ(ReadModel(file.Bytes().substr(0, 900), mistake), nullptr);
-    EXPECT_EQ(ReadModel("", mistake), nullptr);
+    file.Put<std::uint16_t>(48, {0, 1, 3});  // a corner that isn't there
+    for (const std::string& bytes : {file.Bytes(), FlagFile().Bytes().substr(0, 900), std::string()}) {
+        Model model;
+        std::string mistake;
+        EXPECT_FALSE(ReadModel(bytes, model, mistake));
+        EXPECT_NE(mistake, "");
+    }
 }
 
 }  // namespace

@@ -1,0 +1,13 @@
+#pragma once
+
+namespace Ashvane::Engine {
+
+namespace Animation {
+
+void Step();  // the frame's animator pass: each one's reports, then its pose, root motion and clip events
+
+}  // namespace Animation
+
+void AddAnimationKinds();  // Animator, ClipPlayer, state machines
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,140 @@
+#include "engine/animation/Rig.h"
+
+#include <utility>
+
+#include "engine/animation/StateMachine.h"
+#include "engine/animation/Tinted.h"
+#include "engine/base/Log.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+using Property = DrivenThing::Property;
+
+float& Part(Vector4& of, int index) {
+    float* const parts[] = {&of.x, &of.y, &of.z, &of.w};
+    return *parts[index];
+}
+
+bool Same(Vector3 a, Vector3 b) { return a.x == b.x && a.y == b.y && a.z == b.z; }
+bool Same(Quaternion a, Quaternion b) { return a.x == b.x && a.y == b.y && a.z == b.z && a.w == b.w; }
+
+Vector4 With(Vector3 v) { return {v.x, v.y, v.z, 0}; }
+Vector3 Three(Vector4 v) { return {v.x, v.y, v.z}; }
+
+}  // namespace
+
+Rig::Rig(SceneObject& object, const StateMachine& machine) : m_Machine(machine) {
+    if (const Model* figure = machine.Figure.Get()) {
+        for (const ModelNode& node : figure->Nodes) m_Rest.push_back(node.Rest);
+        FindJoints(object, *figure, machine.MovedNodes);
+    }
+    FindThings(object, machine);
+}
+
+// The joints stand below the object as the nodes do in the model.
+void Rig::FindJoints(SceneObject& object, const Model& figure, const std::vector<int>& moved) {
+    std::vector<SceneObject*> found(figure.Nodes.size());
+    for (std::size_t i = 0; i < found.size(); i++) {
+        const ModelNode& node = figure.Nodes[i];
+        SceneObject* const above = node.Parent < 0 ? &object : found[std::size_t(node.Parent)];
+        if (above != nullptr) found[i] = above->Child(node.Name);
+    }
+    for (const int node : moved) {
+        if (SceneObject* joint = found[std::size_t(node)]) m_Joints.push_back({node, &joint->Place()});
+    }
+}
+
+void Rig::FindThings(SceneObject& object, const StateMachine& machine) {
+    for (const DrivenThing& driven : machine.DrivenThings) {
+        SceneObject* const named = driven.Path == "." ? &object : object.Child(driven.Path);
+        Thing& thing = m_Things.emplace_back();
+        thing.Property = int(driven.What);
+        if (named != nullptr && driven.What != Property::Tint) thing.Place = &named->Place();
+        if (named != nullptr && driven.What == Property::Tint) thing.Tint = named->Get<Tinted>();
+        if (!thing.Place && !thing.Tint) {
+            Log::Write(LogLevel::Warning,
+                       "\"" + machine.Name + "\" moves \"" + driven.Path + "\", which \"" + object.Name + "\" lacks");
+        }
+        thing.Shown = Read(thing);
+    }
+    for (const DrivenValue& value : machine.DrivenValues) {
+        m_Authored.push_back(Part(m_Things[std::size_t(value.Thing)].Shown, value.Part));
+    }
+}
+
+Vector4 Rig::Read(const Thing& thing) {
+    if (const Tinted* tinted = thing.Tint.Get()) {
+        const Color tint = tinted->TrackTint();
+        return {tint.r, tint.g, tint.b, tint.a};
+    }
+    const Transform* const place = thing.Place.Get();
+    if (place == nullptr) return {};
+    switch (Property(thing.Property)) {
+        case Property::Position:
+            return With(place->LocalPosition());
+        case Property::Scale:
+            return With(place->LocalScale());
+        default:
+            break;
+    }
+    // Angles of more than a turn, or of a tilted thing, don't come back out of a rotation: keep them while it is ours.
+    const Quaternion turn = place->LocalRotation();
+    return Same(turn, thing.Turn) ? thing.Shown : With(ToEuler(turn));
+}
+
+void Rig::Write(Thing& thing, Vector4 parts) {
+    thing.Shown = parts;
+    if (Tinted* tinted = thing.Tint.Get()) {
+        tinted->SetTrackTint({parts.x, parts.y, parts.z, parts.w});
+        return;
+    }
+    Transform* const place = thing.Place.Get();
+    if (place == nullptr) return;
+    switch (Property(thing.Property)) {
+        case Property::Position:
+            place->SetLocalPosition(Three(parts));
+            break;
+        case Property::Scale:
+            place->SetLocalScale(Three(parts));
+            break;
+        default:
+            place->SetLocalRotation(FromEuler(Three(parts)));
+            thing.Turn = place->LocalRotation();
+            break;
+    }
+}
+
+void Rig::WriteNodes(std::span<const Pose> nodes) {
+    for (const Joint& joint : m_Joints) {
+        Transform* const place = joint.Place.Get();
+        if (place == nullptr) continue;
+        const Pose& pose = nodes[std::size_t(joint.Node)];
+        const bool still = Same(place->LocalPosition(), pose.Position) && Same(place->LocalScale(), pose.Scale) &&
+                           Same(place->LocalRotation(), pose.Rotation);
+        if (!still) place->SetLocalPose(pose.Position, pose.Rotation, pose.Scale);
+    }
+}
+
+void Rig::WriteValues(std::span<const float> values) {
+    for (Thing& thing : m_Things) thing.Next = Read(thing);
+    for (std::size_t i = 0; i < values.size(); i++) {
+        const DrivenValue& driven = m_Machine.DrivenValues[i];
+        Thing& thing = m_Things[std::size_t(driven.Thing)];
+        float& part = Part(thing.Next, driven.Part);
+        thing.Changed |= part != values[i];
+        part = values[i];
+    }
+    for (Thing& thing : m_Things) {
+        if (std::exchange(thing.Changed, false)) Write(thing, thing.Next);
+    }
+}
+
+void Rig::WriteAuthored() {
+    WriteNodes(m_Rest);
+    WriteValues(m_Authored);
+}
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,20 @@
+#include "engine/animation/StateMachine.h"
+
+#include <algorithm>
+
+namespace Ashvane::Engine {
+
+namespace {
+
+template <class T> int PlaceOf(const std::vector<T>& list, int id) {
+    const auto found = std::ranges::find(list, id, &T::Id);
+    return found == list.end() ? -1 : int(found - list.begin());
+}
+
+}  // namespace
+
+int MachineLayer::Find(int state) const { return PlaceOf(States, state); }
+
+int StateMachine::FindParameter(int id) const { return PlaceOf(Parameters, id); }
+
+}  // namespace Ashvane::Engine
