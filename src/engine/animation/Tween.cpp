@@ -12,9 +12,9 @@
 namespace Ashvane::Engine {
 
 struct TweenRun {
-    std::function<bool()> Alive;        // whether its object is still there
-    std::function<void()> Begin;        // reads the value to begin with
-    std::function<void(float)> Show;    // this share of the way, 1 at the end
+    std::function<bool()> Alive;      // whether its object is still there
+    std::function<void()> Begin;      // reads the value to begin with
+    std::function<void(float)> Show;  // this share of the way, 1 at the end
     Listener<> Done;
     float Seconds = 0;
     float Passed = 0;
@@ -50,7 +50,7 @@ private:
         if (run.Done.Gone() || !run.Alive()) return;
         if (!std::exchange(run.Begun, true)) run.Begin();
         run.Passed += Time::Delta();
-        run.Running = run.Passed < run.Seconds;
+        run.Running = run.Passed + 1e-5f < run.Seconds;  // sums of frame times fall short by a little
         const float left = run.Running ? 1 - run.Passed / run.Seconds : 0;
         run.Show(1 - left * left);
         if (left == 0) run.Done();
@@ -73,6 +73,8 @@ template <class T> struct Way {
 
 }  // namespace
 
+void Tweens::Step() { PerWorld<RunningTweens>().Step(); }
+
 void Tween::Kill() {
     if (m_Run != nullptr) m_Run->Running = false;
 }
@@ -88,8 +90,8 @@ Tween TweenFloat(std::function<float()> get, std::function<void(float)> set, flo
     const auto from = std::make_shared<float>(0.0f);
     return Make({.Alive = [] { return true; },
                  .Begin = [from, get = std::move(get)] { *from = get(); },
-                 .Show = [from, target, set = std::move(set)](
-                             float share) { set(share < 1 ? Lerp(*from, target, share) : target); },
+                 .Show = [from, target,
+                          set = std::move(set)](float share) { set(share < 1 ? Lerp(*from, target, share) : target); },
                  .Done = std::move(done),
                  .Seconds = seconds});
 }

@@ -4,6 +4,8 @@
 #include <chrono>
 #include <thread>
 
+#include "engine/animation/Animation.h"
+#include "engine/animation/Tween.h"
 #include "engine/assets/SceneChanges.h"
 #include "engine/base/PerWorld.h"
 #include "engine/input/InputState.h"
@@ -36,10 +38,13 @@ void Loop::Frame(float unscaledSeconds) {
 
     passes.RunStarts();
     passes.RunFrame();
+    Tweens::Step();
 
     PerWorld<SceneChanges>().RunReady();
 
     routines.AfterFrame();
+
+    Animation::Step();  // after whoever steers, before whoever follows
 
     passes.RunLate();
 

@@ -1,6 +1,7 @@
 #include "engine/assets/AssetKinds.h"
 
 #include "engine/assets/DataAssets.h"
+#include "engine/assets/Model.h"
 #include "engine/assets/SceneAsset.h"
 #include "engine/assets/Template.h"
 #include "engine/data/Kinds.h"
@@ -12,6 +13,7 @@ void AddAssetKinds() {
     Kinds<Component>::Add<Transform>("Transform");
     Kinds<Asset>::Add<Template>("template");
     Kinds<Asset>::Add<SceneAsset>("scene");
+    Kinds<Asset>::Add<Model>("model");
     Kinds<Asset>::Add<TextAsset>("text");
     Kinds<Asset>::Add<BytesAsset>("bytes");
 }

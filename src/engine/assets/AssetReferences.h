@@ -3,6 +3,7 @@
 #include <concepts>
 
 #include "engine/assets/AssetStore.h"
+#include "engine/base/Error.h"
 #include "engine/base/PerWorld.h"
 #include "engine/data/Read.h"
 
