@@ -30,8 +30,7 @@ protected:
     }
     void ExpectAt(Vector3 place, float tolerance = 1e-3f) {
         EXPECT_LT(Distance(m_Hero.Place().Position(), place), tolerance)
-            << m_Hero.Place().Position().x << ' ' << m_Hero.Place().Position().y << ' '
-            << m_Hero.Place().Position().z;
+            << m_Hero.Place().Position().x << ' ' << m_Hero.Place().Position().y << ' ' << m_Hero.Place().Position().z;
     }
 
     WorldState m_World;

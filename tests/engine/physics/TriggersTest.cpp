@@ -59,7 +59,6 @@ private:
     std::vector<std::string> m_Log;
 };
 
-
 TEST_F(TriggerReportsTest, CharactersComeOnceAndExitsFirst) {
     AddZone("Trap", {0, 1, 0});
     AddZone("Door", {6, 1, 0});
