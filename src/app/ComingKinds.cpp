@@ -46,7 +46,6 @@ void AnnounceComingKinds() {
         "ActorConfiguration",
         "AddTag",
         "Animation",
-        "Animator",
         "ArtemisStyleItemView",
         "Attack",
         "AudioElement",
@@ -83,7 +82,6 @@ void AnnounceComingKinds() {
         "ChangeRole",
         "CharacterController",
         "ClickableGraphic",
-        "ClipPlayer",
         "Compare",
         "DamageDetector_Circle",
         "DamageDetector_SectorFixAngle",
@@ -192,10 +190,8 @@ void AnnounceComingKinds() {
         "behaviour tree",
         "curve set",
         "material",
-        "model",
         "post-processing profile",
         "sprite",
-        "state machine",
         "timeline",
     });
 }

@@ -3,11 +3,13 @@
 #include <initializer_list>
 #include <utility>
 
+#include "engine/animation/StateBehaviour.h"
 #include "engine/animation/StateMachine.h"
 #include "engine/assets/AssetFile.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/base/PerWorld.h"
 #include "engine/base/Text.h"
+#include "engine/data/Kinds.h"
 #include "engine/data/Read.h"
 
 // How a state machine's file is read.
@@ -25,7 +27,9 @@ public:
     void Read(const Json& machine) {
         CheckKeys(machine, {"parameters", "behaviours", "layers"});
         for (const auto& [name, value] : machine["parameters"].Members()) AddParameter(name, value);
-        for (const Json& entry : machine["behaviours"].Items()) m_Machine.Behaviours.push_back(entry);
+        for (const Json& entry : machine["behaviours"].Items()) {
+            if (Kinds<StateBehaviour>::Make(entry, m_Faults)) m_Machine.Behaviours.push_back(entry);
+        }
         for (const Json& layer : machine["layers"].Items()) ReadLayer(layer);
         if (m_Machine.Layers.empty()) m_Faults.Add(machine, "a machine needs a layer");
     }
