@@ -8,6 +8,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/assets/SceneChanges.h"
 #include "engine/base/PerWorld.h"
+#include "engine/cameras/Cameras.h"
 #include "engine/input/InputState.h"
 #include "engine/loop/Clocks.h"
 #include "engine/loop/MainThread.h"
@@ -48,6 +49,7 @@ void Loop::Frame(float unscaledSeconds) {
 
     passes.RunLate();
 
+    Cameras::Step();  // after all that they follow
     if (m_Devices != nullptr) m_Devices->Draw();
 
     routines.AtEndOfFrame();

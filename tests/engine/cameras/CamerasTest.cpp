@@ -1,0 +1,100 @@
+#include <gtest/gtest.h>
+
+#include "engine/app/World.h"
+#include "engine/cameras/CameraBrain.h"
+#include "engine/cameras/ImpulseSource.h"
+#include "engine/cameras/VirtualCamera.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/scene/Objects.h"
+
+using namespace Ashvane::Engine;
+
+namespace {
+
+// A hero, and a camera that follows him from 10 m above and behind.
+class CameraTest : public testing::Test {
+protected:
+    CameraTest() {
+        Camera.Add<CameraBrain>();
+        View.Follow = View.LookAt = &Hero.Place();
+        View.FollowOffset = {0, 10, -10};
+        View.Warp({0, 10, -10}, FromEuler({45, 0, 0}));
+        Now.Frame();
+    }
+    Vector3 Seen() const { return Camera.Place().Position(); }
+
+    World Now;
+    SceneObject& Hero = CreateObject("Hero");
+    SceneObject& Camera = CreateObject("Camera");
+    VirtualCamera& View = CreateObject("View").Add<VirtualCamera>();
+};
+
+TEST_F(CameraTest, FollowsSoftlyWarpsAtOnceAndStaysWithoutAnybodyToFollow) {
+    EXPECT_EQ(Seen(), (Vector3{0, 10, -10}));
+    Hero.Place().SetPosition({3, 0, 0});
+    Now.Frame();
+    EXPECT_GT(Seen().x, 0.1f);
+    EXPECT_LT(Seen().x, 1);
+    Now.Run(2);
+    EXPECT_NEAR(Seen().x, 3, 1e-3f);
+
+    View.Follow = nullptr;
+    Hero.Place().SetPosition({50, 0, 0});
+    Now.Run(1);
+    EXPECT_NEAR(Seen().x, 3, 1e-3f);
+    View.Warp({50, 10, -10}, FromEuler({45, 0, 0}));
+    Now.Frame();
+    EXPECT_EQ(Seen(), (Vector3{50, 10, -10}));
+}
+
+TEST_F(CameraTest, StaysInItsVolumeAndTurnsOnlyToKeepTheHeroInSight) {
+    BoxCollider& area = CreateObject("Area").Add<BoxCollider>();
+    area.IsTrigger = true;
+    area.Size = {4, 40, 40};
+    View.Object().Add<CameraConfiner>().Volume = &area;
+    const auto offMiddle = [&] {
+        return Angle(Camera.Place().Forward(), Hero.Place().Position() - Camera.Place().Position());
+    };
+    Hero.Place().SetPosition({3, 0, 0});
+    Now.Run(2);
+    EXPECT_NEAR(Seen().x, 2, 1e-3f);
+    EXPECT_EQ(Camera.Place().Rotation(), FromEuler({45, 0, 0}));
+    Hero.Place().SetPosition({12, 0, 0});
+    Now.Run(2);
+    EXPECT_NEAR(Seen().x, 2, 1e-3f);
+    EXPECT_NEAR(offMiddle(), 8, 0.1f);
+    Hero.Place().SetPosition({0, 0, 0});
+    Now.Run(2);
+    EXPECT_EQ(Camera.Place().Rotation(), FromEuler({45, 0, 0}));  // back to where it looked
+}
+
+TEST_F(CameraTest, OffsetsAndShakesMoveThePictureAndNotTheView) {
+    View.Object().Add<CameraOffset>().Offset = {0, 0, 1};
+    Now.Frame();
+    EXPECT_EQ(Seen(), (Vector3{0, 10, -9}));
+    EXPECT_EQ(View.Place().Position(), (Vector3{0, 10, -10}));
+
+    ImpulseSource& source = Hero.Add<ImpulseSource>();
+    source.Amplitude = 0.5f;
+    source.Fire({2, 0, 0});
+    float widest = 0;
+    for (int i = 0; i < 10; i++) {
+        Now.Frame();
+        widest = std::max(widest, std::abs(Seen().x));
+    }
+    EXPECT_NEAR(widest, 1, 0.1f);
+    Now.Run(0.5f);
+    EXPECT_EQ(Seen(), (Vector3{0, 10, -9}));
+}
+
+TEST_F(CameraTest, TheViewThatWasEnabledLastIsLive) {
+    VirtualCamera& other = CreateObject("Other").Add<VirtualCamera>();
+    other.Warp({0, 0, 77}, {});
+    Now.Frame();
+    EXPECT_EQ(Seen(), (Vector3{0, 0, 77}));
+    other.SetEnabled(false);
+    Now.Frame();
+    EXPECT_EQ(Seen(), (Vector3{0, 10, -10}));
+}
+
+}  // namespace
