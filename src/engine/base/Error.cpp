@@ -40,7 +40,7 @@ std::string NameOfCall(void* returnAddress) {
 
 }  // namespace
 
-Error::Error(std::string message) : std::runtime_error(message), m_Inner(std::current_exception()) {
+Error::Error(const std::string& message) : std::runtime_error(message), m_Inner(std::current_exception()) {
     auto trace = std::make_shared<Trace>();
     trace->Count = backtrace(trace->Calls.data(), int(trace->Calls.size()));
     const auto maker = std::find(trace->Calls.begin(), trace->Calls.end(), __builtin_return_address(0));

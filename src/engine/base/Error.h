@@ -10,7 +10,7 @@ namespace Ashvane::Engine {
 // Thrown by the engine layer; the game's own errors may derive from it.
 class Error : public std::runtime_error {
 public:
-    explicit Error(std::string message);
+    explicit Error(const std::string& message);
 
     std::string TypeName() const;                         // "MissingObject"
     std::string StackTrace() const;                       // where it was made, one call a line

@@ -13,9 +13,9 @@ std::atomic<Watcher> watching{nullptr};  // of the process, not of a world: it m
 
 }  // namespace
 
-void Report(std::exception_ptr error) {
+void Report(const std::exception_ptr& error) {
     if (const Watcher watcher = watching.load()) watcher(Describe(error));
-    Log::Exception(std::move(error));
+    Log::Exception(error);
 }
 
 void Watch(Watcher watcher) { watching.store(watcher); }

@@ -7,7 +7,7 @@
 namespace Ashvane::Engine::Guard {
 
 // An error that a single callback let escape: logged as an exception, and the loop goes on with the next callback.
-void Report(std::exception_ptr error);
+void Report(const std::exception_ptr& error);
 
 // Runs one callback so that its error is reported and stays here.
 template <class F> void Run(F&& callback) noexcept {

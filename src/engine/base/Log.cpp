@@ -56,7 +56,8 @@ std::string StackOf(const std::exception_ptr& error) {
         if (error != nullptr) std::rethrow_exception(error);
     } catch (const Error& ours) {
         return ours.StackTrace();
-    } catch (...) {  // others don't know where they were made
+    } catch (...) {
+        return {};  // others don't know where they were made
     }
     return {};
 }
@@ -65,7 +66,7 @@ std::string StackOf(const std::exception_ptr& error) {
 
 void Write(LogLevel level, std::string_view text) { Put(level, std::string(text), {}); }
 
-void Exception(std::exception_ptr error) { Put(LogLevel::Exception, Describe(error), StackOf(error)); }
+void Exception(const std::exception_ptr& error) { Put(LogLevel::Exception, Describe(error), StackOf(error)); }
 
 Event<const std::string&, const std::string&, LogLevel>& Written() { return PerWorld<Lines>().Written; }
 

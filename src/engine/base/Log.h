@@ -13,7 +13,7 @@ enum class LogLevel { Error, Assert, Warning, Log, Exception };  // 0 to 4, in t
 namespace Log {
 
 void Write(LogLevel level, std::string_view text);  // from any thread
-void Exception(std::exception_ptr error);           // the same
+void Exception(const std::exception_ptr& error);    // the same
 
 // Lines of the main thread. A listener that logs itself is not called for its own lines.
 Event<const std::string& /*text*/, const std::string& /*stack*/, LogLevel>& Written();

@@ -2,7 +2,6 @@
 
 #include <unicode/locid.h>
 #include <unicode/unistr.h>
-#include <unicode/utf16.h>
 #include <unicode/utf8.h>
 
 namespace Ashvane::Engine {
@@ -11,28 +10,29 @@ namespace {
 
 icu::StringPiece Piece(std::string_view text) { return {text.data(), std::int32_t(text.size())}; }
 
+// The character there, negative for a broken sequence; moves on behind it.
+UChar32 Next(std::string_view text, std::int32_t& at) {
+    UChar32 character = 0;
+    U8_NEXT(text.data(), at, std::int32_t(text.size()), character);  // NOLINT(bugprone-inc-dec-in-conditions)
+    return character;
+}
+
+int Units(UChar32 character) { return character > 0xFFFF ? 2 : 1; }
+
 }  // namespace
 
 namespace Utf16 {
 
 int Length(std::string_view text) {
-    const auto size = std::int32_t(text.size());
     int units = 0;
-    for (std::int32_t at = 0; at < size;) {
-        UChar32 character = 0;
-        U8_NEXT_OR_FFFD(text.data(), at, size, character);
-        units += U16_LENGTH(character);
-    }
+    for (std::int32_t at = 0; at < std::int32_t(text.size());) units += Units(Next(text, at));
     return units;
 }
 
 std::string First(std::string_view text, int units) {
-    const auto size = std::int32_t(text.size());
     std::int32_t end = 0;
-    for (std::int32_t at = 0; at < size; end = at) {
-        UChar32 character = 0;
-        U8_NEXT_OR_FFFD(text.data(), at, size, character);
-        units -= U16_LENGTH(character);
+    for (std::int32_t at = 0; at < std::int32_t(text.size()); end = at) {
+        units -= Units(Next(text, at));
         if (units < 0) break;
     }
     return std::string(text.substr(0, std::size_t(end)));
@@ -47,14 +47,11 @@ std::string ToLower(std::string_view text) {
 }  // namespace Utf16
 
 std::string ValidUtf8(std::string_view text) {
-    const auto size = std::int32_t(text.size());
     std::string valid;
     valid.reserve(text.size());
-    for (std::int32_t at = 0; at < size;) {
+    for (std::int32_t at = 0; at < std::int32_t(text.size());) {
         const std::int32_t start = at;
-        UChar32 character = 0;
-        U8_NEXT(text.data(), at, size, character);
-        if (character >= 0) {
+        if (Next(text, at) >= 0) {
             valid.append(text.substr(std::size_t(start), std::size_t(at - start)));
         } else {
             valid += "\uFFFD";

@@ -9,7 +9,7 @@ class Tracked {
 public:
     Tracked();
     Tracked(const Tracked&);                              // a copy gets an identity of its own
-    Tracked& operator=(const Tracked&) { return *this; }  // and keeps it
+    Tracked& operator=(const Tracked&) { return *this; }  // and keeps it NOLINT(bugprone-unhandled-self-assignment)
     virtual ~Tracked();
 
     int InstanceId() const { return m_Id; }  // never 0, never used again while the process lives

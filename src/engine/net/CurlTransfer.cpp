@@ -88,7 +88,7 @@ void CurlTransfer::SetHeaders() {
     const auto given = [&](std::string_view name) {
         return std::ranges::any_of(headers, [&](const auto& header) { return SameHeader(header.first, name); });
     };
-    for (const auto& [name, value] : headers) add(value.empty() ? name + ";" : name + ": " + value);
+    for (const auto& [name, value] : headers) add(value.empty() ? name + ";" : fmt::format("{}: {}", name, value));
     add("Expect:");  // none: some servers never answer it
     if (!given("Content-Type")) add("Content-Type:");
     if (!given("Accept-Encoding")) add("Accept-Encoding: identity");  // lengths and digests are those of the file

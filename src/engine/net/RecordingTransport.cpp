@@ -20,7 +20,7 @@ void RecordingTransport::Release() {
     for (const auto& exchange : std::exchange(m_Held, {})) Reply(*exchange);
 }
 
-void RecordingTransport::EndHeld(HttpState state, std::string failure) {
+void RecordingTransport::EndHeld(HttpState state, const std::string& failure) {
     for (const auto& exchange : std::exchange(m_Held, {})) exchange->End(state, failure);
 }
 

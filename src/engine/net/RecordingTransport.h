@@ -19,9 +19,9 @@ public:
     // What the servers say. Nothing: the request fails, as all do without this function.
     std::function<std::optional<HttpReply>(const HttpRequest&)> Answer;
 
-    bool Hold = false;                                        // keep new requests without an answer
-    void Release();                                           // answer those that were held
-    void EndHeld(HttpState state, std::string failure = {});  // or let them fail this way
+    bool Hold = false;                                               // keep new requests without an answer
+    void Release();                                                  // answer those that were held
+    void EndHeld(HttpState state, const std::string& failure = {});  // or let them fail this way
 
     void Start(std::shared_ptr<HttpExchange> exchange) override;
 

@@ -1,0 +1,13 @@
+#pragma once
+
+namespace Ashvane::Engine {
+
+class LinuxMachine;
+class Machine;
+class NativeBridge;
+class NativeObject;
+class RecordingBridge;
+enum class Network;
+struct DeviceFacts;
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/device/NativeBridge.h"
+
+namespace Ashvane::Engine {
+
+// Keeps what was asked and answers as it is told.
+class RecordingBridge : public NativeBridge {
+public:
+    struct Question {
+        std::string Class;  // empty for a call of an object
+        std::string Name;   // of the method or the field
+        std::vector<NativeValue> Arguments;
+        NativeObject* Object = nullptr;
+    };
+
+    std::vector<Question> Asked;                         // oldest first
+    std::function<NativeValue(const Question&)> Answer;  // none to everything without it; may throw an Error
+
+    NativeValue CallStatic(std::string_view className, std::string_view method,
+                           std::vector<NativeValue> arguments) override;
+    NativeValue Call(NativeObject& object, std::string_view method, std::vector<NativeValue> arguments) override;
+    NativeValue StaticField(std::string_view className, std::string_view field) override;
+
+private:
+    NativeValue Ask(const Question& question);
+};
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,46 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <string>
+
+#include "engine/base/PerWorld.h"
+#include "engine/loop/MainThread.h"
+#include "engine/net/HttpCall.h"
+#include "engine/net/RecordingTransport.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+using testing::ElementsAre;
+
+TEST(HttpGet, GetsWholeRepliesAndFiles) {
+    const WorldState world;
+    RecordingTransport network;
+    HttpTransport::Use(network);
+    network.Answer = [](const HttpRequest& request) { return HttpReply{404, "no " + request.Url, {}}; };
+    SetUserAgent("Game/Shop/1.0");
+    const std::string path = testing::TempDir() + "ashvane file";
+    std::ofstream(path) << "content";
+    const Pending<HttpReply> page = HttpGet("https://example.com/x"), file = HttpGet(path),
+                             url = HttpGet("file:///" + path), none = HttpGet("/no/such/file");
+    EXPECT_FALSE(page.Done() && file.Done());
+    network.Answer = nullptr;
+    const Pending<HttpReply> offline = HttpGet("https://example.com/y");
+    for (int frame = 0; frame < 2; frame++) MainThread::RunPosted();
+    std::filesystem::remove(path);
+
+    EXPECT_EQ(page.Value().Body, "no https://example.com/x");
+    EXPECT_FALSE(page.Value().Success());
+    EXPECT_THAT(network.Sent[0].Headers, ElementsAre(testing::Pair("User-Agent", "Game/Shop/1.0")));
+    EXPECT_EQ(file.Value().Body, "content");
+    EXPECT_TRUE(url.Value().Success());
+    EXPECT_TRUE(none.Failed());
+    EXPECT_TRUE(offline.Failed());
+}
+
+}  // namespace
+
+}  // namespace Ashvane::Engine
