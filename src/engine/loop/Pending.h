@@ -157,6 +157,10 @@ public:
         m_Maker->State->Set(std::move(value));
         m_Maker->State->Serve();
     }
+    void FailNow(std::exception_ptr failure) {
+        m_Maker->State->Fail(std::move(failure));
+        m_Maker->State->Serve();
+    }
 
 private:
     struct Maker {

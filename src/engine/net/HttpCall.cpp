@@ -18,7 +18,7 @@ namespace Ashvane::Engine {
 
 namespace {
 
-struct UserAgent {
+struct Agent {
     std::string Name = "Ashvane";
 };
 
@@ -53,7 +53,7 @@ void HttpCall::SetRange(std::int64_t first, std::int64_t last) {
 void HttpCall::Send(Listener<HttpCall&> progress) {
     if (m_Exchange != nullptr) throw Error("a request is sent once");
     const auto named = [](const auto& header) { return SameHeader(header.first, "User-Agent"); };
-    if (std::ranges::none_of(m_Request.Headers, named)) SetHeader("User-Agent", PerWorld<UserAgent>().Name);
+    if (std::ranges::none_of(m_Request.Headers, named)) SetHeader("User-Agent", UserAgent());
     m_Request.ConnectSeconds = ConnectSeconds;
     m_Request.TotalSeconds = TotalSeconds;
     m_Request.KeepAlive = KeepAlive;
@@ -102,6 +102,8 @@ void HttpCall::Hear() {
     progress(*this);  // last: the listener may end this call
 }
 
-void SetUserAgent(std::string name) { PerWorld<UserAgent>().Name = std::move(name); }
+void SetUserAgent(std::string name) { PerWorld<Agent>().Name = std::move(name); }
+
+std::string UserAgent() { return PerWorld<Agent>().Name; }
 
 }  // namespace Ashvane::Engine

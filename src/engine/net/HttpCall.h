@@ -60,6 +60,10 @@ private:
 // Fails when there is no reply or no such file.
 Pending<HttpReply> HttpGet(std::string urlOrPath);
 
+// The same for those who can't wait for a frame: blocks its caller, and throws the failure.
+HttpReply HttpGetNow(const std::string& urlOrPath, float totalSeconds);
+
 void SetUserAgent(std::string name);  // of requests that don't name one themselves
+std::string UserAgent();
 
 }  // namespace Ashvane::Engine

@@ -1,6 +1,7 @@
 #include "engine/net/HttpExchange.h"
 
 #include <algorithm>
+#include <chrono>
 #include <utility>
 
 #include "engine/base/Text.h"
@@ -41,11 +42,12 @@ void HttpExchange::End(HttpState state, std::string failure) {
     if (!m_Rest.empty()) m_News.Fragments.push_back(std::exchange(m_Rest, {}));
     m_State = state;
     m_News.Failure = std::move(failure);
+    m_End.notify_all();
     Post();
 }
 
 void HttpExchange::Post() {
-    if (m_GivenUp || m_Posted) return;
+    if (m_GivenUp || m_Posted || !m_Hear) return;
     m_Posted = true;
     MainThread::Post(m_Hear);
 }
@@ -70,6 +72,11 @@ HttpState HttpExchange::State() const {
 void HttpExchange::GiveUp() {
     std::lock_guard lock(m_Lock);
     m_GivenUp = true;
+}
+
+bool HttpExchange::WaitForEnd(float seconds) const {
+    std::unique_lock lock(m_Lock);
+    return m_End.wait_for(lock, std::chrono::duration<float>(seconds), [&] { return Ended(); });
 }
 
 }  // namespace Ashvane::Engine

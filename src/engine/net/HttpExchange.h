@@ -1,5 +1,6 @@
 #pragma once
 
+#include <condition_variable>
 #include <memory>
 #include <mutex>
 #include <string>
@@ -35,12 +36,15 @@ public:
     };
     News Take();
     HttpState State() const;
-    void GiveUp();  // the listener is not called from here on
+    void GiveUp();                         // the listener is not called from here on
+    bool WaitForEnd(float seconds) const;  // for callers without a listener; false when the time is over
 
 private:
-    void Post();  // with the lock held
+    void Post();  // with the lock held, as the next one
+    bool Ended() const { return m_State != HttpState::Queued && m_State != HttpState::Processing; }
 
     mutable std::mutex m_Lock;
+    mutable std::condition_variable m_End;
     Listener<> m_Hear;
     News m_News;
     std::string m_Rest;  // of a stream: less than a fragment

@@ -5,6 +5,8 @@
 #include <fstream>
 #include <string>
 
+#include "TestServer.h"
+#include "engine/base/Error.h"
 #include "engine/base/PerWorld.h"
 #include "engine/loop/MainThread.h"
 #include "engine/net/HttpCall.h"
@@ -26,10 +28,10 @@ TEST(HttpGet, GetsWholeRepliesAndFiles) {
     std::ofstream(path) << "content";
     const Pending<HttpReply> page = HttpGet("https://example.com/x"), file = HttpGet(path),
                              url = HttpGet("file:///" + path), none = HttpGet("/no/such/file");
-    EXPECT_FALSE(page.Done() && file.Done());
+    EXPECT_FALSE(page.Done() || file.Done());
     network.Answer = nullptr;
     const Pending<HttpReply> offline = HttpGet("https://example.com/y");
-    for (int frame = 0; frame < 2; frame++) MainThread::RunPosted();
+    MainThread::RunPosted();
     std::filesystem::remove(path);
 
     EXPECT_EQ(page.Value().Body, "no https://example.com/x");
@@ -39,6 +41,18 @@ TEST(HttpGet, GetsWholeRepliesAndFiles) {
     EXPECT_TRUE(url.Value().Success());
     EXPECT_TRUE(none.Failed());
     EXPECT_TRUE(offline.Failed());
+}
+
+TEST(HttpGet, MayBlockItsCaller) {
+    const WorldState world;
+    TestServer server([](const std::string& request) {
+        return request.starts_with("GET /silent") ? "" : HttpAnswer("200 OK", {}, "text");
+    });
+    EXPECT_EQ(HttpGetNow(server.Url("/"), 20).Body, "text");
+    EXPECT_THROW(HttpGetNow(server.Url("/silent"), 0.05f), Error);
+    EXPECT_THROW(HttpGetNow("http://example.com", 20), Error);
+    EXPECT_THROW(HttpGetNow("/no/such/file", 20), Error);
+    EXPECT_FALSE(MainThread::AnyPosted()) << "no frame is needed";
 }
 
 }  // namespace
