@@ -79,12 +79,13 @@ private:
         m_Text += '"';
         for (const char c : plain ? text : ValidUtf8(text)) {
             static constexpr std::string_view Escaped = "\"\\\b\f\n\r\t", Letters = "\"\\bfnrt";
-            if (const std::size_t found = Escaped.find(c); found != Escaped.npos) {
-                m_Text += {'\\', Letters[found]};
-            } else if (static_cast<unsigned char>(c) < 0x20) {
-                fmt::format_to(std::back_inserter(m_Text), "\\u{:04x}", int(c));
-            } else {
+            const bool isControl = static_cast<unsigned char>(c) < 0x20;
+            if (!isControl && c != '"' && c != '\\') {
                 m_Text += c;
+            } else if (const std::size_t found = Escaped.find(c); found != Escaped.npos) {
+                m_Text += {'\\', Letters[found]};
+            } else {
+                fmt::format_to(std::back_inserter(m_Text), "\\u{:04x}", int(c));
             }
         }
         m_Text += '"';
