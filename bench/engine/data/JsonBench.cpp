@@ -27,6 +27,7 @@ namespace {
 
 std::string ManyRows() {
     std::vector<Row> rows;
+    rows.reserve(2000);
     for (int i = 0; i < 2000; ++i) rows.push_back({i, "Row number " + std::to_string(i), {0.1f, 2, 3.25f}, true, 0.7});
     return Write(rows).Text(2);
 }

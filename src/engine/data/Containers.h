@@ -90,6 +90,7 @@ template <class T, std::size_t N> struct Form<std::array<T, N>> {
     }
     static Json Write(const std::array<T, N>& from, bool withNulls) {
         std::vector<Json> items;
+        items.reserve(N);
         for (const T& element : from) items.push_back(Engine::Write(element, withNulls));
         return Json::Array(std::move(items));
     }

@@ -13,8 +13,8 @@ namespace Ashvane::Engine {
 
 template <std::integral T> std::optional<T> WholeNumber(std::string_view text) {  // decimal, and nothing besides
     T number{};
-    const char* const end = text.data() + text.size();
-    const auto [rest, error] = std::from_chars(text.data(), end, number);
+    const char *const begin = text.data(), *const end = begin + text.size();
+    const auto [rest, error] = std::from_chars(begin, end, number);
     return error == std::errc() && rest == end ? std::optional(number) : std::nullopt;
 }
 

@@ -146,6 +146,7 @@ private:
             return false;
         }
         std::vector<std::string_view> names;
+        names.reserve(members.size());
         for (const Member& member : members) names.push_back(member.Name);
         std::ranges::sort(names);
         return std::ranges::adjacent_find(names) != names.end();

@@ -49,6 +49,7 @@ int KindNames::Choose(const Json& entry, Faults& faults) const {
     const bool isExpected = LaterKinds::Meet(kind);
     if (index < 0 && !isExpected) {
         std::vector<std::string_view> kinds;
+        kinds.reserve(m_ByKind.size());
         for (const auto& [known, place] : m_ByKind) kinds.push_back(known);
         faults.AddUnknown(name, fmt::format("unknown kind {}", name.Text()), kind, kinds);
     } else if (index >= 0 && isExpected) {

@@ -35,10 +35,13 @@ public:
     static const Entry* Find(std::string_view kind) { return At(PerWorld<Kinds>().m_Names.Find(kind)); }
     static const Entry* Of(const Base& thing) { return At(PerWorld<Kinds>().m_Names.Of(typeid(thing))); }
 
-    // An entry without members may be just its kind. None when the kind isn't known, a fault unless it comes later.
+    // By the entry's "kind"; one without members may be just its kind. None when the kind isn't known, which is a fault
+    // unless it comes later.
     static const Entry* Choose(const Json& entry, Faults& faults) {
         return At(PerWorld<Kinds>().m_Names.Choose(entry, faults));
     }
+
+    // What the entry describes, with its members read; none as above.
     static std::unique_ptr<Base> Make(const Json& entry, Faults& faults, Fit fit = Fit::Content) {
         const Entry* const kind = Choose(entry, faults);
         if (kind == nullptr) return nullptr;

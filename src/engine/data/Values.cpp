@@ -56,8 +56,8 @@ void ReadVector(const Json& from, V& into, float(V::* const (&parts)[N]), std::s
 // One pair of hexadecimal digits, as a part of a colour.
 std::optional<float> ReadPair(std::string_view pair) {
     unsigned value = 0;
-    const char* const end = pair.data() + pair.size();
-    const auto [rest, error] = std::from_chars(pair.data(), end, value, 16);
+    const char *const begin = pair.data(), *const end = begin + pair.size();
+    const auto [rest, error] = std::from_chars(begin, end, value, 16);
     return error == std::errc() && rest == end ? std::optional(float(value) / 255) : std::nullopt;
 }
 

@@ -25,8 +25,8 @@ public:
     template <class T> T Get(std::string_view key, T fallback) const {
         std::lock_guard lock(m_Lock);
         const auto found = m_Values.find(key);
-        const T* const value = found != m_Values.end() ? std::get_if<T>(&found->second) : nullptr;
-        return value != nullptr ? *value : std::move(fallback);
+        if (found != m_Values.end() && std::holds_alternative<T>(found->second)) return std::get<T>(found->second);
+        return fallback;
     }
     void Set(std::string_view key, Value value);
     void Delete(std::string_view key);

@@ -120,7 +120,7 @@ TEST(Settings, DontFillTheDiskWithOldValues) {
 TEST(Settings, MayBeSetFromAnyThread) {
     const FreshFolder folder;
     const GameRun run(folder);
-    const auto count = [](std::string key) {
+    const auto count = [](const std::string& key) {
         for (int i = 0; i < 200; ++i) Settings::SetInt(key, Settings::Int(key) + 1);
     };
     std::thread first(count, "a"), second(count, "b"), third(count, "c");
