@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animation.h"
 #include "engine/assets/AssetKinds.h"
+#include "engine/behaviour/Behaviour.h"
 #include "engine/cameras/Cameras.h"
 
 namespace Ashvane::Engine {
@@ -9,6 +10,7 @@ namespace Ashvane::Engine {
 void AddEngineKinds() {
     AddAssetKinds();
     AddAnimationKinds();
+    AddBehaviourKinds();
     AddCameraKinds();
 }
 

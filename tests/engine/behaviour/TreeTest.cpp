@@ -1,0 +1,275 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include <functional>
+#include <map>
+
+#include "engine/app/World.h"
+#include "engine/behaviour/ActionTask.h"
+#include "engine/behaviour/BoundForm.h"
+#include "engine/behaviour/ConditionTask.h"
+#include "engine/behaviour/TreeAsset.h"
+#include "engine/data/Kinds.h"
+#include "engine/scene/Objects.h"
+
+using namespace Ashvane::Engine;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+// What the tasks of these tests work on: it notes what they do, and answers inside their steps.
+class Body : public Component {
+public:
+    std::vector<std::string> Notes;
+    std::map<std::string, std::function<void()>> Answers;
+    std::map<std::string, std::function<void()>> Enders;  // what a late routine or listener of a task would call
+
+    void Note(const std::string& text) {
+        Notes.push_back(text);
+        if (const auto answer = Answers.find(text); answer != Answers.end()) answer->second();
+    }
+    std::vector<std::string> Take() { return std::exchange(Notes, {}); }
+};
+
+// Ends after this many updates; -1 never does it by itself.
+class Act : public ActionTask<Body> {
+public:
+    std::string Name, Wrong;
+    int Updates = 0;
+    bool Fails = false;
+
+protected:
+    std::string Init() override { return Wrong; }
+    void Execute() override {
+        m_Left = Updates;
+        Self()->Enders[Name] = [this] { End(true); };
+        Self()->Note(Name);
+        if (m_Left == 0) End(!Fails);
+    }
+    void Update() override {
+        Self()->Note(Name + "+");
+        if (--m_Left == 0) End(!Fails);
+    }
+    void Stop() override { Self()->Note(Name + "."); }
+    void Pause() override { Self()->Note(Name + " pauses"); }
+    void Resume() override { Self()->Note(Name + " resumes"); }
+
+private:
+    int m_Left = 0;
+};
+
+class Holds : public ConditionTask<Body> {
+public:
+    Bound<bool> Value;
+
+protected:
+    void Enable() override { Self()->Note("listen"); }
+    void Disable() override { Self()->Note("ignore"); }
+    bool Check() override { return Value.Get(); }
+};
+
+}  // namespace
+
+DESCRIBE(Act, (), Name, Wrong, Updates, Fails);
+DESCRIBE(Holds, (), Value);
+
+namespace {
+
+class TreeTest : public testing::Test {
+protected:
+    TreeTest() {
+        Kinds<Component>::Add<Body>("Body");
+        Kinds<TreeNode>::Add<Act>("Act");
+        Kinds<TreeNode>::Add<Holds>("Holds");
+        Now.Frame();
+    }
+    void Run(const std::string& tree) {
+        Faults faults;
+        Thoughts = std::make_unique<TreeAsset>();
+        Thoughts->Address = "Tree_Test";
+        Thoughts->Read(Json::Parse(tree, "tree", faults), faults);
+        ASSERT_EQ(faults.Text(), "");
+        Mind.SetTree(Thoughts.get());
+        Mind.Start();
+    }
+    // What is noted in the next frames, one text for each.
+    std::vector<std::string> Frames(int count) {
+        std::vector<std::string> frames;
+        for (int i = 0; i < count; i++) {
+            Now.Frame();
+            frames.push_back(fmt::format("{}", fmt::join(Self.Take(), " ")));
+        }
+        return frames;
+    }
+
+    World Now;
+    std::unique_ptr<TreeAsset> Thoughts;
+    SceneObject& Monster = CreateObject("Monster");
+    Body& Self = Monster.Add<Body>();
+    TreeOwner& Mind = Monster.Add<TreeOwner>();
+};
+
+TEST_F(TreeTest, TasksBeginUpdateAndStopInTheirTicks) {
+    Run(R"({ "root": { "kind": "Sequence", "nodes": [
+        { "kind": "Act", "Name": "a" }, { "kind": "Act", "Name": "b", "Updates": 2 }, { "kind": "Act", "Name": "c" } ] } })");
+    EXPECT_THAT(Frames(4), ElementsAre("a a. b", "b+", "b+ b. c c.", ""));
+    EXPECT_FALSE(Mind.Running());
+    Mind.Repeat = true;
+    Mind.Start();
+    EXPECT_THAT(Frames(4), ElementsAre("a a. b", "b+", "b+ b. c c.", "a a. b"));
+    Mind.SetEnabled(false);
+    Now.Frames(3);
+    Mind.SetEnabled(true);
+    EXPECT_THAT(Self.Take(), ElementsAre("b pauses", "b resumes"));
+    Mind.Stop(true);
+    EXPECT_THAT(Self.Take(), ElementsAre("b."));
+}
+
+TEST_F(TreeTest, NodesChooseRepeatAndCombine) {
+    const std::string yes = R"({ "kind": "Act", "Name": "y" })",
+                      no = R"({ "kind": "Act", "Name": "n", "Fails": true })";
+    const std::string slow = R"({ "kind": "Act", "Name": "s", "Updates": 9 })";
+    struct Case {
+        std::string Node, Frame1, Frame2;
+    };
+    for (const auto& [node, first, second] : {
+             Case{R"({ "kind": "Selector", "nodes": [)" + no + "," + yes + "," + slow + "] }", "n n. y y. end end.",
+                  ""},
+             {R"({ "kind": "Sequence", "nodes": [)" + yes + "," + no + "," + slow + "] }", "y y. n n.", ""},
+             {R"({ "kind": "Invert", "node": )" + no + " }", "n n. end end.", ""},
+             {R"({ "kind": "Succeed", "node": )" + no + " }", "n n. end end.", ""},
+             {R"({ "kind": "Repeat", "times": 2, "node": )" + no + " }", "n n.", "n n. end end."},
+             {R"({ "kind": "Repeat", "times": 0, "node": )" + no + " }", "end end.", ""},
+             {R"({ "kind": "Parallel", "nodes": [)" + yes + "," + slow + "] }", "y y. s", "s+"},
+             {R"({ "kind": "Parallel", "nodes": [)" + slow + "," + no + "] }", "s n n. s.", ""},
+             {R"({ "kind": "Random", "weights": [1, 3], "nodes": [)" + slow + "," + yes + "] }", "y y. end end.", ""},
+             {R"({ "kind": "Wait", "seconds": 0.02 })", "", "end end."},
+             {R"({ "kind": "Compare", "left": 2, "is": ">", "right": true })", "end end.", ""},
+             {R"({ "kind": "Compare", "left": 2, "is": "<=", "right": 1 })", "", ""},
+         }) {
+        Now.Draws({0.25});
+        Run(R"({ "root": { "kind": "Sequence", "nodes": [)" + node + R"(, { "kind": "Act", "Name": "end" } ] } })");
+        EXPECT_THAT(Frames(2), ElementsAre(first, second)) << node;
+        Mind.Stop(true);
+        Self.Take();
+    }
+}
+
+TEST_F(TreeTest, AnEventWithAHandlerTakesOverAndTheRootBeginsAgainAfterIt) {
+    Run(R"({ "events": { "Hit": { "kind": "Sequence", "nodes": [ { "kind": "Act", "Name": "ouch" }, { "kind": "WaitEvent", "event": "HitEnd" } ] },
+                         "Dead": { "kind": "Act", "Name": "dead", "Updates": -1 } },
+             "root": { "kind": "Sequence", "nodes": [ { "kind": "Once", "node": { "kind": "Act", "Name": "born", "Updates": 1 } },
+                                                      { "kind": "Act", "Name": "walk", "Updates": -1 } ] } })");
+    Mind.SendEvent("Unknown");
+    Now.Frame();
+    Mind.SendEvent("Hit");
+    EXPECT_THAT(Self.Take(), ElementsAre("born", "born."));  // interrupted at once
+    EXPECT_THAT(Frames(2), ElementsAre("ouch ouch.", ""));
+    Mind.SendEvent("HitEnd");
+    EXPECT_THAT(Frames(3), ElementsAre("", "born", "born+ born. walk"));  // the first visit didn't come to its end
+    Mind.SendEvent("Hit");
+    Now.Frames(2);
+    Mind.SendEvent("Hit");  // again, from the handler's beginning
+    EXPECT_THAT(Frames(1), ElementsAre("walk. ouch ouch. ouch ouch."));
+    Mind.SendEvent("HitEnd");
+    EXPECT_THAT(Frames(2), ElementsAre("", "walk"));  // born once
+    Mind.SendEvent("Dead");
+    Mind.SendEvent("HitEnd");
+    EXPECT_THAT(Frames(2), ElementsAre("walk. dead", "dead+"));
+    Mind.Stop(true);
+    Self.Take();
+    Mind.SendEvent("Hit");
+    EXPECT_THAT(Frames(1), ElementsAre(""));
+}
+
+TEST_F(TreeTest, MayBeStoppedExchangedOrLoseItsObjectInsideItsOwnTick) {
+    const std::string tree = R"({ "events": { "Hit": { "kind": "Act", "Name": "ouch" } },
+        "root": { "kind": "Parallel", "nodes": [ { "kind": "Act", "Name": "a", "Updates": -1 }, { "kind": "Sequence", "nodes": [
+            { "kind": "Act", "Name": "b" }, { "kind": "Act", "Name": "c", "Updates": -1 } ] } ] } })";
+    Self.Answers["b"] = [&] { Mind.Stop(false); };
+    Run(tree);
+    EXPECT_THAT(Frames(2), ElementsAre("a b a. b.", ""));
+    Self.Answers["b"] = [&] { Mind.SendEvent("Hit"); };
+    Run(tree);
+    EXPECT_THAT(Frames(2), ElementsAre("a b a. b.", "ouch ouch."));
+    Self.Answers["b"] = [&] {
+        Self.Answers.clear();
+        const auto old = std::move(Thoughts);
+        Run(R"({ "root": { "kind": "Act", "Name": "new" } })");
+    };
+    Run(tree);
+    EXPECT_THAT(Frames(2), ElementsAre("a b a. b.", "new new."));
+    Self.Answers["b"] = [&] { DestroyNow(Monster); };
+    Run(tree);
+    Now.Frames(2);  // nothing left to look at, and nothing touches it
+}
+
+TEST_F(TreeTest, ALateEndIsHarmlessAndOneBetweenTicksCounts) {
+    Run(R"({ "root": { "kind": "Sequence", "nodes": [ { "kind": "Act", "Name": "a", "Updates": -1 },
+                                                      { "kind": "Act", "Name": "b", "Updates": -1 } ] } })");
+    EXPECT_THAT(Frames(1), ElementsAre("a"));
+    Self.Enders["a"]();
+    Self.Enders["a"]();
+    EXPECT_THAT(Frames(2), ElementsAre("a. b", "b+"));
+    Mind.Stop(true);
+    Self.Enders["b"]();
+    EXPECT_THAT(Self.Take(), ElementsAre("b."));
+}
+
+TEST_F(TreeTest, ConditionsListenWhileTheyGuard) {
+    Run(R"({ "variables": { "Near": "bool" }, "root": { "kind": "Sequence", "nodes": [
+        { "kind": "Succeed", "node": { "kind": "Holds", "Value": true } },
+        { "kind": "Set", "variable": "$Near", "value": true },
+        { "kind": "While", "condition": { "kind": "Holds", "Value": "$Near" }, "node": { "kind": "Act", "Name": "chase", "Updates": -1 } } ] } })");
+    EXPECT_THAT(Frames(2), ElementsAre("listen ignore listen chase", "chase+"));
+    Mind.Variables().Set("Near", false);
+    EXPECT_THAT(Frames(1), ElementsAre("ignore chase."));
+    EXPECT_FALSE(Mind.Running());
+}
+
+TEST_F(TreeTest, EveryOwnerHasVariablesOfItsOwn) {
+    Run(R"({ "variables": { "Self": "own Body", "Foe": "Body", "Count": "int", "Place": "position", "Cooling": "map" },
+             "root": { "kind": "Sequence", "nodes": [ { "kind": "Set", "variable": "$Count", "value": 3 } ] } })");
+    TreeOwner& other = CreateObject("Other").Add<TreeOwner>();
+    other.SetTree(Thoughts.get());
+    Now.Frame();
+    Blackboard& mine = Mind.Variables();
+    EXPECT_EQ(mine.Get<int>("Count"), 3);
+    EXPECT_EQ(other.Variables().Get<int>("Count"), 0);
+    EXPECT_EQ(mine.Get<Body*>("Self"), &Self);
+    EXPECT_EQ(mine.Get<Ref<Component>>("Self").Get(), &Self);
+    EXPECT_EQ(mine.Get<Ref<TreeOwner>>("Self").Get(), nullptr);  // another kind reads as none, like all below
+    EXPECT_EQ(mine.Get<float>("Count"), 0);
+    EXPECT_EQ(mine.Get<int>("Missing"), 0);
+    EXPECT_EQ(other.Variables().Get<Body*>("Self"), nullptr);
+    mine.Set("Summons", 2);
+    Mind.Start();
+    Now.Frame();
+    EXPECT_EQ(mine.Get<int>("Summons"), 2);
+    Mind.SetTree(Thoughts.get());
+    EXPECT_EQ(Mind.Variables().Get<int>("Count"), 0);
+}
+
+TEST_F(TreeTest, SaysWhichTaskCantWorkAndGoesOnWithoutIt) {
+    Run(R"({ "root": { "kind": "Selector", "nodes": [ { "kind": "Act", "Name": "a", "Wrong": "no such row" }, { "kind": "Act", "Name": "b" } ] } })");
+    EXPECT_THAT(Frames(1), ElementsAre("b b."));
+    EXPECT_THAT(Now.Lines(), testing::Contains(testing::AllOf(HasSubstr("Tree_Test"), HasSubstr("root/0"),
+                                                              HasSubstr("no such row"))));
+    for (const auto& [tree, mistake] : std::map<std::string, std::string>{
+             {R"({ "root": { "kind": "Holds", "Value": "$Near" } })", "Near"},
+             {R"({ "variables": { "Near": "int" }, "root": { "kind": "Holds", "Value": "$Near" } })", "something else"},
+             {R"({ "root": { "kind": "Compare", "left": 1, "is": "=<", "right": 2 } })", "<="},
+             {R"({ "root": { "kind": "Repeat", "time": 1 } })", "time"},
+             {R"({ "root": { "kind": "Repeat" } })", "node"},
+             {R"({ "variables": {} })", "root"},
+         }) {
+        Faults faults;
+        TreeAsset asset;
+        asset.Read(Json::Parse(tree, "Tree.json", faults), faults);
+        EXPECT_THAT(faults.Text(), HasSubstr(mistake)) << tree;
+    }
+}
+
+}  // namespace
