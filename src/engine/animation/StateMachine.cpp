@@ -17,4 +17,11 @@ int MachineLayer::Find(int state) const { return PlaceOf(States, state); }
 
 int StateMachine::FindParameter(int id) const { return PlaceOf(Parameters, id); }
 
+std::string StateMachine::StateName(int id) const {
+    for (const MachineLayer& layer : Layers) {
+        if (const int state = layer.Find(id); state >= 0) return layer.States[std::size_t(state)].Name;
+    }
+    return {};
+}
+
 }  // namespace Ashvane::Engine

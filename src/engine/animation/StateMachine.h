@@ -94,7 +94,8 @@ public:
     std::vector<DrivenThing> DrivenThings;
     std::vector<DrivenValue> DrivenValues;
 
-    int FindParameter(int id) const;  // -1 when there is none
+    int FindParameter(int id) const;       // -1 when there is none
+    std::string StateName(int id) const;  // of any layer; empty when there is none
 
     void Load(const AssetFile& file, Faults& faults) override;
     void Read(const Json& machine, Faults& faults);

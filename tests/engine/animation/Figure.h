@@ -38,14 +38,9 @@ protected:
 // Tells the witness which state a report names, and which one the animator is in by then.
 class Telling : public StateBehaviour {
     static void Tell(Animator& animator, const char* what, const StateInfo& state, int layer) {
-        const auto name = [&](int id) {
-            for (const MachineState& known : animator.Machine->Layers[std::size_t(layer)].States) {
-                if (known.Id == id) return known.Name;
-            }
-            return std::string("?");
-        };
-        animator.Object().Get<Witness>()->Hear(
-            fmt::format("{} {}, now {}", what, name(state.Name), name(animator.State(layer).Name)));
+        const StateMachine& machine = *animator.Machine;
+        animator.Object().Get<Witness>()->Hear(fmt::format("{} {}, now {}", what, machine.StateName(state.Name),
+                                                           machine.StateName(animator.State(layer).Name)));
     }
     void OnStateEnter(Animator& animator, const StateInfo& state, int layer) override {
         Tell(animator, "enter", state, layer);

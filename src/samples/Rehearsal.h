@@ -1,0 +1,36 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/animation/StateBehaviour.h"
+#include "engine/scene/Component.h"
+
+namespace Ashvane {
+
+// Plays states of its object's animator, each after the figure has been back in its entry state for a while.
+class Rehearsal : public Engine::Component {
+public:
+    std::vector<std::string> States;
+    float Pause = 0.5f;  // seconds
+
+protected:
+    void OnStart() override;
+    void OnFrame() override;
+
+private:
+    void PlayNext();
+
+    std::size_t m_Next = 0;
+    int m_Entry = 0;
+    float m_Rested = 0;
+};
+
+// Logs what a machine reports about the states that carry it.
+class StatePrinter : public Engine::StateBehaviour {
+public:
+    void OnStateEnter(Engine::Animator&, const Engine::StateInfo&, int layer) override;
+    void OnStateExit(Engine::Animator&, const Engine::StateInfo&, int layer) override;
+};
+
+}  // namespace Ashvane

@@ -1,0 +1,40 @@
+#include <gmock/gmock.h>
+
+#include "app/GameFolders.h"
+#include "engine/app/World.h"
+#include "engine/assets/Assets.h"
+
+using namespace Ashvane;
+using namespace Ashvane::Engine;
+using testing::HasSubstr;
+
+namespace {
+
+// The bare scenes as they are shipped.
+class SampleTest : public testing::Test {
+protected:
+    World Now{"content", GameFolders()};
+
+    // Lets the scene run until all these lines were logged, in this order, or the time is over.
+    void ExpectLines(const std::string& scene, const std::vector<std::string>& parts, float seconds) {
+        LoadScene(scene);
+        std::size_t met = 0, line = 0;
+        for (float passed = 0; passed < seconds && met < parts.size(); passed += 0.02f) {
+            Now.Frame();
+            for (; line < Now.Lines().size() && met < parts.size(); line++) {
+                if (Now.Lines()[line].find(parts[met]) != std::string::npos) met++;
+            }
+        }
+        EXPECT_EQ(met, parts.size()) << "waits for: " << (met < parts.size() ? parts[met] : "") << "\n"
+                                     << testing::PrintToString(Now.Lines());
+    }
+};
+
+TEST_F(SampleTest, AFigureIsBornHurtAndDies) {
+    ExpectLines("Sample_Animator",
+                {"plays Birth", "leaves Birth", "enters Locomotion", "plays Hurt", "leaves Hurt", "enters Locomotion",
+                 "plays Death", "leaves Death", "enters Dead"},
+                10);
+}
+
+}  // namespace
