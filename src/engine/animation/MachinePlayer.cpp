@@ -12,13 +12,10 @@ namespace {
 
 constexpr float WeightFade = 0.1f;  // seconds from full weight to none
 
-auto MakeBehaviours(const StateMachine& machine) {
-    std::vector<std::unique_ptr<StateBehaviour>> made;
-    Faults faults;  // the machine's own reading has told them
-    for (const Json& entry : machine.Behaviours) {
-        if (auto behaviour = Kinds<StateBehaviour>::Make(entry, faults)) made.push_back(std::move(behaviour));
-    }
-    return made;
+auto CopyBehaviours(const StateMachine& machine) {
+    std::vector<std::unique_ptr<StateBehaviour>> copies;
+    for (const auto& behaviour : machine.Behaviours) copies.push_back(Kinds<StateBehaviour>::Copy(*behaviour, {}));
+    return copies;
 }
 
 }  // namespace
@@ -30,7 +27,7 @@ MachinePlayer::MachinePlayer(SceneObject& object, const StateMachine& machine)
         Layer& layer = m_Layers.emplace_back(
             Layer{LayerPlayer(machine, i, m_Rig.AuthoredNodes()), authored.Weight, authored.Weight, -1, {}});
         for (std::size_t state = 0; state < authored.States.size(); state++) {
-            layer.Behaviours.push_back(MakeBehaviours(machine));
+            layer.Behaviours.push_back(CopyBehaviours(machine));
         }
     }
     for (const MachineParameter& parameter : machine.Parameters) m_Parameters.push_back(parameter.Value);

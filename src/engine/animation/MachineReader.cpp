@@ -3,7 +3,6 @@
 #include <initializer_list>
 #include <utility>
 
-#include "engine/animation/StateBehaviour.h"
 #include "engine/animation/StateMachine.h"
 #include "engine/assets/AssetFile.h"
 #include "engine/assets/AssetStore.h"
@@ -27,9 +26,7 @@ public:
     void Read(const Json& machine) {
         CheckKeys(machine, {"parameters", "behaviours", "layers"});
         for (const auto& [name, value] : machine["parameters"].Members()) AddParameter(name, value);
-        for (const Json& entry : machine["behaviours"].Items()) {
-            if (Kinds<StateBehaviour>::Make(entry, m_Faults)) m_Machine.Behaviours.push_back(entry);
-        }
+        Take(machine, "behaviours", m_Machine.Behaviours);
         for (const Json& layer : machine["layers"].Items()) ReadLayer(layer);
         if (m_Machine.Layers.empty()) m_Faults.Add(machine, "a machine needs a layer");
     }

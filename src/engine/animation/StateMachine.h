@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/animation/StateBehaviour.h"
 #include "engine/assets/Asset.h"
 #include "engine/assets/Model.h"
 #include "engine/base/Curve.h"
@@ -87,14 +88,14 @@ class StateMachine : public Asset {
 public:
     std::vector<MachineParameter> Parameters;
     std::vector<MachineLayer> Layers;
-    std::vector<Json> Behaviours;  // entries of StateBehaviour kinds; every state gets one object of each
+    std::vector<std::unique_ptr<StateBehaviour>> Behaviours;  // every animator has copies of them for each state
 
     Ref<Model> Figure;            // all clips are its
     std::vector<int> MovedNodes;  // of the figure, by any clip
     std::vector<DrivenThing> DrivenThings;
     std::vector<DrivenValue> DrivenValues;
 
-    int FindParameter(int id) const;       // -1 when there is none
+    int FindParameter(int id) const;      // -1 when there is none
     std::string StateName(int id) const;  // of any layer; empty when there is none
 
     void Load(const AssetFile& file, Faults& faults) override;
