@@ -1,14 +1,26 @@
 #include "app/GameFolders.h"
 
 #include "app/ComingKinds.h"
+#include "core/CoreKinds.h"
+#include "core/systems/SystemController.h"
+#include "engine/app/Start.h"
 #include "samples/Samples.h"
 
 namespace Ashvane {
 
+namespace {
+
+// A scene that was asked for opens once the game's systems have started.
+void WaitForSystems() { Engine::TellWhenReady(&SystemController::Started); }
+
+}  // namespace
+
 const std::vector<void (*)()>& GameFolders() {
     static const std::vector<void (*)()> folders{
         AnnounceComingKinds,
+        AddCoreKinds,
         AddSampleKinds,
+        WaitForSystems,
     };
     return folders;
 }

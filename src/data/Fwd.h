@@ -6,3 +6,12 @@ class Table;
 class TableReader;
 
 }  // namespace Tables
+
+namespace Ashvane {
+
+class ArchiveSystem;
+class DataTableSystem;
+class LocalizationSystem;
+class RoleInformation;
+
+}  // namespace Ashvane

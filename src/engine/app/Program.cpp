@@ -64,6 +64,7 @@ int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolder
     StartWorld(content, gameFolders, faults);
     for (const std::string& text : faults.Texts) Log::Write(LogLevel::Error, text);
     if (options.CheckContent) return CheckContent(faults) ? 0 : 1;
+    TraceStart(options.TraceStart);
     OpenScenes(options.Scene);
     RunFrames(options);
     EndWorld();

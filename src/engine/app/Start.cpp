@@ -25,6 +25,7 @@ namespace {
 struct Project {
     std::string FirstScene;
     bool (*Ready)() = nullptr;
+    bool TracesStart = false;
 };
 
 void ReadProject(const std::string& folder, Faults& faults) {
@@ -67,6 +68,9 @@ void EndWorld() {
 }
 
 void TellWhenReady(bool (*ready)()) { PerWorld<Project>().Ready = ready; }
+
+void TraceStart(bool on) { PerWorld<Project>().TracesStart = on; }
+bool TracesStart() { return PerWorld<Project>().TracesStart; }
 
 namespace {
 

@@ -20,4 +20,8 @@ void EndWorld();
 void OpenScenes(const std::string& scene);
 void TellWhenReady(bool (*ready)());  // the game's answer; at once without one
 
+// Whether the log tells how long each part of the game takes to start.
+void TraceStart(bool on);
+bool TracesStart();
+
 }  // namespace Ashvane::Engine

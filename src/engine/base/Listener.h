@@ -29,6 +29,7 @@ public:
     }
     bool Gone() const { return m_Mark.Place != nullptr && !m_Mark.SameRun(); }  // an empty one is never gone
     explicit operator bool() const { return m_Call != nullptr; }
+    const IdentityMark& Receiver() const { return m_Mark; }  // empty for free functions
     bool operator==(const Listener& other) const {
         return m_Tag == other.m_Tag && m_Receiver == other.m_Receiver && m_Mark == other.m_Mark;
     }
@@ -96,6 +97,23 @@ template <class... A, class F> Listener<A...> BindClosure(const Tracked& owner, 
     void* const target = held.get();
     const auto call = [](void* stored, A... arguments) { (*static_cast<F*>(stored))(std::forward<A>(arguments)...); };
     return Listener<A...>(call, target, owner.Mark(), target, std::move(held));
+}
+
+// A listener whose last argument is given beforehand. It is gone when the listener is, and equal to its copies only.
+template <class A, class Last> Listener<A> With(Listener<A, Last> listener, Last last) {
+    if (!listener) return {};
+    struct Held {
+        Listener<A, Last> Call;
+        Last Argument;
+    };
+    const IdentityMark receiver = listener.Receiver();
+    auto held = std::make_shared<Held>(std::move(listener), std::move(last));
+    void* const target = held.get();
+    const auto call = [](void* stored, A first) {
+        const Held& whole = *static_cast<Held*>(stored);
+        whole.Call(std::forward<A>(first), whole.Argument);
+    };
+    return Listener<A>(call, target, receiver, target, std::move(held));
 }
 
 }  // namespace Ashvane::Engine

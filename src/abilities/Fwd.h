@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Ashvane {
+
+class AbilityCatalogue;
+class IAbilityBehaviour;
+
+}  // namespace Ashvane

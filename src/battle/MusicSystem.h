@@ -1,0 +1,17 @@
+#pragma once
+
+#include "core/systems/SystemBase.h"
+#include "engine/assets/Asset.h"
+
+namespace Ashvane {
+
+// Plays the music of login, hub and fights.
+class MusicSystem : public SystemBase {
+protected:
+    void Start() override;
+
+private:
+    void KeepConfiguration(Engine::Asset* configuration);
+};
+
+}  // namespace Ashvane

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace Ashvane {
+
+class Actor;
+class BulletSystem;
+class DamageSystem;
+class IDamageTaker;
+class MonsterActor;
+class PlayerActor;
+
+}  // namespace Ashvane

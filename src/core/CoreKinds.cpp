@@ -1,0 +1,18 @@
+#include "core/CoreKinds.h"
+
+#include "core/helpers/DontDestroy.h"
+#include "core/systems/Launch.h"
+#include "core/time/MonoManager.h"
+#include "engine/data/Kinds.h"
+
+namespace Ashvane {
+
+void AddCoreKinds() {
+    using Engine::Component;
+    using Engine::Kinds;
+    Kinds<Component>::Add<DontDestroy>("DontDestroy");
+    Kinds<Component>::Add<Launch>("Launch");
+    Kinds<Component>::Add<MonoManager>("MonoManager");
+}
+
+}  // namespace Ashvane

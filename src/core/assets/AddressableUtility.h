@@ -1,0 +1,74 @@
+#pragma once
+
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "engine/assets/Assets.h"
+
+namespace Ashvane {
+
+// The game's way to everything authored. An answer comes once, in a later frame, also after a failure: then with none.
+// Whoever loads an asset or makes an instance releases it here when done with it.
+class AddressableUtility {
+public:
+    template <class T> using Request = Engine::Request<T>;
+    template <class... A> using Listener = Engine::Listener<A...>;
+    using SceneObject = Engine::SceneObject;
+
+    static bool AddressableResourceExists(std::string_view key) { return Engine::Assets::Exists(key); }
+
+    // An instance of a template: at the top of the scene, under a parent with the template's own pose, or at a pose in
+    // the world.
+    static Request<SceneObject> GetGameObject(std::string_view address, Listener<SceneObject*> done = {}) {
+        return Engine::Assets::Instantiate(address, {}, std::move(done));
+    }
+    static Request<SceneObject> GetGameObject(std::string_view address, Engine::Transform& parent,
+                                              Listener<SceneObject*> done = {}) {
+        return Engine::Assets::Instantiate(address, {.Parent = &parent}, std::move(done));
+    }
+    static Request<SceneObject> GetGameObject(std::string_view address, Engine::Vector3 position,
+                                              Engine::Quaternion rotation, Listener<SceneObject*> done = {}) {
+        return Engine::Assets::Instantiate(address, {.Position = position, .Rotation = rotation}, std::move(done));
+    }
+
+    template <class T> static Request<T> LoadObject(std::string_view address, Listener<T*> done) {
+        return Engine::Assets::Load<T>(address, std::move(done));
+    }
+    template <class T> static Request<T> LoadObject(std::string_view address) {
+        return Engine::Assets::Load<T>(address);
+    }
+    // Everything under a label. `each` is called as the assets arrive, `all` once, with an empty list after a failure.
+    template <class T>
+    static Request<std::vector<T*>> LoadObjects(std::string_view key, Listener<T*> each,
+                                                Listener<const std::vector<T*>&> all = {}) {
+        return Engine::Assets::LoadAll<T>(key, std::move(each), std::move(all));
+    }
+
+    // The forms whose listener takes one more argument get that one back unchanged.
+    template <class P>
+    static Request<SceneObject> GetGameObject(std::string_view address, Listener<SceneObject*, P> done,
+                                              std::type_identity_t<P> passThrough) {
+        return GetGameObject(address, Engine::With(std::move(done), std::move(passThrough)));
+    }
+    template <class P>
+    static Request<SceneObject> GetGameObject(std::string_view address, Engine::Transform& parent,
+                                              Listener<SceneObject*, P> done, std::type_identity_t<P> passThrough) {
+        return GetGameObject(address, parent, Engine::With(std::move(done), std::move(passThrough)));
+    }
+    template <class P>
+    static Request<SceneObject> GetGameObject(std::string_view address, Engine::Vector3 position,
+                                              Engine::Quaternion rotation, Listener<SceneObject*, P> done,
+                                              std::type_identity_t<P> passThrough) {
+        return GetGameObject(address, position, rotation, Engine::With(std::move(done), std::move(passThrough)));
+    }
+    template <class T, class P>
+    static Request<T> LoadObject(std::string_view address, Listener<T*, P> done, std::type_identity_t<P> passThrough) {
+        return LoadObject<T>(address, Engine::With(std::move(done), std::move(passThrough)));
+    }
+
+    static void Release(SceneObject* instance) { Engine::Assets::Release(instance); }
+    static void Release(Engine::Asset* asset) { Engine::Assets::Release(asset); }
+};
+
+}  // namespace Ashvane

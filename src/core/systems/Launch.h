@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace Ashvane {
+
+// Stands in the first scene and starts the game.
+class Launch : public Engine::Component {
+protected:
+    void OnStart() override;
+
+private:
+    void AllSystemFinished();
+};
+
+}  // namespace Ashvane

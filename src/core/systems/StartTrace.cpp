@@ -1,0 +1,30 @@
+#include "core/systems/StartTrace.h"
+
+#include <chrono>
+#include <typeinfo>
+
+#include <fmt/format.h>
+
+#include "core/systems/SystemBase.h"
+#include "engine/app/Start.h"
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+
+namespace Ashvane::StartTrace {
+
+namespace {
+
+void Line(std::string_view who, double began) {
+    if (!Engine::TracesStart()) return;
+    Engine::Log::Write(Engine::LogLevel::Log, fmt::format("{} started in {:.2f} ms", who, (Now() - began) * 1000));
+}
+
+}  // namespace
+
+double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+
+void Tell(const SystemBase& started, double began) { Line(Engine::ReadableName(typeid(started).name()), began); }
+
+void TellAll(double began) { Line("Everything", began); }
+
+}  // namespace Ashvane::StartTrace

@@ -1,0 +1,93 @@
+#include "core/time/MonoManager.h"
+
+#include <algorithm>
+#include <iterator>
+#include <utility>
+
+#include "engine/base/Error.h"
+#include "engine/base/Guard.h"
+#include "engine/base/PerWorld.h"
+#include "engine/base/Ref.h"
+#include "engine/scene/Objects.h"
+
+namespace Ashvane {
+
+namespace {
+
+struct Single {
+    Engine::Ref<MonoManager> Instance;
+};
+
+}  // namespace
+
+MonoManager& MonoManager::Instance() {
+    MonoManager* const instance = Engine::PerWorld<Single>().Instance.Get();
+    if (instance == nullptr) throw Engine::Error("no scene with a MonoManager was loaded");
+    return *instance;
+}
+
+void MonoManager::OnWake() {
+    Engine::PerWorld<Single>().Instance = this;
+    Engine::Persist(Object());
+}
+
+void MonoManager::RegisterFixedUpdate(Callback callback, int frequency, int order) {
+    AddToRealList(m_FixedUpdateList, std::move(callback), frequency, order);
+}
+
+void MonoManager::RegisterUpdate(Callback callback, int frequency, int order) {
+    AddToRealList(m_UpdateList, std::move(callback), frequency, order);
+}
+
+void MonoManager::RegisterLateUpdate(Callback callback, int frequency, int order) {
+    AddToRealList(m_LateUpdateList, std::move(callback), frequency, order);
+}
+
+void MonoManager::AddToRealList(List& list, Callback callback, int frequency, int order) {
+    auto place = list.Records.end();  // from the back: most belong there
+    while (place != list.Records.begin() && std::prev(place)->Order > order) --place;
+    list.Records.insert(place, {frequency, frequency, order, false, std::move(callback)});
+}
+
+void MonoManager::RecursiveRemove(List& list, const Callback& callback) {
+    const auto found = std::find_if(list.Records.rbegin(), list.Records.rend(), [&](const MonoClass& record) {
+        return !record.Removed && record.Func == callback;
+    });
+    if (found == list.Records.rend()) return;
+    found->Removed = true;
+    list.Holes = true;
+    Sweep(list);
+}
+
+void MonoManager::ClearAll() {
+    for (List* list : {&m_FixedUpdateList, &m_UpdateList, &m_LateUpdateList}) {
+        for (MonoClass& record : list->Records) record.Removed = true;
+        list->Holes = true;
+        Sweep(*list);
+    }
+}
+
+// The successor is read before the call: what a callback appends is reached in the same pass unless it was the last.
+void MonoManager::DealList(List& list) {
+    list.Running = true;
+    for (auto next = list.Records.begin(); next != list.Records.end();) {
+        MonoClass& record = *next++;
+        if (record.Removed || --record.NowFrequencyCount > 0) continue;
+        if (record.Func.Gone()) {
+            record.Removed = list.Holes = true;
+            continue;
+        }
+        Engine::Guard::Run([&] {
+            record.Func();
+            record.NowFrequencyCount = record.Frequency;  // a callback that failed is due again the next time
+        });
+    }
+    list.Running = false;
+    Sweep(list);
+}
+
+void MonoManager::Sweep(List& list) {
+    if (!list.Running && std::exchange(list.Holes, false)) list.Records.remove_if(std::mem_fn(&MonoClass::Removed));
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Ashvane {
+
+class BISystem;
+class HalvexSDKSystem;
+
+}  // namespace Ashvane

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace Ashvane {
+
+class DynamicCanvasSystem;
+class SceneLoadSystem;
+class ShowRoleSystem;
+class TimeLineSystem;
+class VideoSystem;
+class ViewSystem;
+
+}  // namespace Ashvane
