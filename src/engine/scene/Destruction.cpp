@@ -7,7 +7,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
 #include "engine/scene/Objects.h"
-#include "engine/scene/Passes.h"
 
 namespace Ashvane::Engine {
 
@@ -66,10 +65,7 @@ void Destruction::Forget(SceneObject& object) {
     });
 }
 
-void Destruction::Forget(Component& component) {
-    PerWorld<Passes>().Forget(component);
-    component.Forget();
-}
+void Destruction::Forget(Component& component) { component.Forget(); }
 
 void Destruction::End(Component& component) {
     SceneObject& object = component.Object();

@@ -8,7 +8,7 @@
 namespace Ashvane::Engine {
 
 void Passes::Enter(Component& component) {
-    const Entry entry{component.InstanceId(), &component};
+    const Entry entry = &component;
     if (!component.m_Started) m_Starting.push_back(entry);
     for (int pass = 0; pass < int(m_Lists.size()); pass++) {
         const unsigned bit = 1u << pass;
@@ -18,36 +18,12 @@ void Passes::Enter(Component& component) {
     }
 }
 
-void Passes::Forget(Component& component) {
-    const int id = component.InstanceId();
-    for (int pass = 0; pass < int(m_Lists.size()); pass++) {
-        if (!(component.m_Listed & (1u << pass))) continue;
-        List& list = m_Lists[pass];
-        const auto place = std::ranges::lower_bound(list.Sorted, id, {}, &Entry::Id);
-        if (place != list.Sorted.end() && place->Id == id) {
-            place->Listener = nullptr;
-        } else {
-            Drop(list.Added, id);
-        }
-    }
-    if (!component.m_Started) {
-        Drop(m_Starting, id);
-        Drop(m_StartingNow, id);
-    }
-}
-
-void Passes::Drop(std::vector<Entry>& entries, int id) {
-    for (Entry& entry : entries) {
-        if (entry.Id == id) entry.Listener = nullptr;
-    }
-}
-
 void Passes::RunStarts() {
     m_StartingNow.clear();
     std::swap(m_Starting, m_StartingNow);
     std::ranges::sort(m_StartingNow, {}, &Entry::Id);
     for (std::size_t i = 0; i < m_StartingNow.size(); i++) {
-        Component* const component = m_StartingNow[i].Listener;
+        Component* const component = m_StartingNow[i].Get();
         if (component == nullptr || !component->m_Live || component->m_Started) continue;
         component->m_Started = true;
         Guard::Run([&] { component->OnStart(); });
@@ -72,16 +48,14 @@ void Passes::Run(Component::Pass pass) {
     std::size_t kept = 0;
     const std::size_t count = list.Sorted.size();
     for (std::size_t i = 0; i < count; i++) {
-        const Entry entry = list.Sorted[i];
-        if (entry.Listener == nullptr) continue;
-        Component& component = *entry.Listener;
-        if (component.m_Live && component.m_Started) Call(component, pass);
-        if (component.m_Live && !(component.m_Deaf & bit)) {
-            if (kept != i) list.Sorted[kept] = entry;
+        Component* const component = list.Sorted[i].Get();
+        if (component == nullptr) continue;
+        if (component->m_Live && component->m_Started) Call(*component, pass);
+        if (component->m_Live && !(component->m_Deaf & bit)) {
+            if (kept != i) list.Sorted[kept] = list.Sorted[i];
             kept++;
         } else {
-            component.m_Listed &= static_cast<unsigned char>(~bit);
-            list.Sorted[i].Listener = nullptr;
+            component->m_Listed &= static_cast<unsigned char>(~bit);
         }
     }
     list.Sorted.resize(kept);

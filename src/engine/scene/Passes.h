@@ -3,6 +3,7 @@
 #include <array>
 #include <vector>
 
+#include "engine/base/Ref.h"
 #include "engine/scene/Component.h"
 
 namespace Ashvane::Engine {
@@ -11,8 +12,7 @@ namespace Ashvane::Engine {
 // waits for the next one; what is disabled meanwhile isn't called any more.
 class Passes {
 public:
-    void Enter(Component& component);   // became live
-    void Forget(Component& component);  // its memory ends
+    void Enter(Component& component);  // became live
     void RunStarts();
     void RunFixed() { Run(Component::Pass::Fixed); }
     void RunFrame() { Run(Component::Pass::Frame); }
@@ -20,10 +20,7 @@ public:
     void RunGui() { Run(Component::Pass::Gui); }
 
 private:
-    struct Entry {
-        int Id;
-        Component* Listener;  // none: its memory has ended
-    };
+    using Entry = Ref<Component>;
     struct List {
         std::vector<Entry> Sorted, Added;
         std::vector<Entry> Merged;  // room to work in
@@ -32,7 +29,6 @@ private:
     void Run(Component::Pass pass);
     void Call(Component& component, Component::Pass pass);
     static void MergeAdded(List& list);
-    static void Drop(std::vector<Entry>& entries, int id);
 
     std::array<List, 4> m_Lists;
     std::vector<Entry> m_Starting, m_StartingNow;
