@@ -14,6 +14,7 @@ constexpr float WeightFade = 0.1f;  // seconds from full weight to none
 
 auto CopyBehaviours(const StateMachine& machine) {
     std::vector<std::unique_ptr<StateBehaviour>> copies;
+    copies.reserve(machine.Behaviours.size());
     for (const auto& behaviour : machine.Behaviours) copies.push_back(Kinds<StateBehaviour>::Copy(*behaviour, {}));
     return copies;
 }

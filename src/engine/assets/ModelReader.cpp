@@ -2,6 +2,7 @@
 #include <tiny_gltf.h>
 
 #include <algorithm>
+#include <cmath>
 #include <cstring>
 #include <map>
 #include <optional>
@@ -93,7 +94,7 @@ private:
             throw Error(fmt::format("accessor {} has the wrong type", accessorIndex));
         }
         const std::size_t start = view.byteOffset + accessor.byteOffset, size = buffer.data.size();
-        const std::size_t value = std::size_t(partSize * width);
+        const std::size_t value = std::size_t(partSize) * std::size_t(width);
         if (start > size || accessor.count > size ||
             (accessor.count > 0 && (accessor.count - 1) * std::size_t(stride) + value > size - start)) {
             throw Error(fmt::format("accessor {} reaches beyond its data", accessorIndex));
@@ -118,7 +119,7 @@ private:
         std::vector<Bytes> out(values.Count, Bytes{255, 255, 255, 255});
         for (std::size_t i = 0; i < out.size(); i++) {
             for (int part = 0; part < width; part++) {
-                out[i][std::size_t(part)] = std::uint8_t(Clamp01(values.Number(i, part)) * 255 + 0.5f);
+                out[i][std::size_t(part)] = std::uint8_t(std::lround(Clamp01(values.Number(i, part)) * 255));
             }
         }
         return out;

@@ -15,7 +15,6 @@
 using namespace Ashvane::Engine;
 using testing::ElementsAre;
 using testing::HasSubstr;
-using testing::IsEmpty;
 
 namespace {
 
@@ -127,30 +126,39 @@ TEST_F(TreeTest, TasksBeginUpdateAndStopInTheirTicks) {
     EXPECT_THAT(Self.Take(), ElementsAre("b."));
 }
 
+// "@y" succeeds at once, "@n" fails at once, "@s" takes its time.
+std::string WithActs(std::string tree) {
+    for (const auto& [mark, act] :
+         std::map<std::string, std::string>{{"@y", R"({ "kind": "Act", "Name": "y" })"},
+                                            {"@n", R"({ "kind": "Act", "Name": "n", "Fails": true })"},
+                                            {"@s", R"({ "kind": "Act", "Name": "s", "Updates": 9 })"}}) {
+        for (std::size_t at = tree.find(mark); at != std::string::npos; at = tree.find(mark)) tree.replace(at, 2, act);
+    }
+    return tree;
+}
+
 TEST_F(TreeTest, NodesChooseRepeatAndCombine) {
-    const std::string yes = R"({ "kind": "Act", "Name": "y" })",
-                      no = R"({ "kind": "Act", "Name": "n", "Fails": true })";
-    const std::string slow = R"({ "kind": "Act", "Name": "s", "Updates": 9 })";
     struct Case {
-        std::string Node, Frame1, Frame2;
+        const char *Node, *Frame1, *Frame2;
     };
     for (const auto& [node, first, second] : {
-             Case{R"({ "kind": "Selector", "nodes": [)" + no + "," + yes + "," + slow + "] }", "n n. y y. end end.",
-                  ""},
-             {R"({ "kind": "Sequence", "nodes": [)" + yes + "," + no + "," + slow + "] }", "y y. n n.", ""},
-             {R"({ "kind": "Invert", "node": )" + no + " }", "n n. end end.", ""},
-             {R"({ "kind": "Succeed", "node": )" + no + " }", "n n. end end.", ""},
-             {R"({ "kind": "Repeat", "times": 2, "node": )" + no + " }", "n n.", "n n. end end."},
-             {R"({ "kind": "Repeat", "times": 0, "node": )" + no + " }", "end end.", ""},
-             {R"({ "kind": "Parallel", "nodes": [)" + yes + "," + slow + "] }", "y y. s", "s+"},
-             {R"({ "kind": "Parallel", "nodes": [)" + slow + "," + no + "] }", "s n n. s.", ""},
-             {R"({ "kind": "Random", "weights": [1, 3], "nodes": [)" + slow + "," + yes + "] }", "y y. end end.", ""},
-             {R"({ "kind": "Wait", "seconds": 0.02 })", "", "end end."},
-             {R"({ "kind": "Compare", "left": 2, "is": ">", "right": true })", "end end.", ""},
-             {R"({ "kind": "Compare", "left": 2, "is": "<=", "right": 1 })", "", ""},
+             Case{R"("kind": "Selector", "nodes": [@n, @y, @s])", "n n. y y. end end.", ""},
+             {R"("kind": "Sequence", "nodes": [@y, @n, @s])", "y y. n n.", ""},
+             {R"("kind": "Invert", "node": @n)", "n n. end end.", ""},
+             {R"("kind": "Succeed", "node": @n)", "n n. end end.", ""},
+             {R"("kind": "Repeat", "times": 2, "node": @n)", "n n.", "n n. end end."},
+             {R"("kind": "Repeat", "times": 0, "node": @n)", "end end.", ""},
+             {R"("kind": "Parallel", "nodes": [@y, @s])", "y y. s", "s+"},
+             {R"("kind": "Parallel", "nodes": [@s, @n])", "s n n. s.", ""},
+             {R"("kind": "Random", "weights": [1, 3], "nodes": [@s, @y])", "y y. end end.", ""},
+             {R"("kind": "Wait", "seconds": 0.02)", "", "end end."},
+             {R"("kind": "Compare", "left": 2, "is": ">", "right": true)", "end end.", ""},
+             {R"("kind": "Compare", "left": 2, "is": "<=", "right": 1)", "", ""},
          }) {
         Now.Draws({0.25});
-        Run(R"({ "root": { "kind": "Sequence", "nodes": [)" + node + R"(, { "kind": "Act", "Name": "end" } ] } })");
+        Run(WithActs(fmt::format(
+            R"({{ "root": {{ "kind": "Sequence", "nodes": [{{ {} }}, {{ "kind": "Act", "Name": "end" }}] }} }})",
+            node)));
         EXPECT_THAT(Frames(2), ElementsAre(first, second)) << node;
         Mind.Stop(true);
         Self.Take();
