@@ -19,3 +19,9 @@ ashvane_built_content(rooms
         "${content}" "${ashvane_built_content}/rooms"
     DEPENDS "${room_tools}/build_rooms.py" "${room_tools}/plans.py" "${content}/rooms.txt"
         "${content}/tables/LevelRoom.csv" "${content}/scenes/FirstScene.json")
+
+file(GLOB tables CONFIGURE_DEPENDS "${content}/tables/*.csv")
+set(catalogues "${content}/catalogue.json" "${ashvane_built_content}/rooms/catalogue.json")
+ashvane_built_content(tables
+    COMMAND pack_tables "${content}" "${ashvane_built_content}/tables" ${catalogues}
+    DEPENDS pack_tables ${tables} ${catalogues})

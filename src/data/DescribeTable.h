@@ -1,6 +1,10 @@
 #pragma once
 
+#include <string_view>
+#include <vector>
+
 #include "data/Table.h"
+#include "data/TableFormat.h"
 #include "engine/data/Describe.h"
 
 DESCRIBE(Tables::Table, (), Authority, BossSkill, Buff, Chapter, ComboKill, Drama, DramaCondition, DramaSentence,
@@ -12,3 +16,30 @@ DESCRIBE(Tables::Table, (), Authority, BossSkill, Buff, Chapter, ComboKill, Dram
          GodWishQualityByID, IntensifyAlgorithmByID, LevelBaseByType, LevelDistributionSectionByID, LevelRoomByID,
          LocalizationByID, MonsterByID, MonsterAIByID, MonsterGenAlgorithmByID, MonsterGroupByID,
          MonsterWaveRatioByWaveCount, PropByID, PropByType, RoleByID, RoleResourceByID, SkillByID);
+
+namespace Tables {
+
+// Calls visit(name, rows) for every table.
+template <class T, class F> void ForEachTable(T& table, F&& visit) {
+    Ashvane::Engine::ForEachMember<Table>([&]<class M>(std::string_view name, M Table::* member) {
+        if constexpr (IsList<M>) visit(name, table.*member);
+    });
+}
+
+template <class Row> struct TableFinder {  // takes the member with rows of this kind and no other
+    std::vector<Row> Table::* Found = nullptr;
+    std::string_view Name;
+
+    void operator()(std::string_view name, std::vector<Row> Table::* rows) { Found = rows, Name = name; }
+    void operator()(std::string_view, ...) {}
+};
+
+template <class Row> TableFinder<Row> FindTable() {
+    TableFinder<Row> finder;
+    Ashvane::Engine::ForEachMember<Table>(finder);
+    return finder;
+}
+
+template <class Row> const std::vector<Row>& RowsOf(const Table& table) { return table.*FindTable<Row>().Found; }
+
+}  // namespace Tables

@@ -1,10 +1,36 @@
 #pragma once
 
+#include <cstddef>
+#include <cstdint>
 #include <string_view>
-#include <unordered_map>
 #include <vector>
 
 namespace Tables {
+
+// Finds a row by a number, mostly at the first look: an open hash table, at most half full.
+class RowIndex {
+public:
+    const void* Find(int key) const {  // nullptr when there is none
+        for (std::size_t i = Begin(key);; i = (i + 1) & (m_Slots.size() - 1)) {
+            if (m_Slots[i].Key == key || m_Slots[i].Row == nullptr) return m_Slots[i].Row;
+        }
+    }
+    void Reserve(std::size_t rows);
+    void Set(int key, const void* row);
+
+private:
+    struct Slot {
+        int Key = 0;
+        const void* Row = nullptr;
+    };
+
+    std::size_t Begin(int key) const {
+        return (std::uint32_t(key) * std::uint64_t(0x9E3779B9) & 0xFFFFFFFF) >> m_Shift;
+    }
+
+    std::vector<Slot> m_Slots{1};  // a power of two
+    int m_Shift = 32;
+};
 
 [[noreturn]] void FailMissingRow(std::string_view map, int key);
 
@@ -16,8 +42,7 @@ public:
     using Row = R;
 
     const Row* Find(K key) const {  // nullptr when there is none
-        const auto found = m_Rows.find(key);
-        return found == m_Rows.end() ? nullptr : found->second;
+        return static_cast<const Row*>(m_Index.Find(static_cast<int>(key)));
     }
     const Row& At(K key) const {  // for keys that must be there: throws when one isn't
         const Row* const row = Find(key);
@@ -27,13 +52,13 @@ public:
 
     void Fill(std::string_view name, const std::vector<Row>& rows) {  // which stay where they are
         m_Name = name;
-        m_Rows.reserve(rows.size());
-        for (const Row& row : rows) m_Rows[row.*Field] = &row;
+        m_Index.Reserve(rows.size());
+        for (const Row& row : rows) m_Index.Set(static_cast<int>(row.*Field), &row);
     }
 
 private:
     std::string_view m_Name;
-    std::unordered_map<K, const Row*> m_Rows;
+    RowIndex m_Index;
 };
 
 }  // namespace Tables

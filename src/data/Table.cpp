@@ -1,19 +1,12 @@
 #include "data/Table.h"
 
-#include <fmt/format.h>
-
 #include "data/DescribeTable.h"
 #include "data/TableReader.h"
 #include "data/tables/DescribeRows.h"
-#include "engine/base/Error.h"
 
 namespace Tables {
 
 using Ashvane::Engine::ForEachMember;
-
-void FailMissingRow(std::string_view map, int key) {
-    throw Ashvane::Engine::Error(fmt::format("{} has no row {}", map, key));
-}
 
 void Table::Deserialize(TableReader& reader) {
     reader.ReadHeader();
@@ -22,12 +15,10 @@ void Table::Deserialize(TableReader& reader) {
         if (tag != TableTag) continue;
         reader.Read(name);
         bool known = false;
-        ForEachMember<Table>([&]<class M>(std::string_view list, M Table::* member) {
-            if constexpr (IsList<M>) {
-                if (list != name) return;
-                reader.Read(this->*member);
-                known = true;
-            }
+        ForEachTable(*this, [&](std::string_view table, auto& rows) {
+            if (table != name) return;
+            reader.Read(rows);
+            known = true;
         });
         if (!known) reader.SkipFiled(tag);
     }
@@ -35,12 +26,8 @@ void Table::Deserialize(TableReader& reader) {
 }
 
 void Table::FillMaps() {
-    ForEachMember<Table>([&]<class Map>(std::string_view name, Map Table::* map) {
-        if constexpr (!IsList<Map>) {
-            ForEachMember<Table>([&]<class List>(std::string_view, List Table::* list) {
-                if constexpr (std::same_as<List, std::vector<typename Map::Row>>) (this->*map).Fill(name, this->*list);
-            });
-        }
+    ForEachMember<Table>([&]<class M>(std::string_view name, M Table::* member) {
+        if constexpr (!IsList<M>) (this->*member).Fill(name, RowsOf<typename M::Row>(*this));
     });
 }
 

@@ -29,6 +29,17 @@ void TableReader::ReadHeader() {
     if (version != FileVersion) throw Error("Invalid table version");
 }
 
+void TableReader::ReadFields(std::span<const FieldPlace> places, char* record) {
+    for (std::uint32_t tag = 0; ReadTag(tag);) {
+        const std::size_t index = tag & 0xFFFF;
+        if (index < places.size() && places[index].Tag == tag) {
+            places[index].Read(*this, record + places[index].Offset);
+        } else {
+            SkipFiled(tag);
+        }
+    }
+}
+
 void TableReader::ReadString(std::string& text) {
     std::uint32_t size = 0;
     Read(size);

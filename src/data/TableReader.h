@@ -4,6 +4,7 @@
 #include <cstddef>
 #include <cstdint>
 #include <cstring>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -35,6 +36,12 @@ public:
 private:
     TableReader(const TableReader& parent, std::size_t size);
 
+    struct FieldPlace {
+        std::uint32_t Tag;
+        std::ptrdiff_t Offset;  // from the beginning of the record
+        void (*Read)(TableReader& reader, void* field);
+    };
+    void ReadFields(std::span<const FieldPlace> places, char* record);
     void ReadString(std::string& text);
     template <class T> void ReadRecords(std::vector<T>& list);
     template <class T> void ReadBody(T& record);
@@ -104,24 +111,18 @@ template <class T> void TableReader::ReadBody(T& record) {
     m_Position = body.m_Position;
 }
 
-// Fields usually stand in the order of their description, so that one walk over it meets each of them in turn.
 template <ITableSerializable T> void TableReader::ReadFields(T& record) {
-    std::uint32_t tag = 0;
-    bool more = ReadTag(tag);
-    while (more) {
-        bool known = false;
-        std::uint32_t index = 0;
+    static const std::vector<FieldPlace> Places = [] {
+        const T sample;
+        std::vector<FieldPlace> places;
         Ashvane::Engine::ForEachMember<T>([&]<class C, class M>(std::string_view, M C::* member) {
-            for (const std::uint32_t expected = TagOf<M>(index++); more && tag == expected; more = ReadTag(tag)) {
-                Read(record.*member);
-                known = true;
-            }
+            const char* const field = reinterpret_cast<const char*>(&(sample.*member));
+            places.push_back({TagOf<M>(std::uint32_t(places.size())), field - reinterpret_cast<const char*>(&sample),
+                              [](TableReader& reader, void* into) { reader.Read(*static_cast<M*>(into)); }});
         });
-        if (!known) {
-            SkipFiled(tag);
-            more = ReadTag(tag);
-        }
-    }
+        return places;
+    }();
+    ReadFields(Places, reinterpret_cast<char*>(&record));
 }
 
 }  // namespace Tables

@@ -2,7 +2,6 @@
 
 #include <array>
 #include <string_view>
-#include <tuple>
 #include <utility>
 
 // Says which members of a class are authored or stored. Everything that walks them starts here: JSON, table rows,
@@ -23,34 +22,28 @@ template <class... T> struct Types {};
 template <class T> struct Description;      // made by DESCRIBE
 template <class E> struct EnumDescription;  // made by DESCRIBE_ENUM and DESCRIBE_FLAGS
 
-template <class C, class M> struct Member {
-    std::string_view Name;
-    M C::* Place;
-};
-template <class C, class M> Member(const char*, M C::*) -> Member<C, M>;
-
 template <class T>
-concept IsDescribed = requires { Description<T>::Members(); };
+concept IsDescribed = requires { typename Description<T>::Self; };
 template <class E>
 concept IsDescribedEnum = requires { EnumDescription<E>::Values; };
 
 // Calls visit(name, member pointer) for every member: those of the bases first, then in the order described.
 template <class T, class F> constexpr void ForEachMember(F&& visit) {
     []<class... B>(Types<B...>, F& inner) { (ForEachMember<B>(inner), ...); }(typename Description<T>::Bases(), visit);
-    std::apply([&](const auto&... member) { (visit(member.Name, member.Place), ...); }, Description<T>::Members());
+    Description<T>::Visit(visit);
 }
 
 }  // namespace Ashvane::Engine
 
 #define DESCRIBED(Type) template <class> friend struct ::Ashvane::Engine::Description
 
-#define DESCRIBE(Type, BaseTypes, ...)                                                             \
-    template <> struct Ashvane::Engine::Description<Type> {                                        \
-        using Self = Type;                                                                         \
-        using Bases = ::Ashvane::Engine::Types<ASHVANE_UNPACK BaseTypes>;                          \
-        static constexpr auto Members() {                                                          \
-            return std::make_tuple(__VA_OPT__(ASHVANE_EXPAND(ASHVANE_LIST(MEMBER, __VA_ARGS__)))); \
-        }                                                                                          \
+#define DESCRIBE(Type, BaseTypes, ...)                                     \
+    template <> struct Ashvane::Engine::Description<Type> {                \
+        using Self = Type;                                                 \
+        using Bases = ::Ashvane::Engine::Types<ASHVANE_UNPACK BaseTypes>;  \
+        template <class F> static constexpr void Visit(F& visit) {         \
+            __VA_OPT__(ASHVANE_EXPAND(ASHVANE_LIST(MEMBER, __VA_ARGS__));) \
+        }                                                                  \
     }
 
 #define DESCRIBE_ENUM(Enum, ...) ASHVANE_DESCRIBE_ENUM(Enum, false, __VA_ARGS__)
@@ -64,8 +57,7 @@ template <class T, class F> constexpr void ForEachMember(F&& visit) {
         static constexpr std::array Values{ASHVANE_EXPAND(ASHVANE_LIST(ENUMERATOR, __VA_ARGS__))}; \
     }
 #define ASHVANE_UNPACK(...) __VA_ARGS__
-#define ASHVANE_MEMBER(name) \
-    ::Ashvane::Engine::Member { #name, &Self::name }
+#define ASHVANE_MEMBER(name) visit(std::string_view(#name), &Self::name)
 #define ASHVANE_ENUMERATOR(name) \
     std::pair<std::string_view, Self> { #name, Self::name }
 #define ASHVANE_LIST(kind, first, ...) \

@@ -1,0 +1,90 @@
+#include <map>
+#include <set>
+
+#include "Checker.h"
+#include "Rules.h"
+
+using namespace Tables;
+
+namespace {
+
+// A skill, buff, wish or dash runs the ability of its own number, so no number may mean two things.
+void CheckAbilities(Checker& check) {
+    std::set<int> taken;
+    const auto checkAll = [&](const auto& rows, auto number) {
+        for (const auto& row : rows) {
+            const int id = row.*number;
+            check.Require(taken.insert(id).second, row, number, fmt::format("another ability has the number {}", id));
+            check.Require(check.IsAsset(std::to_string(id), "Ability_"), row, number,
+                          fmt::format("there is no ability {}", id));
+        }
+    };
+    checkAll(check.Table().Skill, &Skill::ID);
+    checkAll(check.Table().Buff, &Buff::ID);
+    checkAll(check.Table().GodWish, &GodWish::ID);
+    checkAll(check.Table().Role, &Role::DashAbilityID);
+}
+
+std::map<int, int> KindsOfThemes(const Tables::Table& table) {
+    std::map<int, int> kinds;
+    for (const Monster& monster : table.Monster) {
+        if (monster.Category == MonsterCategory::Normal) ++kinds[monster.ThemeID];
+    }
+    return kinds;
+}
+
+void CheckWaves(Checker& check) {
+    const std::map<int, int> kinds = KindsOfThemes(check.Table());
+    for (const MonsterGenAlgorithm& row : check.Table().MonsterGenAlgorithm) {
+        for (int waves = row.MinMonsterWaveNum; waves <= row.MaxMonsterWaveNum; ++waves) {
+            const MonsterWaveRatio* const ratio = check.Table().MonsterWaveRatioByWaveCount.Find(waves);
+            check.Require(ratio != nullptr && int(ratio->RatioDistribution.size()) >= waves, row,
+                          &MonsterGenAlgorithm::MaxMonsterWaveNum,
+                          fmt::format("there is no ratio for {} waves", waves));
+        }
+        check.Require(row.MinCommonMonsterTypeNum >= 1, row, &MonsterGenAlgorithm::MinCommonMonsterTypeNum,
+                      "a wave may be empty");
+        check.Require(row.ActiveEnemyBase >= 1, row, &MonsterGenAlgorithm::ActiveEnemyBase, "a wave may never appear");
+        check.Require(row.EliteCoefficient >= float(row.MaxMonsterWaveNum), row, &MonsterGenAlgorithm::EliteCoefficient,
+                      "late waves lose their elites: it must reach the number of waves");
+        for (const auto& [theme, count] : kinds) {
+            check.Require(count > row.MaxEliteTypeNum, row, &MonsterGenAlgorithm::MaxEliteTypeNum,
+                          fmt::format("theme {} has only {} kinds of monsters", theme, count));
+        }
+    }
+    for (const Chapter& chapter : check.Table().Chapter) {
+        for (const int theme : chapter.Themes) {
+            check.Require(kinds.contains(theme), chapter, &Chapter::Themes,
+                          fmt::format("theme {} has no monsters", theme));
+        }
+    }
+}
+
+void CheckMonsters(Checker& check) {
+    for (const Monster& monster : check.Table().Monster) {
+        const std::string tooSmall = "must be more than 0";
+        check.Require(monster.MaxAlive > 0, monster, &Monster::MaxAlive, tooSmall);
+        check.Require(monster.DifficultyRating > 0, monster, &Monster::DifficultyRating, tooSmall);
+        check.Require(monster.EliteDifficultyRating > 0, monster, &Monster::EliteDifficultyRating, tooSmall);
+        check.Require(monster.NormalHP > 0, monster, &Monster::NormalHP, tooSmall);
+        check.Require(monster.Speed > 0, monster, &Monster::Speed, tooSmall);
+        check.Require(!monster.Skills.empty(), monster, &Monster::Skills, "a monster needs a skill");
+        check.Require(!monster.Logic.empty(), monster, &Monster::Logic, "a monster needs a behaviour tree");
+        if (monster.Category != MonsterCategory::Boss) continue;
+        for (const auto distance : {&BossSkill::Stage1Distance, &BossSkill::Stage2Distance, &BossSkill::Stage3Distance,
+                                    &BossSkill::Stage4Distance}) {
+            const bool isReady = std::ranges::any_of(check.Table().BossSkill, [&](const BossSkill& band) {
+                return band.BossID == monster.ID && band.*distance == 0;
+            });
+            check.Require(isReady, monster, &Monster::ID, "BossSkill gives him nothing to do close by in some stage");
+        }
+    }
+}
+
+}  // namespace
+
+void CheckFights(Checker& check) {
+    CheckAbilities(check);
+    CheckWaves(check);
+    CheckMonsters(check);
+}

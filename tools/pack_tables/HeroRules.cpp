@@ -1,0 +1,110 @@
+#include <charconv>
+#include <optional>
+
+#include "Checker.h"
+#include "Rules.h"
+
+using namespace Tables;
+
+namespace {
+
+void CheckLevels(Checker& check, const Role& role) {
+    std::vector<const RoleLevelProperty*> levels;
+    for (const RoleLevelProperty& row : check.Table().RoleLevelProperty) {
+        if (row.RoleID == role.ID) levels.push_back(&row);
+    }
+    check.Require(!levels.empty(), role, &Role::ID, "RoleLevelProperty has no level of this role");
+    std::ranges::stable_sort(levels, {}, &RoleLevelProperty::Level);
+    for (std::size_t i = 0; i < levels.size(); ++i) {
+        check.Require(levels[i]->Level == int(i), *levels[i], &RoleLevelProperty::Level,
+                      fmt::format("level {} of the role is missing or stands there twice", i));
+        check.Require((levels[i]->Exp > 0) == (i + 1 < levels.size()), *levels[i], &RoleLevelProperty::Exp,
+                      "every level but the last must need experience");
+    }
+}
+
+void CheckRoles(Checker& check) {
+    const Tables::Table& table = check.Table();
+    for (const int id : {1, 2})
+        check.Require(table.RoleByID.Find(id) != nullptr, "Role", fmt::format("role {} is needed", id));
+    for (const Role& role : table.Role) {
+        check.Require(table.FlagstoneByID.Find(role.ID) == nullptr, role, &Role::ID,
+                      "a flagstone has the same number, and speakers of dramas are named by it");
+        const auto hammered = std::ranges::count_if(table.GodWish, [&](const GodWish& wish) {
+            return wish.Category == WishCategory::Hammer && wish.BelongRole == role.ID;
+        });
+        check.Require(hammered >= 4, role, &Role::ID, "a role needs four remould wishes");
+        CheckLevels(check, role);
+    }
+    for (const Prop& prop : table.Prop) {
+        check.Require(prop.ID >= 4, prop, &Prop::ID, "1 to 3 mean health, gold and lives in the rewards of levels");
+    }
+}
+
+struct Stretch {
+    int First = 0, Last = 0;
+};
+
+std::optional<Stretch> ReadStretch(std::string_view text) {
+    constexpr std::string_view Comma = "，";
+    const std::size_t middle = text.find(Comma);
+    if (middle == text.npos) return {};
+    const auto read = [](std::string_view digits, int& number) {
+        const auto [rest, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
+        return error == std::errc() && rest == digits.data() + digits.size();
+    };
+    Stretch stretch;
+    const bool good =
+        read(text.substr(0, middle), stretch.First) && read(text.substr(middle + Comma.size()), stretch.Last);
+    return good ? std::optional(stretch) : std::nullopt;
+}
+
+// Behind the room of a hammer never lies another: it would promise the last remould wish a second time.
+void CheckHammers(Checker& check, const Global& global) {
+    std::optional<Stretch> before;
+    for (const std::string& text : global.HammerDropLevelSection) {
+        const std::optional<Stretch> stretch = ReadStretch(text);
+        check.Require(stretch.has_value(), global, &Global::HammerDropLevelSection,
+                      fmt::format("\"{}\" isn't two rooms with a full-width comma between", text));
+        if (before && stretch) {
+            check.Require(stretch->First > before->Last + 1 || stretch->Last <= before->First, global,
+                          &Global::HammerDropLevelSection,
+                          fmt::format("two hammers in a row around room {}", before->Last));
+        }
+        before = stretch;
+    }
+}
+
+void CheckGlobal(Checker& check) {
+    check.Require(check.Table().Global.size() == 1, "Global", "there must be one row");
+    const auto requireSize = [&](const Global& global, auto column, std::size_t size) {
+        check.Require((global.*column).size() == size, global, column, fmt::format("needs {} entries", size));
+    };
+    for (const Global& global : check.Table().Global) {
+        requireSize(global, &Global::InGameRewardRandomWeight, 6);
+        requireSize(global, &Global::MetaRewardRandomWeight, 6);
+        requireSize(global, &Global::QualityName, 6);
+        requireSize(global, &Global::DamageRandomRange, 2);
+        requireSize(global, &Global::BloodThreshold, 2);
+        CheckHammers(check, global);
+    }
+}
+
+void CheckTexts(Checker& check) {
+    for (const int id : {2, 3, 4, 5}) {  // what damage numbers say
+        check.Require(check.Table().LocalizationByID.Find(id) != nullptr, "Localization",
+                      fmt::format("text {} is needed", id));
+    }
+    for (const Localization& text : check.Table().Localization) {
+        check.Require(!text.Chinese.empty(), text, &Localization::Chinese, "the text is missing");
+        check.Require(!text.English.empty(), text, &Localization::English, "the text is missing");
+    }
+}
+
+}  // namespace
+
+void CheckHeroes(Checker& check) {
+    CheckRoles(check);
+    CheckGlobal(check);
+    CheckTexts(check);
+}

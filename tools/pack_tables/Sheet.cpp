@@ -1,0 +1,48 @@
+#include "Sheet.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "engine/files/Files.h"
+
+using Ashvane::Engine::Faults;
+
+Sheet::Sheet(std::string file, std::span<const Field> fields, Faults& faults) : m_File(std::move(file)) {
+    const std::size_t before = faults.Texts.size();
+    std::vector<CsvRow> rows = ReadCsv(Ashvane::Engine::Files::Read(m_File).value_or(""), m_File, faults);
+    if (faults.Texts.size() > before) return;
+    if (rows.empty()) {
+        faults.Texts.push_back(fmt::format("{}: the table is missing or empty", m_File));
+        return;
+    }
+    FindColumns(rows.front(), fields, faults);
+    for (const CsvRow& row : rows) {
+        if (row.Cells.size() == rows.front().Cells.size()) continue;
+        faults.Texts.push_back(fmt::format("{}:{}: {} cells for {} columns", m_File, row.Line, row.Cells.size(),
+                                           rows.front().Cells.size()));
+    }
+    if (faults.Texts.size() == before) m_Rows.assign(rows.begin() + 1, rows.end());
+}
+
+void Sheet::FindColumns(const CsvRow& head, std::span<const Field> fields, Faults& faults) {
+    for (const Field& field : fields) {
+        const auto found = std::ranges::find(head.Cells, field.Column);
+        if (found == head.Cells.end()) {
+            faults.Texts.push_back(fmt::format("{}:{}: the column {} is missing", m_File, head.Line, field.Column));
+        }
+        m_Places.push_back(std::size_t(found - head.Cells.begin()));
+    }
+    for (std::size_t i = 0; i < head.Cells.size(); ++i) {
+        if (std::ranges::count(m_Places, i) > 0) continue;
+        faults.Texts.push_back(fmt::format("{}:{}: there is no column \"{}\"", m_File, head.Line, head.Cells[i]));
+    }
+}
+
+void Sheet::Read(std::size_t row, std::span<const Field> fields, Faults& faults) const {
+    for (std::size_t i = 0; i < fields.size(); ++i) {
+        const std::string mistake = fields[i].Read(m_Rows[row].Cells[m_Places[i]], fields[i].Value);
+        if (mistake.empty()) continue;
+        faults.Texts.push_back(fmt::format("{}:{}: {}: {}", m_File, Line(row), fields[i].Column, mistake));
+    }
+}

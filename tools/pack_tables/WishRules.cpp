@@ -1,0 +1,93 @@
+#include <cmath>
+#include <set>
+
+#include "Checker.h"
+#include "Rules.h"
+#include "data/tables/DescribeEnumerations.h"
+
+using namespace Tables;
+
+namespace {
+
+bool IsSingle(const GodWish& wish) { return wish.WishType == WishType::Legend || wish.WishType == WishType::Double; }
+
+// Whoever finds a golden guava must own a wish to raise: Hermes, legends and doubles have one level, and Hermes never
+// takes the slot of a wish that has more.
+void CheckOffer(Checker& check, const GodWish& wish) {
+    const bool isHermes = wish.GodType == GodType::Hermes;
+    check.Require(wish.QualityList.size() == (IsSingle(wish) ? 1 : 4), wish, &GodWish::QualityList,
+                  "legends and doubles have one quality, other wishes of a god four");
+    check.Require(wish.LevelList.size() == 1 || !(IsSingle(wish) || isHermes), wish, &GodWish::LevelList,
+                  "legends, doubles and wishes of Hermes can't be raised and may have one level only");
+    check.Require(!isHermes || wish.WishType != WishType::Main, wish, &GodWish::WishType,
+                  "Hermes would take the place of a wish that can be raised");
+    check.Require(wish.WishSlot != WishSlot::Befall || check.Table().GodEnergyByGodType.Find(wish.GodType) != nullptr,
+                  wish, &GodWish::GodType, "GodEnergy has no row for this god's great skill");
+}
+
+// Every member of the enumeration must occur among the wishes of the gods.
+template <class E> void RequireAll(Checker& check, E GodWish::* column, std::string_view what) {
+    for (const auto& [name, member] : Ashvane::Engine::EnumDescription<E>::Values) {
+        const bool occurs = std::ranges::any_of(check.Table().GodWish, [&](const GodWish& wish) {
+            return wish.Category == WishCategory::God && wish.*column == member;
+        });
+        check.Require(occurs || name == "None", "GodWish",
+                      fmt::format("no god offers a wish of the {} {}", what, name));
+    }
+}
+
+void CheckNeeds(Checker& check, const GodWish& wish) {
+    if (wish.PrepositionGroups.size() > wish.PrepositionCounts.size()) return;  // told already
+    try {
+        for (const GodWish::PrepositionGroup& group : wish.GetPrepositionGroups()) {
+            for (const int id : group.GodWishIDs()) {
+                check.Require(check.Table().GodWishByID.Find(id) != nullptr, wish, &GodWish::PrepositionGroups,
+                              fmt::format("there is no GodWish {}", id));
+            }
+            check.Require(group.RequireCount() > 0 && group.RequireCount() <= int(group.GodWishIDs().size()), wish,
+                          &GodWish::PrepositionCounts, "asks for more wishes than the group names");
+        }
+    } catch (const std::exception& error) {
+        check.Require(false, wish, &GodWish::PrepositionGroups, error.what());
+    }
+}
+
+// The card shows the first variable of the quality. A share is shown as a percentage, cut off and not rounded.
+void CheckCard(Checker& check, const GodWish& wish) {
+    check.Require(!wish.Icon.empty(), wish, &GodWish::Icon, "the card needs an icon");
+    check.Require(!wish.LevelList.empty(), wish, &GodWish::LevelList, "a wish needs a level");
+    check.Require(!wish.QualityList.empty(), wish, &GodWish::QualityList, "a wish needs a quality");
+    for (const int id : wish.QualityList) {
+        const GodWishQuality* const quality = check.Table().GodWishQualityByID.Find(id);
+        if (quality == nullptr) continue;
+        check.Require(quality->VariableName0 == wish.VariableName0, *quality, &GodWishQuality::VariableName0,
+                      fmt::format("the card of wish {} shows another variable", wish.ID));
+        const float percent = quality->VariableValue0 * 100;
+        const bool isShown =
+            std::abs(std::trunc(percent) - percent) < 0.0005f || wish.VarValueType == VariableValueType::Number;
+        check.Require(isShown, *quality, &GodWishQuality::VariableValue0,
+                      fmt::format("the card of wish {} shows {} % instead of {:g}", wish.ID, int(percent), percent));
+    }
+}
+
+}  // namespace
+
+void CheckWishes(Checker& check) {
+    const Tables::Table& table = check.Table();
+    RequireAll(check, &GodWish::WishType, "type");
+    RequireAll(check, &GodWish::WishSlot, "slot");
+    RequireAll(check, &GodWish::GodType, "god");
+    for (const GodWish& wish : table.GodWish) {
+        if (wish.Category == WishCategory::God) CheckOffer(check, wish);
+        CheckNeeds(check, wish);
+        CheckCard(check, wish);
+    }
+    for (const auto& [name, god] : Ashvane::Engine::EnumDescription<GodType>::Values) {
+        check.Require(table.FlagstoneByGodType.Find(god) != nullptr || god == GodType::None, "Flagstone",
+                      fmt::format("{} has none", name));
+    }
+    for (const IntensifyAlgorithm& row : table.IntensifyAlgorithm) {
+        check.Require(row.IntensifyLevel == 1, row, &IntensifyAlgorithm::IntensifyLevel,
+                      "the card of a raised wish is right for one level only");
+    }
+}
