@@ -2,6 +2,7 @@
 
 #include <array>
 #include <string_view>
+#include <tuple>
 #include <utility>
 
 // Says which members of a class are authored or stored. Everything that walks them starts here: JSON, table rows,
@@ -22,15 +23,26 @@ template <class... T> struct Types {};
 template <class T> struct Description;      // made by DESCRIBE
 template <class E> struct EnumDescription;  // made by DESCRIBE_ENUM and DESCRIBE_FLAGS
 
+// For descriptions by hand, whose members are written under other names: their Members() returns a tuple of these.
+template <class C, class M> struct Member {
+    std::string_view Name;
+    M C::* Place;
+};
+template <class C, class M> Member(const char*, M C::*) -> Member<C, M>;
+
 template <class T>
-concept IsDescribed = requires { typename Description<T>::Self; };
+concept IsDescribed = requires { typename Description<T>::Bases; };
 template <class E>
 concept IsDescribedEnum = requires { EnumDescription<E>::Values; };
 
 // Calls visit(name, member pointer) for every member: those of the bases first, then in the order described.
 template <class T, class F> constexpr void ForEachMember(F&& visit) {
     []<class... B>(Types<B...>, F& inner) { (ForEachMember<B>(inner), ...); }(typename Description<T>::Bases(), visit);
-    Description<T>::Visit(visit);
+    if constexpr (requires { Description<T>::Members(); }) {
+        std::apply([&](const auto&... member) { (visit(member.Name, member.Place), ...); }, Description<T>::Members());
+    } else {
+        Description<T>::Visit(visit);  // no tuple, which would take long to compile
+    }
 }
 
 }  // namespace Ashvane::Engine
