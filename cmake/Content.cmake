@@ -2,6 +2,7 @@
 # own, which the game reads beside content/catalogue.json.
 find_package(Python3 REQUIRED COMPONENTS Interpreter)
 set(ashvane_built_content "${CMAKE_BINARY_DIR}/content")
+add_custom_target(built_content ALL)  # all of it; the game is built with it
 
 # ashvane_built_content(rooms COMMAND ... DEPENDS files...): COMMAND writes rooms/catalogue.json and what it names.
 function(ashvane_built_content name)
@@ -9,7 +10,8 @@ function(ashvane_built_content name)
     add_custom_command(OUTPUT "${ashvane_built_content}/${name}/catalogue.json"
         COMMAND ${built_COMMAND} DEPENDS ${built_DEPENDS}
         COMMENT "Building content: ${name}" VERBATIM)
-    add_custom_target(content_${name} ALL DEPENDS "${ashvane_built_content}/${name}/catalogue.json")
+    add_custom_target(content_${name} DEPENDS "${ashvane_built_content}/${name}/catalogue.json")
+    add_dependencies(built_content content_${name})
 endfunction()
 
 set(content "${CMAKE_SOURCE_DIR}/content")
