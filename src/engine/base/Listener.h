@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <type_traits>
 #include <utility>
 
@@ -10,8 +11,13 @@ namespace Ashvane::Engine {
 
 namespace Detail {
 
-// One address for each method or function: equality never rests on code addresses, which a linker may merge.
-template <auto Function> inline char FunctionTag = 0;
+// One for each method or function. Equality rests on its address, never on that of code, which a linker may merge.
+struct FunctionName {
+    const char* Spelled;  // by the compiler
+    std::string Readable() const;
+};
+template <auto Function> constexpr const char* Spell() { return __PRETTY_FUNCTION__; }
+template <auto Function> inline constexpr FunctionName FunctionTag{Spell<Function>()};
 
 }  // namespace Detail
 
@@ -21,7 +27,7 @@ public:
     using Call = void (*)(void* receiver, A... arguments);
 
     Listener() = default;
-    Listener(Call call, void* receiver, IdentityMark mark, const void* tag, std::shared_ptr<void> held)
+    Listener(Call call, void* receiver, IdentityMark mark, const Detail::FunctionName* tag, std::shared_ptr<void> held)
         : m_Call(call), m_Receiver(receiver), m_Mark(mark), m_Tag(tag), m_Held(std::move(held)) {}
 
     void operator()(A... arguments) const {  // nothing when empty or when the receiver is gone
@@ -29,7 +35,8 @@ public:
     }
     bool Gone() const { return m_Mark.Place != nullptr && !m_Mark.SameRun(); }  // an empty one is never gone
     explicit operator bool() const { return m_Call != nullptr; }
-    const IdentityMark& Receiver() const { return m_Mark; }  // empty for free functions
+    const IdentityMark& Receiver() const { return m_Mark; }                                // empty for free functions
+    std::string Name() const { return m_Tag != nullptr ? m_Tag->Readable() : "closure"; }  // "Actor::OnHurt"
     bool operator==(const Listener& other) const {
         return m_Tag == other.m_Tag && m_Receiver == other.m_Receiver && m_Mark == other.m_Mark;
     }
@@ -37,9 +44,9 @@ public:
 private:
     Call m_Call = nullptr;
     void* m_Receiver = nullptr;
-    IdentityMark m_Mark;  // empty for free functions
-    const void* m_Tag = nullptr;
-    std::shared_ptr<void> m_Held;  // the receiver or the closure, when the listener keeps it alive
+    IdentityMark m_Mark;                          // empty for free functions
+    const Detail::FunctionName* m_Tag = nullptr;  // none for closures, whose receiver is their own
+    std::shared_ptr<void> m_Held;                 // the receiver or the closure, when the listener keeps it alive
 };
 
 namespace Detail {
@@ -96,7 +103,7 @@ template <class... A, class F> Listener<A...> BindClosure(const Tracked& owner, 
     auto held = std::make_shared<F>(std::move(closure));
     void* const target = held.get();
     const auto call = [](void* stored, A... arguments) { (*static_cast<F*>(stored))(std::forward<A>(arguments)...); };
-    return Listener<A...>(call, target, owner.Mark(), target, std::move(held));
+    return Listener<A...>(call, target, owner.Mark(), nullptr, std::move(held));
 }
 
 // A listener whose last argument is given beforehand. It is gone when the listener is, and equal to its copies only.
@@ -113,7 +120,7 @@ template <class A, class Last> Listener<A> With(Listener<A, Last> listener, Last
         const Held& whole = *static_cast<Held*>(stored);
         whole.Call(std::forward<A>(first), whole.Argument);
     };
-    return Listener<A>(call, target, receiver, target, std::move(held));
+    return Listener<A>(call, target, receiver, nullptr, std::move(held));
 }
 
 }  // namespace Ashvane::Engine

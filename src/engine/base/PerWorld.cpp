@@ -47,14 +47,13 @@ int WorldState::NextIndex() {
     return index;
 }
 
-void WorldState::Begin(int index) {
-    if (std::ranges::count(m_Making, index) > 0)
+WorldState::Making::Making(WorldState& world, int index) : World(world) {
+    if (std::ranges::count(world.m_Making, index) > 0)
         throw Error("a thing of the world was asked for while it is being made");
-    m_Making.push_back(index);
+    world.m_Making.push_back(index);
 }
 
 void WorldState::Keep(int index, void* thing, void (*end)(void*)) {
-    std::erase(m_Making, index);
     m_Made.push_back({index, end});
     m_Things[index].store(thing, std::memory_order_release);
 }

@@ -36,7 +36,7 @@ private:
     template <class T> T& Make() {
         std::lock_guard lock(m_Lock);
         if (void* made = m_Things[Index<T>].load()) return *static_cast<T*>(made);
-        Begin(Index<T>);
+        const Making making(*this, Index<T>);
         auto* thing = std::make_unique<T>().release();
         Keep(Index<T>, thing, [](void* old) { std::unique_ptr<T>(static_cast<T*>(old)).reset(); });
         return *thing;
@@ -46,7 +46,13 @@ private:
         int Index;
         void (*End)(void*);
     };
-    void Begin(int index);  // throws when the thing is asked for while it is being made
+    struct Making {  // throws when the thing is asked for while it is being made
+        Making(WorldState& world, int index);
+        ~Making() { World.m_Making.pop_back(); }
+        Making(const Making&) = delete;
+        Making& operator=(const Making&) = delete;
+        WorldState& World;
+    };
     void Keep(int index, void* thing, void (*end)(void*));
 
     std::array<std::atomic<void*>, Capacity> m_Things{};

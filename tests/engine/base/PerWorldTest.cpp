@@ -28,6 +28,20 @@ struct Circular {
     Circular() { PerWorld<Circular>(); }
 };
 
+struct Picky {
+    static inline bool Ready = false;
+    Picky() {
+        if (!Ready) throw Error("not yet");
+    }
+};
+
+TEST(PerWorld, WhatCouldntBeMadeIsTriedAgain) {
+    const WorldState world;
+    EXPECT_THROW(PerWorld<Picky>(), Error);
+    Picky::Ready = true;
+    EXPECT_NO_THROW(PerWorld<Picky>());
+}
+
 TEST(PerWorld, WorldsDontKnowOfEachOther) {
     WorldState first;
     PerWorld<Registry>().Count = 3;
