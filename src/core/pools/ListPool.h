@@ -1,0 +1,33 @@
+#pragma once
+
+#include <utility>
+#include <vector>
+
+#include "engine/base/PerWorld.h"
+
+namespace Ashvane {
+
+// Lists for a moment's work, which keep their room: `auto list = ListPool<Actor*>::Get();` and at the end
+// `ListPool<Actor*>::Release(std::move(list));`. One that is never given back ends like any vector.
+template <class TItem> class ListPool {
+public:
+    static std::vector<TItem> Get() {  // empty
+        auto& idle = Engine::PerWorld<Store>().Idle;
+        if (idle.empty()) return {};
+        std::vector<TItem> list = std::move(idle.back());
+        idle.pop_back();
+        return list;
+    }
+    static void Release(std::vector<TItem>&& list) {
+        list.clear();
+        if (list.capacity() > 0) Engine::PerWorld<Store>().Idle.push_back(std::move(list));
+    }
+    static void Dispose() { Engine::PerWorld<Store>().Idle.clear(); }
+
+private:
+    struct Store {
+        std::vector<std::vector<TItem>> Idle;
+    };
+};
+
+}  // namespace Ashvane

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <vector>
+
+#include "core/pools/ObjectPool.h"
+
+namespace Ashvane {
+
+// Collects things of an `ObjectPool` and gives them back in one go.
+template <class TItem> class ObjectPoolInstance {
+public:
+    ObjectPoolInstance() = default;
+    ObjectPoolInstance(const ObjectPoolInstance&) = delete;
+    ObjectPoolInstance& operator=(const ObjectPoolInstance&) = delete;
+    ~ObjectPoolInstance() { Dispose(); }
+
+    TItem& Get() { return ObjectPool<TItem>::Get(); }
+    void Release(TItem* item) { m_Pool.push_back(item); }
+    void Dispose() {  // the last one first
+        for (; !m_Pool.empty(); m_Pool.pop_back()) ObjectPool<TItem>::Release(m_Pool.back());
+    }
+
+private:
+    std::vector<TItem*> m_Pool;
+};
+
+}  // namespace Ashvane

@@ -1,0 +1,121 @@
+#include "core/events/NiceDelegate.h"
+
+#include <gtest/gtest.h>
+
+#include <functional>
+
+#include "core/events/GameEvent.h"
+#include "support/Reports.h"
+
+namespace Ashvane {
+namespace {
+
+using Engine::Bind;
+
+// Writes its name when called, then does what the test wants.
+struct Hearer : Engine::Tracked {
+    Hearer(char name, std::string& book) : Name(name), Book(book) {}
+    void Hear() {
+        Book += Name;
+        std::exchange(Then, [] {})();
+    }
+    void HearEnd(const GameEvent::LoadingViewFinish&) { Hear(); }
+    void HearLoaded(const GameEvent::LevelLoadCompleted&) { Hear(); }
+    void HearPercent(const GameEvent::BossBloodUpdateEvent& event) {
+        Book += Name + std::to_string(int(event.Percent));
+    }
+
+    char Name;
+    std::string& Book;
+    std::function<void()> Then = [] {};
+};
+
+class NiceDelegateTest : public testing::Test {
+protected:
+    std::string Raise() {
+        m_List.Invoke();
+        return std::exchange(m_Book, "");
+    }
+    static auto Of(Hearer& hearer) { return Bind<&Hearer::Hear>(hearer); }
+
+    Engine::WorldState m_State;
+    std::string m_Book;
+    Hearer a{'a', m_Book}, b{'b', m_Book}, c{'c', m_Book}, d{'d', m_Book};
+    NiceDelegate<> m_List;
+};
+
+TEST_F(NiceDelegateTest, ListenersAreCalledByPriorityAndOnceEach) {
+    m_List.AddListener(Of(a));
+    m_List.AddListener(Of(b), -1);
+    m_List.AddListener(Of(c));
+    m_List.AddListener(Of(a), -5);
+    m_List.AddListener({});
+    EXPECT_EQ(Raise(), "bac");
+    m_List -= Of(d);
+    m_List -= Of(b);
+    m_List += Of(b);
+    EXPECT_EQ(m_List.Count(), 4);
+    EXPECT_EQ(Raise(), "acb");
+    EXPECT_EQ(m_List.Count(), 3);
+}
+
+TEST_F(NiceDelegateTest, AListenerMayRemoveAnyAndAddAny) {
+    ((m_List += Of(a)) += Of(b)) += Of(c);
+    a.Then = [&] {
+        m_List -= Of(a);
+        m_List -= Of(b);
+        m_List.AddListener(Of(d), -1);
+    };
+    EXPECT_EQ(Raise(), "ac");
+    EXPECT_EQ(m_List.Count(), 2);
+    EXPECT_EQ(Raise(), "dc");
+    d.Then = [&] { m_List.Clear(); };
+    EXPECT_EQ(Raise(), "d");
+    EXPECT_EQ(m_List.Count(), 0);
+}
+
+TEST_F(NiceDelegateTest, ARaiseInsideARaiseOfTheSameListIsWhole) {
+    ((m_List += Of(a)) += Of(b)) += Of(c);
+    a.Then = [&] {
+        m_List -= Of(b);
+        m_List += Of(d);
+        m_List.Invoke();
+    };
+    EXPECT_EQ(Raise(), "aacdc");
+    EXPECT_EQ(m_List.Count(), 3);
+}
+
+TEST_F(NiceDelegateTest, AnErrorIsReportedWithItsListenerAndStopsNobody) {
+    ((m_List += Of(a)) += Of(b)) += Of(c);
+    b.Then = [] { throw Engine::Error("no"); };
+    Engine::ExpectReport("执行委托[Hearer.Hear]失败 => \nError: no");
+    EXPECT_EQ(Raise(), "abc");
+}
+
+TEST_F(NiceDelegateTest, WhoIsGoneIsForgotten) {
+    auto gone = std::make_unique<Hearer>('g', m_Book);
+    (m_List += Of(*gone)) += Of(a);
+    gone.reset();
+    EXPECT_EQ(Raise(), "a");
+    EXPECT_EQ(m_List.Count(), 1);
+}
+
+TEST_F(NiceDelegateTest, AnEventReachesWhoListensForItsTypeAlsoFromInsideAnother) {
+    using GameEvent::LevelLoadCompleted, GameEvent::LoadingViewFinish;
+    EventDispatcher<LoadingViewFinish>::AddListener(Bind<&Hearer::HearEnd>(a));
+    EventDispatcher<LoadingViewFinish>::AddListener(Bind<&Hearer::HearEnd>(b));
+    EventDispatcher<LevelLoadCompleted>::AddListener(Bind<&Hearer::HearLoaded>(c));
+    EventDispatcher<GameEvent::BossBloodUpdateEvent>::AddListener(Bind<&Hearer::HearPercent>(d));
+    a.Then = [&] {
+        EventDispatcher<LoadingViewFinish>::RemoveListener(Bind<&Hearer::HearEnd>(a));
+        EventDispatcher<LevelLoadCompleted>::Invoke({});
+    };
+    EventDispatcherExtension::Invoke(LoadingViewFinish());
+    EventDispatcherExtension::Invoke(LoadingViewFinish());
+    EventDispatcher<GameEvent::BossBloodUpdateEvent>::Invoke({.Percent = 3});
+    EventDispatcher<GameEvent::MonsterDeadEnd>::Invoke({});
+    EXPECT_EQ(m_Book, "acbbd3");
+}
+
+}  // namespace
+}  // namespace Ashvane
