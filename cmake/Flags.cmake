@@ -20,8 +20,14 @@ set(CMAKE_EXE_LINKER_FLAGS_THREADS "-fsanitize=thread")
 set(CMAKE_SHARED_LINKER_FLAGS_THREADS "-fsanitize=thread")
 
 # Rules rest on single-precision products and on NaN, so no fused or reordered arithmetic.
-add_compile_options(-ffp-contract=off "SHELL:-Xclang -fno-pch-timestamp")
+add_compile_options(-ffp-contract=off)
 add_link_options(-fuse-ld=mold)
+
+# Checkouts in different folders share the results that ccache holds: no times and no full paths in them.
+set(CMAKE_C_COMPILER_LAUNCHER "${CMAKE_SOURCE_DIR}/cmake/compile")
+set(CMAKE_CXX_COMPILER_LAUNCHER "${CMAKE_SOURCE_DIR}/cmake/compile")
+add_compile_options("SHELL:-Xclang -fno-pch-timestamp" "SHELL:-Xclang -isysroot -Xclang ${CMAKE_BINARY_DIR}"
+    -fdebug-compilation-dir=. -fdiagnostics-absolute-paths)
 
 # Float division by zero and float-to-int of huge values have defined results where the game uses them.
 # The standard library's own stable_sort uses something that it marks as deprecated.

@@ -13,9 +13,11 @@ find_package(fmt REQUIRED)
 add_library(precompiled_engine OBJECT "${CMAKE_SOURCE_DIR}/cmake/Precompiled.cpp")
 add_library(precompiled_game OBJECT "${CMAKE_SOURCE_DIR}/cmake/Precompiled.cpp")
 foreach(kind IN ITEMS engine game)
-    target_precompile_headers(precompiled_${kind} PRIVATE "${CMAKE_SOURCE_DIR}/cmake/Precompiled.h")
+    file(RELATIVE_PATH header "${CMAKE_BINARY_DIR}/CMakeFiles/precompiled_${kind}.dir"
+        "${CMAKE_SOURCE_DIR}/cmake/Precompiled.h")
+    target_precompile_headers(precompiled_${kind} PRIVATE "\"${header}\"")
     target_link_libraries(precompiled_${kind} PRIVATE fmt::fmt)
-    target_compile_options(precompiled_${kind} PRIVATE ${ashvane_warnings})
+    target_compile_options(precompiled_${kind} PRIVATE ${ashvane_warnings} "SHELL:-Xclang -relocatable-pch")
 endforeach()
 target_compile_options(precompiled_game PRIVATE ${ashvane_patchable})
 

@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "support/Reports.h"
 
 int main(int count, char** arguments) {
     testing::InitGoogleTest(&count, arguments);
+    std::filesystem::current_path(ASHVANE_ROOT);  // wherever it was started: tests name files from here
     Ashvane::Engine::WatchReports();
     return RUN_ALL_TESTS();
 }
