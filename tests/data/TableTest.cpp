@@ -6,6 +6,7 @@
 #include "data/Bytes.h"
 #include "data/DescribeTable.h"
 #include "data/TableReader.h"
+#include "data/WholeDescription.h"
 #include "data/tables/DescribeRows.h"
 #include "engine/base/Error.h"
 
@@ -14,7 +15,6 @@ namespace Tables {
 namespace {
 
 using Ashvane::Engine::Error;
-using Ashvane::Engine::ForEachMember;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::ThrowsMessage;
@@ -86,22 +86,11 @@ TEST(Table, RefusesDamagedFiles) {
     }
 }
 
-// A field that is missing in a description, or stands in another place, would be read into its neighbour.
-TEST(Table, DescriptionsHoldAllFieldsOfTheirRowsInOrder) {
-    const auto checkRow = [&]<class Row>(std::string_view table, const Row& row) {
-        std::size_t end = 0;
-        ForEachMember<Row>([&]<class M>(std::string_view name, M Row::* member) {
-            const auto begin =
-                std::size_t(reinterpret_cast<const char*>(&(row.*member)) - reinterpret_cast<const char*>(&row));
-            EXPECT_EQ(begin, (end + alignof(M) - 1) / alignof(M) * alignof(M)) << "before " << table << "." << name;
-            end = begin + sizeof(M);
-        });
-        if constexpr (!std::is_same_v<Row, GodWish>) {  // which also keeps what it has worked out
-            EXPECT_EQ(sizeof(Row), (end + alignof(Row) - 1) / alignof(Row) * alignof(Row)) << "at the end of " << table;
-        }
-    };
-    ForEachMember<Table>([&]<class M>(std::string_view name, M Table::*) {
-        if constexpr (IsList<M>) checkRow(name, typename M::value_type());
+TEST(Table, RowsAreDescribedWhole) {
+    constexpr std::size_t PreparedGroups = sizeof(std::optional<std::vector<GodWish::PrepositionGroup>>);
+    const Table table;
+    ForEachTable(table, []<class Row>(std::string_view name, const std::vector<Row>&) {
+        ExpectWholeDescription<Row>(name, std::same_as<Row, GodWish> ? PreparedGroups : 0);
     });
 }
 

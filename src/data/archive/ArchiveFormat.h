@@ -1,0 +1,31 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+#include "engine/data/Describe.h"
+
+// How archives are encoded. A record is a sequence of fields, each with a tag: number times 8 plus wire type.
+//
+//     number above 0     Varint: seven bits a byte, lowest first, the high bit on all bytes but the last
+//     number below 0     Fixed32 or Fixed64
+//     float, double      Fixed32, Fixed64
+//     text, record       Bytes: their number as a varint, then they themselves
+//     list of numbers    one field of Bytes for all
+//     any other list     one field of Bytes for each element
+//
+// Zeros, empty texts and lists, and records with nothing in them are left out. Everything is little-endian.
+namespace Arhive {
+
+enum class ArchiveWireType : std::uint32_t { None, Varint, Bytes, Zigzag32, Zigzag64, Fixed32, Fixed64 };
+
+template <class T>
+concept IArchiveRecord = Ashvane::Engine::IsDescribed<T>;
+
+template <class T> constexpr bool IsList = false;
+template <class T> constexpr bool IsList<std::vector<T>> = true;
+template <class T> constexpr bool IsOptional = false;
+template <class T> constexpr bool IsOptional<std::optional<T>> = true;
+
+}  // namespace Arhive
