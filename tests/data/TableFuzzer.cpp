@@ -2,9 +2,9 @@
 #include <cstdint>
 #include <string>
 
-#include "data/Table.h"
-#include "data/TableReader.h"
-#include "data/tables/DescribeRows.h"
+#include "data/rows/DescribeRows.h"
+#include "data/tables/Table.h"
+#include "data/tables/TableReader.h"
 #include "engine/base/Error.h"
 
 // Any bytes, as a whole file and as a row: they are read or refused, within their end.

@@ -6,10 +6,10 @@
 
 #include "Cells.h"
 #include "Sheet.h"
-#include "data/DescribeTable.h"
-#include "data/TableWriter.h"
-#include "data/tables/DescribeEnumerations.h"
-#include "data/tables/DescribeRows.h"
+#include "data/rows/DescribeEnumerations.h"
+#include "data/rows/DescribeRows.h"
+#include "data/tables/DescribeTable.h"
+#include "data/tables/TableWriter.h"
 
 using namespace Ashvane::Engine;
 

@@ -8,7 +8,7 @@
 #include <string_view>
 #include <vector>
 
-#include "data/TableFormat.h"
+#include "data/tables/TableFormat.h"
 #include "engine/base/Text.h"
 #include "engine/data/Describe.h"
 

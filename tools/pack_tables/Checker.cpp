@@ -1,6 +1,6 @@
 #include "Checker.h"
 
-#include "data/TableReader.h"
+#include "data/tables/TableReader.h"
 
 Checker::Checker(const AuthoredTables& authored, const AssetKinds& assets, Ashvane::Engine::Faults& faults)
     : m_Authored(authored), m_Assets(assets), m_Faults(faults) {

@@ -10,9 +10,9 @@
 
 #include "AuthoredTables.h"
 #include "PackTables.h"
-#include "data/DescribeTable.h"
-#include "data/Table.h"
-#include "data/tables/DescribeRows.h"
+#include "data/rows/DescribeRows.h"
+#include "data/tables/DescribeTable.h"
+#include "data/tables/Table.h"
 
 // What the rules for the tables are written with. Every mistake is told with file, line and column.
 class Checker {

@@ -3,7 +3,7 @@
 
 #include "Checker.h"
 #include "Rules.h"
-#include "data/tables/DescribeEnumerations.h"
+#include "data/rows/DescribeEnumerations.h"
 
 using namespace Tables;
 

@@ -7,8 +7,8 @@
 #include <algorithm>
 #include <filesystem>
 
-#include "data/Table.h"
-#include "data/TableReader.h"
+#include "data/tables/Table.h"
+#include "data/tables/TableReader.h"
 #include "engine/files/Files.h"
 #include "support/FreshFolder.h"
 #include "tools/pack_tables/Csv.h"

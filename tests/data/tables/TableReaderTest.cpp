@@ -1,9 +1,9 @@
-#include "data/TableReader.h"
+#include "data/tables/TableReader.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "data/Bytes.h"
+#include "data/tables/Bytes.h"
 #include "engine/base/Error.h"
 
 using Ashvane::Engine::Error;

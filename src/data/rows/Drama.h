@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "data/tables/Enumerations.h"
+#include "data/rows/Enumerations.h"
 
 namespace Tables {
 

@@ -1,4 +1,4 @@
-#include "data/tables/GodWish.h"
+#include "data/rows/GodWish.h"
 
 #include <fmt/format.h>
 

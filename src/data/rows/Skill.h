@@ -2,15 +2,16 @@
 
 #include <string>
 
-#include "data/tables/Enumerations.h"
+#include "data/rows/Enumerations.h"
 
 namespace Tables {
 
-// A state that an ability puts on somebody for a while. The ability of the same number reads the variables by name.
-struct Buff {
+// A skill of a hero, a god or a monster. The ability of the same number reads the variables by name.
+struct Skill {
     int ID = 0;
     std::string Name;
-    Tables::OverlayType OverlayType{};  // what happens when it comes again while it runs
+    SkillType Type{};
+    float CollingTime = 0;  // seconds
     std::string VariableName0;
     float VariableValue0 = 0;
     std::string VariableName1;
@@ -21,6 +22,12 @@ struct Buff {
     float VariableValue3 = 0;
     std::string VariableName4;
     float VariableValue4 = 0;
+    std::string VariableName5;
+    int VariableValue5 = 0;
+    std::string VariableName6;
+    int VariableValue6 = 0;
+    std::string VariableName7;
+    int VariableValue7 = 0;
 };
 
 }  // namespace Tables

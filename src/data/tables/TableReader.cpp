@@ -1,4 +1,4 @@
-#include "data/TableReader.h"
+#include "data/tables/TableReader.h"
 
 #include <array>
 #include <bit>

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "data/tables/Enumerations.h"
+#include "data/rows/Enumerations.h"
 
 namespace Tables {
 

@@ -1,13 +1,13 @@
-#include "data/Table.h"
+#include "data/tables/Table.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "data/Bytes.h"
-#include "data/DescribeTable.h"
-#include "data/TableReader.h"
 #include "data/WholeDescription.h"
-#include "data/tables/DescribeRows.h"
+#include "data/rows/DescribeRows.h"
+#include "data/tables/Bytes.h"
+#include "data/tables/DescribeTable.h"
+#include "data/tables/TableReader.h"
 #include "engine/base/Error.h"
 
 namespace Tables {

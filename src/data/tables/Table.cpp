@@ -1,8 +1,8 @@
-#include "data/Table.h"
+#include "data/tables/Table.h"
 
-#include "data/DescribeTable.h"
-#include "data/TableReader.h"
-#include "data/tables/DescribeRows.h"
+#include "data/rows/DescribeRows.h"
+#include "data/tables/DescribeTable.h"
+#include "data/tables/TableReader.h"
 
 namespace Tables {
 

@@ -3,8 +3,8 @@
 #include <string_view>
 #include <vector>
 
-#include "data/Table.h"
-#include "data/TableFormat.h"
+#include "data/tables/Table.h"
+#include "data/tables/TableFormat.h"
 #include "engine/data/Describe.h"
 
 DESCRIBE(Tables::Table, (), Authority, BossSkill, Buff, Chapter, ComboKill, Drama, DramaCondition, DramaSentence,

@@ -1,4 +1,4 @@
-#include "data/RowMap.h"
+#include "data/tables/RowMap.h"
 
 #include <fmt/format.h>
 

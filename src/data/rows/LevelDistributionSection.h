@@ -1,6 +1,6 @@
 #pragma once
 
-#include "data/tables/Enumerations.h"
+#include "data/rows/Enumerations.h"
 
 namespace Tables {
 

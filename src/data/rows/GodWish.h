@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "data/tables/Enumerations.h"
+#include "data/rows/Enumerations.h"
 
 namespace Tables {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "data/tables/Enumerations.h"
+#include "data/rows/Enumerations.h"
 #include "engine/data/Describe.h"
 
 DESCRIBE_ENUM(Tables::OverlayType, DontOverlay, Override, OverlayDuration, OverlayLevel);

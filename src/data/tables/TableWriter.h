@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "data/TableFormat.h"
+#include "data/tables/TableFormat.h"
 
 namespace Tables {
 
@@ -54,9 +54,8 @@ template <class T> void TableWriter::WriteRecord(const T& record) {
     Write(std::uint32_t(0));  // the size, known at the end
     const T defaults;
     std::uint32_t index = 0;
-    Ashvane::Engine::ForEachMember<T>([&](std::string_view, auto member) {
-        WriteField(index++, record.*member, defaults.*member);
-    });
+    Ashvane::Engine::ForEachMember<T>(
+        [&](std::string_view, auto member) { WriteField(index++, record.*member, defaults.*member); });
     const auto size = static_cast<std::uint32_t>(m_Bytes.size() - begin - sizeof(std::uint32_t));
     m_Bytes.replace(begin, sizeof size, reinterpret_cast<const char*>(&size), sizeof size);
 }

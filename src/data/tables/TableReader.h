@@ -9,7 +9,7 @@
 #include <string_view>
 #include <vector>
 
-#include "data/TableFormat.h"
+#include "data/tables/TableFormat.h"
 
 namespace Tables {
 

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "data/RowMap.h"
-#include "data/tables/Rows.h"
+#include "data/rows/Rows.h"
+#include "data/tables/RowMap.h"
 
 namespace Tables {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "data/tables/Rows.h"
+#include "data/rows/Rows.h"
 #include "engine/data/Describe.h"
 
 // The fields of every table, in their order in the data file: a field's place is its number there.

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "data/tables/Enumerations.h"
+#include "data/rows/Enumerations.h"
 
 namespace Tables {
 
