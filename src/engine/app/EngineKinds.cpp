@@ -4,11 +4,13 @@
 #include "engine/assets/AssetKinds.h"
 #include "engine/behaviour/Behaviour.h"
 #include "engine/cameras/Cameras.h"
+#include "engine/physics/PhysicsKinds.h"
 
 namespace Ashvane::Engine {
 
 void AddEngineKinds() {
     AddAssetKinds();
+    AddPhysicsKinds();
     AddAnimationKinds();
     AddBehaviourKinds();
     AddCameraKinds();

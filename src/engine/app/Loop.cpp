@@ -14,6 +14,7 @@
 #include "engine/loop/MainThread.h"
 #include "engine/loop/Routines.h"
 #include "engine/loop/Time.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Callbacks.h"
 #include "engine/scene/Destruction.h"
 #include "engine/scene/Objects.h"
@@ -60,6 +61,7 @@ void Loop::Frame(float unscaledSeconds) {
 void Loop::FixedStep() {
     PerWorld<Clocks>().BeginStep();
     PerWorld<Passes>().RunFixed();
+    Physics::ReportTriggers();
     PerWorld<Routines>().AfterFixedStep();
     PerWorld<Clocks>().EndStep();
 }

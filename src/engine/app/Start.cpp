@@ -12,6 +12,8 @@
 #include "engine/loop/Clocks.h"
 #include "engine/loop/MainThread.h"
 #include "engine/loop/Routines.h"
+#include "engine/physics/DescribePhysics.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Destruction.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Objects.h"
@@ -34,6 +36,9 @@ void ReadProject(const std::string& folder, Faults& faults) {
     std::vector<std::string> layers;
     Read(project["layers"], layers, faults);
     SetLayers(std::move(layers));
+    PhysicsSettings physics;
+    if (project.Has("physics")) Read(project["physics"], physics, faults);
+    Physics::Use(physics);
     PerWorld<Project>().FirstScene = project["firstScene"].ValueText();
 }
 
