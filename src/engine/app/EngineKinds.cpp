@@ -4,6 +4,7 @@
 #include "engine/assets/AssetKinds.h"
 #include "engine/behaviour/Behaviour.h"
 #include "engine/cameras/Cameras.h"
+#include "engine/navigation/NavigationKinds.h"
 #include "engine/physics/PhysicsKinds.h"
 
 namespace Ashvane::Engine {
@@ -11,6 +12,7 @@ namespace Ashvane::Engine {
 void AddEngineKinds() {
     AddAssetKinds();
     AddPhysicsKinds();
+    AddNavigationKinds();
     AddAnimationKinds();
     AddBehaviourKinds();
     AddCameraKinds();

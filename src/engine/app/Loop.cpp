@@ -14,6 +14,7 @@
 #include "engine/loop/MainThread.h"
 #include "engine/loop/Routines.h"
 #include "engine/loop/Time.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Callbacks.h"
 #include "engine/scene/Destruction.h"
@@ -46,6 +47,7 @@ void Loop::Frame(float unscaledSeconds) {
 
     routines.AfterFrame();
 
+    Navigation::MoveAgents();
     Animation::Step();  // after whoever steers, before whoever follows
 
     passes.RunLate();

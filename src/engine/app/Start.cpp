@@ -12,6 +12,8 @@
 #include "engine/loop/Clocks.h"
 #include "engine/loop/MainThread.h"
 #include "engine/loop/Routines.h"
+#include "engine/navigation/DescribeNavigation.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/physics/DescribePhysics.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Destruction.h"
@@ -39,6 +41,9 @@ void ReadProject(const std::string& folder, Faults& faults) {
     PhysicsSettings physics;
     if (project.Has("physics")) Read(project["physics"], physics, faults);
     Physics::Use(physics);
+    NavigationSettings navigation;
+    if (project.Has("navigation")) Read(project["navigation"], navigation, faults);
+    Navigation::Use(navigation);
     PerWorld<Project>().FirstScene = project["firstScene"].ValueText();
 }
 

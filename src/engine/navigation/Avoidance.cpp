@@ -1,0 +1,86 @@
+#include "engine/navigation/Avoidance.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <limits>
+
+namespace Ashvane::Engine {
+
+namespace {
+
+constexpr float Foresight = 1.0f;  // seconds
+
+// Seconds until two circles meet; 0 for two that overlap and come closer still, infinite when they don't meet.
+float TimeToMeet(Vector3 offset, Vector3 approach, float radii) {
+    const float nearing = Dot(offset, approach), gap = Dot(offset, offset) - radii * radii;
+    constexpr float never = std::numeric_limits<float>::infinity();
+    if (nearing <= 0) return never;
+    if (gap <= 0) return 0;
+    const float square = Dot(approach, approach), root = nearing * nearing - square * gap;
+    return root > 0 ? (nearing - std::sqrt(root)) / square : never;
+}
+
+Vector3 Level(Vector3 vector) { return {vector.x, 0, vector.z}; }
+
+// Of a few ways the best is taken: near the wanted one, and free for long. Two who meet head-on both keep to the right.
+struct Way {
+    float Angle, Cost;
+    bool Waits = false;
+};
+constexpr std::array Ways{Way{0, 0},       Way{20, 0.1f},    Way{-20, 0.11f}, Way{45, 0.3f},
+                          Way{-45, 0.31f}, Way{80, 0.7f},    Way{-80, 0.71f}, Way{0, 1, true},
+                          Way{125, 1.2f},  Way{-125, 1.21f}, Way{180, 1.3f}};
+
+}  // namespace
+
+bool Walker::GivesWayTo(const Walker& other) const {
+    if (other.Id == Id || other.Priority != Priority) return other.Priority < Priority;
+    return !other.Walking || other.Id < Id;
+}
+
+Vector3 Steer(const Walker& self, Vector3 direction, float speed, float distance, std::span<const Walker> others) {
+    std::array<const Walker*, 16> near;
+    std::size_t count = 0;
+    for (const Walker& other : others) {
+        const Vector3 offset = Level(other.Place - self.Place);
+        const float reach = self.Radius + other.Radius + 2 * speed * Foresight;
+        if (Dot(offset, offset) > reach * reach || std::abs(other.Place.y - self.Place.y) > 1) continue;
+        if (self.GivesWayTo(other) && count < near.size()) near[count++] = &other;
+    }
+    const float horizon = std::min(Foresight, distance / speed);
+    const auto danger = [&](Vector3 velocity) {  // from 0 to 1
+        float soonest = horizon;
+        for (std::size_t i = 0; i < count; i++) {
+            const Vector3 offset = Level(near[i]->Place - self.Place);
+            soonest =
+                std::min(soonest, TimeToMeet(offset, velocity - near[i]->Velocity, self.Radius + near[i]->Radius));
+        }
+        return soonest < horizon ? 1 - soonest / Foresight : 0;
+    };
+    Vector3 best = direction;
+    float least = std::numeric_limits<float>::infinity();
+    for (const Way& way : Ways) {
+        if (way.Cost >= least) break;
+        const Vector3 turned = way.Waits ? Vector3{} : AngleAxis(way.Angle, {0, 1, 0}) * direction;
+        const float cost = way.Cost + danger(turned * speed);
+        if (cost < least) least = cost, best = turned;
+    }
+    return best;
+}
+
+Vector3 StepAside(const Walker& self, std::span<const Walker> others) {
+    Vector3 push;
+    for (const Walker& other : others) {
+        const Vector3 offset = Level(self.Place - other.Place);
+        const float radii = self.Radius + other.Radius;
+        if (Dot(offset, offset) >= radii * radii || std::abs(other.Place.y - self.Place.y) > 1) continue;
+        const bool pushes = self.Walking || (other.Walking && other.Priority < self.Priority);
+        if (!pushes || !self.GivesWayTo(other)) continue;
+        const float distance = Length(offset);
+        push += (distance > 1e-3f ? offset / distance : Vector3{1, 0, 0}) * (radii - distance);
+    }
+    return push;
+}
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,141 @@
+#include "engine/navigation/Columns.h"
+
+#include <recastnavigation/Recast.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/Error.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+constexpr float Steep = 0.7f;  // a surface whose normal rises less than this can't be walked on; 45 degrees
+constexpr float CellSize = 0.15f;
+constexpr float CellHeight = 0.1f;
+constexpr int MostCells = 1000;  // along a side: a wider world gets larger cells
+
+struct Span {  // heights in cells
+    int Low, High, Area;
+};
+
+// Fills the grid row by row, each column with the matter that stands on its middle.
+class Filler {
+public:
+    explicit Filler(rcHeightfield& field) : m_Field(field), m_Row(field.width) {}
+
+    void Fill(const std::vector<WalkBody>& bodies) {
+        std::vector<Bounds> reaches;
+        for (const WalkBody& body : bodies) reaches.push_back(body.Form.Reach());
+        for (int z = 0; z < m_Field.height; z++) {
+            for (std::size_t i = 0; i < bodies.size(); i++) {
+                if (bodies[i].Form.Mesh == nullptr) AddToRow(bodies[i], reaches[i], z);
+            }
+            for (int x = 0; x < m_Field.width; x++) EndColumn(x, z);
+        }
+        for (const WalkBody& body : bodies) {
+            if (body.Form.Mesh != nullptr) AddMesh(body);
+        }
+    }
+
+private:
+    float MiddleOf(int cell, int axis) const {
+        return m_Field.bmin[axis] + (static_cast<float>(cell) + 0.5f) * m_Field.cs;
+    }
+
+    void AddToRow(const WalkBody& body, const Bounds& reach, int z) {
+        const Vector3 low = reach.Center - reach.Extents, high = reach.Center + reach.Extents;
+        const float place = MiddleOf(z, 2);
+        if (place < low.z - m_Field.cs || place > high.z + m_Field.cs) return;
+        RoundedBox box = body.Form.Box;
+        if (box.Radius == 0) {  // a thin wall mustn't slip between two columns
+            box.Half.x = std::max(box.Half.x, m_Field.cs / 2);
+            box.Half.z = std::max(box.Half.z, m_Field.cs / 2);
+        }
+        const int first = static_cast<int>((low.x - m_Field.bmin[0]) / m_Field.cs) - 1;
+        const int last = static_cast<int>((high.x - m_Field.bmin[0]) / m_Field.cs) + 1;
+        for (int x = std::max(first, 0); x <= std::min(last, m_Field.width - 1); x++) {
+            const Vector3 above{MiddleOf(x, 0), high.y + 1, place}, below{above.x, low.y - 1, place}, down{0, -1, 0};
+            const float fall = DistanceTo(box, above, 0, down, Never);
+            if (fall == Never) continue;
+            const bool isSteep = ContactAt(box, above, 0, down, fall).Normal.y < Steep;
+            const float rise = DistanceTo(box, below, 0, -down, Never);
+            AddSpan(x, below.y + rise, above.y - fall, isSteep ? RC_NULL_AREA : body.Area);
+        }
+    }
+
+    void AddSpan(int x, float low, float high, int area) {
+        constexpr float Even = 0.01f;  // a floor right between two cells isn't lifted by a rounding error
+        const int from = static_cast<int>(std::floor((low - m_Field.bmin[1]) / m_Field.ch + Even));
+        const int to = static_cast<int>(std::ceil((high - m_Field.bmin[1]) / m_Field.ch - Even));
+        m_Row[x].push_back({from, std::max(to, from + 1), area});
+    }
+
+    // What touches becomes one piece. Of two tops at one height the later area counts.
+    void EndColumn(int x, int z) {
+        std::vector<Span>& spans = m_Row[x];
+        std::ranges::sort(spans, {}, &Span::Low);
+        for (std::size_t i = 0; i < spans.size();) {
+            Span whole = spans[i++];
+            for (; i < spans.size() && spans[i].Low <= whole.High; i++) {
+                if (spans[i].High < whole.High) continue;
+                whole.Area = spans[i].High > whole.High ? spans[i].Area : std::max(whole.Area, spans[i].Area);
+                whole.High = spans[i].High;
+            }
+            const auto height = [](int cell) {
+                return static_cast<unsigned short>(Clamp(cell, 0, RC_SPAN_MAX_HEIGHT));
+            };
+            const int area = whole.Area == WalkBody::Forbidden ? RC_NULL_AREA : whole.Area;
+            rcAddSpan(&m_Context, m_Field, x, z, height(whole.Low), height(whole.High),
+                      static_cast<unsigned char>(area), 0);
+        }
+        spans.clear();
+    }
+
+    void AddMesh(const WalkBody& body) {
+        const RoundedBox& place = body.Form.Box;
+        for (const Triangle& triangle : body.Form.Mesh->Triangles()) {
+            std::array<float, 9> corners;
+            for (int i = 0; i < 3; i++) {
+                const Vector3 corner = place.Center + place.ToWorld(triangle[i]);
+                corners[i * 3] = corner.x, corners[i * 3 + 1] = corner.y, corners[i * 3 + 2] = corner.z;
+            }
+            const Vector3 normal = Normalize(Cross(triangle[1] - triangle[0], triangle[2] - triangle[0]));
+            const bool walkable = place.ToWorld(normal).y >= Steep && body.Area != WalkBody::Forbidden;
+            rcRasterizeTriangle(&m_Context, &corners[0], &corners[3], &corners[6],
+                                static_cast<unsigned char>(walkable ? body.Area : RC_NULL_AREA), m_Field, 1);
+        }
+    }
+
+    rcHeightfield& m_Field;
+    rcContext m_Context{false};
+    std::vector<std::vector<Span>> m_Row;  // the columns of the row that is being filled
+};
+
+}  // namespace
+
+Columns FillColumns(const std::vector<WalkBody>& bodies) {
+    Columns columns(nullptr, rcFreeHeightField);
+    if (bodies.empty()) return columns;
+    Extent extent = Extent::Of(bodies[0].Form.Reach());
+    for (const WalkBody& body : bodies) extent = extent.Joined(Extent::Of(body.Form.Reach()));
+    const Vector3 size = extent.High - extent.Low;
+    const float cell = std::max(CellSize, std::max(size.x, size.z) / MostCells);
+    const auto below = [](float place, float step) { return std::floor(place / step + 0.01f) * step; };
+    const std::array<float, 3> low{below(extent.Low.x, cell), below(extent.Low.y, CellHeight),
+                                   below(extent.Low.z, cell)};
+    const std::array<float, 3> high{extent.High.x, extent.High.y, extent.High.z};
+    const int width = static_cast<int>(std::ceil((high[0] - low[0]) / cell - 0.01f));
+    const int depth = static_cast<int>(std::ceil((high[2] - low[2]) / cell - 0.01f));
+    rcContext context(false);
+    columns.reset(rcAllocHeightfield());
+    if (columns == nullptr || !rcCreateHeightfield(&context, *columns, std::max(width, 1), std::max(depth, 1),
+                                                   low.data(), high.data(), cell, CellHeight)) {
+        throw Error("no memory for a navigation mesh");
+    }
+    Filler(*columns).Fill(bodies);
+    return columns;
+}
+
+}  // namespace Ashvane::Engine

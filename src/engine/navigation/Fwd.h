@@ -1,0 +1,12 @@
+#pragma once
+
+namespace Ashvane::Engine {
+
+class NavAgent;
+class NavArea;
+class NavSurface;
+struct NavFilter;
+struct NavigationSettings;
+struct NavRay;
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "engine/navigation/BuildSurface.h"
+#include "engine/navigation/NavRay.h"
+
+class dtNavMeshQuery;
+class dtQueryFilter;
+
+namespace Ashvane::Engine {
+
+// A place on a surface. Its height is that of the floor collider below: the mesh itself lies up to a cell above it.
+struct NavSpot {
+    unsigned Polygon = 0;
+    Vector3 Position;
+};
+
+// Where bodies of one kind can be. Areas are masks.
+class NavSurface {
+public:
+    NavSurface(SurfaceMesh mesh, const NavigationSettings::Agent& agent, int floorLayers);
+    ~NavSurface();
+
+    // Nearest in all three dimensions.
+    std::optional<NavSpot> Nearest(Vector3 point, float maxDistance, int areas) const;
+    // For who should be on the surface, but may have been pushed a little off it.
+    std::optional<NavSpot> Under(Vector3 point, int areas) const {
+        return Nearest(point, m_Agent.Radius + 0.2f, areas);
+    }
+
+    NavRay Raycast(const NavSpot& from, Vector3 to, int areas) const;
+    bool Sees(const NavSpot& from, Vector3 to, int areas) const;  // whether the straight way is free
+    // All corners, both ends included. None when the whole way can't be walked.
+    std::optional<std::vector<Vector3>> Path(const NavSpot& from, const NavSpot& to, int areas) const;
+    NavSpot Slide(const NavSpot& from, Vector3 to, int areas) const;  // as far as the surface goes, along its edges
+
+    const NavigationSettings::Agent& Agent() const { return m_Agent; }
+    void Triangles(std::vector<Vector3>& vertices, std::vector<int>& indices) const;
+
+private:
+    const dtQueryFilter& Filter(int areas) const;
+    Vector3 OnFloor(Vector3 point) const;
+    NavSpot Settle(unsigned polygon, Vector3 point) const;
+
+    SurfaceMesh m_Mesh;
+    std::unique_ptr<dtNavMeshQuery> m_Query;
+    std::unique_ptr<dtQueryFilter> m_Filter;
+    NavigationSettings::Agent m_Agent;
+    int m_FloorLayers;
+};
+
+}  // namespace Ashvane::Engine

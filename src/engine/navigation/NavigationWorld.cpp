@@ -1,0 +1,74 @@
+#include "engine/navigation/NavigationWorld.h"
+
+#include <algorithm>
+
+#include "engine/assets/SceneChanges.h"
+#include "engine/base/PerWorld.h"
+#include "engine/navigation/NavArea.h"
+#include "engine/physics/ColliderWorld.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Ashvane::Engine {
+
+void NavigationWorld::Use(const NavigationSettings& settings) {
+    m_Settings = settings;
+    m_Surfaces.clear();
+    m_Builds++;
+    if (!std::exchange(m_Listens, true)) PerWorld<SceneChanges>().Standing.Add(Bind<&NavigationWorld::Build>(*this));
+}
+
+const NavSurface* NavigationWorld::SurfaceFor(int agentType) {
+    const int count = static_cast<int>(m_Surfaces.size());
+    if (count == 0) return nullptr;
+    const int index = agentType >= 0 && agentType < count ? agentType : 0;
+    Entry& entry = m_Surfaces[index];
+    if (entry.Coming.valid()) {
+        if (SurfaceMesh mesh = entry.Coming.get()) {
+            entry.Surface =
+                std::make_unique<NavSurface>(std::move(mesh), m_Settings.Agents[index], m_Settings.Layers.Mask);
+        }
+    }
+    return entry.Surface.get();
+}
+
+void NavigationWorld::Build(Scene&) {
+    m_Surfaces.clear();
+    m_Builds++;
+    std::vector<WalkBody> bodies = FindBodies();
+    if (bodies.empty()) return;
+    const std::shared_future<Columns> columns = std::async(std::launch::async, FillColumns, std::move(bodies)).share();
+    for (const NavigationSettings::Agent& agent : m_Settings.Agents) {
+        const auto build = [columns, agent] { return BuildSurface(columns.get(), agent); };
+        m_Surfaces.push_back({std::async(std::launch::async, build), nullptr});
+    }
+}
+
+std::vector<WalkBody> NavigationWorld::FindBodies() const {
+    std::vector<WalkBody> bodies;
+    auto& world = PerWorld<ColliderWorld>();
+    world.Refresh();
+    world.VisitAll([&](const ColliderWorld::Body& body) {
+        const SceneObject& object = body.Owner->Object();
+        const bool isFloor = !body.Owner->IsTrigger && !body.IsCharacter;
+        if (isFloor && (m_Settings.Layers.Mask & LayerMask(object.Layer)) != 0) {
+            bodies.push_back({body.Form, AreaOf(object)});
+        }
+    });
+    return bodies;
+}
+
+int NavigationWorld::AreaOf(const SceneObject& object) const {
+    std::string name = "Walkable";
+    for (const SceneObject* above = &object; above != nullptr; above = above->Parent()) {
+        if (const auto* const area = above->Get<NavArea>()) {
+            name = area->Area;
+            break;
+        }
+    }
+    if (name == "Not Walkable") return WalkBody::Forbidden;
+    const auto found = std::ranges::find(m_Settings.Areas, name);
+    return found != m_Settings.Areas.end() ? static_cast<int>(found - m_Settings.Areas.begin()) + 1 : 1;
+}
+
+}  // namespace Ashvane::Engine
