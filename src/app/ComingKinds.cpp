@@ -165,7 +165,6 @@ void AnnounceComingKinds() {
         "VideoPlayer",
         "VolumeSettings",
         "audio clip",
-        "curve set",
         "material",
         "post-processing profile",
         "sprite",

@@ -1,5 +1,6 @@
 #include "core/CoreKinds.h"
 
+#include "core/assets/DescribeCurveScriptObject.h"
 #include "core/helpers/DontDestroy.h"
 #include "core/systems/Launch.h"
 #include "core/time/MonoManager.h"
@@ -8,8 +9,10 @@
 namespace Ashvane {
 
 void AddCoreKinds() {
+    using Engine::Asset;
     using Engine::Component;
     using Engine::Kinds;
+    Kinds<Asset>::Add<CurveScriptObject>("curve set");
     Kinds<Component>::Add<DontDestroy>("DontDestroy");
     Kinds<Component>::Add<Launch>("Launch");
     Kinds<Component>::Add<MonoManager>("MonoManager");

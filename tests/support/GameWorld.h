@@ -5,6 +5,7 @@
 #include "core/CoreKinds.h"
 #include "core/time/MonoManager.h"
 #include "engine/app/World.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/Objects.h"
 
 namespace Ashvane {
@@ -14,7 +15,10 @@ namespace Ashvane {
 class GameWorld : public Engine::World {
 public:
     explicit GameWorld(std::string contentFolder = {}, std::vector<Setup> folders = {AddCoreKinds})
-        : World(std::move(contentFolder), std::move(folders)) {
+        : World(contentFolder, std::move(folders)) {
+        if (contentFolder.empty()) {
+            Engine::SetLayers({"Default", "UI", "Player", "Monster", "Interactor", "Pillar", "Bullet", "Ground"});
+        }
         Engine::CreateObject("Game").Add<MonoManager>();
     }
 };

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <span>
+
+namespace Ashvane {
+
+// How the tables say "no value".
+class CfgTableDataChecker {
+public:
+    static constexpr bool IsIntValid(int value) { return value != -1; }
+    static constexpr bool IsIntListValid(std::span<const int> list) {
+        return !list.empty() && !(list.size() == 1 && list[0] == 0);
+    }
+};
+
+}  // namespace Ashvane

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/base/Curve.h"
+#include "engine/base/Maths.h"
+
+namespace Ashvane {
+
+// From one value to another, along a shape over normalized time; the shape eases in and out unless authored.
+struct FloatCurve {
+    float Start = 0, End = 0;
+    Engine::Curve Curve = Engine::Curve::EaseInOut(0, 0, 1, 1);
+
+    float Evaluate(float normalizedTime) const { return Start + (End - Start) * Curve(normalizedTime); }
+};
+
+struct Float2Curve {
+    Engine::Vector2 Start, End;
+    Engine::Curve Curve = Engine::Curve::EaseInOut(0, 0, 1, 1);
+
+    Engine::Vector2 Evaluate(float normalizedTime) const { return Start + (End - Start) * Curve(normalizedTime); }
+};
+
+}  // namespace Ashvane

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string_view>
+
+namespace Ashvane {
+
+// A layer that the game names. A world that doesn't know it answers -1, and bit 31 as mask.
+struct LayerDefine {
+    explicit LayerDefine(std::string_view name);
+
+    int Index;
+    int Mask;
+
+    static const LayerDefine& Default();
+    static const LayerDefine& UI();
+    static const LayerDefine& Player();
+    static const LayerDefine& Monster();
+    static const LayerDefine& Interactor();
+    static const LayerDefine& Pillar();
+    static const LayerDefine& Bullet();
+    static const LayerDefine& Ground();
+};
+
+}  // namespace Ashvane

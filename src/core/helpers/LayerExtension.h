@@ -1,0 +1,19 @@
+#pragma once
+
+#include "core/helpers/LayerDefine.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Ashvane {
+
+class LayerExtension {
+public:
+    // The object and everything below it; none is ignored.
+    static void SetLayer(Engine::SceneObject* object, const LayerDefine& layer) {
+        if (object != nullptr) object->ForEach([&](Engine::SceneObject& each) { each.Layer = layer.Index; });
+    }
+    static void SetLayer(Engine::Transform* place, const LayerDefine& layer) {
+        if (place != nullptr) SetLayer(&place->Object(), layer);
+    }
+};
+
+}  // namespace Ashvane

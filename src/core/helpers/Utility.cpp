@@ -1,0 +1,22 @@
+#include "core/helpers/Utility.h"
+
+#include <numeric>
+
+#include "engine/base/Random.h"
+
+namespace Ashvane {
+
+int Utility::RandomByProbability(std::span<const float> weights) {
+    if (weights.empty()) return 0;
+    const float perWeight = 100 / std::accumulate(weights.begin(), weights.end(), 0.0f);  // percent
+    const float drawn = Engine::Random::Float(0, 1) * 100;
+    float from = 0, to = perWeight * weights[0];
+    if (drawn < to) return 0;
+    for (std::size_t i = 1; i < weights.size(); i++) {
+        from = std::exchange(to, to + perWeight * weights[i]);
+        if (from <= drawn && drawn <= to) return int(i);
+    }
+    return 0;
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <span>
+#include <utility>
+
+#include "engine/base/Maths.h"
+#include "engine/loop/Pending.h"
+
+namespace Ashvane {
+
+class Utility {
+public:
+    // Draws an index by weight. 0 when there is nothing to choose from.
+    static int RandomByProbability(std::span<const float> weights);
+    static constexpr Engine::Vector2 ThirdPersonToTopCoordinate(Engine::Vector3 v) { return {v.x, v.z}; }
+
+    // Nobody waits for the result; a failure is logged.
+    template <class T> static void RunAsync(Engine::Pending<T> task) { Engine::Detach(std::move(task)); }
+};
+
+}  // namespace Ashvane
