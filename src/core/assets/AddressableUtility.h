@@ -49,26 +49,33 @@ public:
     template <class P>
     static Request<SceneObject> GetGameObject(std::string_view address, Listener<SceneObject*, P> done,
                                               std::type_identity_t<P> passThrough) {
-        return GetGameObject(address, Engine::With(std::move(done), std::move(passThrough)));
+        return GetGameObject(address, PassOn(std::move(done), std::move(passThrough)));
     }
     template <class P>
     static Request<SceneObject> GetGameObject(std::string_view address, Engine::Transform& parent,
                                               Listener<SceneObject*, P> done, std::type_identity_t<P> passThrough) {
-        return GetGameObject(address, parent, Engine::With(std::move(done), std::move(passThrough)));
+        return GetGameObject(address, parent, PassOn(std::move(done), std::move(passThrough)));
     }
     template <class P>
     static Request<SceneObject> GetGameObject(std::string_view address, Engine::Vector3 position,
                                               Engine::Quaternion rotation, Listener<SceneObject*, P> done,
                                               std::type_identity_t<P> passThrough) {
-        return GetGameObject(address, position, rotation, Engine::With(std::move(done), std::move(passThrough)));
+        return GetGameObject(address, position, rotation, PassOn(std::move(done), std::move(passThrough)));
     }
     template <class T, class P>
     static Request<T> LoadObject(std::string_view address, Listener<T*, P> done, std::type_identity_t<P> passThrough) {
-        return LoadObject<T>(address, Engine::With(std::move(done), std::move(passThrough)));
+        return LoadObject<T>(address, PassOn(std::move(done), std::move(passThrough)));
+    }
+
+    // A listener that gets one more argument than it is called with.
+    template <class T, class P> static Listener<T*> PassOn(Listener<T*, P> done, P passThrough) {
+        if (!done) return {};
+        return Engine::BindClosure<T*>(done.Receiver(), [done, passThrough](T* result) { done(result, passThrough); });
     }
 
     static void Release(SceneObject* instance) { Engine::Assets::Release(instance); }
     static void Release(Engine::Asset* asset) { Engine::Assets::Release(asset); }
+    template <class T> static void Release(const Request<T>& request) { Engine::Assets::Release(request); }
 };
 
 }  // namespace Ashvane

@@ -99,28 +99,14 @@ template <auto Method, class C> auto Bind(std::shared_ptr<C> receiver) {
 template <auto Function> auto Bind() { return Detail::Binder<Function, decltype(Function)>::Free(); }
 
 // A closure that lives as long as its listeners and is called as long as its owner lives. Equal to its copies only.
-template <class... A, class F> Listener<A...> BindClosure(const Tracked& owner, F closure) {
+template <class... A, class F> Listener<A...> BindClosure(const IdentityMark& owner, F closure) {
     auto held = std::make_shared<F>(std::move(closure));
     void* const target = held.get();
     const auto call = [](void* stored, A... arguments) { (*static_cast<F*>(stored))(std::forward<A>(arguments)...); };
-    return Listener<A...>(call, target, owner.Mark(), nullptr, std::move(held));
+    return Listener<A...>(call, target, owner, nullptr, std::move(held));
 }
-
-// A listener whose last argument is given beforehand. It is gone when the listener is, and equal to its copies only.
-template <class A, class Last> Listener<A> With(Listener<A, Last> listener, Last last) {
-    if (!listener) return {};
-    struct Held {
-        Listener<A, Last> Call;
-        Last Argument;
-    };
-    const IdentityMark receiver = listener.Receiver();
-    auto held = std::make_shared<Held>(std::move(listener), std::move(last));
-    void* const target = held.get();
-    const auto call = [](void* stored, A first) {
-        const Held& whole = *static_cast<Held*>(stored);
-        whole.Call(std::forward<A>(first), whole.Argument);
-    };
-    return Listener<A>(call, target, receiver, nullptr, std::move(held));
+template <class... A, class F> Listener<A...> BindClosure(const Tracked& owner, F closure) {
+    return BindClosure<A...>(owner.Mark(), std::move(closure));
 }
 
 }  // namespace Ashvane::Engine

@@ -1,0 +1,163 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+#include "core/assets/AddressableUtility.h"
+#include "core/time/TransformFollower.h"
+
+namespace Ashvane {
+
+// Instances of templates by their address, named by their object or by one of its components. One is free exactly while
+// its object is inactive; only when all are in use another one is made. The callback gets the instance: at once when a
+// free one serves, else in a later frame, and never when there is no such template. To hand it one thing more, wrap it
+// in `AddressableUtility::PassOn`.
+template <class T> class InstancePool {
+public:
+    InstancePool() = default;
+    InstancePool(const InstancePool&) = delete;
+    InstancePool& operator=(const InstancePool&) = delete;
+
+    using Callback = Engine::Listener<T*>;
+    using Rotation = std::optional<Engine::Quaternion>;
+    using Scale = std::optional<Engine::Vector3>;
+
+    // Makes free ones beforehand.
+    std::vector<Engine::Request<Engine::SceneObject>> AddCapacity(std::string_view address, int num,
+                                                                  Callback callBack = {}) {
+        std::vector<Engine::Request<Engine::SceneObject>> handles;
+        for (int i = 0; i < num; i++) {
+            const auto arrived = [=, this, path = std::string(address)](Engine::SceneObject* made) {
+                T* const instance = Enter(path, made);
+                Release(instance);
+                if (instance != nullptr) callBack(instance);
+            };
+            handles.push_back(AddressableUtility::GetGameObject(address, When(callBack, arrived)));
+        }
+        return handles;
+    }
+
+    // At a place in the world.
+    void GetGameObject(std::string_view address, Engine::Vector3 position, Callback callBack, Rotation rotation = {},
+                       Scale scale = {}) {
+        const auto put = [=](Engine::Transform& place) {
+            place.SetPosition(position);
+            if (rotation) place.SetRotation(*rotation);
+            if (scale) place.SetLocalScale(*scale);
+        };
+        if (T* const free = FindFree(address)) {
+            put(ObjectOf(*free).Place());
+            return Hand(*free, callBack);
+        }
+        const auto arrived = [=, this, path = std::string(address)](Engine::SceneObject* made) {
+            if (made != nullptr) put(made->Place());
+            if (T* const instance = Enter(path, made)) callBack(instance);
+        };
+        AddressableUtility::GetGameObject(address, When(callBack, arrived));
+    }
+
+    // Below a parent. A used one comes back to the parent's origin, or keeps its place when a scale is given.
+    void GetGameObject(std::string_view address, Engine::Transform& parent, Callback callBack, Rotation rotation = {},
+                       Scale scale = {}) {
+        if (T* const free = FindFree(address)) {
+            Engine::Transform& place = ObjectOf(*free).Place();
+            place.SetParent(&parent, false);
+            place.SetLocalRotation(rotation.value_or(Engine::Quaternion()));
+            scale ? place.SetLocalScale(*scale) : place.SetLocalPosition({});
+            return Hand(*free, callBack);
+        }
+        const auto arrived = [=, this, path = std::string(address)](Engine::SceneObject* made) {
+            if (made != nullptr && rotation) made->Place().SetRotation(*rotation);
+            if (made != nullptr && scale) made->Place().SetLocalScale(*scale);
+            if (T* const instance = Enter(path, made)) callBack(instance);
+        };
+        AddressableUtility::GetGameObject(address, parent, When(callBack, arrived));
+    }
+
+    // Free again, where it is: it follows nobody any more, and who still names this run of it reads none.
+    static void Release(T* instance) {
+        if (instance == nullptr) return;
+        Engine::SceneObject& object = ObjectOf(*instance);
+        TransformFollowerExtension::StopFollow(&object.Place());
+        object.SetActive(false);
+        instance->EndRun();
+    }
+    void ReleasePath(std::string_view address) {
+        ForEach(address, [](T& instance) { Release(&instance); });
+    }
+    void ReleaseAll() {
+        for (const auto& [address, list] : m_AddressPoolList) ReleasePath(address);
+    }
+
+    void DestroyPath(std::string_view address) {
+        ForEach(address, [](T& instance) { AddressableUtility::Release(&ObjectOf(instance)); });
+        if (const auto found = m_AddressPoolList.find(address); found != m_AddressPoolList.end()) {
+            m_AddressPoolList.erase(found);
+        }
+    }
+    void DestroyAll() {
+        while (!m_AddressPoolList.empty()) DestroyPath(std::string(m_AddressPoolList.begin()->first));
+    }
+
+private:
+    using List = std::vector<Engine::Ref<T>>;
+
+    static Engine::SceneObject& ObjectOf(T& instance) {
+        if constexpr (std::is_same_v<T, Engine::SceneObject>) {
+            return instance;
+        } else {
+            return instance.Object();
+        }
+    }
+
+    // Nothing is made for a receiver that is gone.
+    template <class F> static Engine::Listener<Engine::SceneObject*> When(const Callback& callBack, F arrived) {
+        return Engine::BindClosure<Engine::SceneObject*>(callBack.Receiver(), std::move(arrived));
+    }
+
+    T* Enter(const std::string& address, Engine::SceneObject* made) {
+        if (made == nullptr) return nullptr;
+        T* instance = nullptr;
+        if constexpr (std::is_same_v<T, Engine::SceneObject>) {
+            instance = made;
+        } else {
+            instance = made->template Get<T>();
+        }
+        m_AddressPoolList[address].push_back(instance);
+        return instance;
+    }
+
+    T* FindFree(std::string_view address) {
+        const auto found = m_AddressPoolList.find(address);
+        if (found == m_AddressPoolList.end()) return nullptr;
+        List& list = found->second;
+        std::erase(list, nullptr);
+        for (std::size_t i = list.size(); i-- > 0;) {  // the youngest first
+            const Engine::SceneObject& object = ObjectOf(*list[i]);
+            if (!object.Active() && !object.Doomed()) return list[i].Get();
+        }
+        return nullptr;
+    }
+
+    static void Hand(T& instance, const Callback& callBack) {
+        ObjectOf(instance).SetActive(true);
+        callBack(&instance);
+    }
+
+    template <class F> void ForEach(std::string_view address, F&& visit) {
+        const auto found = m_AddressPoolList.find(address);
+        if (found == m_AddressPoolList.end()) return;
+        for (const Engine::Ref<T>& instance : List(found->second)) {
+            if (instance) visit(*instance);
+        }
+    }
+
+    std::map<std::string, List, std::less<>> m_AddressPoolList;
+};
+
+}  // namespace Ashvane

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <memory>
+#include <type_traits>
+#include <vector>
+
+#include "core/events/NiceDelegate.h"
+#include "core/pools/IdleItems.h"
+#include "engine/scene/Objects.h"
+
+namespace Ashvane {
+
+// Copies of one asset, or of an object. Copies of assets belong to the pool, those of objects to their scene.
+template <class TAsset> class AssetPool {
+public:
+    explicit AssetPool(TAsset* asset) : m_Asset(asset) {}
+    AssetPool(const AssetPool&) = delete;
+    AssetPool& operator=(const AssetPool&) = delete;
+    virtual ~AssetPool() = default;
+
+    NiceDelegate<TAsset*> GetListener, ReleaseListener;
+    NiceDelegate<> ClearListener;
+
+    TAsset* Get() {  // none when the asset is gone
+        TAsset* copy = nullptr;
+        while (copy == nullptr && !m_Pool.Empty()) copy = m_Pool.Pop();
+        if (copy == nullptr && m_Asset) copy = &Copy();
+        GetListener.Invoke(copy);
+        OnGet(copy);
+        return copy;
+    }
+    void Release(TAsset* copy) {  // none, and what is here already, is ignored
+        if (copy == nullptr || m_Pool.Contains(*copy)) return;
+        m_Pool.Push(*copy);
+        ReleaseListener.Invoke(copy);
+        OnRelease(*copy);
+    }
+    void Clear() {  // forgets the copies that are here
+        ClearListener.Invoke();
+        OnClear();
+        m_Pool.Clear();
+    }
+
+protected:
+    virtual void OnGet(TAsset*) {}
+    virtual void OnRelease(TAsset&) {}
+    virtual void OnClear() {}
+
+private:
+    TAsset& Copy() {
+        if constexpr (std::is_same_v<TAsset, Engine::SceneObject>) {
+            return Engine::Clone(*m_Asset);
+        } else {
+            return *m_Copies.emplace_back(std::make_unique<TAsset>(*m_Asset));
+        }
+    }
+
+    Engine::Ref<TAsset> m_Asset;
+    std::vector<std::unique_ptr<TAsset>> m_Copies;
+    IdleItems<TAsset> m_Pool;
+};
+
+}  // namespace Ashvane

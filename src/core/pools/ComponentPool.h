@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+#include <typeinfo>
+
+#include "core/pools/AbstractPool.h"
+#include "core/time/TransformFollower.h"
+#include "engine/base/Error.h"
+#include "engine/scene/Objects.h"
+
+namespace Ashvane {
+
+// Components, each on an object of its own, below a root that survives scene changes.
+template <class TComponent> class ComponentPool : public AbstractPool<TComponent> {
+public:
+    explicit ComponentPool(std::string rootName) : m_Root(&Engine::CreateObject(std::move(rootName)).Place()) {
+        Engine::Persist(m_Root->Object());
+    }
+
+protected:
+    TComponent& NewItem() override {
+        auto object =
+            std::make_unique<Engine::SceneObject>("PoolItem->" + Engine::ReadableName(typeid(TComponent).name()));
+        return Engine::Place(std::move(object), m_Root.Get()).template Add<TComponent>();
+    }
+    void OnRelease(TComponent& item) override { TransformFollowerExtension::StopFollow(&item.Place()); }
+
+private:
+    Engine::Ref<Engine::Transform> m_Root;
+};
+
+}  // namespace Ashvane
