@@ -1,8 +1,12 @@
 #include "samples/Samples.h"
 
 #include "engine/data/Kinds.h"
+#include "samples/Patrol.h"
+#include "samples/Push.h"
 #include "samples/Rehearsal.h"
 
+DESCRIBE(Ashvane::Patrol, (), Places);
+DESCRIBE(Ashvane::Push, (), Velocity);
 DESCRIBE(Ashvane::Rehearsal, (), States, Pause);
 
 namespace Ashvane {
@@ -10,6 +14,9 @@ namespace Ashvane {
 using namespace Engine;
 
 void AddSampleKinds() {
+    Kinds<Component>::Add<Gatekeeper>("Gatekeeper");
+    Kinds<Component>::Add<Patrol>("Patrol");
+    Kinds<Component>::Add<Push>("Push");
     Kinds<Component>::Add<Rehearsal>("Rehearsal");
     Kinds<StateBehaviour>::Add<StatePrinter>("StatePrinter");
 }

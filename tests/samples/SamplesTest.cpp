@@ -37,4 +37,13 @@ TEST_F(SampleTest, AFigureIsBornHurtAndDies) {
                 10);
 }
 
+TEST_F(SampleTest, ABodyIsPushedAlongAWall) {
+    ExpectLines("Sample_Push",
+                {"Vase slides along something", "Vase enters Gate", "Vase leaves Gate", "Vase is free again"}, 10);
+}
+
+TEST_F(SampleTest, AgentsWalkRoundAPillar) {
+    ExpectLines("Sample_Agents", {"arrives at", "arrives at", "arrives at", "arrives at", "arrives at"}, 20);
+}
+
 }  // namespace

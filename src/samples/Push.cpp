@@ -1,0 +1,34 @@
+#include "samples/Push.h"
+
+#include <fmt/format.h>
+
+#include "engine/base/Log.h"
+#include "engine/loop/Time.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Ashvane {
+
+using namespace Engine;
+
+void Push::OnFixed() {
+    const Vector3 before = Place().Position(), way = Velocity * Time::Delta();
+    Object().Get<CharacterController>()->Move(way);
+    const bool slides = Distance(Place().Position(), before + way) > 1e-4f;
+    if (slides != m_Slides) {
+        const Vector3 place = Place().Position();
+        Log::Write(LogLevel::Log, fmt::format("{} {} at {:.1f}, {:.1f}", Object().Name,
+                                              slides ? "slides along something" : "is free again", place.x, place.z));
+    }
+    m_Slides = slides;
+}
+
+void Gatekeeper::OnTriggerEnter(Collider& other) {
+    Log::Write(LogLevel::Log, fmt::format("{} enters {}", other.Object().Name, Object().Name));
+}
+
+void Gatekeeper::OnTriggerExit(Collider& other) {
+    Log::Write(LogLevel::Log, fmt::format("{} leaves {}", other.Object().Name, Object().Name));
+}
+
+}  // namespace Ashvane
