@@ -21,6 +21,17 @@ template <class T> bool ReadNumber(std::string_view text, std::optional<T>& into
     return true;
 }
 
+bool ReadSize(std::string_view text, std::optional<Engine::Vector2>& into) {
+    const std::size_t cross = text.find('x');
+    std::optional<int> width, height;
+    if (cross == std::string_view::npos || !ReadNumber(text.substr(0, cross), width) ||
+        !ReadNumber(text.substr(cross + 1), height) || *width < 1 || *height < 1 || *width > 8192 || *height > 8192) {
+        return false;
+    }
+    into = Engine::Vector2{float(*width), float(*height)};
+    return true;
+}
+
 struct Argument {
     std::string_view Name, Value, Help;  // Value: what has to follow; empty for a switch
     bool (*Take)(Options& options, std::string_view value);
@@ -39,6 +50,8 @@ constexpr std::array Known{
              [](Options& o, std::string_view value) { return o.DataFolder = value, true; }},
     Argument{"--screenshot", "FILE", "write the last frame as a PNG",
              [](Options& o, std::string_view value) { return o.Screenshot = value, true; }},
+    Argument{"--size", "WxH", "pixels of the window or picture, such as 1280x720",
+             [](Options& o, std::string_view value) { return ReadSize(value, o.Size); }},
     Argument{"--trace-start", "", "one line for each system that starts, with the time it took",
              [](Options& o, std::string_view) { return o.TraceStart = true; }},
     Argument{"--check-content", "", "load every authored file, report all mistakes, and end",

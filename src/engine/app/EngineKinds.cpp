@@ -6,6 +6,7 @@
 #include "engine/cameras/Cameras.h"
 #include "engine/navigation/NavigationKinds.h"
 #include "engine/physics/PhysicsKinds.h"
+#include "engine/render/RenderKinds.h"
 
 namespace Ashvane::Engine {
 
@@ -16,6 +17,7 @@ void AddEngineKinds() {
     AddAnimationKinds();
     AddBehaviourKinds();
     AddCameraKinds();
+    AddRenderKinds();
 }
 
 }  // namespace Ashvane::Engine

@@ -16,6 +16,7 @@
 #include "engine/loop/Time.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/RenderWorld.h"
 #include "engine/scene/Callbacks.h"
 #include "engine/scene/Destruction.h"
 #include "engine/scene/Objects.h"
@@ -53,6 +54,7 @@ void Loop::Frame(float unscaledSeconds) {
     passes.RunLate();
 
     Cameras::Step();  // after all that they follow
+    PerWorld<RenderWorld>().Advance(Time::Delta());
     if (m_Devices != nullptr) m_Devices->Draw();
 
     routines.AtEndOfFrame();

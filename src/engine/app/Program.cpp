@@ -6,11 +6,13 @@
 
 #include "engine/app/CheckContent.h"
 #include "engine/app/Loop.h"
+#include "engine/app/Screenshot.h"
 #include "engine/app/Start.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
 #include "engine/base/Random.h"
 #include "engine/files/Files.h"
+#include "engine/input/InputState.h"
 
 namespace Ashvane::Engine {
 
@@ -60,6 +62,10 @@ int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolder
         Random::Use(*draws);
     }
     SetPlaces(options, content);
+    if (options.Size) {
+        PerWorld<InputState>().Width = int(options.Size->x);
+        PerWorld<InputState>().Height = int(options.Size->y);
+    }
     Faults faults;
     StartWorld(content, gameFolders, faults);
     for (const std::string& text : faults.Texts) Log::Write(LogLevel::Error, text);
@@ -67,6 +73,7 @@ int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolder
     TraceStart(options.TraceStart);
     OpenScenes(options.Scene);
     RunFrames(options);
+    if (!options.Screenshot.empty() && !SaveScreenshot(options.Screenshot)) PerWorld<Loop>().Quit(1);
     EndWorld();
     return PerWorld<Loop>().ExitCode();
 }

@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Maths.h"
+
 namespace Ashvane::Engine {
 
 // What the command line asks for.
@@ -15,9 +17,10 @@ struct Options {
     std::optional<int> Frames;  // then the program ends
     std::string Scene;          // instead of the game's own start
     std::optional<std::uint64_t> Seed;
-    std::string DataFolder;  // saves and settings; the platform's own place when empty
-    std::string Screenshot;  // a PNG of the last frame
-    std::string Content;     // where the authored files are
+    std::string DataFolder;       // saves and settings; the platform's own place when empty
+    std::string Screenshot;       // a PNG of the last frame
+    std::optional<Vector2> Size;  // of the window or picture, in pixels
+    std::string Content;          // where the authored files are
 };
 
 // One run of the program, from the first folder to the last frame. Returns the process's exit code.

@@ -5,6 +5,7 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/base/Error.h"
 #include "engine/base/PerWorld.h"
+#include "engine/base/Ref.h"
 #include "engine/data/Read.h"
 
 namespace Ashvane::Engine {

@@ -96,7 +96,8 @@ void TreeReader::AddOverrides(const Json& set, SceneObject& instance) {
     }
 }
 
-// Components from `own` on came with a key such as "model": an entry of their kind goes on to describe them.
+// Components from `own` on came with a key such as "model": an entry of their kind, or of one that theirs derives from,
+// goes on to describe them.
 void TreeReader::AddComponents(const Json& entries, SceneObject& object, std::size_t own) {
     const std::size_t brought = object.Components().size();
     for (const Json& entry : entries.Items()) {
@@ -104,7 +105,7 @@ void TreeReader::AddComponents(const Json& entries, SceneObject& object, std::si
         if (kind == nullptr) continue;
         Component* into = nullptr;
         for (std::size_t i = own; i < brought && into == nullptr; i++) {
-            if (Kinds<Component>::Of(*object.Components()[i]) == kind) into = object.Components()[i].get();
+            if (kind->Describes(*object.Components()[i])) into = object.Components()[i].get();
         }
         m_Fields.push_back({&entry, into != nullptr ? into : &object.Attach(kind->Create()), nullptr});
     }

@@ -23,13 +23,15 @@ public:
         void (*Read)(const Json& from, Base& into, Faults& faults, Fit fit);  // "kind" may stand among the members
         Json (*Write)(const Base& from, bool withNulls);                      // with "kind" in front
         void (*Copy)(const Base& from, Base& into, const Copies& copies);     // both of this kind's own class
+        bool (*Describes)(const Base& thing);                                 // it has at least this kind's members
     };
 
     template <class T> static void Add(std::string_view kind) {
         static_assert(std::is_base_of_v<Base, T>);
         Kinds& kinds = PerWorld<Kinds>();
         if (!kinds.m_Names.Add(kind, typeid(T))) return;
-        kinds.m_Entries.push_back({std::string(kind), &CreateAs<T>, &ReadAs<T>, &WriteAs<T>, &CopyAs<T>});
+        kinds.m_Entries.push_back({std::string(kind), &CreateAs<T>, &ReadAs<T>, &WriteAs<T>, &CopyAs<T>,
+                                   [](const Base& thing) { return dynamic_cast<const T*>(&thing) != nullptr; }});
     }
 
     static const Entry* Find(std::string_view kind) { return At(PerWorld<Kinds>().m_Names.Find(kind)); }

@@ -1,0 +1,33 @@
+#include "engine/render/Camera.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/input/Input.h"
+#include "engine/render/LiveList.h"
+#include "engine/scene/Transform.h"
+
+namespace Ashvane::Engine {
+
+Camera::Camera() : Layers{~(LayerIndex("UI") < 0 ? 0 : LayerMask(LayerIndex("UI")))} {}
+
+void Camera::OnEnable() { LiveList<Camera>::Enter(*this); }
+void Camera::OnDisable() { LiveList<Camera>::Leave(*this); }
+
+Vector3 Camera::WorldToViewport(Vector3 place) const {
+    const Vector3 seen = Inverse(Place().Rotation()) * (place - Place().Position());
+    float half = CanvasHeight / 2;  // of what is seen at that distance, from the middle up
+    if (!Orthographic) {
+        const float distance = std::copysign(std::max(std::abs(seen.z), 1e-5f), seen.z);
+        half = std::tan(FieldOfView / 2 * DegreesToRadians) * distance;
+    }
+    const float aspect = float(Screen::Width()) / float(std::max(Screen::Height(), 1));
+    return {0.5f + seen.x / (half * aspect) / 2, 0.5f + seen.y / half / 2, seen.z};
+}
+
+Vector3 Camera::WorldToScreen(Vector3 place) const {
+    const Vector3 seen = WorldToViewport(place);
+    return {seen.x * float(Screen::Width()), seen.y * float(Screen::Height()), seen.z};
+}
+
+}  // namespace Ashvane::Engine

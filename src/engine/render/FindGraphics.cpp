@@ -1,0 +1,36 @@
+#include "engine/render/Display.h"
+
+// The window system's headers stay in this file: their macros would break others.
+#include <GL/glx.h>
+#include <GL/glxext.h>
+#include <X11/Xlib.h>
+#undef None
+
+#include <memory>
+#include <string_view>
+
+namespace Ashvane::Engine {
+
+namespace {
+
+// Drivers that know the question draw on the processor when they say so. The others come with a graphics processor.
+bool DrawsItself(::Display* display, int screen) {
+    const char* const extensions = glXQueryExtensionsString(display, screen);
+    if (extensions == nullptr) return false;
+    if (std::string_view(extensions).find("GLX_MESA_query_renderer") == std::string_view::npos) return true;
+    const auto query = reinterpret_cast<PFNGLXQUERYRENDERERINTEGERMESAPROC>(
+        glXGetProcAddressARB(reinterpret_cast<const GLubyte*>("glXQueryRendererIntegerMESA")));
+    unsigned accelerated[1] = {};
+    return query == nullptr || (query(display, screen, 0, GLX_RENDERER_ACCELERATED_MESA, accelerated) && *accelerated);
+}
+
+}  // namespace
+
+Graphics FindGraphics() {
+    const std::unique_ptr<::Display, int (*)(::Display*)> display(XOpenDisplay(nullptr), &XCloseDisplay);
+    int error = 0, event = 0;
+    if (!display || !glXQueryExtension(display.get(), &error, &event)) return Graphics::None;
+    return DrawsItself(display.get(), DefaultScreen(display.get())) ? Graphics::Hardware : Graphics::Software;
+}
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,10 @@
+#include "engine/render/Light.h"
+
+#include "engine/render/LiveList.h"
+
+namespace Ashvane::Engine {
+
+void Light::OnEnable() { LiveList<Light>::Enter(*this); }
+void Light::OnDisable() { LiveList<Light>::Leave(*this); }
+
+}  // namespace Ashvane::Engine

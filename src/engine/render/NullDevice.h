@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/render/RenderDevice.h"
+
+namespace Ashvane::Engine {
+
+// For a machine that shows nothing.
+class NullDevice : public RenderDevice {
+public:
+    void Draw(const Shot&) override {}
+    Pixels Capture(const Shot&) override { return {}; }
+    Load LastLoad() const override { return {}; }
+};
+
+}  // namespace Ashvane::Engine

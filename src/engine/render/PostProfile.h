@@ -1,0 +1,25 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/assets/Asset.h"
+#include "engine/render/PostEffects.h"
+
+namespace Ashvane::Engine {
+
+// What a room does to its finished picture. The game changes the records while it runs.
+class PostProfile : public Asset {
+public:
+    template <class T> T* TryGet() {  // T: one of the three records; nullptr when the profile lacks it
+        if constexpr (std::is_same_v<T, Engine::Bloom>) return Bloom ? &*Bloom : nullptr;
+        if constexpr (std::is_same_v<T, Engine::LiftGammaGain>) return LiftGammaGain ? &*LiftGammaGain : nullptr;
+        if constexpr (std::is_same_v<T, Engine::ColorAdjustments>)
+            return ColorAdjustments ? &*ColorAdjustments : nullptr;
+    }
+
+    std::optional<Engine::Bloom> Bloom;
+    std::optional<Engine::LiftGammaGain> LiftGammaGain;
+    std::optional<Engine::ColorAdjustments> ColorAdjustments;
+};
+
+}  // namespace Ashvane::Engine

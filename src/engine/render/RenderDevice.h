@@ -1,0 +1,24 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/render/Pixels.h"
+
+namespace Ashvane::Engine {
+
+struct Shot;
+
+// Puts frames on the screen. The null device draws nothing; all that the game reads back stands in the components.
+class RenderDevice {
+public:
+    struct Load {  // of the last frame
+        int Draws = 0, Vertices = 0;
+    };
+
+    virtual ~RenderDevice() = default;
+    virtual void Draw(const Shot& shot) = 0;
+    virtual Pixels Capture(const Shot& shot) = 0;  // draws it, and waits until the picture has come back
+    virtual Load LastLoad() const = 0;
+};
+
+}  // namespace Ashvane::Engine

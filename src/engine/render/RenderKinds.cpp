@@ -1,0 +1,44 @@
+#include "engine/render/RenderKinds.h"
+
+#include "engine/assets/AssetStore.h"
+#include "engine/assets/JointObjects.h"
+#include "engine/assets/TreeReader.h"
+#include "engine/base/PerWorld.h"
+#include "engine/data/Kinds.h"
+#include "engine/render/DescribeRender.h"
+#include "engine/render/Material.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+void ShowModel(const Json& address, SceneObject& object, Faults& faults) {
+    Asset* const asset = PerWorld<AssetStore>().HoldForLoading(address.ValueText(), faults, address.Where());
+    const auto* const model = dynamic_cast<const Model*>(asset);
+    if (model == nullptr) {
+        if (asset != nullptr) faults.Add(address, "this is no model");
+        return;
+    }
+    Renderer& renderer = model->Skins.empty() ? object.Add<Renderer>() : object.Add<SkinnedRenderer>();
+    renderer.SetShape(model);
+    AddJoints(*model, object);
+}
+
+}  // namespace
+
+void AddRenderKinds() {
+    Kinds<Component>::Add<Renderer>("Renderer");
+    Kinds<Component>::Add<SkinnedRenderer>("SkinnedRenderer");
+    Kinds<Component>::Add<Light>("Light");
+    Kinds<Component>::Add<Camera>("Camera");
+    Kinds<Component>::Add<ParticleSystem>("ParticleSystem");
+    Kinds<Component>::Add<Trail>("Trail");
+    Kinds<Component>::Add<VolumeSettings>("VolumeSettings");
+    Kinds<Asset>::Add<Material>("material");
+    Kinds<Asset>::Add<PostProfile>("post-processing profile");
+    Kinds<Asset>::Add<Sprite>("sprite");
+    Kinds<Asset>::Add<Texture>("texture");
+    PerWorld<ObjectKeys>().Add("model", &ShowModel);
+}
+
+}  // namespace Ashvane::Engine

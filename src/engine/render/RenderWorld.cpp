@@ -1,0 +1,124 @@
+#include "engine/render/RenderWorld.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "engine/base/PerWorld.h"
+#include "engine/input/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/render/GatherLights.h"
+#include "engine/render/LiveList.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/render/RenderDevice.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/ScreenPasses.h"
+#include "engine/render/Shader.h"
+#include "engine/render/Trail.h"
+#include "engine/render/VolumeSettings.h"
+#include "engine/scene/Transform.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+constexpr Color Night{0.141f, 0.137f, 0.278f, 1};  // around the rooms
+
+// These have lights of their own.
+bool IsCharacter(int layer) {
+    static constexpr std::array Names{"Player", "Monster"};
+    return std::ranges::any_of(Names, [&](const char* name) { return LayerIndex(name) == layer; });
+}
+
+float Largest(Vector3 size) { return std::max({std::abs(size.x), std::abs(size.y), std::abs(size.z)}); }
+
+// Whether something of the figure may be in sight. Errs on the side of yes.
+bool Sees(const CameraView& camera, const Figure& figure, float aspect) {
+    if ((unsigned(camera.Layers) >> figure.Layer & 1) == 0) return false;
+    const Bounds& reach = figure.Shape->Reach;
+    const Vector3 middle = Inverse(camera.Rotation) * (TransformPoint(figure.World, reach.Center) - camera.Position);
+    const float size = Largest(TransformVector(figure.World, {1, 1, 1})) * Length(reach.Extents) * 2;
+    if (middle.z < -size) return false;
+    const float half = camera.FieldOfView > 0
+                           ? std::tan(camera.FieldOfView / 2 * DegreesToRadians) * std::max(middle.z, 0.0f)
+                           : camera.Height / 2;
+    return std::abs(middle.x) < half * aspect + size && std::abs(middle.y) < half + size;
+}
+
+template <class T> T Known(const std::optional<T>& effect) { return effect ? *effect : T(); }
+
+}  // namespace
+
+void RenderWorld::Advance(float seconds) {
+    for (ParticleSystem* particles : LiveList<ParticleSystem>::All()) particles->Advance(seconds);
+    for (Trail* trail : LiveList<Trail>::All()) trail->Advance(seconds);
+}
+
+Paint& RenderWorld::Backdrop(const Camera& camera) { return m_Backdrops[camera.InstanceId()]; }
+
+void RenderWorld::Draw(RenderDevice& device) {
+    device.Draw(Gather());
+    m_Shot.Overlay.Clear();
+    m_Backdrops.clear();
+}
+
+const Shot& RenderWorld::Gather() {
+    m_Shot.Width = Screen::Width();
+    m_Shot.Height = Screen::Height();
+    m_Shot.Background = ToLinear(Night);
+    GatherLights(m_Shot);
+    GatherFigures();
+    GatherCameras();
+    GatherEffects();
+    return m_Shot;
+}
+
+void RenderWorld::GatherFigures() {
+    std::size_t count = 0;
+    for (Renderer* renderer : LiveList<Renderer>::All()) {
+        if (renderer->Shape() == nullptr || renderer->Shape()->Meshes.empty()) continue;
+        if (count == m_Shot.Figures.size()) m_Shot.Figures.emplace_back();
+        Figure& figure = m_Shot.Figures[count++];
+        renderer->Fill(figure);
+        figure.OwnLight = IsCharacter(figure.Layer);
+    }
+    m_Shot.Figures.resize(count);
+}
+
+void RenderWorld::GatherCameras() {
+    const float aspect = float(m_Shot.Width) / float(std::max(m_Shot.Height, 1));
+    m_Shot.Cameras.clear();
+    for (const Camera* camera : LiveList<Camera>::All()) {
+        CameraView view{
+            camera->Place().Position(), camera->Place().Rotation(), camera->Orthographic ? 0 : camera->FieldOfView,
+            Camera::CanvasHeight,       camera->Layers.Mask,        {}};
+        if (const auto backdrop = m_Backdrops.find(camera->InstanceId()); backdrop != m_Backdrops.end()) {
+            view.Backdrop = std::move(backdrop->second);
+        }
+        const bool useful =
+            !view.Backdrop.Indices().empty() ||
+            std::ranges::any_of(m_Shot.Figures, [&](const Figure& figure) { return Sees(view, figure, aspect); });
+        if (useful) m_Shot.Cameras.push_back(std::move(view));
+    }
+}
+
+void RenderWorld::GatherEffects() {
+    m_Shot.World.Clear();
+    if (!m_Shot.Cameras.empty()) {
+        const CameraView& camera = m_Shot.Cameras.front();
+        for (const ParticleSystem* particles : LiveList<ParticleSystem>::All())
+            particles->Fill(m_Shot.World, camera.Rotation);
+        for (const Trail* trail : LiveList<Trail>::All()) trail->Fill(m_Shot.World, camera.Position);
+    }
+    PerWorld<ScreenPasses>().Fill(m_Shot);
+
+    m_Shot.Effects = {};
+    for (const VolumeSettings* volume : LiveList<VolumeSettings>::All()) {
+        if (!volume->Profile) continue;
+        const PostProfile& profile = *volume->Profile;
+        m_Shot.Effects = {Known(profile.Bloom), Known(profile.LiftGammaGain), Known(profile.ColorAdjustments)};
+        break;
+    }
+}
+
+}  // namespace Ashvane::Engine

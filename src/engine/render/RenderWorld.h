@@ -1,0 +1,33 @@
+#pragma once
+
+#include <unordered_map>
+
+#include "engine/render/Shot.h"
+
+namespace Ashvane::Engine {
+
+class Camera;
+class RenderDevice;
+
+// Makes each frame's picture of all that is enabled. Order: Advance, then the interface and the console fill the
+// overlay, then Draw.
+class RenderWorld {
+public:
+    void Advance(float seconds);  // particles and trails
+
+    Paint& Overlay() { return m_Shot.Overlay; }
+    Paint& Backdrop(const Camera& camera);  // lies behind what this camera sees and hides the cameras before it
+
+    void Draw(RenderDevice& device);
+    const Shot& Gather();  // reads every component that is to be seen
+
+private:
+    void GatherFigures();
+    void GatherCameras();
+    void GatherEffects();
+
+    Shot m_Shot;                                 // kept for its memory
+    std::unordered_map<int, Paint> m_Backdrops;  // by camera, of this frame
+};
+
+}  // namespace Ashvane::Engine

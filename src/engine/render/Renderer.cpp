@@ -1,0 +1,97 @@
+#include "engine/render/Renderer.h"
+
+#include <algorithm>
+
+#include "engine/base/PerWorld.h"
+#include "engine/render/LiveList.h"
+#include "engine/render/ModelMaterials.h"
+#include "engine/render/Shader.h"
+#include "engine/render/Shot.h"
+#include "engine/scene/Objects.h"
+
+namespace Ashvane::Engine {
+
+// A material of one renderer alone. It can end before its renderer does; its place in memory stays.
+class Renderer::Instance : public Material, public Disposable {
+public:
+    explicit Instance(const Material& original) : Material(original) { Name = original.Name + " (Instance)"; }
+    void Dispose() override { End(); }
+};
+
+Renderer::Renderer() = default;
+Renderer::~Renderer() = default;
+
+void Renderer::OnEnable() { LiveList<Renderer>::Enter(*this); }
+void Renderer::OnDisable() { LiveList<Renderer>::Leave(*this); }
+
+void Renderer::SetShape(const Model* model) {
+    m_Model = model;
+    m_Current.clear();
+    m_Joints.clear();
+}
+
+std::vector<Ref<Material>> Renderer::SharedMaterials() const {
+    const Model* const model = m_Model.Get();
+    if (model == nullptr) return m_Materials;
+    std::vector<Ref<Material>> shared(model->Materials.size());
+    for (std::size_t i = 0; i < shared.size(); i++) {
+        const bool replaced = i < m_Materials.size() && m_Materials[i];
+        shared[i] = replaced ? m_Materials[i].Get() : &PerWorld<ModelMaterials>().Of(*model, i);
+    }
+    return shared;
+}
+
+std::vector<Ref<Material>> Renderer::Materials() {
+    if (m_Current.empty()) m_Current = SharedMaterials();
+    for (Ref<Material>& slot : m_Current) {
+        if (!slot || dynamic_cast<Instance*>(slot.Get()) != nullptr) continue;
+        slot = m_Own.emplace_back(std::make_unique<Instance>(*slot)).get();
+    }
+    return m_Current;
+}
+
+void Renderer::SetMaterials(std::vector<Ref<Material>> materials) { m_Current = std::move(materials); }
+
+const Material* Renderer::Shown(std::size_t slot) const {
+    if (slot < m_Current.size() && m_Current[slot]) return m_Current[slot].Get();
+    if (slot < m_Materials.size() && m_Materials[slot]) return m_Materials[slot].Get();
+    return &PerWorld<ModelMaterials>().Of(*m_Model, slot);
+}
+
+void Renderer::Fill(Figure& figure) {
+    const Model& model = *m_Model;
+    figure.Id = InstanceId();
+    figure.Shape = &model;
+    figure.Layer = Object().Layer;
+    figure.World = Place().WorldMatrix();
+    figure.Surfaces.resize(model.Materials.size());
+    const Color tint = ToLinear(m_Tint);
+    for (std::size_t i = 0; i < figure.Surfaces.size(); i++) {
+        figure.Surfaces[i] = Shown(i)->Look(tint);
+    }
+    figure.Bones.clear();
+    if (model.Skins.empty()) return;
+
+    if (m_Joints.empty()) FindJoints();
+    const Matrix4 toFigure = Inverse(figure.World);
+    for (const Ref<Transform>& joint : m_Joints) {
+        figure.Bones.push_back(joint ? toFigure * joint->WorldMatrix() : Identity4());
+    }
+}
+
+// The joints stand below this object in the model's own order and carry its names.
+void Renderer::FindJoints() {
+    const Model& model = *m_Model;
+    std::vector<SceneObject*> objects(model.Nodes.size());
+    for (std::size_t i = 0; i < objects.size(); i++) {
+        const ModelNode& node = model.Nodes[i];
+        SceneObject* const parent = node.Parent < 0 ? &Object() : objects[std::size_t(node.Parent)];
+        if (parent != nullptr) objects[i] = parent->Child(node.Name);
+    }
+    for (const int joint : model.Skins.front().Joints) {
+        SceneObject* const object = objects[std::size_t(joint)];
+        m_Joints.push_back(object != nullptr ? &object->Place() : nullptr);
+    }
+}
+
+}  // namespace Ashvane::Engine

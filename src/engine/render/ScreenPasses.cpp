@@ -1,0 +1,74 @@
+#include "engine/render/ScreenPasses.h"
+
+#include <array>
+#include <cmath>
+
+#include "engine/assets/AssetStore.h"
+#include "engine/base/Guard.h"
+#include "engine/base/PerWorld.h"
+#include "engine/base/Text.h"
+#include "engine/render/Shader.h"
+#include "engine/render/Shot.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+constexpr int TintColor = NameHash("_Tint");
+constexpr int Center = NameHash("_Center");
+constexpr int RingDistance = NameHash("_Distance");
+constexpr int Width = NameHash("_Width");
+constexpr int EdgeColor = NameHash("_EdgeColor");
+constexpr int GroundHeight = NameHash("_GroundHeight");
+
+// Bright outside, gone towards the inside.
+void AddRing(const Material& values, Paint& paint) {
+    constexpr int Corners = 64;
+    const Vector4 center = values.Value(Center);
+    const float outer = values.Number(RingDistance),
+                inner = std::max(outer - std::max(values.Number(Width), 0.5f), 0.0f);
+    const Color edge = values.Tint(EdgeColor);
+    const auto at = [&](int corner, float radius) {
+        const float angle = float(corner) * 2 * Pi / Corners;
+        const float height = Shader::GlobalNumber(GroundHeight) + 0.05f;
+        return Vector3{center.x + std::cos(angle) * radius, height, center.z + std::sin(angle) * radius};
+    };
+    const Rgba bright = ToRgba(edge), gone = ToRgba({edge.r, edge.g, edge.b, 0});
+    paint.Use(nullptr);
+    for (int i = 0; i < Corners; i++) {
+        paint.AddQuad({{{at(i, outer), {}, bright},
+                        {at(i + 1, outer), {}, bright},
+                        {at(i + 1, inner), {}, gone},
+                        {at(i, inner), {}, gone}}});
+    }
+}
+
+}  // namespace
+
+void AddScreenPass(std::string_view materialAddress, std::unique_ptr<ScreenPass> pass) {
+    PerWorld<ScreenPasses>().Add(materialAddress, std::move(pass));
+}
+
+void ScreenPasses::Add(std::string_view materialAddress, std::unique_ptr<ScreenPass> pass) {
+    AssetStore& store = PerWorld<AssetStore>();
+    Entry& entry = m_Entries.emplace_back();
+    entry.Pass = std::move(pass);
+    Asset* const held = store.Hold(materialAddress);
+    if (const auto* material = dynamic_cast<const Material*>(held)) entry.Values = *material;
+    if (held != nullptr) store.Release(*held);
+}
+
+void ScreenPasses::Fill(Shot& shot) {
+    for (Entry& entry : m_Entries) {
+        bool drawn = false;
+        Guard::Run([&] { drawn = entry.Pass->Prepare(entry.Values); });
+        if (!drawn) continue;
+        if (entry.Values.Number(RingDistance) > 0) AddRing(entry.Values, shot.World);
+        if (entry.Values.Tint(TintColor).a <= 0) continue;
+        shot.Overlay.Use(nullptr);
+        shot.Overlay.AddRect({0, 0, float(shot.Width), float(shot.Height)}, {0, 0, 1, 1},
+                             ToRgba(entry.Values.Tint(TintColor)));
+    }
+}
+
+}  // namespace Ashvane::Engine

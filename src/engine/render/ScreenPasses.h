@@ -1,0 +1,27 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/render/Material.h"
+#include "engine/render/ScreenPass.h"
+
+namespace Ashvane::Engine {
+
+struct Shot;
+
+class ScreenPasses {
+public:
+    void Add(std::string_view materialAddress, std::unique_ptr<ScreenPass> pass);
+    void Fill(Shot& shot);
+
+private:
+    struct Entry {
+        std::unique_ptr<ScreenPass> Pass;
+        Material Values;
+    };
+    std::vector<Entry> m_Entries;
+};
+
+}  // namespace Ashvane::Engine

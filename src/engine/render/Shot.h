@@ -1,0 +1,77 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "engine/assets/Model.h"
+#include "engine/base/Maths.h"
+#include "engine/render/Paint.h"
+#include "engine/render/PostEffects.h"
+
+namespace Ashvane::Engine {
+
+// One frame as the devices get it: plain data in our world's axes, worked out anew each time. Colours are linear.
+
+// A material's values, as far as our shaders know them.
+struct Surface {
+    enum class Kind { Solid, Fading, Dissolving };
+
+    Kind Way = Kind::Solid;
+    bool Lit = true;
+    Color Tint;
+    Color Warning{1, 1, 1, 0};  // alpha: how much of it covers the surface
+    Vector4 SpeedLine;          // the side that faces this direction is drawn out by w metres
+    Color Outline{0, 0, 0, 0};  // black: none
+    float Dissolved = 0;        // 0: whole, 1: gone
+    float Stone = 0;            // how much of the height, from the top, is turned to stone
+    bool operator==(const Surface&) const = default;
+};
+
+// Shines everywhere the same way.
+struct SunLight {
+    Vector3 Direction{0, -1, 0};
+    Color Light{0, 0, 0, 0};
+    bool operator==(const SunLight&) const = default;
+};
+
+struct LampLight {
+    Vector3 Position;
+    Color Light{0, 0, 0, 0};
+    float Range = 1;  // nothing is lit beyond
+    bool operator==(const LampLight&) const = default;
+};
+
+// What one renderer shows.
+struct Figure {
+    int Id = 0;  // the renderer's: the same from frame to frame
+    const Model* Shape = nullptr;
+    int Mesh = 0;
+    Matrix4 World;
+    std::vector<Matrix4> Bones;     // for skinned meshes: each joint's place relative to World
+    std::vector<Surface> Surfaces;  // by the model's materials
+    int Layer = 0;
+    bool OwnLight = false;  // characters have lights of their own and stay readable in the shade
+};
+
+struct CameraView {
+    Vector3 Position;
+    Quaternion Rotation;
+    float FieldOfView = 60;  // degrees from top to bottom; 0: no perspective
+    float Height = 10;       // without perspective: world units from top to bottom
+    int Layers = -1;         // bits
+    Paint Backdrop;          // in pixels; hides what the cameras before have shown
+};
+
+struct Shot {
+    int Width = 0, Height = 0;        // pixels
+    std::vector<CameraView> Cameras;  // the later ones on top
+    std::vector<Figure> Figures;
+    SunLight SceneSun, CharacterSun, CharacterFill;
+    std::vector<LampLight> Lamps;
+    Color Background;
+    PostEffects Effects;
+    Paint World;    // particles, trails, pictures that stand in the room
+    Paint Overlay;  // interface, then console
+};
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Maths.h"
+#include "engine/scene/Component.h"
+
+namespace Ashvane::Engine {
+
+class Paint;
+
+// A band behind a moving object that thins out and fades.
+class Trail : public Component {
+public:
+    float Width = 0.1f, Life = 0.3f;  // world units, seconds
+    Color Tint;
+
+    void Clear();  // after a jump, so that no band joins both places
+
+    void Advance(float seconds);
+    void Fill(Paint& paint, Vector3 camera) const;
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    struct Point {
+        Vector3 Place;
+        float Age;
+    };
+    std::vector<Point> m_Points;  // oldest first
+};
+
+}  // namespace Ashvane::Engine

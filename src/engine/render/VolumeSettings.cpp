@@ -1,0 +1,10 @@
+#include "engine/render/VolumeSettings.h"
+
+#include "engine/render/LiveList.h"
+
+namespace Ashvane::Engine {
+
+void VolumeSettings::OnEnable() { LiveList<VolumeSettings>::Enter(*this); }
+void VolumeSettings::OnDisable() { LiveList<VolumeSettings>::Leave(*this); }
+
+}  // namespace Ashvane::Engine

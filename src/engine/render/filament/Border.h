@@ -1,0 +1,15 @@
+#pragma once
+
+#include <array>
+
+#include "engine/base/Maths.h"
+
+namespace Ashvane::Engine {
+
+// Filament's world is right-handed: x is mirrored on the way there, and models keep the axes of their files.
+using Columns = std::array<float, 16>;  // a matrix, column after column
+Columns Mirrored(const Matrix4& matrix);
+Columns InColumns(const Matrix4& matrix);  // of what already has the file's axes
+constexpr Vector3 Mirrored(Vector3 place) { return {-place.x, place.y, place.z}; }
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,75 @@
+#include "engine/render/filament/Coat.h"
+
+#include <filament/MaterialInstance.h>
+#include <math/vec4.h>
+
+#include "engine/render/filament/Border.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+using filament::math::float4;
+
+float4 ToFilament(Color color) { return {color.r, color.g, color.b, color.a}; }
+float4 ToFilament(Vector3 place, float w = 0) {
+    const Vector3 there = Mirrored(place);
+    return {there.x, there.y, there.z, w};
+}
+
+Shaders::Name ShaderFor(Surface::Kind way) {
+    switch (way) {
+        case Surface::Kind::Fading:
+            return Shaders::Name::Fading;
+        case Surface::Kind::Dissolving:
+            return Shaders::Name::Dissolving;
+        default:
+            return Shaders::Name::Solid;
+    }
+}
+
+}  // namespace
+
+bool Coat::Wear(Shaders& shaders, const Surface& look, const FigureLight& light, float foot, float height) {
+    const bool other = !m_Look || m_Look->Way != look.Way;
+    if (other) m_Material = shaders.Make(ShaderFor(look.Way));
+    if (other || *m_Look != look || look.Stone > 0) {
+        m_Look = look;
+        Write(foot, height);
+    }
+    if (other || m_Light != light) {
+        m_Light = light;
+        WriteLight();
+    }
+    return other;
+}
+
+void Coat::Write(float foot, float height) {
+    constexpr float Above = 1e9f;
+    const float stoneFrom = m_Look->Stone > 0 ? foot + height * (1 - m_Look->Stone) : Above;
+    const Vector4 line = m_Look->SpeedLine;
+    m_Material->setParameter("tint", ToFilament(m_Look->Tint));
+    m_Material->setParameter("warning", ToFilament(m_Look->Warning));
+    m_Material->setParameter("speedLine", ToFilament(Vector3{line.x, line.y, line.z}, line.w));
+    m_Material->setParameter("wear", float4(m_Look->Lit ? 1 : 0, stoneFrom, m_Look->Dissolved, 0));
+}
+
+void Coat::WriteLight() {
+    std::array<float4, 3> directions, suns;
+    for (std::size_t i = 0; i < suns.size(); i++) {
+        directions[i] = ToFilament(m_Light.Suns[i].Direction);
+        suns[i] = ToFilament(m_Light.Suns[i].Light);
+    }
+    std::array<float4, 4> places, lamps;
+    for (std::size_t i = 0; i < lamps.size(); i++) {
+        const LampLight& lamp = m_Light.Lamps[i];
+        places[i] = ToFilament(lamp.Position, 1 / (lamp.Range * lamp.Range));
+        lamps[i] = ToFilament(lamp.Light);
+    }
+    m_Material->setParameter("sunDirections", directions.data(), directions.size());
+    m_Material->setParameter("sunLights", suns.data(), suns.size());
+    m_Material->setParameter("lampPlaces", places.data(), places.size());
+    m_Material->setParameter("lampLights", lamps.data(), lamps.size());
+}
+
+}  // namespace Ashvane::Engine

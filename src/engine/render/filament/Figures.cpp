@@ -1,0 +1,144 @@
+#include "engine/render/filament/Figures.h"
+
+#include <filament/Box.h>
+#include <filament/Engine.h>
+#include <filament/RenderableManager.h>
+#include <filament/Scene.h>
+#include <filament/TransformManager.h>
+#include <math/mat4.h>
+#include <utils/Entity.h>
+
+#include <algorithm>
+#include <cstring>
+
+#include "engine/render/filament/Border.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+using filament::RenderableManager;
+using filament::math::mat4f;
+
+mat4f ToFilament(const Columns& columns) {
+    mat4f matrix;
+    std::memcpy(&matrix, columns.data(), sizeof(matrix));
+    return matrix;
+}
+
+int CamerasThatSee(const Shot& shot, int layer) {
+    int cameras = 0;
+    for (std::size_t i = 0; i < shot.Cameras.size(); i++) {
+        if ((unsigned(shot.Cameras[i].Layers) >> layer & 1) != 0) cameras |= 1 << i;
+    }
+    return cameras;
+}
+
+float Size(const Matrix4& world) {
+    float size = 0;
+    for (int i = 0; i < 3; i++) size = std::max(size, Length(Vector3{world.M[0][i], world.M[1][i], world.M[2][i]}));
+    return size;
+}
+
+const Skin* SkinOf(const Figure& figure) {
+    for (const ModelNode& node : figure.Shape->Nodes) {
+        if (node.Mesh == figure.Mesh && node.Skin >= 0) return &figure.Shape->Skins[std::size_t(node.Skin)];
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+void Figures::Show(const Shot& shot) {
+    m_Frame++;
+    m_Draws = m_Vertices = 0;
+    for (const Figure& figure : shot.Figures) {
+        Shown& shown = Find(figure);
+        shown.Frame = m_Frame;
+        Move(shown, figure);
+        if (shown.Shape->BoneCount > 0) Bend(shown, figure);
+        Dress(shown, figure, shot);
+        ShowTo(shown, CamerasThatSee(shot, figure.Layer));
+        m_Draws += int(shown.Shape->Parts.size());
+        m_Vertices += shown.Shape->VertexCount;
+    }
+    std::erase_if(m_Shown, [this](const auto& entry) { return entry.second.Frame != m_Frame; });
+    m_Meshes.DropUnused();
+}
+
+Figures::Shown& Figures::Find(const Figure& figure) {
+    const DrawnMesh& shape = m_Meshes.Of(*figure.Shape, figure.Mesh);
+    auto found = m_Shown.find(figure.Id);
+    if (found != m_Shown.end() && found->second.Shape != &shape) {
+        m_Shown.erase(found);
+        found = m_Shown.end();
+    }
+    if (found == m_Shown.end()) found = m_Shown.emplace(figure.Id, Make(figure, shape)).first;
+    return found->second;
+}
+
+Figures::Shown Figures::Make(const Figure& figure, const DrawnMesh& shape) {
+    filament::Engine& engine = m_Shaders.Engine();
+    Shown shown{&shape, std::vector<Coat>(figure.Surfaces.size()), Entity(engine), {}};
+    const utils::Entity entity = utils::Entity::import(shown.Place.Id());
+
+    RenderableManager::Builder builder(shape.Parts.size());
+    for (std::size_t i = 0; i < shape.Parts.size(); i++) {
+        builder.geometry(i, RenderableManager::PrimitiveType::TRIANGLES, shape.Vertices.get(), shape.Indices.get(),
+                         std::size_t(shape.Parts[i].FirstIndex), std::size_t(shape.Parts[i].IndexCount));
+    }
+    const Vector3 center = Mirrored(figure.Shape->Reach.Center), extents = figure.Shape->Reach.Extents;
+    if (shape.BoneCount > 0) builder.skinning(std::size_t(shape.BoneCount));
+    builder.boundingBox({{center.x, center.y, center.z}, {extents.x, extents.y, extents.z}})
+        .receiveShadows(!figure.OwnLight)
+        .build(engine, entity);
+    engine.getTransformManager().create(entity);
+    m_Scene.addEntity(entity);
+    return shown;
+}
+
+void Figures::Move(Shown& shown, const Figure& figure) {
+    if (std::memcmp(&shown.World, &figure.World, sizeof(Matrix4)) == 0) return;
+    shown.World = figure.World;
+    auto& places = m_Shaders.Engine().getTransformManager();
+    places.setTransform(places.getInstance(utils::Entity::import(shown.Place.Id())),
+                        ToFilament(Mirrored(figure.World)));
+}
+
+void Figures::Bend(const Shown& shown, const Figure& figure) {
+    const Skin* const skin = SkinOf(figure);
+    std::vector<mat4f> bones(std::min(figure.Bones.size(), skin->InverseBinds.size()));
+    for (std::size_t i = 0; i < bones.size(); i++) {
+        bones[i] = ToFilament(Mirrored(figure.Bones[i])) * ToFilament(InColumns(skin->InverseBinds[i]));
+    }
+    RenderableManager& renderables = m_Shaders.Engine().getRenderableManager();
+    renderables.setBones(renderables.getInstance(utils::Entity::import(shown.Place.Id())), bones.data(), bones.size());
+}
+
+void Figures::Dress(Shown& shown, const Figure& figure, const Shot& shot) {
+    const Bounds& reach = figure.Shape->Reach;
+    const float size = Size(figure.World);
+    const Vector3 middle = TransformPoint(figure.World, reach.Center);
+    const FigureLight light = LightOf(shot, figure.OwnLight, middle, Length(reach.Extents) * size);
+    const float height = 2 * reach.Extents.y * size;
+
+    RenderableManager& renderables = m_Shaders.Engine().getRenderableManager();
+    const auto instance = renderables.getInstance(utils::Entity::import(shown.Place.Id()));
+    for (std::size_t i = 0; i < shown.Coats.size(); i++) {
+        if (!shown.Coats[i].Wear(m_Shaders, figure.Surfaces[i], light, middle.y - height / 2, height)) continue;
+        for (std::size_t part = 0; part < shown.Shape->Parts.size(); part++) {
+            if (shown.Shape->Parts[part].Material != int(i)) continue;
+            renderables.setMaterialInstanceAt(instance, part, shown.Coats[i].Material());
+        }
+        renderables.setCastShadows(instance, figure.Surfaces[i].Way == Surface::Kind::Solid);
+    }
+}
+
+void Figures::ShowTo(Shown& shown, int cameras) {
+    if (std::exchange(shown.Cameras, cameras) == cameras) return;
+    RenderableManager& renderables = m_Shaders.Engine().getRenderableManager();
+    renderables.setLayerMask(renderables.getInstance(utils::Entity::import(shown.Place.Id())), 0xFF,
+                             std::uint8_t(cameras));
+}
+
+}  // namespace Ashvane::Engine

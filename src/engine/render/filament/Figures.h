@@ -1,0 +1,46 @@
+#pragma once
+
+#include <unordered_map>
+#include <vector>
+
+#include "engine/render/filament/Coat.h"
+#include "engine/render/filament/Meshes.h"
+
+namespace Ashvane::Engine {
+
+// Keeps Filament's entities in step with the figures of each frame. Only what differs is handed on.
+class Figures {
+public:
+    Figures(Shaders& shaders, filament::Scene& scene)
+        : m_Shaders(shaders), m_Scene(scene), m_Meshes(shaders.Engine()) {}
+
+    void Show(const Shot& shot);
+    int Draws() const { return m_Draws; }  // of all figures, seen or not
+    int Vertices() const { return m_Vertices; }
+
+private:
+    struct Shown {
+        const DrawnMesh* Shape;
+        std::vector<Coat> Coats;  // by the model's materials
+        Entity Place;             // after the coats: it ends first
+        Matrix4 World;
+        int Cameras = -1;  // bits: who sees its layer
+        unsigned Frame = 0;
+    };
+
+    Shown& Find(const Figure& figure);
+    Shown Make(const Figure& figure, const DrawnMesh& shape);
+    void Move(Shown& shown, const Figure& figure);
+    void Bend(const Shown& shown, const Figure& figure);
+    void Dress(Shown& shown, const Figure& figure, const Shot& shot);
+    void ShowTo(Shown& shown, int cameras);
+
+    Shaders& m_Shaders;
+    filament::Scene& m_Scene;
+    Meshes m_Meshes;
+    std::unordered_map<int, Shown> m_Shown;  // by renderer
+    unsigned m_Frame = 0;
+    int m_Draws = 0, m_Vertices = 0;
+};
+
+}  // namespace Ashvane::Engine

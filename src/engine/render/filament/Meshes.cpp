@@ -1,0 +1,114 @@
+#include "engine/render/filament/Meshes.h"
+
+#include <filament/Engine.h>
+#include <filament/IndexBuffer.h>
+#include <filament/VertexBuffer.h>
+#include <math/vec4.h>
+
+#include <cstring>
+
+#include "engine/render/filament/Upload.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+using filament::VertexAttribute;
+using Type = filament::VertexBuffer::AttributeType;
+
+// A normal as the turn that leads to it, which is how Filament wants them.
+struct PackedTurn {
+    std::int16_t Parts[4];
+};
+
+std::vector<PackedTurn> PackNormals(const std::vector<Vector3>& normals) {
+    static_assert(sizeof(Vector3) == sizeof(filament::math::float3));
+    std::vector<PackedTurn> turns(normals.size());
+    filament::VertexBuffer::QuatTangentContext job{};
+    job.quatType = filament::VertexBuffer::SHORT4;
+    job.quatCount = normals.size();
+    job.outBuffer = turns.data();
+    job.outStride = sizeof(PackedTurn);
+    job.normals = reinterpret_cast<const filament::math::float3*>(normals.data());
+    job.normalsStride = sizeof(Vector3);
+    filament::VertexBuffer::populateTangentQuaternions(job);
+    return turns;
+}
+
+// One list over all parts. Lists that a part lacks are filled up.
+template <class T> std::vector<T> Joined(const Mesh& mesh, std::vector<T> MeshPart::* list, T missing) {
+    std::vector<T> all;
+    for (const MeshPart& part : mesh.Parts) {
+        const std::size_t end = all.size() + part.Positions.size();
+        all.insert(all.end(), (part.*list).begin(), (part.*list).end());
+        all.resize(end, missing);
+    }
+    return all;
+}
+
+int BonesOf(const Model& model, int mesh) {
+    for (const ModelNode& node : model.Nodes) {
+        if (node.Mesh == mesh && node.Skin >= 0) return int(model.Skins[std::size_t(node.Skin)].Joints.size());
+    }
+    return 0;
+}
+
+Owned<filament::VertexBuffer> MakeVertices(filament::Engine& engine, const Mesh& mesh, bool skinned) {
+    using Bytes = MeshPart::Bytes;
+    std::vector<Vector3> positions = Joined(mesh, &MeshPart::Positions, Vector3{});
+    filament::VertexBuffer::Builder builder;
+    builder.vertexCount(std::uint32_t(positions.size()))
+        .bufferCount(skinned ? 5 : 3)
+        .attribute(VertexAttribute::POSITION, 0, Type::FLOAT3)
+        .attribute(VertexAttribute::TANGENTS, 1, Type::SHORT4)
+        .normalized(VertexAttribute::TANGENTS)
+        .attribute(VertexAttribute::COLOR, 2, Type::UBYTE4)
+        .normalized(VertexAttribute::COLOR);
+    if (skinned) {
+        builder.attribute(VertexAttribute::BONE_INDICES, 3, Type::UBYTE4)
+            .attribute(VertexAttribute::BONE_WEIGHTS, 4, Type::UBYTE4)
+            .normalized(VertexAttribute::BONE_WEIGHTS);
+    }
+    Owned<filament::VertexBuffer> vertices(builder.build(engine), {&engine});
+    const auto fill = [&](std::uint8_t slot, auto list) {
+        vertices->setBufferAt(engine, slot, Upload<filament::backend::BufferDescriptor>(std::move(list)));
+    };
+    fill(0, std::move(positions));
+    fill(1, PackNormals(Joined(mesh, &MeshPart::Normals, Vector3{0, 1, 0})));
+    fill(2, Joined(mesh, &MeshPart::Colors, Bytes{255, 255, 255, 255}));
+    if (skinned) {
+        fill(3, Joined(mesh, &MeshPart::Joints, Bytes{}));
+        fill(4, Joined(mesh, &MeshPart::Weights, Bytes{255, 0, 0, 0}));
+    }
+    return vertices;
+}
+
+}  // namespace
+
+const DrawnMesh& Meshes::Of(const Model& model, int meshIndex) {
+    DrawnMesh& drawn = m_Drawn[{model.InstanceId(), meshIndex}];
+    if (drawn.Vertices) return drawn;
+
+    const Mesh& mesh = model.Meshes[std::size_t(meshIndex)];
+    drawn.Shape = &model;
+    drawn.BoneCount = BonesOf(model, meshIndex);
+    drawn.Vertices = MakeVertices(m_Engine, mesh, drawn.BoneCount > 0);
+    std::vector<std::uint32_t> indices;
+    for (const MeshPart& part : mesh.Parts) {
+        drawn.Parts.push_back({part.Material, int(indices.size()), int(part.Indices.size())});
+        for (const std::uint32_t index : part.Indices) indices.push_back(index + std::uint32_t(drawn.VertexCount));
+        drawn.VertexCount += int(part.Positions.size());
+    }
+    using Index = filament::IndexBuffer;
+    drawn.Indices = {
+        Index::Builder().indexCount(std::uint32_t(indices.size())).bufferType(Index::IndexType::UINT).build(m_Engine),
+        {&m_Engine}};
+    drawn.Indices->setBuffer(m_Engine, Upload<filament::backend::BufferDescriptor>(std::move(indices)));
+    return drawn;
+}
+
+void Meshes::DropUnused() {
+    std::erase_if(m_Drawn, [](const auto& entry) { return !entry.second.Shape; });
+}
+
+}  // namespace Ashvane::Engine

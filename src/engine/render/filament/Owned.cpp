@@ -1,0 +1,39 @@
+#include "engine/render/filament/Owned.h"
+
+#include <filament/Engine.h>
+#include <utils/EntityManager.h>
+
+#include <utility>
+
+namespace Ashvane::Engine {
+
+template <class T> void GiveBack<T>::operator()(T* thing) const { To->destroy(thing); }
+
+template struct GiveBack<filament::ColorGrading>;
+template struct GiveBack<filament::IndexBuffer>;
+template struct GiveBack<filament::Material>;
+template struct GiveBack<filament::MaterialInstance>;
+template struct GiveBack<filament::Renderer>;
+template struct GiveBack<filament::Scene>;
+template struct GiveBack<filament::SwapChain>;
+template struct GiveBack<filament::Texture>;
+template struct GiveBack<filament::VertexBuffer>;
+template struct GiveBack<filament::View>;
+
+Entity::Entity(filament::Engine& engine)
+    : m_Engine(&engine), m_Id(utils::Entity::smuggle(engine.getEntityManager().create())) {}
+
+Entity& Entity::operator=(Entity&& other) noexcept {
+    std::swap(m_Engine, other.m_Engine);
+    std::swap(m_Id, other.m_Id);
+    return *this;
+}
+
+Entity::~Entity() {
+    if (m_Id == 0) return;
+    const utils::Entity entity = utils::Entity::import(m_Id);
+    m_Engine->destroy(entity);
+    m_Engine->getEntityManager().destroy(entity);
+}
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <memory>
+#include <utility>
+
+namespace filament {
+class Camera;
+class ColorGrading;
+class Engine;
+class Fence;
+class IndexBuffer;
+class Material;
+class MaterialInstance;
+class RenderableManager;
+class Renderer;
+class Scene;
+class SwapChain;
+class Texture;
+class VertexBuffer;
+class View;
+}  // namespace filament
+
+namespace Ashvane::Engine {
+
+template <class T> struct GiveBack {
+    filament::Engine* To = nullptr;
+    void operator()(T* thing) const;
+};
+// What Filament made for us and gets back at the end.
+template <class T> using Owned = std::unique_ptr<T, GiveBack<T>>;
+
+// An entity of Filament: whatever hangs on it ends with it.
+class Entity {
+public:
+    explicit Entity(filament::Engine& engine);
+    Entity(Entity&& other) noexcept : m_Engine(other.m_Engine), m_Id(std::exchange(other.m_Id, 0)) {}
+    Entity& operator=(Entity&& other) noexcept;
+    ~Entity();
+    int Id() const { return m_Id; }  // for utils::Entity::import
+
+private:
+    filament::Engine* m_Engine;
+    int m_Id;
+};
+
+}  // namespace Ashvane::Engine

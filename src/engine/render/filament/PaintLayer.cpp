@@ -1,0 +1,118 @@
+#include "engine/render/filament/PaintLayer.h"
+
+#include <filament/Box.h>
+#include <filament/Engine.h>
+#include <filament/IndexBuffer.h>
+#include <filament/MaterialInstance.h>
+#include <filament/RenderableManager.h>
+#include <filament/TextureSampler.h>
+#include <filament/VertexBuffer.h>
+#include <utils/Entity.h>
+
+#include <algorithm>
+#include <bit>
+#include <cstddef>
+
+#include "engine/render/filament/Upload.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+using filament::IndexBuffer;
+using filament::RenderableManager;
+using filament::VertexBuffer;
+using filament::backend::BufferDescriptor;
+
+Owned<VertexBuffer> MakeVertices(filament::Engine& engine, std::size_t count) {
+    using filament::VertexAttribute;
+    using Type = VertexBuffer::AttributeType;
+    using Vertex = Paint::Vertex;
+    return {VertexBuffer::Builder()
+                .vertexCount(std::uint32_t(count))
+                .bufferCount(1)
+                .attribute(VertexAttribute::POSITION, 0, Type::FLOAT3, offsetof(Vertex, Position), sizeof(Vertex))
+                .attribute(VertexAttribute::UV0, 0, Type::FLOAT2, offsetof(Vertex, Texel), sizeof(Vertex))
+                .attribute(VertexAttribute::COLOR, 0, Type::UBYTE4, offsetof(Vertex, Tint), sizeof(Vertex))
+                .normalized(VertexAttribute::COLOR)
+                .build(engine),
+            {&engine}};
+}
+
+Owned<IndexBuffer> MakeIndices(filament::Engine& engine, std::size_t count) {
+    return {
+        IndexBuffer::Builder().indexCount(std::uint32_t(count)).bufferType(IndexBuffer::IndexType::UINT).build(engine),
+        {&engine}};
+}
+
+std::size_t RoomFor(std::size_t count) { return std::bit_ceil(std::max<std::size_t>(count, 1024)); }
+
+// Whole pixels, clipped to what can be.
+void Clip(filament::MaterialInstance& material, const std::optional<Rect>& clip) {
+    if (!clip) return material.unsetScissor();
+    const auto left = std::uint32_t(std::max(clip->X, 0.0f)), bottom = std::uint32_t(std::max(clip->Y, 0.0f));
+    const auto right = std::uint32_t(std::max(std::ceil(clip->X + clip->Width), float(left)));
+    const auto top = std::uint32_t(std::max(std::ceil(clip->Y + clip->Height), float(bottom)));
+    material.setScissor(left, bottom, right - left, top - bottom);
+}
+
+}  // namespace
+
+PaintLayer::PaintLayer(Shaders& shaders, Textures& textures, Shaders::Name shader)
+    : m_Shaders(shaders), m_Textures(textures), m_Shader(shader), m_Entity(shaders.Engine()) {}
+
+void PaintLayer::Show(const Paint& paint) {
+    filament::Engine& engine = m_Shaders.Engine();
+    const utils::Entity entity = utils::Entity::import(m_Entity.Id());
+    if (paint.Indices().empty()) return engine.getRenderableManager().destroy(entity);
+
+    Fill(paint);
+    const std::vector<Paint::Batch>& batches = paint.Batches();
+    RenderableManager::Builder builder(batches.size());
+    for (std::size_t i = 0; i < batches.size(); i++) {
+        Brush& brush = BrushFor(i);
+        const Pixels* const picture = batches[i].Picture.Get();
+        filament::Texture& texture = m_Textures.Of(picture);
+        const int id = picture != nullptr ? picture->InstanceId() : 0;
+        if (std::exchange(brush.Picture, id) != id) {
+            using Sampler = filament::TextureSampler;
+            brush.Material->setParameter(
+                "picture", &texture, Sampler(Sampler::MinFilter::LINEAR_MIPMAP_NEAREST, Sampler::MagFilter::LINEAR));
+        }
+        Clip(*brush.Material, batches[i].Clip);
+        builder.material(i, brush.Material.get())
+            .blendOrder(i, std::uint16_t(i))
+            .geometry(i, RenderableManager::PrimitiveType::TRIANGLES, m_Vertices.get(), m_Indices.get(),
+                      std::size_t(batches[i].FirstIndex), std::size_t(batches[i].IndexCount));
+    }
+    // Drawn after everything else that can be seen through.
+    builder.layerMask(0xFF, 0xFF)
+        .culling(false)
+        .castShadows(false)
+        .receiveShadows(false)
+        .priority(7)
+        .build(engine, entity);
+}
+
+PaintLayer::Brush& PaintLayer::BrushFor(std::size_t batch) {
+    while (m_Brushes.size() <= batch) m_Brushes.push_back({m_Shaders.Make(m_Shader)});
+    return m_Brushes[batch];
+}
+
+void PaintLayer::Fill(const Paint& paint) {
+    filament::Engine& engine = m_Shaders.Engine();
+    if (paint.Vertices().size() > m_VertexRoom) {
+        m_VertexRoom = RoomFor(paint.Vertices().size());
+        engine.getRenderableManager().destroy(utils::Entity::import(m_Entity.Id()));
+        m_Vertices = MakeVertices(engine, m_VertexRoom);
+    }
+    if (paint.Indices().size() > m_IndexRoom) {
+        m_IndexRoom = RoomFor(paint.Indices().size());
+        engine.getRenderableManager().destroy(utils::Entity::import(m_Entity.Id()));
+        m_Indices = MakeIndices(engine, m_IndexRoom);
+    }
+    m_Vertices->setBufferAt(engine, 0, Upload<BufferDescriptor>(std::vector(paint.Vertices())));
+    m_Indices->setBuffer(engine, Upload<BufferDescriptor>(std::vector(paint.Indices())));
+}
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/render/Paint.h"
+#include "engine/render/filament/Shaders.h"
+#include "engine/render/filament/Textures.h"
+
+namespace Ashvane::Engine {
+
+// Draws one Paint: a single entity, filled anew each frame.
+class PaintLayer {
+public:
+    PaintLayer(Shaders& shaders, Textures& textures, Shaders::Name shader);
+
+    void Show(const Paint& paint);
+    int EntityId() const { return m_Entity.Id(); }
+
+private:
+    struct Brush {
+        Owned<filament::MaterialInstance> Material;
+        int Picture = -1;  // its id
+    };
+
+    void Fill(const Paint& paint);
+    Brush& BrushFor(std::size_t batch);
+
+    Shaders& m_Shaders;
+    Textures& m_Textures;
+    Shaders::Name m_Shader;
+    Owned<filament::VertexBuffer> m_Vertices;
+    Owned<filament::IndexBuffer> m_Indices;
+    std::size_t m_VertexRoom = 0, m_IndexRoom = 0;
+    std::vector<Brush> m_Brushes;  // one a batch
+    Entity m_Entity;               // after what it shows: it ends first
+};
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,59 @@
+#include "engine/render/filament/Shaders.h"
+
+#include <filament/Engine.h>
+#include <filament/Material.h>
+
+#include <cstdint>
+#include <span>
+
+namespace Ashvane::Engine {
+
+namespace {
+
+using Byte = std::uint8_t;
+
+constexpr Byte LightSolid[] = {
+#include "shaders/LightSolid.inc"
+};
+constexpr Byte LightFading[] = {
+#include "shaders/LightFading.inc"
+};
+constexpr Byte LightDissolving[] = {
+#include "shaders/LightDissolving.inc"
+};
+constexpr Byte LightPaint[] = {
+#include "shaders/LightPaint.inc"
+};
+constexpr Byte FullSolid[] = {
+#include "shaders/FullSolid.inc"
+};
+constexpr Byte FullFading[] = {
+#include "shaders/FullFading.inc"
+};
+constexpr Byte FullDissolving[] = {
+#include "shaders/FullDissolving.inc"
+};
+constexpr Byte FullPaint[] = {
+#include "shaders/FullPaint.inc"
+};
+constexpr Byte Overlay[] = {
+#include "shaders/Overlay.inc"
+};
+
+constexpr std::array<std::span<const Byte>, Shaders::Count> Light{LightSolid, LightFading, LightDissolving, LightPaint,
+                                                                  Overlay};
+constexpr std::array<std::span<const Byte>, Shaders::Count> Full{FullSolid, FullFading, FullDissolving, FullPaint,
+                                                                 Overlay};
+
+}  // namespace
+
+Owned<filament::MaterialInstance> Shaders::Make(Name name) {
+    Owned<filament::Material>& material = m_Read[std::size_t(name)];
+    if (!material) {
+        const std::span<const Byte> bytes = (m_Full ? Full : Light)[std::size_t(name)];
+        material = {filament::Material::Builder().package(bytes.data(), bytes.size()).build(m_Engine), {&m_Engine}};
+    }
+    return {material->createInstance(), {&m_Engine}};
+}
+
+}  // namespace Ashvane::Engine
