@@ -3,6 +3,7 @@
 #include <stdlib.h>
 
 #include <algorithm>
+#include <atomic>
 #include <cmath>
 #include <deque>
 #include <filesystem>
@@ -41,8 +42,8 @@ public:
     int OffsetMinutes(std::int64_t) override { return 0; }
     std::string ZoneName() override { return "UTC"; }
 
-    std::int64_t Utc = 1'600'000'000'000;
-    double Passed = 0;
+    std::atomic<std::int64_t> Utc = 1'600'000'000'000;  // other threads read clocks, too
+    std::atomic<double> Passed = 0;
 };
 
 std::string FreshFolder() {
@@ -91,7 +92,7 @@ World::~World() {
 
 void World::Frame(float seconds) {
     m_State.Use();
-    m_Devices->Clock.Passed += double(seconds) * 1000;
+    m_Devices->Clock.Passed = m_Devices->Clock.Passed + double(seconds) * 1000;
     m_Devices->Clock.Utc += std::llround(double(seconds) * 1000);
     PerWorld<Loop>().Frame(seconds);
 }

@@ -20,19 +20,12 @@ struct Error::Trace {
 
 namespace {
 
-std::string Demangled(const char* mangled) {
-    int status = 0;
-    const std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(mangled, nullptr, nullptr, &status),
-                                                      std::free);
-    return name != nullptr ? name.get() : mangled;
-}
-
 std::string NameOfCall(void* returnAddress) {
     // The call stands before the address it returns to, which may already belong to the next function.
     char* const call = static_cast<char*>(returnAddress) - 1;
     Dl_info place{};
     if (dladdr(call, &place) == 0 || place.dli_fname == nullptr) return fmt::format("{}", returnAddress);
-    if (place.dli_sname != nullptr) return Demangled(place.dli_sname);
+    if (place.dli_sname != nullptr) return FullName(place.dli_sname);
     const std::string_view file = place.dli_fname;
     const auto offset = call - static_cast<char*>(place.dli_fbase);
     return fmt::format("{}+{:#x}", file.substr(file.rfind('/') + 1), offset);  // as addr2line takes it
@@ -69,8 +62,15 @@ std::string Describe(const std::exception_ptr& error) {
     }
 }
 
+std::string FullName(const char* mangled) {
+    int status = 0;
+    const std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(mangled, nullptr, nullptr, &status),
+                                                      std::free);
+    return name != nullptr ? name.get() : mangled;
+}
+
 std::string ReadableName(const char* mangled) {
-    const std::string name = Demangled(mangled);
+    const std::string name = FullName(mangled);
     const std::size_t last = name.rfind("::", name.find('<'));
     return last == std::string::npos ? name : name.substr(last + 2);
 }

@@ -30,5 +30,6 @@ public:
 
 std::string Describe(const std::exception_ptr& error);  // "MissingObject: ..." for a log line
 std::string ReadableName(const char* mangled);          // of a std::type_info; "MissingObject", without its namespaces
+std::string FullName(const char* mangled);              // the same with them: "Ashvane::Engine::MissingObject"
 
 }  // namespace Ashvane::Engine

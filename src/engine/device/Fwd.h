@@ -7,6 +7,7 @@ class Machine;
 class NativeBridge;
 class NativeObject;
 class RecordingBridge;
+class SocialLogin;
 enum class Network;
 struct DeviceFacts;
 

@@ -1,7 +1,9 @@
 #include "engine/device/Machine.h"
 
+#include <exception>
 #include <optional>
 
+#include "engine/base/Error.h"
 #include "engine/base/PerWorld.h"
 #include "engine/device/LinuxMachine.h"
 
@@ -17,6 +19,12 @@ struct MachineInUse {
 
 }  // namespace
 
+Pending<std::string> Machine::ReadAdvertisingId() {
+    Promise<std::string> none;
+    none.Fail(std::make_exception_ptr(Error("this device has no advertising id")));
+    return none.Result();
+}
+
 void Machine::Use(Machine& machine) { PerWorld<MachineInUse>().Current = &machine; }
 
 const DeviceFacts& Facts() {
@@ -26,5 +34,9 @@ const DeviceFacts& Facts() {
 }
 
 Network Reachability() { return PerWorld<MachineInUse>().Current->ReadReachability(); }
+
+Pending<std::string> AdvertisingId() { return PerWorld<MachineInUse>().Current->ReadAdvertisingId(); }
+
+void Vibrate() { PerWorld<MachineInUse>().Current->Vibrate(); }
 
 }  // namespace Ashvane::Engine

@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "engine/loop/Pending.h"
+
 namespace Ashvane::Engine {
 
 struct DeviceFacts {
@@ -22,11 +24,18 @@ public:
     virtual ~Machine() = default;
     virtual DeviceFacts ReadFacts() = 0;
     virtual Network ReadReachability() = 0;
+    virtual Pending<std::string> ReadAdvertisingId();  // fails unless overridden
+    virtual void Vibrate() {}
 
     static void Use(Machine& machine);  // before the first question; must outlive its use
 };
 
 const DeviceFacts& Facts();  // read at the first question, once in a world
 Network Reachability();      // at this moment
+
+// The id by which advertisements know this device. Fails where there is none, and where the player forbids it.
+Pending<std::string> AdvertisingId();
+
+void Vibrate();  // shortly, as the device does it by itself; nothing where nothing can shake
 
 }  // namespace Ashvane::Engine

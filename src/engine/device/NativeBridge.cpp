@@ -24,4 +24,10 @@ NativeBridge& NativeBridge::Current() { return *PerWorld<BridgeInUse>().Current;
 
 void NativeBridge::Use(NativeBridge& bridge) { PerWorld<BridgeInUse>().Current = &bridge; }
 
+std::shared_ptr<NativeObject> RunningActivity() {
+    const NativeValue activity = NativeBridge::Current().StaticField("com.ashvane.engine.Player", "currentActivity");
+    const auto* const object = std::get_if<std::shared_ptr<NativeObject>>(&activity);
+    return object != nullptr ? *object : nullptr;
+}
+
 }  // namespace Ashvane::Engine

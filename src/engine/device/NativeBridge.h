@@ -31,4 +31,6 @@ public:
     static void Use(NativeBridge& bridge);  // which must outlive its use
 };
 
+std::shared_ptr<NativeObject> RunningActivity();  // what stands for the running app over there; none without a phone
+
 }  // namespace Ashvane::Engine

@@ -7,6 +7,7 @@
 
 #include "engine/base/PerWorld.h"
 #include "engine/device/LinuxMachine.h"
+#include "engine/device/SocialLogin.h"
 
 namespace Ashvane::Engine {
 
@@ -89,6 +90,13 @@ TEST_F(MachineTest, AWorldKeepsItsFacts) {
     EXPECT_EQ(Reachability(), Network::Local);
     machine.Reach = Network::None;
     EXPECT_EQ(Reachability(), Network::None);
+}
+
+TEST_F(MachineTest, WhatItLacksFails) {
+    const WorldState world;
+    EXPECT_TRUE(AdvertisingId().Failed());
+    EXPECT_TRUE(SocialLogin::Current().RefreshToken().Failed());
+    Vibrate();
 }
 
 }  // namespace

@@ -12,6 +12,7 @@ TEST(NativeBridge, LeadsNowhereUntilOneIsUsed) {
     const WorldState world;
     EXPECT_EQ(NativeBridge::Current().CallStatic("app.Bridge", "copy", {"text"}), NativeValue(nullptr));
     EXPECT_EQ(NativeBridge::Current().StaticField("app.Player", "activity"), NativeValue(nullptr));
+    EXPECT_EQ(RunningActivity(), nullptr);
 }
 
 TEST(RecordingBridge, KeepsWhatWasAskedAndAnswersAsTold) {
