@@ -1,0 +1,30 @@
+#pragma once
+
+#include <deque>
+#include <memory>
+#include <mutex>
+
+#include "kit/runtime/Manager.h"
+#include "kit/runtime/events/ISubject.h"
+
+namespace Halvexkit {
+
+// Takes events from any thread and fires them on the main thread, in the next frame and in their order.
+class EventSpawner : public Manager<EventSpawner> {
+public:
+    void TriggerInMainThread(std::shared_ptr<const ISubject> subject);
+    static void Trigger(const ISubject* subject) {  // at once
+        if (subject != nullptr) subject->Trigger();
+    }
+
+protected:
+    void OnFrame() override;
+
+private:
+    std::shared_ptr<const ISubject> Next();
+
+    std::deque<std::shared_ptr<const ISubject>> m_EventQueue;
+    std::mutex m_EventLock;
+};
+
+}  // namespace Halvexkit

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <utility>
+
+#include "engine/base/Listener.h"
+#include "engine/base/Tracked.h"
+#include "kit/runtime/Fwd.h"
+
+namespace Halvexkit {
+
+// Hears events of one class. Whoever implements it is Tracked too, so that events don't reach him once he is gone.
+template <class Type> class IEventHandler {
+public:
+    virtual ~IEventHandler() = default;
+    virtual void OnNotify(const Type& message) = 0;
+};
+
+// A handler made of a single action.
+template <class Type> class EventFunctor : public IEventHandler<Type>, public Engine::Tracked {
+public:
+    explicit EventFunctor(Engine::Listener<const Type&> action) : functor(std::move(action)) {}
+    void OnNotify(const Type& message) override { functor(message); }
+
+    Engine::Listener<const Type&> functor;
+};
+
+}  // namespace Halvexkit

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+#include <utility>
+
+#include "kit/runtime/events/Subject.h"
+#include "kit/runtime/helpers/NameValues.h"
+
+// Links that open the app, and the ids that outside services gave this installation.
+namespace Halvexkit {
+
+class DeepLinkEvent : public Subject<DeepLinkEvent> {
+public:
+    std::string route, title, content;
+    NameValues rawData;  // all that the link brought
+
+    DeepLinkEvent& Data(NameValues collection) {
+        const auto take = [&](const char* name, std::string& into) {
+            if (const auto known = collection.find(name); known != collection.end()) into = known->second;
+        };
+        take("route", route), take("title", title), take("content", content);
+        rawData = std::move(collection);
+        return *this;
+    }
+};
+
+class FirebaseInstanceIdReceived : public Subject<FirebaseInstanceIdReceived> {
+public:
+    std::string FirebaseInstanceId;
+
+    FirebaseInstanceIdReceived& Data(std::string id) {
+        FirebaseInstanceId = std::move(id);
+        return *this;
+    }
+};
+
+class AdjustIdUpdatedEvent : public Subject<AdjustIdUpdatedEvent> {};
+
+}  // namespace Halvexkit

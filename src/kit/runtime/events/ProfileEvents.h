@@ -1,0 +1,58 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <utility>
+
+#include "kit/protocol/Fwd.h"
+#include "kit/runtime/events/Subject.h"
+
+// The player's profile between this device and the server.
+namespace Halvexkit {
+
+class ProfileFetchedEvent : public Subject<ProfileFetchedEvent> {};
+class ProfileCreatedEvent : public Subject<ProfileCreatedEvent> {};
+
+class ProfileConflictEvent : public Subject<ProfileConflictEvent> {
+public:
+    std::shared_ptr<const Network::API::Protocol::Profile> ServerProfile;
+
+    ProfileConflictEvent& Data(std::shared_ptr<const Network::API::Protocol::Profile> profile) {
+        ServerProfile = std::move(profile);
+        return *this;
+    }
+};
+
+// The server's copy took the local one's place.
+class ProfileReplacedEvent : public Subject<ProfileReplacedEvent> {
+public:
+    bool clear = false;  // the server's copy belongs to no player yet
+
+    ProfileReplacedEvent& Data(bool isClear) {
+        clear = isClear;
+        return *this;
+    }
+};
+
+class ProfileResolvedEvent : public Subject<ProfileResolvedEvent> {
+public:
+    bool server = false;  // the server's copy won
+
+    ProfileResolvedEvent& Data(bool serverWon) {
+        server = serverWon;
+        return *this;
+    }
+};
+
+// The profile was last stored by another version of the app.
+class NativeVersionChanged : public Subject<NativeVersionChanged> {
+public:
+    std::string OldVersion, NewVersion;
+
+    NativeVersionChanged& Data(std::string oldVersion, std::string newVersion) {
+        OldVersion = std::move(oldVersion), NewVersion = std::move(newVersion);
+        return *this;
+    }
+};
+
+}  // namespace Halvexkit

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <algorithm>
+#include <memory>
+#include <utility>
+#include <vector>
+
+#include "engine/base/Ref.h"
+#include "kit/runtime/Fwd.h"
+#include "kit/runtime/events/EventSpawner.h"
+#include "kit/runtime/events/IEventHandler.h"
+#include "kit/runtime/events/ISubject.h"
+
+namespace Halvexkit {
+
+// An event: what happened, and who will hear of it. Every event class derives from `Subject<itself>`. Events are
+// values; each carries the handlers that were subscribed when the bus made it.
+template <class Type> class Subject : public ISubject {
+public:
+    bool Subscribe(IEventHandler<Type>& handler) { return Add({&handler, nullptr}); }
+    bool Subscribe(std::shared_ptr<IEventHandler<Type>> handler) {  // and keeps it
+        IEventHandler<Type>* const target = handler.get();
+        return Add({target, std::move(handler)});
+    }
+    bool Unsubscribe(const IEventHandler<Type>& handler) {  // true also when it isn't there
+        const auto place =
+            std::ranges::find(m_Handlers, &handler, [](const Entry& entry) { return entry.Target.Get(); });
+        if (place == m_Handlers.end()) return true;
+        const Entry ended = std::move(*place);  // what it held may end with it, once the list is whole again
+        m_Handlers.erase(place);
+        return true;
+    }
+
+    // Calls the handlers in the order of their subscription, on this thread. A failure ends it and reaches the caller.
+    void Trigger() const override {
+        for (const Entry& entry : m_Handlers) Notify(entry.Target.Get());
+    }
+    void Notify(IEventHandler<Type>* handler) const {
+        if (handler != nullptr) handler->OnNotify(Self());
+    }
+    virtual void TriggerInMainThread() const {  // with the payload as it is now
+        EventSpawner::Instance().TriggerInMainThread(std::make_shared<Type>(Self()));
+    }
+
+    Type Clone() const {  // a new event for the same handlers, without the payload
+        Type event;
+        static_cast<Subject&>(event).m_Handlers = m_Handlers;
+        return event;
+    }
+
+private:
+    friend Type;
+    Subject() = default;
+
+    struct Entry {
+        Engine::Ref<IEventHandler<Type>> Target;
+        std::shared_ptr<IEventHandler<Type>> Held;
+    };
+
+    const Type& Self() const { return static_cast<const Type&>(*this); }
+    bool Add(Entry entry) {
+        std::erase_if(m_Handlers, [](const Entry& old) { return !old.Target; });
+        const bool known =
+            std::ranges::any_of(m_Handlers, [&](const Entry& old) { return old.Target == entry.Target; });
+        if (!known) m_Handlers.push_back(std::move(entry));
+        return true;
+    }
+
+    std::vector<Entry> m_Handlers;
+};
+
+}  // namespace Halvexkit

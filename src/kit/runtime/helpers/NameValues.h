@@ -1,0 +1,11 @@
+#pragma once
+
+#include <string>
+
+#include "engine/data/OrderedMap.h"
+
+namespace Halvexkit {
+
+using NameValues = Ashvane::Engine::OrderedMap<std::string, std::string>;  // the query of a link
+
+}  // namespace Halvexkit

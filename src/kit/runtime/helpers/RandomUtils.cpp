@@ -1,0 +1,29 @@
+#include "kit/runtime/helpers/RandomUtils.h"
+
+#include <numeric>
+#include <utility>
+
+#include "engine/base/Random.h"
+#include "kit/runtime/Fwd.h"
+
+namespace Halvexkit::Utils {
+
+int RandomByWeight(std::span<const int> weights) {
+    const int drawn = Engine::Random::Int(0, std::accumulate(weights.begin(), weights.end(), 0));
+    int sum = 0;
+    for (std::size_t i = 0; i < weights.size(); i++) {
+        sum += weights[i];
+        if (sum > drawn) return int(i);
+    }
+    return 0;
+}
+
+std::vector<int> GetRandomList(int begin, int end) {
+    std::vector<int> numbers(std::size_t(std::max(end - begin + 1, 0)));
+    std::iota(numbers.begin(), numbers.end(), begin);
+    const int last = int(numbers.size()) - 1;
+    for (int place = 0; place <= last; place++) std::swap(numbers[place], numbers[Engine::Random::Int(place, last)]);
+    return numbers;
+}
+
+}  // namespace Halvexkit::Utils

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <ranges>
+#include <span>
+#include <vector>
+
+namespace Halvexkit::Utils {
+
+// Draws an index by the weights; 0 when all of them are 0.
+int RandomByWeight(std::span<const int> weights);
+
+// The same for a map of ids and weights; the last id when all weights are 0, and 0 for an empty map.
+template <class Map>
+    requires requires { typename Map::mapped_type; }
+int RandomByWeight(const Map& weights) {
+    std::vector<int> values;
+    values.reserve(weights.size());
+    for (const auto& [id, weight] : weights) values.push_back(weight);
+    int chosen = RandomByWeight(values);
+    int last = 0;
+    for (const auto& [id, weight] : weights) {
+        last = id;
+        if (chosen-- == 0 && weight > 0) break;
+    }
+    return last;
+}
+
+std::vector<int> GetRandomList(int begin, int end);  // these numbers, both ends included, in a random order
+
+}  // namespace Halvexkit::Utils

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+#include "engine/base/Maths.h"
+#include "kit/runtime/Fwd.h"
+
+namespace Halvexkit::StringExtension {
+
+bool IsEmptyString(std::string_view text);  // "none" is empty too
+
+// What the text says, as people write it: blanks around it, a sign on either side, "12,345", "12.0" for a whole number.
+// 0 or false when it says something else or more than fits.
+bool ToBool(std::string_view text);
+std::uint8_t ToByte(std::string_view text);  // without "," and "."
+std::int8_t ToSbyte(std::string_view text);
+std::int16_t ToShort(std::string_view text);
+std::uint16_t ToUShort(std::string_view text);
+std::int32_t ToInt(std::string_view text);
+std::uint32_t ToUInt(std::string_view text);
+std::int64_t ToLong(std::string_view text);
+std::uint64_t ToULong(std::string_view text);
+float ToFloat(std::string_view text);          // "1.5e3", without ","
+double ToDouble(std::string_view text);        // also "(12)" for -12
+long double ToDecimal(std::string_view text);  // the same
+
+Engine::Color HexToColor(std::string_view text);  // "RRGGBB" or "RRGGBBAA"; throws for anything else
+
+}  // namespace Halvexkit::StringExtension

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+// Spans of seconds as texts; one that is over shows 0.
+namespace Halvexkit::TimeSpanExtensions {
+
+std::string GetTimeStringByHourMinSec(std::int64_t seconds);  // "49:05:09", days as hours
+std::string GetTimeStringBy_DHMS(std::int64_t seconds);       // "2D:01:05:09"
+std::string GetDateTimeString(std::int64_t seconds);          // since 1970, in UTC: "2020/9/13 12:26:40"
+
+}  // namespace Halvexkit::TimeSpanExtensions

@@ -1,0 +1,108 @@
+#include "kit/runtime/helpers/TimeUtils.h"
+
+#include <cmath>
+#include <cstdlib>
+
+#include "engine/loop/WallClock.h"
+#include "kit/runtime/helpers/DateText.h"
+
+namespace Halvexkit {
+
+namespace {
+
+using std::chrono::milliseconds;
+using std::chrono::minutes;
+
+constexpr std::int64_t Day = 86400;  // seconds
+
+milliseconds ZoneOffset(UtcTime time) {
+    return minutes(Engine::WallClock::Current().OffsetMinutes(time.time_since_epoch().count()));
+}
+
+double Seconds(milliseconds span) { return double(span.count()) / 1000; }
+
+std::int64_t MillisecondsIn(LocalTime time) { return time.time_since_epoch().count(); }
+
+bool ReplaceAll(std::string& text, std::string_view what, const std::string& by) {
+    std::size_t place = text.find(what);
+    if (place == std::string::npos) return false;
+    for (; place != std::string::npos; place = text.find(what, place + by.size())) text.replace(place, what.size(), by);
+    return true;
+}
+
+}  // namespace
+
+LocalTime ToLocalTime(UtcTime time) { return LocalTime(time.time_since_epoch() + ZoneOffset(time)); }
+
+namespace Utils {
+
+UtcTime Now() { return UtcTime(milliseconds(Engine::WallClock::Current().UtcMilliseconds())); }
+
+LocalTime LocalNow() { return ToLocalTime(Now()); }
+
+std::int64_t TotalSeconds() { return std::llrint(Seconds(Now().time_since_epoch())); }
+
+std::int64_t TotalMilliseconds() { return Now().time_since_epoch().count(); }
+
+std::int64_t GetTimeStamp() { return GetTimeStamp(LocalNow()); }
+
+std::int64_t GetTimeStamp(LocalTime date) { return MillisecondsIn(date) - MillisecondsIn(ToLocalTime(UtcTime())); }
+
+std::int64_t GetTimeStamp(UtcTime date) { return date.time_since_epoch().count(); }
+
+std::int64_t GetTimeStampSeconds() { return GetTimeStamp() / 1000; }
+
+UtcTime ParseTime(std::int64_t seconds) { return UtcTime(std::chrono::seconds(seconds)); }
+
+UtcTime ParseTimeMilliSecond(std::int64_t time) { return UtcTime(milliseconds(time)); }
+
+UtcTime ParseTimeFromNow(double seconds) { return Now() + milliseconds(std::llround(seconds * 1000)); }
+
+double Countdown(UtcTime date) { return Seconds(date - Now()); }
+
+double Countdown(std::int64_t seconds) { return Countdown(ParseTime(seconds)); }
+
+double PastTime(UtcTime date) { return Seconds(Now() - date); }
+
+int GetDayBySeconds(std::int64_t seconds) { return int(seconds / Day); }
+
+int GetDayInterval(std::int64_t seconds1, std::int64_t seconds2) {
+    return std::abs(GetDayBySeconds(seconds1) - GetDayBySeconds(seconds2));
+}
+
+bool IsSameDay(std::int64_t seconds1, std::int64_t seconds2) { return GetDayInterval(seconds1, seconds2) == 0; }
+
+std::int64_t GetTomorrowTimestamp() {
+    return (std::chrono::floor<std::chrono::days>(Now()) + std::chrono::days(1)).time_since_epoch().count() * Day;
+}
+
+std::string GetDateString() { return DateText(LocalNow()); }
+
+std::string GetTimeStampDateString(std::int64_t time, std::string_view format) {
+    return DateText(LocalTime(milliseconds(time) + ZoneOffset(Now())), format);
+}
+
+std::string GetTimeString(std::string_view format, std::int64_t seconds) {
+    struct Unit {
+        std::string Letter;
+        std::int64_t Value;
+        std::int64_t Whole;  // this many make one of the next larger unit
+    };
+    Unit units[] = {
+        {"%d", seconds / Day, 0}, {"%h", seconds / 3600, 24}, {"%m", seconds / 60, 60}, {"%s", seconds, 60}};
+    std::int64_t millis = seconds * 1000;
+    std::string text(format);
+    bool larger = false;
+    for (auto& [letter, value, whole] : units) {
+        if (larger) value %= whole;
+        const std::string twoDigits = (value < 10 ? "0" : "") + std::to_string(value);
+        larger = ReplaceAll(text, letter + letter.back(), twoDigits) || ReplaceAll(text, letter, std::to_string(value));
+    }
+    if (larger) millis %= 1000;
+    ReplaceAll(text, "%ms", std::to_string(millis));
+    return text;
+}
+
+}  // namespace Utils
+
+}  // namespace Halvexkit

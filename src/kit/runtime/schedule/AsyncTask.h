@@ -1,0 +1,21 @@
+#pragma once
+
+#include <exception>
+
+namespace Halvexkit::AsyncTask {
+
+enum class Priority { Low, Normal, High };
+
+// A piece of work for AsyncTaskManager. Tasks run in the order they were queued, whatever their priority.
+class Task {
+public:
+    virtual ~Task() = default;
+    virtual AsyncTask::Priority Priority() const { return AsyncTask::Priority::Normal; }
+    virtual bool ThreadSafe() const { return true; }
+    virtual void Execute() = 0;   // on the worker thread
+    virtual void OnFinish() = 0;  // on the main thread, also after a failure
+
+    std::exception_ptr exception;  // what Execute let escape
+};
+
+}  // namespace Halvexkit::AsyncTask

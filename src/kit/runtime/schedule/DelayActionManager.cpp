@@ -1,0 +1,69 @@
+#include "kit/runtime/schedule/DelayActionManager.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/base/Guard.h"
+#include "engine/base/PerWorld.h"
+#include "kit/runtime/helpers/TimeUtils.h"
+#include "kit/runtime/schedule/TimerManager.h"
+
+namespace Halvexkit {
+
+namespace {
+
+constexpr float CheckPeriod = 0.1f;  // seconds
+
+}  // namespace
+
+DelayActionManager& DelayActionManager::Instance() {
+    DelayActionManager& manager = Engine::PerWorld<DelayActionManager>();
+    std::call_once(manager.m_Registered,
+                   [&] { TimerManager::Instance().AddDelegate(Engine::Bind<&DelayActionManager::Update>(manager)); });
+    return manager;
+}
+
+void DelayActionManager::DebounceInMainThread(const std::string& key, int timeMs, std::function<void()> action) {
+    if (action == nullptr || key.empty()) return;
+    if (timeMs < 1) return action();
+    std::lock_guard lock(m_Lock);
+    std::swap(m_Requests[key].Action, action);  // the old one ends with this call's arguments, outside the lock
+    m_Requests[key].Due = Utils::GetTimeStamp() + timeMs;
+    m_Requests[key].Number = m_Count++;
+}
+
+void DelayActionManager::Update(float delta) {
+    if (m_CurrentTime < CheckPeriod) {
+        m_CurrentTime += delta;
+        return;
+    }
+    m_CurrentTime = 0;
+    for (const std::string& key : KeysByDueTime()) {
+        if (const std::function<void()> action = TakeIfDue(key)) Engine::Guard::Run(action);
+    }
+}
+
+std::vector<std::string> DelayActionManager::KeysByDueTime() {
+    std::vector<std::pair<std::pair<std::int64_t, std::int64_t>, std::string>> requests;
+    {
+        std::lock_guard lock(m_Lock);
+        for (const auto& [key, request] : m_Requests) requests.push_back({{request.Due, request.Number}, key});
+    }
+    std::ranges::sort(requests);
+    std::vector<std::string> keys;
+    keys.reserve(requests.size());
+    for (auto& [order, key] : requests) keys.push_back(std::move(key));
+    return keys;
+}
+
+// An action has left the list before it runs, so that a new request for its key stays.
+std::function<void()> DelayActionManager::TakeIfDue(const std::string& key) {
+    std::lock_guard lock(m_Lock);
+    const auto place = m_Requests.find(key);
+    if (place == m_Requests.end() || Utils::GetTimeStamp() < place->second.Due) return nullptr;
+    std::function<void()> action = std::move(place->second.Action);
+    m_Requests.erase(place);
+    return action;
+}
+
+}  // namespace Halvexkit

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <mutex>
+#include <string>
+#include <vector>
+
+#include "engine/base/Tracked.h"
+#include "kit/runtime/Fwd.h"
+
+namespace Halvexkit {
+
+// Runs actions on the main thread after a delay. A later request with the same key takes the earlier one's place, so
+// that a burst of requests ends in one action.
+class DelayActionManager : public Engine::Tracked {
+public:
+    static DelayActionManager& Instance();  // first used on the main thread
+
+    // From any thread. Below 1 ms the action runs at once, on the caller's thread. What an action requests for its own
+    // key is a new request.
+    void DebounceInMainThread(const std::string& key, int timeMs, std::function<void()> action);
+
+private:
+    struct Request {
+        std::int64_t Due = 0;  // on the clock of Utils::GetTimeStamp
+        std::int64_t Number = 0;
+        std::function<void()> Action;
+    };
+
+    void Update(float delta);
+    std::vector<std::string> KeysByDueTime();
+    std::function<void()> TakeIfDue(const std::string& key);
+
+    std::once_flag m_Registered;
+    std::map<std::string, Request> m_Requests;
+    std::int64_t m_Count = 0;
+    std::mutex m_Lock;        // over the two above
+    float m_CurrentTime = 0;  // game time since the last check
+};
+
+}  // namespace Halvexkit

@@ -1,0 +1,80 @@
+#include "kit/runtime/settings/ConfigurationController.h"
+
+#include "engine/assets/AssetFile.h"
+#include "engine/codec/Base64.h"
+#include "engine/data/Read.h"
+#include "kit/runtime/settings/BuiltInSettings.h"
+
+DESCRIBE_ENUM(Halvexkit::VersionStatus, RELEASE, DEBUG, LOCAL);
+DESCRIBE(Halvexkit::ConfigurationController, (), version, API_Config_Class_Name, API_Server_URL_Release,
+         API_Server_Secret_Release, API_Server_Timeout_Release, API_Server_URL_Beta, API_Server_Secret_Beta,
+         API_Server_Timeout_Beta, Socket_IO_Enabled, Res_Server_URL_Release, Res_Server_URL_Beta,
+         AndroidKeyStoreUseConfiguration, AndroidKeyStorePath, AndroidKeyStorePass, AndroidKeyStoreAlias,
+         AndroidKeyStoreAliasPass, m_AesKey, m_RC4Key, m_RijndaelKey, m_RijndaelIV, m_PlayerIdOffset,
+         kUserPermissionLoginToken, kUserPermissionBasicInfo, kUserPermissionPublish, kUserPermissionFriendList,
+         iOSAddPushNotification, iOSAddSignInWithApple, AESToolPath, UPDATE_URL, PrivacyPolicyURL, DebugBuildAppBundle,
+         ReleaseBuildAppBundle);
+
+namespace Halvexkit {
+
+namespace {
+
+[[noreturn]] void Refuse(const std::string& name, const std::string& why) {
+    throw Engine::Error(std::string(ConfigurationController::ConfigurationControllerPath) + ": " + name + " " + why);
+}
+
+void Need(const std::string& value, const std::string& name) {
+    if (value.empty()) Refuse(name, "is missing");
+}
+
+std::string Bytes(const std::string& base64, std::size_t count, const std::string& name) {
+    Need(base64, name);
+    const std::optional<std::string> bytes = Engine::Codec::FromBase64(base64);
+    if (!bytes || bytes->size() != count) Refuse(name, "isn't " + std::to_string(count) + " bytes in Base64");
+    return *bytes;
+}
+
+}  // namespace
+
+const ConfigurationController& ConfigurationController::Instance() {
+    return BuiltInSettings<ConfigurationController>(ConfigurationControllerPath);
+}
+
+// Faults are logged, and would show a secret of the wrong type: secrets are held against theirs here.
+void ConfigurationController::Load(const Engine::AssetFile& file, Engine::Faults& faults) {
+    const Engine::Json tree = file.Tree(faults);
+    const auto expect = [&](const char* name, bool right, const char* mistake) {
+        if (!right && !tree[name].IsNull()) faults.Add(tree, std::string(name) + mistake);
+    };
+    for (const char* secret : {"API_Server_Secret_Release", "API_Server_Secret_Beta", "m_AesKey", "m_RC4Key",
+                               "m_RijndaelKey", "m_RijndaelIV"}) {
+        expect(secret, tree[secret].IsText(), " must be a text");
+    }
+    expect("m_PlayerIdOffset", tree["m_PlayerIdOffset"].Unsigned().has_value(), " must be a whole number");
+    for (const char* password : {"AndroidKeyStorePass", "AndroidKeyStoreAliasPass"}) {
+        expect(password, tree[password] == Engine::Json(""), " must not ship");
+    }
+    if (!faults) Engine::Read(tree, *this, faults);
+}
+
+const std::string& ConfigurationController::APIServerSecret() const {
+    const std::string& secret = Release() ? API_Server_Secret_Release : API_Server_Secret_Beta;
+    Need(secret, Release() ? "API_Server_Secret_Release" : "API_Server_Secret_Beta");
+    return secret;
+}
+
+const std::string& ConfigurationController::AesKey() const {
+    Need(m_AesKey, "m_AesKey");
+    return m_AesKey;
+}
+
+std::string ConfigurationController::RijndaelKey() const { return Bytes(m_RijndaelKey, 32, "m_RijndaelKey"); }
+
+std::string ConfigurationController::RijndaelIV() const { return Bytes(m_RijndaelIV, 16, "m_RijndaelIV"); }
+
+std::uint64_t ConfigurationController::PlayerIdOffset() const {
+    if (!m_PlayerIdOffset) Refuse("m_PlayerIdOffset", "is missing");
+    return *m_PlayerIdOffset;
+}
+
+}  // namespace Halvexkit

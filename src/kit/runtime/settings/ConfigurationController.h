@@ -1,0 +1,72 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "engine/assets/Asset.h"
+#include "engine/data/Describe.h"
+#include "kit/runtime/Fwd.h"
+
+namespace Halvexkit {
+
+// Which set of servers a build talks to. LOCAL takes the beta values too.
+enum class VersionStatus { RELEASE, DEBUG, LOCAL };
+
+// Everything about the kit that a deployment decides, secrets included: one file, "Settings/ConfigurationController" of
+// the built-in resources, and no value of it in the code. Whoever needs a secret that isn't there gets an error that
+// names it. Secrets are never logged.
+class ConfigurationController : public Engine::Asset {
+public:
+    static constexpr const char* ConfigurationControllerPath = "Settings/ConfigurationController";
+
+    static const ConfigurationController& Instance();
+
+    VersionStatus version = VersionStatus::DEBUG;
+    std::string API_Config_Class_Name;  // the endpoint table to load; all of them when empty
+    std::string API_Server_URL_Release, API_Server_URL_Beta;
+    int API_Server_Timeout_Release = 15, API_Server_Timeout_Beta = 15;  // seconds
+    bool Socket_IO_Enabled = false;
+    std::string Res_Server_URL_Release, Res_Server_URL_Beta;  // with a slash at the end
+
+    // What a social login asks for.
+    bool kUserPermissionLoginToken = true, kUserPermissionBasicInfo = true;
+    bool kUserPermissionPublish = false, kUserPermissionFriendList = true;
+
+    // Not read by the running game: for the tools that build the phone's packages. The passwords stay with them: an
+    // asset that brings one along doesn't load.
+    bool AndroidKeyStoreUseConfiguration = false;
+    std::string AndroidKeyStorePath, AndroidKeyStorePass, AndroidKeyStoreAlias, AndroidKeyStoreAliasPass;
+    bool iOSAddPushNotification = false, iOSAddSignInWithApple = false;
+    std::string AESToolPath, UPDATE_URL, PrivacyPolicyURL;
+    bool DebugBuildAppBundle = false, ReleaseBuildAppBundle = false;
+
+    // The values of the chosen set.
+    const std::string& APIServerURL() const { return Release() ? API_Server_URL_Release : API_Server_URL_Beta; }
+    int APIServerTimeout() const { return Release() ? API_Server_Timeout_Release : API_Server_Timeout_Beta; }
+    const std::string& ResServerURL() const { return Release() ? Res_Server_URL_Release : Res_Server_URL_Beta; }
+    bool BuildAppBundle() const { return Release() ? ReleaseBuildAppBundle : DebugBuildAppBundle; }
+    const std::string& APIConfigClassName() const { return API_Config_Class_Name; }
+    bool SocketIOEnabled() const { return Socket_IO_Enabled; }
+
+    // Secrets. These throw when the deployment has none.
+    const std::string& APIServerSecret() const;  // key of the transport's bodies, salt of the login's checksum
+    const std::string& AesKey() const;           // of AESUtils: 16, 24 or 32 bytes
+    std::string RijndaelKey() const;             // of what is stored on this device: 32 bytes
+    std::string RijndaelIV() const;              // 16 bytes
+    std::uint64_t PlayerIdOffset() const;        // between a player's id and the one that is shown
+
+    void Load(const Engine::AssetFile& file, Engine::Faults& faults) override;
+
+private:
+    DESCRIBED(ConfigurationController);
+
+    bool Release() const { return version == VersionStatus::RELEASE; }
+
+    std::string API_Server_Secret_Release, API_Server_Secret_Beta;
+    std::string m_AesKey, m_RC4Key;           // the second one isn't read by the running game
+    std::string m_RijndaelKey, m_RijndaelIV;  // as Base64
+    std::optional<std::uint64_t> m_PlayerIdOffset;
+};
+
+}  // namespace Halvexkit
