@@ -1,0 +1,22 @@
+#pragma once
+
+#include <utility>
+
+#include "engine/base/Event.h"
+#include "kit/runtime/Manager.h"
+
+namespace Halvexkit {
+
+// Tells the device's back button.
+class Device : public Manager<Device> {
+public:
+    Engine::Event<> BackButtonCallbacks;  // in the frame in which it goes down
+
+    void AddBackButtonCallback(Engine::Listener<> action) { BackButtonCallbacks.Add(std::move(action)); }
+    void RemoveBackButtonCallback(const Engine::Listener<>& action) { BackButtonCallbacks.Remove(action); }
+
+protected:
+    void OnFrame() override;
+};
+
+}  // namespace Halvexkit
