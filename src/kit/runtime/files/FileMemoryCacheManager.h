@@ -1,0 +1,40 @@
+#pragma once
+
+#include <cstddef>
+#include <list>
+#include <memory>
+#include <mutex>
+#include <string>
+#include <unordered_map>
+
+#include "kit/runtime/Manager.h"
+
+namespace Halvexkit {
+
+using FileBytes = std::shared_ptr<const std::string>;  // none: no such file
+
+// Keeps small files in memory. When there are too many, those go that nobody has asked for the longest. Any thread.
+class FileMemoryCacheManager : public Manager<FileMemoryCacheManager> {
+public:
+    static constexpr std::size_t MaxMemoryCacheSize = 52428800;           // bytes, of all files
+    static constexpr std::size_t MaxSingleFileMemoryCacheSize = 5242880;  // a file of this size isn't kept
+
+    void AddDataToMemoryCache(const std::string& key, FileBytes data);
+    FileBytes GetDataFromMemoryCache(const std::string& key);
+    void ClearMemoryCache();
+    std::size_t CurrentMemoryCacheSize() const;
+
+private:
+    struct CacheEntry {
+        std::string Key;
+        FileBytes data;
+    };
+    void Remove(std::list<CacheEntry>::iterator entry);
+
+    std::list<CacheEntry> m_DataMemoryCache;  // least recently used first
+    std::unordered_map<std::string, std::list<CacheEntry>::iterator> m_ByKey;
+    std::size_t m_Size = 0;
+    mutable std::mutex m_Lock;
+};
+
+}  // namespace Halvexkit

@@ -1,0 +1,125 @@
+#include "kit/runtime/files/NetworkFileIOManager.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/base/Guard.h"
+#include "engine/codec/Digests.h"
+#include "engine/files/Files.h"
+#include "engine/net/HttpCall.h"
+#include "kit/runtime/DebugUtil.h"
+
+namespace Halvexkit {
+
+namespace {
+
+constexpr std::size_t StreamFragmentSize = 1048576;  // bytes
+constexpr float Timeout = 60;                        // seconds, for the whole request
+constexpr std::uint64_t MaxCacheSize = 104857600;    // bytes on the disk
+constexpr std::chrono::days MaxCacheAge(7);
+constexpr int Ok = 200, NotModified = 304;
+
+std::string WithoutQuery(const std::string& url) { return url.substr(0, url.find('?')); }  // which may hold a token
+
+bool MayBeKept(const Engine::HttpReply& reply) {
+    const auto forbids = [](const std::string& value) { return value.find("no-store") != std::string::npos; };
+    return reply.Status == Ok && !reply.Header("ETag").empty() &&
+           std::ranges::none_of(reply.Header("Cache-Control"), forbids);
+}
+
+}  // namespace
+
+NetworkFileIOManager::NetworkFileIOManager()
+    : m_DiskCache(Engine::Files::Path(Engine::Files::Place::Temporary, "downloads")) {}
+
+NetworkFileIOManager::~NetworkFileIOManager() = default;
+
+void NetworkFileIOManager::InitImmediately() {
+    m_DiskCache.Trim(MaxCacheAge, MaxCacheSize);
+    DebugUtil::Log("http cache is support : {0}", !m_DiskCache.Folder().empty());
+    DebugUtil::Log("http cache path : {0}", m_DiskCache.Folder());
+}
+
+FileBytes NetworkFileIOManager::GetFileBytesWithUrl(const std::string& url, Response onResponse) {
+    if (url.empty()) {
+        DebugUtil::LogWarning("GetFileBytesWithUrl url is null or empty");
+        return nullptr;
+    }
+    const std::string key = Url2Key(url);
+    if (FileBytes known = FileMemoryCacheManager::Instance().GetDataFromMemoryCache(key)) {
+        onResponse(true, *known, 0);
+        return known;
+    }
+    std::lock_guard lock(m_Lock);
+    const auto [callers, first] = m_DownloadingActions.try_emplace(key);
+    callers->second.push_back(std::move(onResponse));
+    if (first) Engine::MainThread::Post(Engine::BindClosure<>(*this, [this, url] { DownloadFile(url); }));
+    return nullptr;
+}
+
+bool NetworkFileIOManager::IsImageDownloaded(const std::string& url) {
+    return !url.empty() && FileMemoryCacheManager::Instance().GetDataFromMemoryCache(Url2Key(url)) != nullptr;
+}
+
+void NetworkFileIOManager::RemoveGetFileBytesResponse(const std::string& url) {
+    std::lock_guard lock(m_Lock);
+    const auto callers = m_DownloadingActions.find(Url2Key(url));
+    if (callers != m_DownloadingActions.end()) callers->second.clear();
+}
+
+std::string NetworkFileIOManager::Url2Key(const std::string& url) {
+    return url.empty() ? "" : Engine::Codec::Hex(Engine::Codec::Md5(url));
+}
+
+void NetworkFileIOManager::DownloadFile(const std::string& url) {
+    Download& download = *m_Downloads.emplace_back(std::make_unique<Download>());
+    download.Url = url;
+    download.Kept = m_DiskCache.Find(Url2Key(url));
+    download.Call = std::make_unique<Engine::HttpCall>("GET", url);
+    if (download.Kept) download.Call->SetHeader("If-None-Match", download.Kept->Mark);
+    download.Call->Streaming = true;
+    download.Call->FragmentBytes = StreamFragmentSize;
+    download.Call->TotalSeconds = Timeout;
+    download.Call->Send(Engine::Bind<&NetworkFileIOManager::Receive>(*this));
+}
+
+void NetworkFileIOManager::Receive(Engine::HttpCall& call) {
+    const auto place = std::ranges::find(m_Downloads, &call, [](const auto& download) { return download->Call.get(); });
+    for (const std::string& fragment : call.TakeFragments()) (*place)->Bytes += fragment;
+    if (!call.StreamEnded()) return;
+    const std::unique_ptr<Download> download = std::move(*place);
+    m_Downloads.erase(place);
+    Finish(*download);
+}
+
+// Only what came whole and with success is kept: an error page isn't the file.
+void NetworkFileIOManager::Finish(Download& download) {
+    const std::string key = Url2Key(download.Url);
+    const Engine::HttpReply* const reply = download.Call->Reply();
+    if (reply == nullptr) {
+        DebugUtil::LogError("download unfinished : {0}", WithoutQuery(download.Url));
+        return Answer(key, false, download.Bytes, 0);
+    }
+    const bool unchanged = reply->Status == NotModified && download.Kept;
+    const int status = unchanged ? Ok : reply->Status;
+    DebugUtil::Log("download finished : {0} , isSuccess : {1} , StatusCode : {2}", WithoutQuery(download.Url),
+                   reply->Success(), status);
+    if (MayBeKept(*reply)) m_DiskCache.Keep(key, {reply->Header("ETag").front(), download.Bytes});
+    const auto bytes =
+        std::make_shared<const std::string>(std::move(unchanged ? download.Kept->Bytes : download.Bytes));
+    if (reply->Success()) FileMemoryCacheManager::Instance().AddDataToMemoryCache(key, bytes);
+    Answer(key, reply->Success(), *bytes, status);
+}
+
+// Outside the lock: a caller may ask for the next file at once.
+void NetworkFileIOManager::Answer(const std::string& key, bool success, const std::string& bytes, int status) {
+    std::vector<Response> callers;
+    {
+        std::lock_guard lock(m_Lock);
+        const auto waiting = m_DownloadingActions.extract(key);
+        if (waiting) callers = std::move(waiting.mapped());
+    }
+    for (const Response& caller : callers) Engine::Guard::Run([&] { caller(success, bytes, status); });
+}
+
+}  // namespace Halvexkit
