@@ -19,6 +19,7 @@ class Blackboard : public Tracked {
 public:
     template <class T> T Get(std::string_view name) const;
     template <class T> void Set(std::string_view name, T value);  // a new name adds a variable
+    void Set(std::string_view name, const char* text) { Set(name, std::string(text)); }
 
     bool Has(std::string_view name) const { return Find(name) != nullptr; }
     template <class T> bool Holds(std::string_view name) const {
@@ -64,6 +65,9 @@ template <class T> T Blackboard::Get(std::string_view name) const {
     }
 }
 
-template <class T> void Blackboard::Set(std::string_view name, T value) { Put(name, Stored<T>(std::move(value))); }
+template <class T> void Blackboard::Set(std::string_view name, T value) {
+    static_assert(!std::is_same_v<T, double>, "nobody would find it: fractions are floats");
+    Put(name, Stored<T>(std::move(value)));
+}
 
 }  // namespace Ashvane::Engine
