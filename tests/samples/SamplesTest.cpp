@@ -46,4 +46,8 @@ TEST_F(SampleTest, AgentsWalkRoundAPillar) {
     ExpectLines("Sample_Agents", {"arrives at", "arrives at", "arrives at", "arrives at", "arrives at"}, 20);
 }
 
+TEST_F(SampleTest, AGuardPatrolsSeesChasesAndGivesUp) {
+    ExpectLines("Sample_Tree", {"Guard patrols", "Guard sees the hare", "Guard gives up", "Guard patrols"}, 30);
+}
+
 }  // namespace

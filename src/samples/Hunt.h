@@ -1,0 +1,69 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/Maths.h"
+#include "engine/base/Ref.h"
+#include "engine/behaviour/ActionTask.h"
+#include "engine/behaviour/ConditionTask.h"
+#include "engine/behaviour/TreeAsset.h"
+#include "engine/navigation/NavAgent.h"
+
+namespace Ashvane {
+
+// Gives its object's tree owner a tree and starts it.
+class Thinking : public Engine::Component {
+public:
+    Engine::Ref<Engine::TreeAsset> Tree;
+
+protected:
+    void OnStart() override;
+};
+
+// Walks from point to point, and never comes to an end.
+class WalkRounds : public Engine::ActionTask<Engine::NavAgent> {
+public:
+    std::vector<Engine::Vector3> Points;
+
+protected:
+    void Execute() override;
+    void Update() override;
+    void Stop() override;
+
+private:
+    std::size_t m_Next = 0;
+};
+
+// Whether an object is near and nothing solid stands between.
+class Sees : public Engine::ConditionTask<Engine::NavAgent> {
+public:
+    std::string Prey;
+    float Range = 5;
+
+protected:
+    bool Check() override;
+};
+
+// Runs after an object: succeeds when it is reached, fails when it is too far ahead.
+class Chase : public Engine::ActionTask<Engine::NavAgent> {
+public:
+    std::string Prey;
+    float Reach = 1, GiveUp = 10;  // metres of way
+
+protected:
+    void Execute() override { Update(); }
+    void Update() override;
+    void Stop() override;
+};
+
+// Logs a sentence about its object.
+class Say : public Engine::ActionTask<Engine::Transform> {
+public:
+    std::string Text;
+
+protected:
+    void Execute() override;
+};
+
+}  // namespace Ashvane
