@@ -11,6 +11,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/SphereCollider.h"
 #include "engine/scene/Objects.h"
+#include "engine/scene/Passes.h"
 
 namespace Ashvane::Engine {
 
@@ -119,6 +120,8 @@ BENCHMARK(MoveACharacterAmongBodies);
 
 void ReportTriggersOf100Characters(benchmark::State& state) {
     const Room room;
+    for (std::size_t i = 0; i < room.Bodies.size(); i += 4) room.Bodies[i]->Get<Collider>()->IsTrigger = true;
+    PerWorld<Passes>().RunStarts();
     for (int i = 0; i < 100; i++) {
         SceneObject& figure = CreateObject("Figure");
         figure.Place().SetPosition(room.Places[i]);

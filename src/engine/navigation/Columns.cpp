@@ -27,6 +27,7 @@ public:
 
     void Fill(const std::vector<WalkBody>& bodies) {
         std::vector<Bounds> reaches;
+        reaches.reserve(bodies.size());
         for (const WalkBody& body : bodies) reaches.push_back(body.Form.Reach());
         for (int z = 0; z < m_Field.height; z++) {
             for (std::size_t i = 0; i < bodies.size(); i++) {
@@ -96,14 +97,11 @@ private:
     void AddMesh(const WalkBody& body) {
         const RoundedBox& place = body.Form.Box;
         for (const Triangle& triangle : body.Form.Mesh->Triangles()) {
-            std::array<float, 9> corners;
-            for (int i = 0; i < 3; i++) {
-                const Vector3 corner = place.Center + place.ToWorld(triangle[i]);
-                corners[i * 3] = corner.x, corners[i * 3 + 1] = corner.y, corners[i * 3 + 2] = corner.z;
-            }
+            Triangle placed;
+            for (int i = 0; i < 3; i++) placed[i] = place.Center + place.ToWorld(triangle[i]);
             const Vector3 normal = Normalize(Cross(triangle[1] - triangle[0], triangle[2] - triangle[0]));
             const bool walkable = place.ToWorld(normal).y >= Steep && body.Area != WalkBody::Forbidden;
-            rcRasterizeTriangle(&m_Context, &corners[0], &corners[3], &corners[6],
+            rcRasterizeTriangle(&m_Context, &placed[0].x, &placed[1].x, &placed[2].x,
                                 static_cast<unsigned char>(walkable ? body.Area : RC_NULL_AREA), m_Field, 1);
         }
     }

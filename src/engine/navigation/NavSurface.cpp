@@ -16,8 +16,6 @@ namespace {
 constexpr int LongestWay = 512;  // polygons
 constexpr int MostCorners = 128;
 
-Vector3 Read(const float* place) { return {place[0], place[1], place[2]}; }
-
 // The nearest point of all polygons that the library offers.
 class NearestPoint : public dtPolyQuery {
 public:
@@ -131,7 +129,8 @@ NavSpot NavSurface::Slide(const NavSpot& from, Vector3 to, int areas) const {
 
 void NavSurface::Triangles(std::vector<Vector3>& vertices, std::vector<int>& indices) const {
     const dtMeshTile& tile = *static_cast<const dtNavMesh&>(*m_Mesh).getTile(0);
-    for (int i = 0; i < tile.header->vertCount; i++) vertices.push_back(Read(&tile.verts[i * 3]));
+    const float* vertex = tile.verts;
+    for (int i = 0; i < tile.header->vertCount; i++, vertex += 3) vertices.push_back({vertex[0], vertex[1], vertex[2]});
     for (int i = 0; i < tile.header->polyCount; i++) {
         const dtPoly& polygon = tile.polys[i];
         for (int corner = 2; corner < polygon.vertCount; corner++) {
