@@ -12,6 +12,6 @@ namespace Ashvane {
 class ArchiveSystem;
 class DataTableSystem;
 class LocalizationSystem;
-class RoleInformation;
+struct RoleInformation;
 
 }  // namespace Ashvane

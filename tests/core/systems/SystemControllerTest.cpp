@@ -7,8 +7,10 @@
 #include "core/time/TaskSystem.h"
 #include "data/ArchiveSystem.h"
 #include "data/DataTableSystem.h"
+#include "data/tables/TableWriter.h"
 #include "engine/loop/Time.h"
 #include "support/GameWorld.h"
+#include "support/SmallContent.h"
 #include "ui/ViewSystem.h"
 
 namespace Ashvane {
@@ -72,7 +74,9 @@ struct Witness : Engine::Tracked {
 };
 
 TEST(SystemControllerTest, TheFirstSceneStartsEverythingOnceAndAsksForTheLogin) {
-    GameWorld world;
+    Engine::SmallContent content;
+    content.Add("TableData", "bytes", Tables::TableWriter().Take());
+    GameWorld world(content.Path());
     Witness witness;
     SystemController::AllSystemFinished().Add(Bind<&Witness::SeeAll>(witness));
     Engine::CreateObject("Launch").Add<Launch>();

@@ -1,0 +1,127 @@
+#include "data/GameplayDataVisitor.h"
+
+#include <algorithm>
+#include <unordered_map>
+
+#include "core/events/EventDispatcher.h"
+#include "core/events/GameEvent.h"
+#include "core/systems/SystemController.h"
+#include "data/ArchiveSystem.h"
+#include "data/DataTableSystem.h"
+#include "data/PlayedHero.h"
+#include "engine/base/PerWorld.h"
+
+namespace Ashvane {
+
+namespace {
+
+struct Profile {
+    GameplayDataVisitor::Roles Roles;
+    std::unordered_map<int, std::vector<TalentInfo>> Talents;  // by authority
+};
+
+// What the rewards of a level add to a hero. Other props aren't his.
+void AddRewards(int roleId, int level, RoleInformation& sums) {
+    const auto* const props = SystemController::DataTableSystem->GetLevelUpReward(roleId, level);
+    if (props == nullptr) return;
+    for (const DataTableSystem::RewardProp& prop : *props) {
+        if (prop.PropId == 1) sums.Health += prop.PropNum;
+        if (prop.PropId == 2) sums.InitialGold += prop.PropNum;
+        if (prop.PropId == 3) sums.RebirthTime += prop.PropNum;
+    }
+}
+
+}  // namespace
+
+int GameplayDataVisitor::GetUsingRole() { return Engine::PerWorld<PlayedHero>().RoleID(); }
+
+const GameplayDataVisitor::Roles& GameplayDataVisitor::GetOwnedRole() {
+    Roles& roles = Engine::PerWorld<Profile>().Roles;
+    roles.clear();
+    for (const int id : SystemController::ArchiveSystem->GetNowUserArchive().UnLockRoles) {
+        roles.push_back(std::make_shared<RoleInformation>(RoleInformation{.ID = id}));
+    }
+    std::ranges::stable_sort(roles, std::greater(), [](const auto& role) { return GetRolePriority(*role); });
+    return roles;
+}
+
+std::shared_ptr<RoleInformation> GameplayDataVisitor::GetRoleInformation(int roleID) {
+    const Roles& roles = Engine::PerWorld<Profile>().Roles;
+    const auto found = std::ranges::find(roles, roleID, [](const auto& role) { return role->ID; });
+    return found == roles.end() ? nullptr : *found;
+}
+
+int GameplayDataVisitor::GetRolePriority(const RoleInformation& role) {
+    constexpr int InUse = 10000;
+    return role.Level + (role.ID == GetUsingRole() ? InUse : 0);
+}
+
+void GameplayDataVisitor::UpLevel(int roleId) {
+    const std::shared_ptr<RoleInformation> role = GetRoleInformation(roleId);
+    if (role == nullptr) return;
+    int level = role->Level, exp = role->Exp;
+    RoleInformation gained;
+    const Tables::RoleLevelProperty* row = nullptr;
+    while ((row = SystemController::DataTableSystem->GetLevelProperty(roleId, level)) != nullptr) {
+        if (row->Exp == 0 || exp < row->Exp) break;
+        exp -= row->Exp;
+        AddRewards(roleId, ++level, gained);
+    }
+    if (row == nullptr) return;
+    role->Level = level;
+    role->Exp = exp;
+    role->LevelUpExp = row->Exp;
+    role->Health = row->Health + gained.Health;
+    role->InitialGold = row->InitialGold + gained.InitialGold;
+    role->RebirthTime = row->RebirthTime + gained.RebirthTime;
+    EventDispatcher<GameEvent::RoleLevelUp>::Invoke({role.get()});
+}
+
+const std::vector<AuthorityInfo>* GameplayDataVisitor::GetOwnedAuthorities(int roleId) {
+    const std::shared_ptr<RoleInformation> role = GetRoleInformation(roleId);
+    return role != nullptr && role->Authorities ? &*role->Authorities : nullptr;
+}
+
+std::vector<TalentInfo>& GameplayDataVisitor::GetAllTalents(int authority) {
+    const auto [place, isNew] = Engine::PerWorld<Profile>().Talents.try_emplace(authority);
+    if (isNew) {
+        for (const Tables::GodWish& wish : SystemController::DataTableSystem->Table().GodWish) {
+            if (wish.Authority == authority) place->second.push_back({.Id = wish.ID});
+        }
+    }
+    return place->second;
+}
+
+TalentInfo* GameplayDataVisitor::GetTalent(int talentId) {
+    const Tables::GodWish* const wish = SystemController::DataTableSystem->Table().GodWishByID.Find(talentId);
+    if (wish == nullptr) return nullptr;
+    std::vector<TalentInfo>& talents = GetAllTalents(wish->Authority);
+    const auto found = std::ranges::find(talents, talentId, &TalentInfo::Id);
+    return found == talents.end() ? nullptr : &*found;
+}
+
+void GameplayDataVisitor::UnlockTalent(int talentId, const std::function<void(TalentInfo*)>& callback) {
+    TalentInfo* const talent = GetTalent(talentId);
+    if (talent != nullptr) talent->Level = 1;
+    if (callback) callback(talent);
+}
+
+void GameplayDataVisitor::IntensifyTalent(int talentId, const std::function<void(TalentInfo*)>& callback) {
+    TalentInfo* const talent = GetTalent(talentId);
+    if (talent == nullptr) return;
+    ++talent->Level;
+    if (callback) callback(talent);
+}
+
+void GameplayDataVisitor::GetTalentReward(int talentId, TalentRewardType type,
+                                          const std::function<void(int propId, int count)>& callback) {
+    TalentInfo* const talent = GetTalent(talentId);
+    if (talent == nullptr) return;
+    const Tables::GodWish& wish = SystemController::DataTableSystem->Table().GodWishByID.At(talentId);
+    const bool isMax = type == TalentRewardType::MaxLevel;
+    (isMax ? talent->IsMaxLevelRewardGet : talent->IsUnlockRewardGet) = true;
+    if (!callback) return;
+    callback(isMax ? wish.MaxLevelReward : wish.UnlockReward, isMax ? wish.MaxLevelRewardNum : wish.UnlockRewardNum);
+}
+
+}  // namespace Ashvane

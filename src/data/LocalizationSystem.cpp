@@ -1,0 +1,20 @@
+#include "data/LocalizationSystem.h"
+
+#include "core/systems/SystemController.h"
+#include "data/DataTableSystem.h"
+#include "engine/device/Machine.h"
+
+namespace Ashvane {
+
+LocalizationSystem::LocalizationSystem() {
+    const std::string& language = Engine::Facts().Language;
+    m_IsChinese = language == "Chinese" || language == "ChineseSimplified";
+}
+
+const std::string* LocalizationSystem::GetText(int textId) const {
+    const Tables::Localization* const row = SystemController::DataTableSystem->Table().LocalizationByID.Find(textId);
+    if (row == nullptr) return nullptr;
+    return m_IsChinese ? &row->Chinese : &row->English;
+}
+
+}  // namespace Ashvane

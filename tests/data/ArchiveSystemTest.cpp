@@ -1,0 +1,96 @@
+#include "data/ArchiveSystem.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "core/systems/SystemController.h"
+#include "engine/files/Files.h"
+#include "support/GameWorld.h"
+
+namespace Ashvane {
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+
+class ArchiveSystemTest : public testing::Test {
+protected:
+    // Frames until the threads are done; the tests never wait for a time.
+    template <class Done> void FramesUntil(Done done) {
+        while (!done()) m_World->Frame();
+    }
+    ArchiveSystem& Start() {
+        ArchiveSystem& system = *SystemController::ArchiveSystem;
+        system.Schedule({});
+        system.ArchiveSaveEndEvent.Add(Engine::BindClosure<>(m_Listener, [this] { ++m_SavesEnded; }));
+        FramesUntil([&] { return system.StartFinished(); });
+        return system;
+    }
+
+    std::optional<GameWorld> m_World{std::in_place};
+    std::string m_Main = Engine::Files::Path(Engine::Files::Place::Persistent, "archive.dat");
+    std::string m_Backup = Engine::Files::Path(Engine::Files::Place::Persistent, "archiveBack.dat");
+    Engine::Tracked m_Listener;
+    int m_SavesEnded = 0;
+};
+
+TEST_F(ArchiveSystemTest, ANewPlayerBeginsWithFelix) {
+    ArchiveSystem& system = Start();
+    EXPECT_THAT(system.GetNowUserArchive().UnLockRoles, ElementsAre(2));
+    EXPECT_EQ(system.GetNowUserArchive().NowRoleId, 2);
+    EXPECT_TRUE(system.BArchiveExist());
+    EXPECT_FALSE(std::filesystem::exists(m_Main)) << "nothing has been saved yet";
+}
+
+TEST_F(ArchiveSystemTest, ThePlayerGoesOnWhereHeLeft) {
+    ASSERT_TRUE(Engine::Files::Write(m_Main, ArchiveFiles::Encode({.NowRoleId = 1, .GamePassedTime = 3})).Good);
+    EXPECT_EQ(Start().GetNowUserArchive().GamePassedTime, 3);
+    EXPECT_THAT(m_World->Lines(), Contains("加载存档成功"));
+}
+
+TEST_F(ArchiveSystemTest, TwoDamagedFilesMeanANewPlayer) {
+    ASSERT_TRUE(Engine::Files::Write(m_Main, "").Good && Engine::Files::Write(m_Backup, "damaged").Good);
+    EXPECT_EQ(Start().GetNowUserArchive().NowRoleId, 2);
+    EXPECT_THAT(m_World->Lines(), Contains("所有存档均已损坏，新建存档"));
+}
+
+TEST_F(ArchiveSystemTest, TheNewestOfSeveralSavesIsKept) {
+    ArchiveSystem& system = Start();
+    for (const int bosses : {1, 2, 3}) {
+        system.GetNowUserArchive().GamePassedTime = bosses;
+        system.SaveArchive();
+    }
+    EXPECT_EQ(m_SavesEnded, 0);
+    FramesUntil([&] { return m_SavesEnded > 0; });
+    EXPECT_EQ(ArchiveFiles().Load()->GamePassedTime, 3);
+    m_World->Frames(5);
+    EXPECT_EQ(m_SavesEnded, 1);
+
+    system.CreateArchive();
+    system.SaveArchive();
+    FramesUntil([&] { return m_SavesEnded > 1; });
+    EXPECT_EQ(ArchiveFiles().Load()->GamePassedTime, 0);
+}
+
+TEST_F(ArchiveSystemTest, AQuitWaitsForTheLastSave) {
+    ArchiveSystem& system = Start();
+    for (const int bosses : {1, 2}) {
+        system.GetNowUserArchive().GamePassedTime = bosses;
+        system.SaveArchive();
+    }
+    Engine::PerWorld<Engine::Loop>().Quitting().Raise();
+    EXPECT_EQ(ArchiveFiles().Load()->GamePassedTime, 2);
+}
+
+TEST_F(ArchiveSystemTest, ASaveThatFailsIsTold) {
+    ArchiveSystem& system = Start();
+    std::filesystem::create_directories(m_Main + "/in the way");
+    system.SaveArchive();
+    FramesUntil([&] { return m_SavesEnded > 0; });
+    EXPECT_THAT(m_World->Lines(), Contains(testing::StartsWith(m_Main)));
+}
+
+}  // namespace
+}  // namespace Ashvane

@@ -1,0 +1,44 @@
+#include "data/LocalizationSystem.h"
+
+#include <gtest/gtest.h>
+
+#include "core/systems/SystemController.h"
+#include "data/rows/DescribeRows.h"
+#include "data/tables/TableWriter.h"
+#include "engine/device/Machine.h"
+#include "support/GameWorld.h"
+#include "support/SmallContent.h"
+
+namespace Ashvane {
+namespace {
+
+struct MachineThatSpeaks : Engine::Machine {
+    Engine::DeviceFacts ReadFacts() override { return {.Language = Language}; }
+    Engine::Network ReadReachability() override { return Engine::Network::None; }
+    std::string Language;
+};
+
+TEST(LocalizationSystem, SpeaksChineseInSimplifiedLettersAndElseEnglish) {
+    Tables::TableWriter writer;
+    writer.WriteTable("Localization", std::vector<Tables::Localization>{
+                                          {2, "旧", "Old"}, {2, "破盾", "Shield broken"}, {3, "", "Crushed"}});
+    Engine::SmallContent content;
+    content.Add("TableData", "bytes", writer.Take());
+    for (const auto& [language, text] :
+         {std::pair("ChineseSimplified", "破盾"), std::pair("Chinese", "破盾"),
+          std::pair("ChineseTraditional", "Shield broken"), std::pair("French", "Shield broken")}) {
+        GameWorld world(content.Path());
+        MachineThatSpeaks machine;
+        machine.Language = language;
+        Engine::Machine::Use(machine);
+        SystemController::ScheduleAllSystem();
+        world.Frames(5);
+        const LocalizationSystem& texts = *SystemController::LocalizationSystem;
+        EXPECT_EQ(*texts.GetText(2), text) << language;
+        EXPECT_EQ(texts.GetText(3)->empty(), language != std::string("French") && text != std::string("Shield broken"));
+        EXPECT_EQ(texts.GetText(4), nullptr);
+    }
+}
+
+}  // namespace
+}  // namespace Ashvane
