@@ -54,9 +54,10 @@ function(ashvane_program name)
     target_precompile_headers(${name} REUSE_FROM precompiled_engine)
 endfunction()
 
-# ashvane_tests(engine_loop [USES module...] [LIBRARIES library...]): the tests below tests/ beside this list file.
+# ashvane_tests(engine_loop [DRAWS] [USES module...] [LIBRARIES library...]): the tests below tests/ beside this list
+# file. DRAWS: they open a window or draw; the graphics libraries leave some memory behind, which isn't reported then.
 function(ashvane_tests name)
-    cmake_parse_arguments(PARSE_ARGV 1 tests "" "" "USES;LIBRARIES")
+    cmake_parse_arguments(PARSE_ARGV 1 tests "DRAWS" "" "USES;LIBRARIES")
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS "${CMAKE_CURRENT_SOURCE_DIR}/*Test.cpp")
     if(NOT sources)
         return()
@@ -64,8 +65,12 @@ function(ashvane_tests name)
     add_executable(${name}_tests ${sources})
     target_link_libraries(${name}_tests PRIVATE ${name} ${tests_USES} test_support ${tests_LIBRARIES} fmt::fmt)
     ashvane_program(${name}_tests)
-    gtest_discover_tests(${name}_tests DISCOVERY_MODE PRE_TEST TEST_PREFIX "${name}: "
-        WORKING_DIRECTORY "${CMAKE_SOURCE_DIR}" PROPERTIES TIMEOUT 300)
+    set(properties TIMEOUT 300)
+    if(tests_DRAWS)
+        list(APPEND properties ENVIRONMENT_MODIFICATION "ASAN_OPTIONS=string_append::detect_leaks=0")
+    endif()
+    gtest_discover_tests(${name}_tests DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 TEST_PREFIX "${name}: "
+        WORKING_DIRECTORY "${CMAKE_SOURCE_DIR}" PROPERTIES ${properties})
 endfunction()
 
 # ashvane_fuzzer(engine_data_json_fuzzer JsonFuzzer.cpp engine_data): runs for some seconds among the tests. It starts
