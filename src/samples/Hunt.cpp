@@ -3,8 +3,11 @@
 #include <fmt/format.h>
 
 #include <array>
+#include <utility>
 
+#include "engine/animation/Animator.h"
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/behaviour/TreeOwner.h"
 #include "engine/loop/Time.h"
 #include "engine/physics/Hit.h"
@@ -26,6 +29,11 @@ void Thinking::OnStart() {
     TreeOwner& owner = *Object().Get<TreeOwner>();
     owner.SetTree(Tree.Get());
     owner.Start();
+}
+
+void Striding::OnFrame() {
+    const bool walks = Distance(Place().Position(), std::exchange(m_Last, Place().Position())) > 0.1f * Time::Delta();
+    Object().Get<Animator>()->SetFloat(NameHash("MovementSpeed"), walks ? 1.0f : 0.0f);
 }
 
 void WalkRounds::Execute() {

@@ -21,6 +21,15 @@ protected:
     void OnStart() override;
 };
 
+// Lets its object's figure walk while it moves.
+class Striding : public Engine::Component {
+protected:
+    void OnFrame() override;
+
+private:
+    Engine::Vector3 m_Last;
+};
+
 // Walks from point to point, and never comes to an end.
 class WalkRounds : public Engine::ActionTask<Engine::NavAgent> {
 public:

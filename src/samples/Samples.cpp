@@ -28,6 +28,7 @@ void AddSampleKinds() {
     Kinds<Component>::Add<Rehearsal>("Rehearsal");
     Kinds<StateBehaviour>::Add<StatePrinter>("StatePrinter");
 
+    Kinds<Component>::Add<Striding>("Striding");
     Kinds<Component>::Add<Thinking>("Thinking");
     Kinds<TreeNode>::Add<WalkRounds>("WalkRounds");
     Kinds<TreeNode>::Add<Sees>("Sees");
