@@ -8,5 +8,7 @@ class NavSurface;
 struct NavFilter;
 struct NavigationSettings;
 struct NavRay;
+struct NavSpot;
+struct Walker;
 
 }  // namespace Ashvane::Engine

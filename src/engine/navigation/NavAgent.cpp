@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "engine/base/PerWorld.h"
+#include "engine/navigation/Avoidance.h"
 #include "engine/navigation/NavigationWorld.h"
 #include "engine/navigation/Walkers.h"
 #include "engine/scene/Transform.h"

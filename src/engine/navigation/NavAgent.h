@@ -4,8 +4,8 @@
 #include <span>
 #include <vector>
 
-#include "engine/navigation/Avoidance.h"
-#include "engine/navigation/NavSurface.h"
+#include "engine/navigation/Fwd.h"
+#include "engine/navigation/NavSpot.h"
 #include "engine/scene/Component.h"
 
 namespace Ashvane::Engine {

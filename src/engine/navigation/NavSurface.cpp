@@ -72,12 +72,12 @@ NavSpot NavSurface::Settle(unsigned polygon, Vector3 point) const {
 }
 
 std::optional<NavSpot> NavSurface::Nearest(Vector3 point, float maxDistance, int areas) const {
-    const float mesh = 0.1f;  // lies that much above the floor
+    constexpr float Lift = 0.1f;  // of the mesh above the floor, at most
     for (const float reach : {std::min(maxDistance, 1.0f), std::min(maxDistance, 1000.0f)}) {
         NearestPoint nearest(*m_Query, point);
-        const Vector3 half{reach + mesh, reach + mesh, reach + mesh};
+        const Vector3 half{reach + Lift, reach + Lift, reach + Lift};
         m_Query->queryPolygons(&point.x, &half.x, &Filter(areas), &nearest);
-        if (nearest.Polygon == 0 || nearest.Nearest > reach + mesh) continue;
+        if (nearest.Polygon == 0 || nearest.Nearest > reach + Lift) continue;
         const NavSpot spot{nearest.Polygon, OnFloor(nearest.Place)};
         if (Distance(spot.Position, point) <= maxDistance) return spot;
     }

@@ -6,17 +6,12 @@
 
 #include "engine/navigation/BuildSurface.h"
 #include "engine/navigation/NavRay.h"
+#include "engine/navigation/NavSpot.h"
 
 class dtNavMeshQuery;
 class dtQueryFilter;
 
 namespace Ashvane::Engine {
-
-// A place on a surface. Its height is that of the floor collider below: the mesh itself lies up to a cell above it.
-struct NavSpot {
-    unsigned Polygon = 0;
-    Vector3 Position;
-};
 
 // Where bodies of one kind can be. Areas are masks.
 class NavSurface {

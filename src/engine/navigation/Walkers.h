@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/base/Ref.h"
+#include "engine/navigation/Avoidance.h"
 #include "engine/navigation/NavAgent.h"
 
 namespace Ashvane::Engine {

@@ -16,12 +16,6 @@ void BoundsTree::Remove(int leaf) {
     m_Free = leaf;
 }
 
-void BoundsTree::Move(int leaf, const Extent& extent) {
-    Detach(leaf);
-    m_Nodes[leaf].Place = extent;
-    Insert(leaf);
-}
-
 int BoundsTree::Take() {
     if (m_Free < 0) {
         m_Nodes.emplace_back();

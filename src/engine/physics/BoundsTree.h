@@ -28,6 +28,7 @@ struct Extent {
         return Low.x <= other.Low.x && Low.y <= other.Low.y && Low.z <= other.Low.z && other.High.x <= High.x &&
                other.High.y <= High.y && other.High.z <= High.z;
     }
+    bool IsFinite() const { return std::isfinite(Surface()); }
     float Surface() const {  // half of it, which compares as well
         const Vector3 size = High - Low;
         return size.x * size.y + size.y * size.z + size.z * size.x;
@@ -64,7 +65,6 @@ class BoundsTree {
 public:
     int Add(const Extent& extent, int item);  // returns the leaf, which names the thing from then on
     void Remove(int leaf);
-    void Move(int leaf, const Extent& extent);
 
     // Calls visit(item) for everything whose extent meets the given one.
     template <class Visit> void VisitMeeting(const Extent& extent, Visit&& visit) const {

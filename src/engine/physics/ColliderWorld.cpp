@@ -51,11 +51,8 @@ void ColliderWorld::Refresh() {
         slot.Stale = false;
         slot.Form = slot.Owner->ReadShape();
         const Extent extent = Extent::Of(slot.Form.Reach());
-        if (slot.Leaf < 0) {
-            slot.Leaf = m_Tree.Add(extent, index);
-        } else {
-            m_Tree.Move(slot.Leaf, extent);
-        }
+        if (slot.Leaf >= 0) m_Tree.Remove(std::exchange(slot.Leaf, -1));
+        if (extent.IsFinite()) slot.Leaf = m_Tree.Add(extent, index);  // what is nowhere mustn't spoil the tree
     }
     m_Stale.clear();
 }

@@ -1,5 +1,6 @@
 #include "engine/physics/Physics.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/base/PerWorld.h"
@@ -66,7 +67,9 @@ int Cast(const Probe& probe, Vector3 direction, float length, std::span<Hit> hit
         const float distance = probe.Touches(body.Form) ? 0 : probe.DistanceTo(body.Form, direction, length, contact);
         if (distance == Never) return;
         ranking.Add({contact.Point, contact.Normal, distance, body.Owner});
-        if (ranking.Full()) length = hits.back().Distance;
+        // What is further doesn't matter from here on. What is as far does, if it's older: no rounding may leave it
+        // out.
+        if (ranking.Full()) length = std::min(length, hits.back().Distance * 1.0001f + 1e-5f);
     });
     return ranking.Count();
 }

@@ -162,6 +162,14 @@ TEST_F(Queries, FindNothingWithoutASoundQuestion) {
     EXPECT_EQ(Physics::Raycast({}, Right, std::numeric_limits<float>::infinity(), All, hits), 1);
 }
 
+TEST_F(Queries, StillSeeTheRestWhenOneBodyIsNowhere) {
+    Collider& crate = AddAt<BoxCollider>({5, 0, 0});
+    Collider& lost = AddAt<BoxCollider>({std::numeric_limits<float>::quiet_NaN(), 0, 0});
+    EXPECT_THAT(Along({}, Right), ElementsAre(&crate));
+    lost.Place().SetPosition({3, 0, 0});
+    EXPECT_THAT(Along({}, Right), ElementsAre(&lost, &crate));
+}
+
 TEST_F(Queries, OverlapTurnedBoxes) {
     Collider& ball = AddAt<SphereCollider>({2, 0, 0});
     Collider& pillar = AddAt<BoxCollider>({0, 0, 2});
