@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "engine/base/PerWorld.h"
+#include "engine/base/Text.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/GatherLights.h"
@@ -66,6 +67,7 @@ const Shot& RenderWorld::Gather() {
     m_Shot.Width = Screen::Width();
     m_Shot.Height = Screen::Height();
     m_Shot.Background = ToLinear(Night);
+    m_Shot.Ground = Shader::GlobalNumber(NameHash("_GroundHeight"));
     GatherLights(m_Shot);
     GatherFigures();
     GatherCameras();

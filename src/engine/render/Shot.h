@@ -1,6 +1,6 @@
 #pragma once
 
-#include <array>
+#include <algorithm>
 #include <vector>
 
 #include "engine/assets/Model.h"
@@ -53,6 +53,10 @@ struct Figure {
     bool OwnLight = false;  // characters have lights of their own and stay readable in the shade
 };
 
+inline bool CastsShadow(const Figure& figure) {
+    return std::ranges::any_of(figure.Surfaces, [](const Surface& look) { return look.Lit && look.Tint.a > 0.5f; });
+}
+
 struct CameraView {
     Vector3 Position;
     Quaternion Rotation;
@@ -68,6 +72,7 @@ struct Shot {
     std::vector<Figure> Figures;
     SunLight SceneSun, CharacterSun, CharacterFill;
     std::vector<LampLight> Lamps;
+    float Ground = 0;  // height of the floor
     Color Background;
     PostEffects Effects;
     Paint World;    // particles, trails, pictures that stand in the room

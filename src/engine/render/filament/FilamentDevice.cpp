@@ -18,6 +18,7 @@
 #include <cstdlib>
 
 #include "engine/render/Display.h"
+#include "engine/render/Shader.h"
 #include "engine/render/filament/Border.h"
 
 namespace Ashvane::Engine {
@@ -67,14 +68,11 @@ FilamentDevice::FilamentDevice(bool full, unsigned long window, int width, int h
       m_Shaders(*m_Engine, full),
       m_Textures(*m_Engine),
       m_Figures(m_Shaders, *m_Scene),
-      m_World(m_Shaders, m_Textures, Shaders::Name::Paint),
-      m_Overlay(m_Shaders, m_Textures, Shaders::Name::Overlay),
+      m_World(m_Shaders, m_Textures, *m_Scene, Shaders::Name::Paint),
+      m_Overlay(m_Shaders, m_Textures, *m_Top, Shaders::Name::Overlay),
       m_Sun(*m_Engine),
       m_TopEye(MakeEye(*m_Top)) {
-    const utils::Entity world = utils::Entity::import(m_World.EntityId());
-    m_Engine->getTransformManager().create(world, {}, mat4f::scaling(float3(-1, 1, 1)));
-    m_Scene->addEntity(world);
-    m_Top->addEntity(utils::Entity::import(m_Overlay.EntityId()));
+    if (!full) m_Light.emplace(m_Shaders, m_Textures, *m_Scene, *m_Top);
     m_TopEye.View->setPostProcessingEnabled(false);
     m_TopEye.View->setShadowingEnabled(false);
     m_TopEye.View->setBlendMode(filament::View::BlendMode::TRANSLUCENT);
@@ -99,6 +97,7 @@ void FilamentDevice::Aim(const Shot& shot) {
         eye.View->setShadowingEnabled(m_Full);
         if (m_Eyes.size() > 1) eye.View->setBlendMode(filament::View::BlendMode::TRANSLUCENT);
     }
+    filament::RenderTarget* const target = m_Light ? m_Light->Prepare(shot) : nullptr;
     const double aspect = double(shot.Width) / std::max(shot.Height, 1);
     for (std::size_t i = 0; i < shot.Cameras.size(); i++) {
         const CameraView& camera = shot.Cameras[i];
@@ -114,6 +113,7 @@ void FilamentDevice::Aim(const Shot& shot) {
                                            half, Near, Far);
         }
         if (m_Full) m_Eyes[i].Colors.Apply(shot.Effects, view);
+        view.setRenderTarget(target);
     }
 }
 
@@ -146,7 +146,7 @@ void FilamentDevice::Render(const Shot& shot, Pixels* into) {
     AimOverlay(shot);
     if (m_Full) ShineSun(shot);
 
-    const Color back = shot.Background;
+    const Color back = m_Full ? shot.Background : ToSrgb(shot.Background);
     m_Renderer->setClearOptions({{back.r, back.g, back.b, 1}, true, true});
     WaitForRoom();
     while (!m_Renderer->beginFrame(m_Target.get())) m_Engine->flushAndWait();

@@ -1,12 +1,13 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/render/RenderDevice.h"
 #include "engine/render/filament/Figures.h"
 #include "engine/render/filament/Grading.h"
-#include "engine/render/filament/PaintLayer.h"
+#include "engine/render/filament/LightPicture.h"
 
 namespace Ashvane::Engine {
 
@@ -47,6 +48,7 @@ private:
     Textures m_Textures;
     Figures m_Figures;
     PaintLayer m_World, m_Overlay;
+    std::optional<LightPicture> m_Light;  // without a graphics processor
     Entity m_Sun;
     std::vector<Eye> m_Eyes;
     filament::Fence* m_Last = nullptr;  // done when the last frame is drawn

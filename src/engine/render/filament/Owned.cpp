@@ -13,6 +13,7 @@ template struct GiveBack<filament::ColorGrading>;
 template struct GiveBack<filament::IndexBuffer>;
 template struct GiveBack<filament::Material>;
 template struct GiveBack<filament::MaterialInstance>;
+template struct GiveBack<filament::RenderTarget>;
 template struct GiveBack<filament::Renderer>;
 template struct GiveBack<filament::Scene>;
 template struct GiveBack<filament::SwapChain>;

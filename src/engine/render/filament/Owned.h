@@ -12,6 +12,7 @@ class IndexBuffer;
 class Material;
 class MaterialInstance;
 class RenderableManager;
+class RenderTarget;
 class Renderer;
 class Scene;
 class SwapChain;

@@ -5,8 +5,11 @@
 #include <filament/IndexBuffer.h>
 #include <filament/MaterialInstance.h>
 #include <filament/RenderableManager.h>
+#include <filament/Scene.h>
 #include <filament/TextureSampler.h>
+#include <filament/TransformManager.h>
 #include <filament/VertexBuffer.h>
+#include <math/mat4.h>
 #include <utils/Entity.h>
 
 #include <algorithm>
@@ -58,8 +61,14 @@ void Clip(filament::MaterialInstance& material, const std::optional<Rect>& clip)
 
 }  // namespace
 
-PaintLayer::PaintLayer(Shaders& shaders, Textures& textures, Shaders::Name shader)
-    : m_Shaders(shaders), m_Textures(textures), m_Shader(shader), m_Entity(shaders.Engine()) {}
+PaintLayer::PaintLayer(Shaders& shaders, Textures& textures, filament::Scene& scene, Shaders::Name shader, int order)
+    : m_Shaders(shaders), m_Textures(textures), m_Shader(shader), m_Order(order), m_Entity(shaders.Engine()) {
+    const utils::Entity entity = utils::Entity::import(m_Entity.Id());
+    using filament::math::float3, filament::math::mat4f;
+    const bool mirrored = shader == Shaders::Name::Paint;
+    shaders.Engine().getTransformManager().create(entity, {}, mirrored ? mat4f::scaling(float3(-1, 1, 1)) : mat4f());
+    scene.addEntity(entity);
+}
 
 void PaintLayer::Show(const Paint& paint) {
     filament::Engine& engine = m_Shaders.Engine();
@@ -85,12 +94,11 @@ void PaintLayer::Show(const Paint& paint) {
             .geometry(i, RenderableManager::PrimitiveType::TRIANGLES, m_Vertices.get(), m_Indices.get(),
                       std::size_t(batches[i].FirstIndex), std::size_t(batches[i].IndexCount));
     }
-    // Drawn after everything else that can be seen through.
     builder.layerMask(0xFF, 0xFF)
         .culling(false)
         .castShadows(false)
         .receiveShadows(false)
-        .priority(7)
+        .priority(std::uint8_t(m_Order))
         .build(engine, entity);
 }
 

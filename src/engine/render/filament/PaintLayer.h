@@ -8,13 +8,13 @@
 
 namespace Ashvane::Engine {
 
-// Draws one Paint: a single entity, filled anew each frame.
+// Draws one Paint into a scene: a single entity, filled anew each frame.
 class PaintLayer {
 public:
-    PaintLayer(Shaders& shaders, Textures& textures, Shaders::Name shader);
+    // Shader: Paint for what stands in the room, Overlay for pixels of the screen. Order 7: after all others.
+    PaintLayer(Shaders& shaders, Textures& textures, filament::Scene& scene, Shaders::Name shader, int order = 7);
 
     void Show(const Paint& paint);
-    int EntityId() const { return m_Entity.Id(); }
 
 private:
     struct Brush {
@@ -28,6 +28,7 @@ private:
     Shaders& m_Shaders;
     Textures& m_Textures;
     Shaders::Name m_Shader;
+    int m_Order;
     Owned<filament::VertexBuffer> m_Vertices;
     Owned<filament::IndexBuffer> m_Indices;
     std::size_t m_VertexRoom = 0, m_IndexRoom = 0;

@@ -40,10 +40,14 @@ constexpr Byte Overlay[] = {
 #include "shaders/Overlay.inc"
 };
 
-constexpr std::array<std::span<const Byte>, Shaders::Count> Light{LightSolid, LightFading, LightDissolving, LightPaint,
-                                                                  Overlay};
-constexpr std::array<std::span<const Byte>, Shaders::Count> Full{FullSolid, FullFading, FullDissolving, FullPaint,
-                                                                 Overlay};
+constexpr Byte Smooth[] = {
+#include "shaders/Smooth.inc"
+};
+
+constexpr std::array<std::span<const Byte>, Shaders::Count> Light{LightSolid, LightFading, LightDissolving,
+                                                                  LightPaint, Overlay,     Smooth};
+constexpr std::array<std::span<const Byte>, Shaders::Count> Full{FullSolid, FullFading, FullDissolving,
+                                                                 FullPaint, Overlay,    Smooth};
 
 }  // namespace
 

@@ -10,8 +10,8 @@ namespace Ashvane::Engine {
 // The compiled shaders of shaders/, read when they are first needed.
 class Shaders {
 public:
-    enum class Name { Solid, Fading, Dissolving, Paint, Overlay };  // the first three as in Surface::Kind
-    static constexpr int Count = 5;
+    enum class Name { Solid, Fading, Dissolving, Paint, Overlay, Smooth };  // the first three as in Surface::Kind
+    static constexpr int Count = 6;
 
     // Full: for machines with a graphics processor.
     Shaders(filament::Engine& engine, bool full) : m_Engine(engine), m_Full(full) {}
