@@ -17,36 +17,43 @@ float4 ToFilament(Vector3 place, float w = 0) {
     return {there.x, there.y, there.z, w};
 }
 
-Shaders::Name ShaderFor(Surface::Kind way) {
-    switch (way) {
+Shaders::Name ShaderFor(const Surface& look, const Stand& stand) {
+    switch (look.Way) {
         case Surface::Kind::Fading:
             return Shaders::Name::Fading;
         case Surface::Kind::Dissolving:
             return Shaders::Name::Dissolving;
         default:
-            return Shaders::Name::Solid;
+            return stand.Ground && look.Lit ? Shaders::Name::Floor : Shaders::Name::Solid;
     }
 }
 
+bool Same(Rect a, Rect b) { return a.X == b.X && a.Y == b.Y && a.Width == b.Width && a.Height == b.Height; }
+
 }  // namespace
 
-bool Coat::Wear(Shaders& shaders, const Surface& look, const FigureLight& light, float foot, float height) {
-    const bool other = !m_Look || m_Look->Way != look.Way;
-    if (other) m_Material = shaders.Make(ShaderFor(look.Way));
+bool Coat::Wear(Shaders& shaders, const Surface& look, const FigureLight& light, const Stand& stand) {
+    const Shaders::Name shader = ShaderFor(look, stand);
+    const bool other = !m_Look || m_Shader != shader;
+    if (other) m_Material = shaders.Make(m_Shader = shader);
     if (other || *m_Look != look || look.Stone > 0) {
         m_Look = look;
-        Write(foot, height);
+        Write(stand);
     }
     if (other || m_Light != light) {
         m_Light = light;
         WriteLight();
     }
+    if (shader == Shaders::Name::Floor && (other || !Same(m_Ground, *stand.Ground))) {
+        m_Ground = *stand.Ground;
+        m_Material->setParameter("area", float4(m_Ground.X, m_Ground.Y, 1 / m_Ground.Width, 1 / m_Ground.Height));
+    }
     return other;
 }
 
-void Coat::Write(float foot, float height) {
+void Coat::Write(const Stand& stand) {
     constexpr float Above = 1e9f;
-    const float stoneFrom = m_Look->Stone > 0 ? foot + height * (1 - m_Look->Stone) : Above;
+    const float stoneFrom = m_Look->Stone > 0 ? stand.Foot + stand.Height * (1 - m_Look->Stone) : Above;
     const Vector4 line = m_Look->SpeedLine;
     m_Material->setParameter("tint", ToFilament(m_Look->Tint));
     m_Material->setParameter("warning", ToFilament(m_Look->Warning));

@@ -49,7 +49,13 @@ const Skin* SkinOf(const Figure& figure) {
 
 }  // namespace
 
+Figures::Figures(Shaders& shaders, Textures& textures, filament::Scene& scene)
+    : m_Shaders(shaders), m_Scene(scene), m_Textures(textures), m_Meshes(shaders.Engine()) {
+    shaders.SetGround(textures.Of(&m_Ground.Picture()));
+}
+
 void Figures::Show(const Shot& shot) {
+    if (m_Ground.Update(shot)) m_Textures.Of(&m_Ground.Picture());
     m_Frame++;
     m_Draws = m_Vertices = 0;
     for (const Figure& figure : shot.Figures) {
@@ -121,11 +127,13 @@ void Figures::Dress(Shown& shown, const Figure& figure, const Shot& shot) {
     const Vector3 middle = TransformPoint(figure.World, reach.Center);
     const FigureLight light = LightOf(shot, figure.OwnLight, middle, Length(reach.Extents) * size);
     const float height = 2 * reach.Extents.y * size;
+    Stand stand{middle.y - height / 2, height, {}};
+    if (IsFloor(figure, shot.Ground)) stand.Ground = m_Ground.Area();
 
     RenderableManager& renderables = m_Shaders.Engine().getRenderableManager();
     const auto instance = renderables.getInstance(utils::Entity::import(shown.Place.Id()));
     for (std::size_t i = 0; i < shown.Coats.size(); i++) {
-        if (!shown.Coats[i].Wear(m_Shaders, figure.Surfaces[i], light, middle.y - height / 2, height)) continue;
+        if (!shown.Coats[i].Wear(m_Shaders, figure.Surfaces[i], light, stand)) continue;
         for (std::size_t part = 0; part < shown.Shape->Parts.size(); part++) {
             if (shown.Shape->Parts[part].Material != int(i)) continue;
             renderables.setMaterialInstanceAt(instance, part, shown.Coats[i].Material());

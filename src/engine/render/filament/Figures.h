@@ -3,16 +3,17 @@
 #include <unordered_map>
 #include <vector>
 
+#include "engine/render/GroundShade.h"
 #include "engine/render/filament/Coat.h"
 #include "engine/render/filament/Meshes.h"
+#include "engine/render/filament/Textures.h"
 
 namespace Ashvane::Engine {
 
 // Keeps Filament's entities in step with the figures of each frame. Only what differs is handed on.
 class Figures {
 public:
-    Figures(Shaders& shaders, filament::Scene& scene)
-        : m_Shaders(shaders), m_Scene(scene), m_Meshes(shaders.Engine()) {}
+    Figures(Shaders& shaders, Textures& textures, filament::Scene& scene);
 
     void Show(const Shot& shot);
     int Draws() const { return m_Draws; }  // of all figures, seen or not
@@ -37,7 +38,9 @@ private:
 
     Shaders& m_Shaders;
     filament::Scene& m_Scene;
+    Textures& m_Textures;
     Meshes m_Meshes;
+    GroundShade m_Ground;
     std::unordered_map<int, Shown> m_Shown;  // by renderer
     unsigned m_Frame = 0;
     int m_Draws = 0, m_Vertices = 0;

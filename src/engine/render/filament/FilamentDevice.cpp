@@ -67,7 +67,7 @@ FilamentDevice::FilamentDevice(bool full, unsigned long window, int width, int h
       m_Top(m_Engine->createScene(), {m_Engine.get()}),
       m_Shaders(*m_Engine, full),
       m_Textures(*m_Engine),
-      m_Figures(m_Shaders, *m_Scene),
+      m_Figures(m_Shaders, m_Textures, *m_Scene),
       m_World(m_Shaders, m_Textures, *m_Scene, Shaders::Name::Paint),
       m_Overlay(m_Shaders, m_Textures, *m_Top, Shaders::Name::Overlay),
       m_Sun(*m_Engine),
@@ -138,6 +138,7 @@ void FilamentDevice::ShineSun(const Shot& shot) {
 }
 
 void FilamentDevice::Render(const Shot& shot, Pixels* into) {
+    WaitForRoom();
     m_Figures.Show(shot);
     m_World.Show(shot.World);
     m_Overlay.Show(shot.Overlay);
@@ -148,7 +149,6 @@ void FilamentDevice::Render(const Shot& shot, Pixels* into) {
 
     const Color back = m_Full ? shot.Background : ToSrgb(shot.Background);
     m_Renderer->setClearOptions({{back.r, back.g, back.b, 1}, true, true});
-    WaitForRoom();
     while (!m_Renderer->beginFrame(m_Target.get())) m_Engine->flushAndWait();
     for (std::size_t i = 0; i < shot.Cameras.size(); i++) m_Renderer->render(m_Eyes[i].View.get());
     m_Renderer->render(m_TopEye.View.get());
@@ -159,7 +159,10 @@ void FilamentDevice::Render(const Shot& shot, Pixels* into) {
 
 // One frame is drawn while the next is worked out, and no more: nobody would see the others.
 void FilamentDevice::WaitForRoom() {
+    m_Pace.BeginFrame();
     if (m_Last != nullptr) filament::Fence::waitAndDestroy(std::exchange(m_Last, nullptr));
+    m_Pace.Waited();
+    if (m_Light && m_Pace.TooSlow()) m_Light->Simplify();
 }
 
 void FilamentDevice::ReadBack(Pixels& into) {

@@ -8,6 +8,7 @@
 #include "engine/render/filament/Figures.h"
 #include "engine/render/filament/Grading.h"
 #include "engine/render/filament/LightPicture.h"
+#include "engine/render/filament/Pace.h"
 
 namespace Ashvane::Engine {
 
@@ -49,6 +50,7 @@ private:
     Figures m_Figures;
     PaintLayer m_World, m_Overlay;
     std::optional<LightPicture> m_Light;  // without a graphics processor
+    Pace m_Pace;
     Entity m_Sun;
     std::vector<Eye> m_Eyes;
     filament::Fence* m_Last = nullptr;  // done when the last frame is drawn

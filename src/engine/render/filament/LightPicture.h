@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/render/BodyShadows.h"
 #include "engine/render/filament/PaintLayer.h"
 #include "engine/render/filament/Smoothing.h"
@@ -11,13 +13,15 @@ class LightPicture {
 public:
     LightPicture(Shaders& shaders, Textures& textures, filament::Scene& room, filament::Scene& screen);
 
-    filament::RenderTarget* Prepare(const Shot& shot);  // returns where the cameras draw
+    filament::RenderTarget* Prepare(const Shot& shot);  // returns where the cameras draw; none: on the screen
+    void Simplify();                                    // the machine is too slow: edges stay hard from now on
 
 private:
+    filament::Scene& m_Screen;
     BodyShadows m_Shadows;
     Paint m_OnTheGround;
     PaintLayer m_Ground;
-    Smoothing m_Smoothing;
+    std::optional<Smoothing> m_Smoothing;
 };
 
 }  // namespace Ashvane::Engine

@@ -2,6 +2,8 @@
 
 #include <filament/Engine.h>
 #include <filament/Material.h>
+#include <filament/MaterialInstance.h>
+#include <filament/TextureSampler.h>
 
 #include <cstdint>
 #include <span>
@@ -21,6 +23,9 @@ constexpr Byte LightFading[] = {
 constexpr Byte LightDissolving[] = {
 #include "shaders/LightDissolving.inc"
 };
+constexpr Byte LightFloor[] = {
+#include "shaders/LightFloor.inc"
+};
 constexpr Byte LightPaint[] = {
 #include "shaders/LightPaint.inc"
 };
@@ -33,6 +38,9 @@ constexpr Byte FullFading[] = {
 constexpr Byte FullDissolving[] = {
 #include "shaders/FullDissolving.inc"
 };
+constexpr Byte FullFloor[] = {
+#include "shaders/FullFloor.inc"
+};
 constexpr Byte FullPaint[] = {
 #include "shaders/FullPaint.inc"
 };
@@ -44,9 +52,9 @@ constexpr Byte Smooth[] = {
 #include "shaders/Smooth.inc"
 };
 
-constexpr std::array<std::span<const Byte>, Shaders::Count> Light{LightSolid, LightFading, LightDissolving,
+constexpr std::array<std::span<const Byte>, Shaders::Count> Light{LightSolid, LightFading, LightDissolving, LightFloor,
                                                                   LightPaint, Overlay,     Smooth};
-constexpr std::array<std::span<const Byte>, Shaders::Count> Full{FullSolid, FullFading, FullDissolving,
+constexpr std::array<std::span<const Byte>, Shaders::Count> Full{FullSolid, FullFading, FullDissolving, FullFloor,
                                                                  FullPaint, Overlay,    Smooth};
 
 }  // namespace
@@ -57,7 +65,12 @@ Owned<filament::MaterialInstance> Shaders::Make(Name name) {
         const std::span<const Byte> bytes = (m_Full ? Full : Light)[std::size_t(name)];
         material = {filament::Material::Builder().package(bytes.data(), bytes.size()).build(m_Engine), {&m_Engine}};
     }
-    return {material->createInstance(), {&m_Engine}};
+    Owned<filament::MaterialInstance> made(material->createInstance(), {&m_Engine});
+    if (name == Name::Floor) {
+        using Sampler = filament::TextureSampler;
+        made->setParameter("ground", m_Ground, Sampler(Sampler::MagFilter::LINEAR));
+    }
+    return made;
 }
 
 }  // namespace Ashvane::Engine

@@ -10,18 +10,20 @@ namespace Ashvane::Engine {
 // The compiled shaders of shaders/, read when they are first needed.
 class Shaders {
 public:
-    enum class Name { Solid, Fading, Dissolving, Paint, Overlay, Smooth };  // the first three as in Surface::Kind
-    static constexpr int Count = 6;
+    enum class Name { Solid, Fading, Dissolving, Floor, Paint, Overlay, Smooth };
+    static constexpr int Count = 7;
 
     // Full: for machines with a graphics processor.
     Shaders(filament::Engine& engine, bool full) : m_Engine(engine), m_Full(full) {}
 
     Owned<filament::MaterialInstance> Make(Name name);
+    void SetGround(filament::Texture& picture) { m_Ground = &picture; }  // what floors read; before any is made
     filament::Engine& Engine() { return m_Engine; }
 
 private:
     filament::Engine& m_Engine;
     bool m_Full;
+    filament::Texture* m_Ground = nullptr;
     std::array<Owned<filament::Material>, Count> m_Read;
 };
 

@@ -1,0 +1,147 @@
+#include "engine/render/GroundShade.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+
+namespace Ashvane::Engine {
+
+namespace {
+
+constexpr int Size = 512;                            // texels a side
+constexpr unsigned StillFor = 3;                     // frames: what flies by isn't worth the work
+constexpr float LowPart = 0.8f;                      // only what is near the ground keeps the sky away
+constexpr float EdgeWidth = 0.06f, SkyWidth = 0.5f;  // how softly both end, in world units
+
+using Layer = std::vector<float>;  // 0: open, 1: covered
+
+// Covers the texels whose middle lies in the triangle, in either turn.
+void Cover(Layer& layer, const std::array<Vector2, 3>& corners) {
+    const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x});
+    const auto [low, high] = std::minmax({corners[0].y, corners[1].y, corners[2].y});
+    const auto side = [](Vector2 a, Vector2 b, float x, float y) {
+        return (b.x - a.x) * (y - a.y) - (b.y - a.y) * (x - a.x);
+    };
+    for (int row = std::max(int(low), 0); row <= std::min(int(high), Size - 1); row++) {
+        for (int column = std::max(int(left), 0); column <= std::min(int(right), Size - 1); column++) {
+            const float x = float(column) + 0.5f, y = float(row) + 0.5f;
+            const float a = side(corners[0], corners[1], x, y), b = side(corners[1], corners[2], x, y),
+                        c = side(corners[2], corners[0], x, y);
+            if ((a >= 0 && b >= 0 && c >= 0) || (a <= 0 && b <= 0 && c <= 0))
+                layer[std::size_t(row * Size + column)] = 1;
+        }
+    }
+}
+
+// A running mean along rows, written as columns: twice that gives the whole picture back, soft both ways.
+Layer SoftenRows(const Layer& layer, int radius) {
+    Layer soft(layer.size());
+    const float share = 1 / float(2 * radius + 1);
+    for (int row = 0; row < Size; row++) {
+        const float* const line = &layer[std::size_t(row * Size)];
+        float sum = 0;
+        for (int i = -radius; i < Size; i++) {
+            if (i + radius < Size) sum += line[i + radius];
+            if (i - radius - 1 >= 0) sum -= line[i - radius - 1];
+            if (i >= 0) soft[std::size_t(i * Size + row)] = sum * share;
+        }
+    }
+    return soft;
+}
+
+Layer Soften(Layer layer, int radius) {
+    for (int pass = 0; pass < 4; pass++) layer = SoftenRows(layer, std::max(radius, 1));
+    return layer;
+}
+
+// What lies under something, and what lies in its shadow.
+struct Covered {
+    Layer Sun = Layer(std::size_t(Size) * Size), Sky = Sun;
+
+    void Add(const Figure& figure, Vector3 origin, Vector3 sun, float scale) {
+        const float slope = std::min(sun.y, -0.3f);  // no endless shadows
+        for (const MeshPart& part : figure.Shape->Meshes[std::size_t(figure.Mesh)].Parts) {
+            std::vector<Vector3> places;
+            for (const Vector3 place : part.Positions) {
+                places.push_back(TransformPoint(figure.World, {-place.x, place.y, place.z}) - origin);
+            }
+            for (std::size_t i = 0; i + 2 < part.Indices.size(); i += 3) {
+                std::array<Vector2, 3> below, fallen;
+                float lowest = LowPart;
+                for (std::size_t corner = 0; corner < 3; corner++) {
+                    const Vector3 place = places[part.Indices[i + corner]];
+                    const float up = std::max(place.y, 0.0f) / slope;
+                    below[corner] = Vector2{place.x, place.z} * scale;
+                    fallen[corner] = Vector2{place.x - sun.x * up, place.z - sun.z * up} * scale;
+                    lowest = std::min(lowest, place.y);
+                }
+                Cover(Sun, fallen);
+                if (lowest < LowPart) Cover(Sky, below);
+            }
+        }
+    }
+};
+
+}  // namespace
+
+GroundShade::GroundShade() : m_Picture(Size, Size) {}
+
+bool IsFloor(const Figure& figure, float ground) {
+    const Bounds& reach = figure.Shape->Reach;
+    const Vector3 top = TransformPoint(figure.World, reach.Center + Vector3{0, reach.Extents.y, 0});
+    return figure.Bones.empty() && std::abs(top.y - ground) < 0.15f &&
+           std::min(reach.Extents.x, reach.Extents.z) > 0.5f;
+}
+
+bool GroundShade::Update(const Shot& shot) {
+    m_Frame++;
+    const std::vector<const Figure*> standing = Standing(shot);
+    std::vector<int> ids;
+    for (const Figure* figure : standing) ids.push_back(figure->Id);
+    if (ids == m_Drawn && shot.SceneSun.Direction == m_Sun) return false;
+    m_Drawn = std::move(ids);
+    m_Sun = shot.SceneSun.Direction;
+    FindArea(shot);
+    Draw(standing, shot);
+    return true;
+}
+
+std::vector<const Figure*> GroundShade::Standing(const Shot& shot) {
+    std::vector<const Figure*> standing;
+    for (const Figure& figure : shot.Figures) {
+        if (!figure.Bones.empty() || figure.OwnLight || !CastsShadow(figure) || IsFloor(figure, shot.Ground)) continue;
+        Known& known = m_Known[figure.Id];
+        if (std::memcmp(&known.World, &figure.World, sizeof(Matrix4)) != 0) known = {figure.World, m_Frame, 0};
+        known.Seen = m_Frame;
+        if (m_Frame - known.Since >= StillFor) standing.push_back(&figure);
+    }
+    std::erase_if(m_Known, [this](const auto& entry) { return entry.second.Seen != m_Frame; });
+    return standing;
+}
+
+// All floors together, as a square.
+void GroundShade::FindArea(const Shot& shot) {
+    Vector2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
+    for (const Figure& figure : shot.Figures) {
+        if (!IsFloor(figure, shot.Ground)) continue;
+        const Vector3 middle = TransformPoint(figure.World, figure.Shape->Reach.Center);
+        const float reach = Length(figure.Shape->Reach.Extents);
+        low = {std::min(low.x, middle.x - reach), std::min(low.y, middle.z - reach)};
+        high = {std::max(high.x, middle.x + reach), std::max(high.y, middle.z + reach)};
+    }
+    const float side = std::max({high.x - low.x, high.y - low.y, 1.0f});
+    m_Area = {low.x, low.y, side, side};
+}
+
+void GroundShade::Draw(const std::vector<const Figure*>& standing, const Shot& shot) {
+    const float scale = Size / m_Area.Width;
+    Covered covered;
+    const Vector3 corner{m_Area.X, shot.Ground, m_Area.Y};
+    for (const Figure* figure : standing) covered.Add(*figure, corner, m_Sun, scale);
+    const Layer sun = Soften(std::move(covered.Sun), int(EdgeWidth * scale));
+    const Layer sky = Soften(std::move(covered.Sky), int(SkyWidth * scale));
+    const std::span<Rgba> texels = m_Picture.ChangeAll();
+    for (std::size_t i = 0; i < texels.size(); i++) texels[i] = ToRgba({sun[i], sky[i], 0, 1});
+}
+
+}  // namespace Ashvane::Engine

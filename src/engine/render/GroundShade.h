@@ -1,0 +1,40 @@
+#pragma once
+
+#include <unordered_map>
+#include <vector>
+
+#include "engine/render/Shot.h"
+
+namespace Ashvane::Engine {
+
+// Whether it is part of the ground that others stand on.
+bool IsFloor(const Figure& figure, float ground);
+
+// A picture of the ground from above: where walls, pillars and crates keep the sun (red) and the open sky (green) away.
+// Worked out anew only when one of them comes, goes or moves. What bends has its shadow from BodyShadows.
+class GroundShade {
+public:
+    GroundShade();
+    bool Update(const Shot& shot);  // true when the picture has changed
+
+    const Pixels& Picture() const { return m_Picture; }
+    Rect Area() const { return m_Area; }  // of the ground, in x and z; its first row lies at the lowest z
+
+private:
+    struct Known {
+        Matrix4 World;
+        unsigned Since = 0, Seen = 0;  // frames
+    };
+    std::vector<const Figure*> Standing(const Shot& shot);
+    void FindArea(const Shot& shot);
+    void Draw(const std::vector<const Figure*>& standing, const Shot& shot);
+
+    Pixels m_Picture;
+    Rect m_Area;
+    std::unordered_map<int, Known> m_Known;  // by renderer
+    std::vector<int> m_Drawn;                // renderers
+    Vector3 m_Sun;
+    unsigned m_Frame = 0;
+};
+
+}  // namespace Ashvane::Engine
