@@ -7,6 +7,7 @@
 #include "engine/navigation/NavigationKinds.h"
 #include "engine/physics/PhysicsKinds.h"
 #include "engine/render/RenderKinds.h"
+#include "engine/ui/UiKinds.h"
 
 namespace Ashvane::Engine {
 
@@ -18,6 +19,7 @@ void AddEngineKinds() {
     AddBehaviourKinds();
     AddCameraKinds();
     AddRenderKinds();
+    AddUiKinds();
 }
 
 }  // namespace Ashvane::Engine

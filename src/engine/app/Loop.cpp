@@ -21,6 +21,8 @@
 #include "engine/scene/Destruction.h"
 #include "engine/scene/Objects.h"
 #include "engine/scene/Passes.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/PointerEvents.h"
 
 namespace Ashvane::Engine {
 
@@ -34,6 +36,7 @@ void Loop::Frame(float unscaledSeconds) {
     if (m_Devices != nullptr) m_Devices->ReadInput();
     PerWorld<InputState>().Advance();
     TellFocus();
+    PerWorld<PointerEvents>().Step();
 
     MainThread::RunPosted();  // completions: assets, network, outside SDKs, posted calls
 
@@ -55,6 +58,7 @@ void Loop::Frame(float unscaledSeconds) {
 
     Cameras::Step();  // after all that they follow
     PerWorld<RenderWorld>().Advance(Time::Delta());
+    PerWorld<Interface>().Arrange();
     if (m_Devices != nullptr) m_Devices->Draw();
 
     routines.AtEndOfFrame();

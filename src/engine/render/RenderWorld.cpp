@@ -60,6 +60,7 @@ Paint& RenderWorld::Backdrop(const Camera& camera) { return m_Backdrops[camera.I
 void RenderWorld::Draw(RenderDevice& device) {
     device.Draw(Gather());
     m_Shot.Overlay.Clear();
+    m_Room.Clear();
     m_Backdrops.clear();
 }
 
@@ -105,7 +106,7 @@ void RenderWorld::GatherCameras() {
 }
 
 void RenderWorld::GatherEffects() {
-    m_Shot.World.Clear();
+    m_Shot.World = m_Room;
     if (!m_Shot.Cameras.empty()) {
         const CameraView& camera = m_Shot.Cameras.front();
         for (const ParticleSystem* particles : LiveList<ParticleSystem>::All())

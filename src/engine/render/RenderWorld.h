@@ -9,13 +9,14 @@ namespace Ashvane::Engine {
 class Camera;
 class RenderDevice;
 
-// Makes each frame's picture of all that is enabled. Order: Advance, then the interface and the console fill the
-// overlay, then Draw.
+// Makes each frame's picture of all that is enabled. Order: Advance, then the interface and the console paint their
+// part, then Draw.
 class RenderWorld {
 public:
     void Advance(float seconds);  // particles and trails
 
     Paint& Overlay() { return m_Shot.Overlay; }
+    Paint& Room() { return m_Room; }        // pictures that stand among the things, in world units
     Paint& Backdrop(const Camera& camera);  // lies behind what this camera sees and hides the cameras before it
 
     void Draw(RenderDevice& device);
@@ -26,7 +27,8 @@ private:
     void GatherCameras();
     void GatherEffects();
 
-    Shot m_Shot;                                 // kept for its memory
+    Shot m_Shot;  // kept for its memory
+    Paint m_Room;
     std::unordered_map<int, Paint> m_Backdrops;  // by camera, of this frame
 };
 

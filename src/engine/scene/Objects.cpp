@@ -48,7 +48,7 @@ void CopyFields(const SceneObject& original, SceneObject& copy, const Copies& co
         into.SetEnabled(components[i]->Enabled());
     }
     const Transform& place = original.Place();
-    copy.Place().SetLocalPose(place.LocalPosition(), place.LocalRotation(), place.LocalScale());
+    copy.Place().CopyLocalPose(place);
     copy.SetActive(original.Active());
     for (int i = 0; i < place.ChildCount(); i++) {
         CopyFields(place.ChildAt(i).Object(), copy.Place().ChildAt(i).Object(), copies);

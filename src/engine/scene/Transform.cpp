@@ -69,6 +69,7 @@ void Transform::SetForward(Vector3 forward) { SetRotation(LookRotation(forward))
 void Transform::Translate(Vector3 world) { SetPosition(Position() + world); }
 
 void Transform::SetLocalPosition(Vector3 position) {
+    if (m_Arranged) TakeOver(position);
     m_LocalPosition = position;
     Changed();
 }
@@ -84,7 +85,15 @@ void Transform::SetLocalScale(Vector3 scale) {
 }
 
 void Transform::SetLocalPose(Vector3 position, Quaternion rotation, Vector3 scale) {
+    if (m_Arranged) TakeOver(position);
     m_LocalPosition = position, m_LocalRotation = rotation, m_LocalScale = scale;
+    Changed();
+}
+
+void Transform::CopyLocalPose(const Transform& original) {
+    m_LocalPosition = original.m_LocalPosition;
+    m_LocalRotation = original.m_LocalRotation;
+    m_LocalScale = original.m_LocalScale;
     Changed();
 }
 

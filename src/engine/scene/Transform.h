@@ -24,13 +24,17 @@ public:
     void SetForward(Vector3);
     void Translate(Vector3 world);
 
-    Vector3 LocalPosition() const { return m_LocalPosition; }
+    Vector3 LocalPosition() const {
+        if (m_Arranged) Arrange();
+        return m_LocalPosition;
+    }
     void SetLocalPosition(Vector3);
     Quaternion LocalRotation() const { return m_LocalRotation; }
     void SetLocalRotation(Quaternion);
     Vector3 LocalScale() const { return m_LocalScale; }
     void SetLocalScale(Vector3);
     void SetLocalPose(Vector3 position, Quaternion rotation, Vector3 scale);
+    void CopyLocalPose(const Transform& original);  // as it stands there, also where it is worked out
     Vector3 WorldScale() const { return World().Scale; }
     Vector3 ToWorld(Vector3 local) const;  // a point
     Vector3 ToLocal(Vector3 world) const;
@@ -50,12 +54,14 @@ public:
     static std::vector<Ref<Transform>> TakeMoved();
 
 protected:
-    // For places that are worked out (interface rectangles): called before a pose is read.
+    // For places that are worked out (interface rectangles). Arrange is called before a pose is read; TakeOver before a
+    // local position is set, so that what it is worked out from agrees.
     virtual void Arrange() const {}
+    virtual void TakeOver(Vector3 localPosition) {}
     void SetArranged() { m_Arranged = true; }
     void Changed() const;
 
-    Vector3 m_LocalPosition;
+    mutable Vector3 m_LocalPosition;
     Quaternion m_LocalRotation;
     Vector3 m_LocalScale{1, 1, 1};
 

@@ -1,0 +1,23 @@
+#include "engine/ui/Button.h"
+
+#include "engine/render/LiveList.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Image.h"
+
+namespace Ashvane::Engine {
+
+void Button::OnEnable() { LiveList<Button>::Enter(*this); }
+void Button::OnDisable() { LiveList<Button>::Leave(*this); }
+
+void Button::Act(PointerChange change, Pointer&) {
+    if (change == PointerChange::Click) Clicked.Raise();
+}
+
+void Button::ShowState() {
+    const Ref<Sprite> wanted = !Interactable ? Disabled : IsPressed() ? Pressed : nullptr;
+    if (wanted == m_Shown) return;
+    m_Shown = wanted;
+    if (Image* const image = Object().Get<Image>()) image->Override = wanted;
+}
+
+}  // namespace Ashvane::Engine

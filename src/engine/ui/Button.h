@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/base/Event.h"
+#include "engine/render/Sprite.h"
+#include "engine/ui/Selectable.h"
+
+namespace Ashvane::Engine {
+
+class Button : public Selectable {
+public:
+    Ref<Sprite> Pressed, Disabled;  // its image's pictures then; none: it stays as it is
+
+    Event<> Clicked;
+
+    void ShowState();  // the frame's layout step
+
+protected:
+    void OnEnable() final;
+    void OnDisable() final;
+    void Act(PointerChange change, Pointer& pointer) override;
+
+private:
+    Ref<Sprite> m_Shown;  // what it has given to its image
+};
+
+}  // namespace Ashvane::Engine

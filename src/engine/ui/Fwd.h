@@ -1,0 +1,14 @@
+#pragma once
+
+namespace Ashvane::Engine {
+
+class Brush;
+class Canvas;
+class Graphic;
+class Image;
+class Pointer;
+class RectTransform;
+class Selectable;
+class Text;
+
+}  // namespace Ashvane::Engine

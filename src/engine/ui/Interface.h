@@ -1,0 +1,32 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/base/Maths.h"
+#include "engine/render/Paint.h"
+#include "engine/scene/Fwd.h"
+#include "engine/ui/Fwd.h"
+
+namespace Ashvane::Engine {
+
+// All canvases of the world, and the pictures that stand in its rooms.
+class Interface {
+public:
+    void Arrange();  // lists and scrolled contents: the frame's layout step
+    void Draw();     // into the renderer's overlay, backdrops and room
+
+    // The topmost object that takes touches at this pixel; nullptr when there is none.
+    SceneObject* Hit(Vector2 pixel) const;
+    static Vector2 PlaceOn(const Transform& place, Vector2 pixel);  // seen from a place on a canvas
+
+private:
+    using Clip = std::optional<Rect>;  // pixels
+
+    void Draw(SceneObject& object, const Matrix4& toPixels, Clip clip, Paint& into);
+    void DrawInRoom(Paint& into) const;
+    static SceneObject* Hit(SceneObject& object, const Matrix4& toPixels, Vector2 pixel);
+
+    unsigned m_Picture = 0;  // counts them
+};
+
+}  // namespace Ashvane::Engine

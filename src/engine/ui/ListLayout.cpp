@@ -1,0 +1,43 @@
+#include "engine/ui/ListLayout.h"
+
+#include <algorithm>
+
+#include "engine/render/LiveList.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/RectTransform.h"
+
+namespace Ashvane::Engine {
+
+void ListLayout::OnEnable() { LiveList<ListLayout>::Enter(*this); }
+void ListLayout::OnDisable() { LiveList<ListLayout>::Leave(*this); }
+
+std::vector<RectTransform*> ListLayout::Shown() const {
+    std::vector<RectTransform*> shown;
+    for (int i = 0; i < Place().ChildCount(); i++) {
+        RectTransform* const child = RectTransform::Of(&Place().ChildAt(i));
+        if (child != nullptr && child->Object().Active() && !child->Object().Doomed()) shown.push_back(child);
+    }
+    return shown;
+}
+
+float ListLayout::Height() const {
+    const int columns = std::max(Columns, 1);
+    return float((int(Shown().size()) + columns - 1) / columns) * Cell.y;
+}
+
+void ListLayout::Arrange() {
+    const RectTransform* const place = RectTransform::Of(&Place());
+    if (place == nullptr) return;
+    const Rect area = place->Area();
+    const int columns = std::max(Columns, 1);
+    int index = 0;
+    for (RectTransform* child : Shown()) {
+        const Rect own = child->Area();
+        const float x = area.X + (float(index % columns) + 0.5f) * Cell.x - (own.X + own.Width / 2);
+        const float y = area.Y + area.Height - (float(index / columns) + 0.5f) * Cell.y - (own.Y + own.Height / 2);
+        child->SetLocalPosition({x, y, child->LocalPosition().z});
+        index++;
+    }
+}
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,47 @@
+#include "engine/ui/RectTransform.h"
+
+#include <memory>
+#include <utility>
+
+#include "engine/input/Input.h"
+#include "engine/scene/Objects.h"
+
+namespace Ashvane::Engine {
+
+RectTransform::RectTransform() { SetArranged(); }
+
+RectTransform* RectTransform::Of(Transform* place) { return dynamic_cast<RectTransform*>(place); }
+const RectTransform* RectTransform::Of(const Transform* place) { return dynamic_cast<const RectTransform*>(place); }
+
+// Fields change without a word, so whoever asks works it out, from the top down.
+Rect RectTransform::Area() const {
+    const RectTransform* const above = Of(Parent());
+    const Vector2 screen = CanvasSize();
+    const Rect around = above != nullptr ? above->Area() : Rect{-screen.x / 2, -screen.y / 2, screen.x, screen.y};
+    const float width = around.Width * (AnchorMax.x - AnchorMin.x) + Size.x;
+    const float height = around.Height * (AnchorMax.y - AnchorMin.y) + Size.y;
+    const float x = around.X + around.Width * std::lerp(AnchorMin.x, AnchorMax.x, Pivot.x) + AnchoredPosition.x;
+    const float y = around.Y + around.Height * std::lerp(AnchorMin.y, AnchorMax.y, Pivot.y) + AnchoredPosition.y;
+    if (x != m_LocalPosition.x || y != m_LocalPosition.y) {
+        m_LocalPosition.x = x, m_LocalPosition.y = y;
+        Changed();
+    }
+    return {-Pivot.x * width, -Pivot.y * height, width, height};
+}
+
+void RectTransform::Arrange() const { Area(); }
+
+void RectTransform::TakeOver(Vector3 localPosition) {
+    Area();
+    AnchoredPosition += Vector2{localPosition.x - m_LocalPosition.x, localPosition.y - m_LocalPosition.y};
+}
+
+Vector2 CanvasSize() {
+    return {CanvasHeight * float(Screen::Width()) / float(std::max(Screen::Height(), 1)), CanvasHeight};
+}
+
+SceneObject& CreateWidget(std::string name, Transform* parent) {
+    return Place(std::make_unique<SceneObject>(std::move(name), std::make_unique<RectTransform>()), parent);
+}
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/base/Ref.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/Pointer.h"
+#include "engine/ui/RectTransform.h"
+
+namespace Ashvane::Engine {
+
+// Shows a part of something higher, and cuts off the rest. A finger drags it; what it had pressed is let go then.
+class ScrollView : public Component, public PointerDown, public PointerEnter {
+public:
+    Ref<RectTransform> Content;
+    float Vertical = 1;  // 0 is the bottom
+
+    Rect Area() const;
+    void Arrange();  // the frame's layout step
+
+    void OnPointerDown(Pointer& pointer) override { OnPointerEnter(pointer); }
+    void OnPointerEnter(Pointer& pointer) override;
+
+protected:
+    void OnEnable() final;
+    void OnDisable() final;
+
+private:
+    float Hidden() const;  // how much higher the content is
+    void Drag(float hidden);
+
+    Ref<Pointer> m_Finger;
+    bool m_Drags = false;
+    float m_From = 0, m_Grip = 0;  // Vertical and the finger's height when the drag began
+};
+
+}  // namespace Ashvane::Engine

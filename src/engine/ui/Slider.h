@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/base/Event.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/Selectable.h"
+
+namespace Ashvane::Engine {
+
+// A value from 0 to 1, set by a finger along its rectangle, or just shown.
+class Slider : public Selectable {
+public:
+    Ref<Image> Filling;       // its Fill shows the value
+    Ref<RectTransform> Knob;  // stands at the value; it leans on a rectangle as wide as its way
+
+    float Value() const { return m_Value; }
+    void SetValue(float value);
+    Event<float> Changed;
+
+protected:
+    void OnWake() override { Show(); }
+    void Act(PointerChange change, Pointer& pointer) override;
+
+private:
+    DESCRIBED(Slider);
+    void Show();
+
+    float m_Value = 0;
+};
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,138 @@
+#include "engine/ui/Text.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "engine/base/PerWorld.h"
+#include "engine/ui/Brush.h"
+#include "engine/ui/LetterSheets.h"
+#include "engine/ui/Typeface.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+// -1: left or bottom, 0: the middle, 1: right or top.
+Vector2 SideOf(TextAlign align) {
+    switch (align) {
+        case TextAlign::Center:
+            return {0, 0};
+        case TextAlign::Left:
+            return {-1, 0};
+        case TextAlign::Right:
+            return {1, 0};
+        case TextAlign::Top:
+            return {0, 1};
+        case TextAlign::Bottom:
+            return {0, -1};
+        case TextAlign::TopLeft:
+            return {-1, 1};
+        case TextAlign::TopRight:
+            return {1, 1};
+        case TextAlign::BottomLeft:
+            return {-1, -1};
+        case TextAlign::BottomRight:
+            return {1, -1};
+    }
+    return {0, 0};
+}
+
+// Letters whose rectangle isn't turned, and rests: drawn for these very pixels.
+class SharpLetters {
+public:
+    SharpLetters(Brush& brush, float size) : m_Brush(brush), m_Size(size) {}
+
+    void Add(const TextLines::Shape& shape, Vector2 line, float fontSize, Rgba tint) {
+        const Vector3 pen = m_Brush.At(line.x + shape.Place.x * fontSize, line.y + shape.Place.y * fontSize);
+        const int steps = int(std::floor(pen.x * LetterSheets::Shifts + 0.5f));
+        const int column = int(std::floor(float(steps) / LetterSheets::Shifts));
+        const auto& letter = PerWorld<LetterSheets>().Find(shape.Number, m_Size, steps - column * LetterSheets::Shifts);
+        if (letter.Sheet == nullptr) return;
+        m_Brush.Use(letter.Sheet);
+        m_Brush.Into().AddRect(
+            {float(column) + letter.Left, std::round(pen.y) + letter.Bottom, letter.Width, letter.Height},
+            letter.Texels, tint);
+    }
+
+private:
+    Brush& m_Brush;
+    float m_Size;  // pixels
+};
+
+// Letters that turn, grow, or stand in the room: one drawing is stretched.
+class StretchedLetters {
+public:
+    StretchedLetters(Brush& brush, float size) : m_Brush(brush), m_Size(size) {}
+
+    void Add(const TextLines::Shape& shape, Vector2 line, float fontSize, Rgba tint) {
+        const auto& letter = PerWorld<LetterSheets>().Find(shape.Number, m_Size, 0);
+        if (letter.Sheet == nullptr) return;
+        m_Brush.Use(letter.Sheet);
+        const float unit = fontSize / m_Size;
+        const Vector2 pen = line + shape.Place * fontSize;
+        const float left = pen.x + letter.Left * unit, right = left + letter.Width * unit;
+        const float bottom = pen.y + letter.Bottom * unit, top = bottom + letter.Height * unit;
+        const Rect& texels = letter.Texels;
+        const float texelRight = texels.X + texels.Width, texelBottom = texels.Y + texels.Height;
+        m_Brush.Into().AddQuad({{{m_Brush.At(left, bottom), {texels.X, texelBottom}, tint},
+                                 {m_Brush.At(right, bottom), {texelRight, texelBottom}, tint},
+                                 {m_Brush.At(right, top), {texelRight, texels.Y}, tint},
+                                 {m_Brush.At(left, top), {texels.X, texels.Y}, tint}}});
+    }
+
+private:
+    Brush& m_Brush;
+    float m_Size;
+};
+
+}  // namespace
+
+const TextLines& Text::Lines(float width) const {
+    const float wrap = width > 0 && FontSize > 0 ? width / FontSize : TextLines::NoWrap;
+    if (m_SetWrap != wrap || m_SetRich != Rich || m_SetContent != Content) {
+        m_Lines = SetInLines(Content, Rich, wrap);
+        m_SetWrap = wrap, m_SetRich = Rich, m_SetContent = Content;
+    }
+    return m_Lines;
+}
+
+Vector2 Text::Preferred() const {
+    const float height = float(Lines(Area().Width).Lines.size()) * PerWorld<Typeface>().LineHeight();
+    const float width =
+        m_Lines.Lines.size() > 1 ? SetInLines(Content, Rich, TextLines::NoWrap).Width() : m_Lines.Width();
+    return Vector2{width, height} * FontSize;
+}
+
+void Text::Draw(Brush& brush) {
+    if (Content.empty() || FontSize <= 0 || Shown().a <= 0) return;
+    const Rect area = Area();
+    const TextLines& text = Lines(area.Width);
+    const Typeface& face = PerWorld<Typeface>();
+    const float lineHeight = face.LineHeight() * FontSize, height = lineHeight * float(text.Lines.size());
+    const Vector2 side = SideOf(Align);
+
+    const float scale = brush.Scale();
+    const bool rests = scale > 0 && std::abs(std::exchange(m_LastScale, scale) - scale) < 1e-3f;
+    const auto draw = [&](auto letters) {
+        float top = area.Y + (area.Height + height + side.y * (area.Height - height)) / 2;
+        for (const TextLines::Line& line : text.Lines) {
+            const float width = line.Width * FontSize;
+            const Vector2 begin{area.X + (area.Width - width) * (1 + side.x) / 2, top - face.Ascent() * FontSize};
+            for (std::size_t i = line.First; i < line.End; i++) {
+                const TextLines::Shape& shape = text.Shapes[i];
+                Color tint = shape.Tint.value_or(Tint);
+                tint.a *= Alpha();
+                letters.Add(shape, begin, FontSize, ToRgba(tint));
+            }
+            top -= lineHeight;
+        }
+    };
+    if (rests) {
+        draw(SharpLetters(brush, FontSize * scale));
+    } else {
+        draw(StretchedLetters(brush, std::max(FontSize * brush.Unit(), 4.0f)));
+    }
+}
+
+}  // namespace Ashvane::Engine

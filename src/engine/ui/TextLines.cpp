@@ -1,0 +1,128 @@
+#include "engine/ui/TextLines.h"
+
+#include <unicode/brkiter.h>
+#include <unicode/locid.h>
+#include <unicode/utext.h>
+
+#include <algorithm>
+#include <memory>
+#include <span>
+
+#include "engine/base/Error.h"
+#include "engine/base/PerWorld.h"
+#include "engine/ui/Markup.h"
+#include "engine/ui/Typeface.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+// Where a line may end: between words, between Chinese letters, never before a full stop.
+class LineEnds {
+public:
+    LineEnds() {
+        UErrorCode status = U_ZERO_ERROR;
+        m_Rules.reset(icu::BreakIterator::createLineInstance(icu::Locale::getRoot(), status));
+        if (U_FAILURE(status)) throw Error("The rules for line ends can't be read");
+    }
+
+    std::vector<std::size_t> Of(std::string_view text) {  // bytes, ascending
+        UErrorCode status = U_ZERO_ERROR;
+        UText open = UTEXT_INITIALIZER;
+        utext_openUTF8(&open, text.data(), std::int64_t(text.size()), &status);
+        m_Rules->setText(&open, status);
+        std::vector<std::size_t> ends;
+        for (auto end = m_Rules->next(); end != icu::BreakIterator::DONE; end = m_Rules->next()) {
+            ends.push_back(std::size_t(end));
+        }
+        utext_close(&open);
+        return ends;
+    }
+
+private:
+    std::unique_ptr<icu::BreakIterator> m_Rules;
+};
+
+// Sets one paragraph after the other.
+class Setter {
+public:
+    Setter(const PlainText& text, float wrap) : m_Text(text), m_Wrap(wrap) {}
+
+    void Add(std::size_t begin, std::size_t end) {
+        const std::string_view paragraph = std::string_view(m_Text.Letters).substr(begin, end - begin);
+        const std::vector<Typeface::Letter> letters = PerWorld<Typeface>().Set(paragraph);
+        float width = 0;
+        for (const Typeface::Letter& letter : letters) width += letter.Advance;
+        const bool wraps = width > m_Wrap;
+        const std::vector<std::size_t> ends = wraps ? PerWorld<LineEnds>().Of(paragraph) : std::vector<std::size_t>();
+
+        std::size_t from = 0;
+        do {
+            const std::size_t to = wraps ? NextLine(paragraph, letters, ends, from) : letters.size();
+            AddLine(paragraph, begin, std::span(letters).subspan(from, to - from));
+            from = to;
+        } while (from < letters.size());
+    }
+
+    TextLines Result;
+
+private:
+    static bool IsBlank(std::string_view text, const Typeface::Letter& letter) { return text[letter.Byte] == ' '; }
+
+    // The letter that begins the line after the one that begins with `from`.
+    std::size_t NextLine(std::string_view paragraph, std::span<const Typeface::Letter> letters,
+                         const std::vector<std::size_t>& ends, std::size_t from) const {
+        constexpr float Rounding = 1e-4f;
+        std::size_t best = from;
+        float width = 0;
+        for (std::size_t i = from; i < letters.size(); i++) {
+            if (i > from && std::ranges::binary_search(ends, letters[i].Byte)) best = i;
+            width += letters[i].Advance;
+            if (width <= m_Wrap + Rounding || IsBlank(paragraph, letters[i])) continue;
+            return best > from ? best : std::max(i, from + 1);
+        }
+        return letters.size();
+    }
+
+    void AddLine(std::string_view paragraph, std::size_t begin, std::span<const Typeface::Letter> letters) {
+        TextLines::Line line{Result.Shapes.size(), 0, 0};
+        float pen = 0;
+        for (const Typeface::Letter& letter : letters) {
+            Result.Shapes.push_back({letter.Shape, Vector2{pen, 0} + letter.Offset, TintAt(begin + letter.Byte)});
+            pen += letter.Advance;
+            if (!IsBlank(paragraph, letter)) line.Width = pen;
+        }
+        line.End = Result.Shapes.size();
+        Result.Lines.push_back(line);
+    }
+
+    std::optional<Color> TintAt(std::size_t byte) {
+        while (m_Stretch < m_Text.Colors.size() && m_Text.Colors[m_Stretch].Begin <= byte) m_Stretch++;
+        return m_Stretch > 0 ? m_Text.Colors[m_Stretch - 1].Tint : std::nullopt;
+    }
+
+    const PlainText& m_Text;
+    float m_Wrap;
+    std::size_t m_Stretch = 0;  // the first one that hasn't begun
+};
+
+}  // namespace
+
+float TextLines::Width() const {
+    float width = 0;
+    for (const Line& line : Lines) width = std::max(width, line.Width);
+    return width;
+}
+
+TextLines SetInLines(std::string_view text, bool rich, float wrap) {
+    const PlainText plain = rich ? ReadMarkup(text) : PlainText{std::string(text), {}};
+    Setter setter(plain, wrap);
+    for (std::size_t begin = 0; begin <= plain.Letters.size();) {
+        const std::size_t end = std::min(plain.Letters.find('\n', begin), plain.Letters.size());
+        setter.Add(begin, end);
+        begin = end + 1;
+    }
+    return std::move(setter.Result);
+}
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,121 @@
+#include "engine/ui/Typeface.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_OUTLINE_H
+#include <hb-ot.h>
+#include <hb.h>
+
+#include <array>
+#include <cmath>
+
+#include "engine/base/Log.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+template <auto End> struct EndWith {
+    template <class T> void operator()(T* thing) const { End(thing); }
+};
+
+// The first one that is there. Only the first two have Chinese letters.
+constexpr std::array Files{
+    "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc",
+    "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc",
+    "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf",
+};
+
+}  // namespace
+
+struct Typeface::Library {
+    std::unique_ptr<hb_blob_t, EndWith<hb_blob_destroy>> File;  // mapped, not read: it has some megabytes
+    std::unique_ptr<hb_font_t, EndWith<hb_font_destroy>> Font;
+    std::unique_ptr<hb_buffer_t, EndWith<hb_buffer_destroy>> Buffer;
+    std::unique_ptr<FT_LibraryRec_, EndWith<FT_Done_FreeType>> Drawing;
+    std::unique_ptr<FT_FaceRec_, EndWith<FT_Done_Face>> Face;
+    float Units = 1;  // of the file, as large as the letters' size
+
+    bool Open(const char* path) {
+        File.reset(hb_blob_create_from_file(path));
+        unsigned size = 0;
+        const char* const bytes = hb_blob_get_data(File.get(), &size);
+        FT_Library drawing = nullptr;
+        FT_Face face = nullptr;
+        if (size == 0 || FT_Init_FreeType(&drawing) != 0) return false;
+        Drawing.reset(drawing);
+        if (FT_New_Memory_Face(drawing, reinterpret_cast<const FT_Byte*>(bytes), FT_Long(size), 0, &face) != 0) {
+            return false;
+        }
+        Face.reset(face);
+        if (!FT_IS_SCALABLE(face)) return false;
+        const std::unique_ptr<hb_face_t, EndWith<hb_face_destroy>> shapes(hb_face_create(File.get(), 0));
+        Font.reset(hb_font_create(shapes.get()));
+        Buffer.reset(hb_buffer_create());
+        Units = float(face->units_per_EM);
+        return true;
+    }
+};
+
+Typeface::Typeface() {
+    for (const char* const path : Files) {
+        auto library = std::make_unique<Library>();
+        if (!library->Open(path)) continue;
+        if (path != Files.front()) {
+            Log::Write(LogLevel::Warning, "Letters may be missing: the package fonts-wqy-microhei isn't installed");
+        }
+        m_Ascent = float(library->Face->ascender) / library->Units;
+        m_LineHeight = float(library->Face->height) / library->Units;
+        m_Library = std::move(library);
+        return;
+    }
+    Log::Write(LogLevel::Error, "No text is shown: install the package fonts-wqy-microhei");
+}
+
+Typeface::~Typeface() = default;
+
+std::vector<Typeface::Letter> Typeface::Set(std::string_view line) const {
+    std::vector<Letter> letters;
+    if (m_Library == nullptr || line.empty()) return letters;
+    hb_buffer_t* const buffer = m_Library->Buffer.get();
+    hb_buffer_clear_contents(buffer);
+    hb_buffer_add_utf8(buffer, line.data(), int(line.size()), 0, int(line.size()));
+    hb_buffer_guess_segment_properties(buffer);
+    hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
+    hb_shape(m_Library->Font.get(), buffer, nullptr, 0);
+
+    unsigned count = 0;
+    const hb_glyph_info_t* const infos = hb_buffer_get_glyph_infos(buffer, &count);
+    const hb_glyph_position_t* const places = hb_buffer_get_glyph_positions(buffer, &count);
+    letters.reserve(count);
+    const float em = 1 / m_Library->Units;
+    for (unsigned i = 0; i < count; i++) {
+        letters.push_back({infos[i].codepoint,
+                           infos[i].cluster,
+                           float(places[i].x_advance) * em,
+                           {float(places[i].x_offset) * em, float(places[i].y_offset) * em}});
+    }
+    return letters;
+}
+
+Typeface::Bitmap Typeface::Draw(unsigned shape, float pixels, float shift) const {
+    if (m_Library == nullptr) return {};
+    FT_Face const face = m_Library->Face.get();
+    FT_Size_RequestRec size{FT_SIZE_REQUEST_TYPE_NOMINAL, 0, FT_Long(std::lround(pixels * 64)), 0, 0};
+    if (FT_Request_Size(face, &size) != 0) return {};
+    // Only heights are fitted to the pixels: widths stay as they were set.
+    if (FT_Load_Glyph(face, shape, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0) return {};
+    FT_Outline_Translate(&face->glyph->outline, FT_Pos(std::lround(shift * 64)), 0);
+    if (FT_Render_Glyph(face->glyph, FT_RENDER_MODE_NORMAL) != 0) return {};
+
+    const FT_Bitmap& drawn = face->glyph->bitmap;
+    Bitmap bitmap{face->glyph->bitmap_left, face->glyph->bitmap_top, int(drawn.width), int(drawn.rows), {}};
+    bitmap.Cover.reserve(std::size_t(drawn.width) * drawn.rows);
+    for (unsigned row = 0; row < drawn.rows; row++) {
+        const unsigned char* const from = drawn.buffer + std::ptrdiff_t(row) * drawn.pitch;
+        bitmap.Cover.insert(bitmap.Cover.end(), from, from + drawn.width);
+    }
+    return bitmap;
+}
+
+}  // namespace Ashvane::Engine
