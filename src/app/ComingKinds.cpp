@@ -49,7 +49,6 @@ void AnnounceComingKinds() {
         "ArtemisStyleItemView",
         "Attack",
         "AudioElement",
-        "AudioSource",
         "AuthorityDropDown",
         "AuthorityDropdownOption",
         "BlackMask",
@@ -150,7 +149,6 @@ void AnnounceComingKinds() {
         "UIPlayerInput",
         "VFXInstance",
         "VideoPlayer",
-        "audio clip",
         "timeline",
     });
 }

@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animation.h"
 #include "engine/assets/AssetKinds.h"
+#include "engine/audio/Audio.h"
 #include "engine/behaviour/Behaviour.h"
 #include "engine/cameras/Cameras.h"
 #include "engine/navigation/NavigationKinds.h"
@@ -16,6 +17,7 @@ void AddEngineKinds() {
     AddPhysicsKinds();
     AddNavigationKinds();
     AddAnimationKinds();
+    AddAudioKinds();
     AddBehaviourKinds();
     AddCameraKinds();
     AddRenderKinds();

@@ -7,6 +7,7 @@
 #include "engine/animation/Animation.h"
 #include "engine/animation/Tween.h"
 #include "engine/assets/SceneChanges.h"
+#include "engine/audio/Audio.h"
 #include "engine/base/PerWorld.h"
 #include "engine/cameras/Cameras.h"
 #include "engine/input/InputState.h"
@@ -58,6 +59,7 @@ void Loop::Frame(float unscaledSeconds) {
 
     Cameras::Step();  // after all that they follow
     PerWorld<RenderWorld>().Advance(Time::Delta());
+    PerWorld<Audio>().Step();
     PerWorld<Interface>().Arrange();
     if (m_Devices != nullptr) m_Devices->Draw();
 

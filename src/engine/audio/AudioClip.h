@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+#include "engine/assets/Asset.h"
+
+namespace Ashvane::Engine {
+
+// A sound file (.ogg). It stays as it is in memory; whoever is heard decodes it.
+class AudioClip : public Asset {
+public:
+    void Load(const AssetFile& file, Faults& faults) override;
+
+    float Length() const { return m_Length; }  // seconds
+    const std::string& Bytes() const { return m_Bytes; }
+
+private:
+    std::string m_Bytes;
+    float m_Length = 0;
+};
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioDevice.h"
+#include "engine/base/Ref.h"
+#include "engine/scene/Component.h"
+
+namespace Ashvane::Engine {
+
+// Plays one clip at a time, in real time. Its fields count while it plays.
+class AudioSource : public Component {
+public:
+    Ref<AudioClip> Clip;
+    bool Loop = false, Mute = false;
+    float Volume = 1, Pitch = 1;
+    float SpatialBlend = 0;                    // 1: as loud as its place lets it be; 0: everywhere the same
+    float MinDistance = 1, MaxDistance = 500;  // it gets quieter from the one to the other
+
+    void Play();  // from the start
+    void Pause();
+    void Resume();
+    void Stop();
+    bool Playing() const { return m_Plays && !m_Paused && Clip == m_Begun && Clip; }
+
+protected:
+    void OnEnable() final;
+    void OnDisable() final;
+
+private:
+    friend class Audio;
+
+    void Advance(float seconds);
+    Voice Speak(const Transform* ears) const;
+
+    Ref<AudioClip> m_Begun;
+    bool m_Plays = false, m_Paused = false;
+    bool m_Fresh = false;  // no frame has passed since it began
+    double m_At = 0;       // seconds of the clip
+    unsigned m_Take = 0;
+};
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,197 @@
+#include "engine/audio/Loudspeakers.h"
+
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <vector>
+
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/VorbisReader.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+constexpr float LongestWhole = 4;  // seconds; more would be heard as a pause in the game
+constexpr double Piece = 0.25;     // seconds that are decoded at a time
+constexpr int Pieces = 8;          // that wait at most
+
+// A machine without loudspeakers makes the sound libraries write a page of errors. The game says it in one line.
+class QuietErrors {
+public:
+    QuietErrors() {
+        const int nowhere = open("/dev/null", O_WRONLY | O_CLOEXEC);
+        dup2(nowhere, STDERR_FILENO);
+        close(nowhere);
+    }
+    ~QuietErrors() {
+        dup2(m_Before, STDERR_FILENO);
+        close(m_Before);
+    }
+    QuietErrors(const QuietErrors&) = delete;
+    QuietErrors& operator=(const QuietErrors&) = delete;
+
+private:
+    int m_Before = dup(STDERR_FILENO);
+};
+
+void Fill(ALuint buffer, const VorbisReader& from, std::span<const std::int16_t> samples) {
+    alBufferData(buffer, from.Channels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.data(),
+                 ALsizei(samples.size_bytes()), from.Rate());
+}
+
+}  // namespace
+
+// What one source of the game has begun.
+class Loudspeakers::Channel {
+public:
+    explicit Channel(const Voice& voice) : Clip(voice.Clip), Take(voice.Take) {
+        alGenSources(1, &m_Source);
+        alSourcei(m_Source, AL_SOURCE_RELATIVE, AL_TRUE);
+        alSourcef(m_Source, AL_ROLLOFF_FACTOR, 0);
+    }
+    ~Channel() {
+        alSourceStop(m_Source);
+        alSourcei(m_Source, AL_BUFFER, 0);
+        alDeleteSources(1, &m_Source);
+        if (m_Reader != nullptr) alDeleteBuffers(Pieces, m_Buffers.data());
+    }
+    Channel(const Channel&) = delete;
+    Channel& operator=(const Channel&) = delete;
+
+    void BeginWhole(ALuint buffer, const Voice& voice) {
+        alSourcei(m_Source, AL_BUFFER, ALint(buffer));
+        alSourcef(m_Source, AL_SEC_OFFSET, voice.At);
+        Change(voice);
+        alSourcePlay(m_Source);
+    }
+
+    void BeginPieces(const Voice& voice) {
+        m_Reader = std::make_unique<VorbisReader>(voice.Clip->Bytes());
+        m_Reader->Seek(std::int64_t(double(voice.At) * m_Reader->Rate()));
+        alGenBuffers(Pieces, m_Buffers.data());
+        m_Free.assign(m_Buffers.begin(), m_Buffers.end());
+        Decode(voice.Loop);
+        Change(voice);
+    }
+
+    void Change(const Voice& voice) {
+        alSourcef(m_Source, AL_GAIN, voice.Gain);
+        alSourcef(m_Source, AL_PITCH, std::max(voice.Pitch, 0.01f));
+        alSource3f(m_Source, AL_POSITION, voice.Pan, 0, -std::sqrt(1 - voice.Pan * voice.Pan));
+        if (m_Reader == nullptr) {
+            alSourcei(m_Source, AL_LOOPING, voice.Loop ? AL_TRUE : AL_FALSE);
+        } else {
+            GoOn(voice.Loop);
+        }
+    }
+
+    Ref<const AudioClip> Clip;
+    unsigned Take;
+
+private:
+    void GoOn(bool loop) {
+        ALint done = 0, state = 0;
+        alGetSourcei(m_Source, AL_BUFFERS_PROCESSED, &done);
+        for (; done > 0; done--) {
+            ALuint buffer = 0;
+            alSourceUnqueueBuffers(m_Source, 1, &buffer);
+            m_Free.push_back(buffer);
+        }
+        Decode(loop);
+        alGetSourcei(m_Source, AL_SOURCE_STATE, &state);
+        if (state != AL_PLAYING && m_Free.size() < Pieces) alSourcePlay(m_Source);
+    }
+
+    // One piece at a time: a frame never waits for more.
+    void Decode(bool loop) {
+        if (m_Free.empty()) return;
+        std::vector<std::int16_t> samples(std::size_t(Piece * m_Reader->Rate()) * std::size_t(m_Reader->Channels()));
+        std::size_t filled = m_Reader->Read(samples);
+        while (loop && filled < samples.size()) {  // without a gap
+            m_Reader->Seek(0);
+            const std::size_t more = m_Reader->Read(std::span(samples).subspan(filled));
+            if (more == 0) break;
+            filled += more;
+        }
+        if (filled == 0) return;
+        Fill(m_Free.back(), *m_Reader, std::span(samples).first(filled));
+        alSourceQueueBuffers(m_Source, 1, &m_Free.back());
+        m_Free.pop_back();
+    }
+
+    ALuint m_Source = 0;
+    std::unique_ptr<VorbisReader> m_Reader;  // only for clips that come in pieces
+    std::array<ALuint, Pieces> m_Buffers{};
+    std::vector<ALuint> m_Free;
+};
+
+Loudspeakers::Loudspeakers(void* device, const int* attributes)
+    : m_Device(device), m_Context(alcCreateContext(static_cast<ALCdevice*>(device), attributes)) {
+    alcMakeContextCurrent(static_cast<ALCcontext*>(m_Context));
+    alDistanceModel(AL_NONE);
+}
+
+Loudspeakers::~Loudspeakers() {
+    m_Channels.clear();
+    for (const auto& [clip, buffer] : m_Whole) alDeleteBuffers(1, &buffer.Id);
+    alcMakeContextCurrent(nullptr);
+    alcDestroyContext(static_cast<ALCcontext*>(m_Context));
+    alcCloseDevice(static_cast<ALCdevice*>(m_Device));
+}
+
+void Loudspeakers::Play(std::span<const Voice> voices) {
+    std::erase_if(m_Channels, [&](const auto& entry) {
+        return std::ranges::none_of(voices, [&](const Voice& voice) {
+            return voice.Source == entry.first && voice.Take == entry.second->Take;
+        });
+    });
+    for (const Voice& voice : voices) {
+        std::unique_ptr<Channel>& channel = m_Channels[voice.Source];
+        if (channel != nullptr) {
+            channel->Change(voice);
+            continue;
+        }
+        channel = std::make_unique<Channel>(voice);
+        if (voice.Clip->Length() <= LongestWhole) {
+            channel->BeginWhole(Whole(*voice.Clip), voice);
+        } else {
+            channel->BeginPieces(voice);
+        }
+    }
+    DropUnused();
+}
+
+unsigned Loudspeakers::Whole(const AudioClip& clip) {
+    Buffer& buffer = m_Whole[clip.InstanceId()];
+    if (buffer.Id != 0) return buffer.Id;
+    VorbisReader reader(clip.Bytes());
+    std::vector<std::int16_t> samples(std::size_t(reader.Samples()) * std::size_t(reader.Channels()));
+    samples.resize(reader.Read(samples));
+    buffer.Clip = &clip;
+    alGenBuffers(1, &buffer.Id);
+    Fill(buffer.Id, reader, samples);
+    return buffer.Id;
+}
+
+void Loudspeakers::DropUnused() {
+    std::erase_if(m_Whole, [](const auto& entry) {
+        if (entry.second.Clip) return false;
+        alDeleteBuffers(1, &entry.second.Id);
+        return true;
+    });
+}
+
+std::unique_ptr<AudioDevice> OpenLoudspeakers() {
+    const QuietErrors quiet;
+    ALCdevice* const device = alcOpenDevice(nullptr);
+    if (device == nullptr) return nullptr;
+    return std::make_unique<Loudspeakers>(device);
+}
+
+}  // namespace Ashvane::Engine

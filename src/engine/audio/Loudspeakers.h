@@ -1,0 +1,35 @@
+#pragma once
+
+#include <map>
+#include <memory>
+
+#include "engine/audio/AudioDevice.h"
+#include "engine/base/Ref.h"
+
+namespace Ashvane::Engine {
+
+// Short clips are decoded once and kept; long ones piece by piece while they are heard.
+class Loudspeakers : public AudioDevice {
+public:
+    // The library's own: an open device, which is closed in the end, and attributes.
+    explicit Loudspeakers(void* device, const int* attributes = nullptr);
+    ~Loudspeakers() override;
+
+    void Play(std::span<const Voice> voices) override;
+
+private:
+    class Channel;
+    struct Buffer {
+        Ref<const AudioClip> Clip;
+        unsigned Id = 0;  // the library's
+    };
+
+    unsigned Whole(const AudioClip& clip);
+    void DropUnused();
+
+    void *m_Device, *m_Context;  // the library's
+    std::map<int, std::unique_ptr<Channel>> m_Channels;  // by source
+    std::map<int, Buffer> m_Whole;                       // by clip
+};
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <string_view>
+
+namespace Ashvane::Engine {
+
+// Decodes a sound file that lies in memory, which has to stay there.
+class VorbisReader {
+public:
+    explicit VorbisReader(std::string_view file);
+    ~VorbisReader();
+
+    bool Sound() const { return m_File != nullptr; }  // false: this is no sound file
+    int Rate() const { return m_Rate; }               // samples a second
+    int Channels() const { return m_Channels; }
+    std::int64_t Samples() const { return m_Samples; }  // of each channel
+
+    void Seek(std::int64_t sample);
+    // Fills the span with samples of all channels in turn. Fewer come back only at the end.
+    std::size_t Read(std::span<std::int16_t> into);
+
+private:
+    struct File;
+
+    std::unique_ptr<File> m_File;
+    int m_Rate = 0, m_Channels = 0;
+    std::int64_t m_Samples = 0;
+};
+
+}  // namespace Ashvane::Engine

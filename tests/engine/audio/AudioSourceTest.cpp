@@ -1,0 +1,104 @@
+#include "engine/audio/AudioSource.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/app/World.h"
+#include "engine/assets/AssetFile.h"
+#include "engine/audio/Audio.h"
+#include "engine/input/InputState.h"
+#include "engine/loop/Time.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Objects.h"
+
+using namespace Ashvane::Engine;
+
+namespace {
+
+class AudioSourceTest : public testing::Test {
+protected:
+    AudioSourceTest() {
+        Faults faults;
+        Clip.Load(AssetFile(ASHVANE_CONTENT "/sounds/AU_Hero_Dash.ogg", "AU_Hero_Dash.ogg", {}), faults);
+        EXPECT_FALSE(faults) << faults.Text();
+        Source.Clip = &Clip;
+    }
+
+    World Now;
+    AudioClip Clip;  // 0.727 s
+    AudioSource& Source = CreateObject("Sound").Add<AudioSource>();
+};
+
+TEST_F(AudioSourceTest, PlaysInRealTimeUntilTheClipEnds) {
+    EXPECT_NEAR(Clip.Length(), 0.727f, 0.001f);
+    EXPECT_FALSE(Source.Playing());
+    Time::SetScale(0);
+    Source.Play();
+    EXPECT_TRUE(Source.Playing());
+    Now.Run(0.72f);
+    EXPECT_TRUE(Source.Playing());
+    Now.Run(0.04f);
+    EXPECT_FALSE(Source.Playing());
+
+    Source.Pitch = 2;
+    Source.Play();
+    Now.Run(0.4f);
+    EXPECT_FALSE(Source.Playing());
+    Source.Loop = true;
+    Source.Play();
+    Now.Run(3);
+    EXPECT_TRUE(Source.Playing());
+}
+
+TEST_F(AudioSourceTest, TimeStandsStillInAPauseAndOutOfFocus) {
+    Source.Play();
+    Now.Run(0.4f);
+    Source.Pause();
+    EXPECT_FALSE(Source.Playing());
+    Now.Run(1);
+    Source.Resume();
+    PerWorld<InputState>().Focus(false);
+    Now.Run(1);
+    EXPECT_TRUE(Source.Playing());
+    EXPECT_TRUE(PerWorld<Audio>().Voices().empty());
+    PerWorld<InputState>().Focus(true);
+    Now.Run(0.2f);
+    EXPECT_TRUE(Source.Playing());
+    EXPECT_NEAR(PerWorld<Audio>().Voices().front().At, 0.6f, 0.03f);
+    Now.Run(0.2f);
+    EXPECT_FALSE(Source.Playing());
+}
+
+TEST_F(AudioSourceTest, AnotherClipOrNoneEndsWhatPlays) {
+    Source.Play();
+    Source.Clip = nullptr;
+    EXPECT_FALSE(Source.Playing());
+    Source.Play();
+    EXPECT_FALSE(Source.Playing());
+    Source.Clip = &Clip;
+    Source.Play();
+    Source.Object().SetActive(false);
+    Source.Object().SetActive(true);
+    EXPECT_FALSE(Source.Playing());
+}
+
+TEST_F(AudioSourceTest, IsHeardFromThePlayersCamera) {
+    SceneObject& camera = CreateObject("Camera");
+    camera.Add<Camera>();
+    Source.Place().SetPosition({10, 0, 0});
+    Source.Play();
+    const auto heard = [&] {
+        Now.Frame();
+        return PerWorld<Audio>().Voices().at(0);
+    };
+    EXPECT_EQ(heard().Gain, 1) << "everywhere the same";
+    Source.SpatialBlend = 1;
+    Source.MinDistance = 2;
+    EXPECT_NEAR(heard().Gain, 0.2f, 1e-3f);
+    EXPECT_NEAR(heard().Pan, 1, 1e-3f);
+    camera.Place().SetRotation(AngleAxis(180, {0, 1, 0}));
+    EXPECT_NEAR(heard().Pan, -1, 1e-3f);
+    Source.Mute = true;
+    EXPECT_EQ(heard().Gain, 0);
+}
+
+}  // namespace

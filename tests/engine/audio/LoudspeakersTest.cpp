@@ -1,0 +1,101 @@
+#include "engine/audio/Loudspeakers.h"
+
+#include <AL/alc.h>
+#include <AL/alext.h>
+#include <gmock/gmock.h>
+
+#include <cmath>
+
+#include "engine/assets/AssetFile.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/VorbisReader.h"
+
+using namespace Ashvane::Engine;
+
+namespace {
+
+// Loudspeakers that nobody hears: what they would play comes back as samples.
+class LoudspeakersTest : public testing::Test {
+protected:
+    static constexpr int Rate = 44100, Frame = Rate / 60;
+
+    template <class F> static F Function(const char* name) { return F(alcGetProcAddress(nullptr, name)); }
+
+    static AudioClip& Load(AudioClip& clip, const char* name) {
+        Faults faults;
+        clip.Load(AssetFile(std::string(ASHVANE_CONTENT "/sounds/") + name, name, {}), faults);
+        EXPECT_FALSE(faults) << faults.Text();
+        return clip;
+    }
+
+    // Both channels in turn.
+    std::vector<float> Hear(const Voice& voice, int frames) {
+        std::vector<float> heard(std::size_t(frames * Frame) * 2);
+        for (int i = 0; i < frames; i++) {
+            Speakers->Play({&voice, 1});
+            m_Render(m_Device, heard.data() + std::size_t(i * Frame) * 2, Frame);
+        }
+        return heard;
+    }
+
+    // What the file holds, from a place on; again from its start when it has ended.
+    static std::vector<float> Decode(const AudioClip& clip, double at, std::size_t count) {
+        VorbisReader reader(clip.Bytes());
+        reader.Seek(std::int64_t(at * Rate));
+        std::vector<std::int16_t> samples(count);
+        for (std::size_t filled = 0; filled < count; reader.Seek(0)) {
+            filled += reader.Read(std::span(samples).subspan(filled));
+        }
+        std::vector<float> decoded;
+        for (const std::int16_t sample : samples) decoded.push_back(float(sample) / 32768);
+        return decoded;
+    }
+
+    static float Loudness(const std::vector<float>& samples) {
+        double sum = 0;
+        for (const float sample : samples) sum += double(sample) * sample;
+        return float(std::sqrt(sum / double(samples.size())));
+    }
+
+private:
+    static constexpr std::array<int, 7> Attributes{
+        ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, Rate, 0};
+    LPALCRENDERSAMPLESSOFT m_Render = Function<LPALCRENDERSAMPLESSOFT>("alcRenderSamplesSOFT");
+    ALCdevice* m_Device = Function<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT")(nullptr);
+
+protected:
+    std::unique_ptr<Loudspeakers> Speakers = std::make_unique<Loudspeakers>(m_Device, Attributes.data());
+};
+
+TEST_F(LoudspeakersTest, LongClipsComeInPiecesWithoutAGap) {
+    AudioClip music;
+    Load(music, "MU_Home_Loop.ogg");
+    const double at = music.Length() - 0.6;  // over the end and from the start again
+    const std::vector<float> heard = Hear({1, 1, &music, float(at), 1, 1, 0, true}, 120);
+    std::vector<float> expected = Decode(music, double(float(at)), heard.size());
+    const float loudness = Loudness(expected);
+    ASSERT_GT(loudness, 0.01f);
+    for (std::size_t i = 0; i < expected.size(); i++) expected[i] -= heard[i];
+    EXPECT_LT(Loudness(expected), loudness * 0.05f);
+}
+
+TEST_F(LoudspeakersTest, EachVoiceIsHeardAsItIsNow) {
+    AudioClip dash;
+    Load(dash, "AU_Hero_Dash.ogg");
+    Voice voice{1, 1, &dash, 0, 1, 1, 0, false};
+    const float whole = Loudness(Hear(voice, 20));
+    ASSERT_GT(whole, 0.001f);
+    voice.Take = 2;
+    EXPECT_NEAR(Loudness(Hear(voice, 20)), whole, whole * 0.01f) << "it begins again";
+    voice.Take = 3, voice.Gain = 0.5f;
+    EXPECT_NEAR(Loudness(Hear(voice, 20)), whole / 2, whole * 0.01f);
+    voice.Take = 4, voice.Pan = -1;
+    const std::vector<float> left = Hear(voice, 20);
+    float loudest = 0;
+    for (std::size_t i = 1; i < left.size(); i += 2) loudest = std::max(loudest, std::abs(left[i]));
+    EXPECT_LT(loudest, 0.01f) << "on the right";
+    Speakers->Play({});
+    EXPECT_LT(Loudness(Hear({2, 1, &dash, dash.Length(), 1, 1, 0, false}, 2)), 0.001f) << "silent when nobody speaks";
+}
+
+}  // namespace
