@@ -61,6 +61,7 @@ void Loop::Frame(float unscaledSeconds) {
     PerWorld<RenderWorld>().Advance(Time::Delta());
     PerWorld<Audio>().Step();
     PerWorld<Interface>().Arrange();
+    if constexpr (ASHVANE_CONSOLE) passes.RunGui();
     if (m_Devices != nullptr) m_Devices->Draw();
 
     routines.AtEndOfFrame();

@@ -27,7 +27,7 @@ private:
     unsigned Whole(const AudioClip& clip);
     void DropUnused();
 
-    void *m_Device, *m_Context;  // the library's
+    void *m_Device, *m_Context;                          // the library's
     std::map<int, std::unique_ptr<Channel>> m_Channels;  // by source
     std::map<int, Buffer> m_Whole;                       // by clip
 };

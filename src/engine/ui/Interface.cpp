@@ -73,6 +73,7 @@ bool Holds(const Rect& area, std::optional<Vector2> point) {
 }  // namespace
 
 void Interface::Arrange() {
+    m_Covered.clear();
     for (Button* button : LiveList<Button>::All()) button->ShowState();
     for (ListLayout* list : LiveList<ListLayout>::All()) list->Arrange();
     for (ScrollView* view : LiveList<ScrollView>::All()) view->Arrange();
@@ -116,6 +117,7 @@ void Interface::DrawInRoom(Paint& into) const {
 }
 
 SceneObject* Interface::Hit(Vector2 pixel) const {
+    if (std::ranges::any_of(m_Covered, [&](const Rect& covered) { return Holds(covered, pixel); })) return nullptr;
     const std::vector<Canvas*>& canvases = LiveList<Canvas>::All();
     for (std::size_t i = canvases.size(); i-- > 0;) {
         const Canvas& canvas = *canvases[i];

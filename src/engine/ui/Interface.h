@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <vector>
 
 #include "engine/base/Maths.h"
 #include "engine/render/Paint.h"
@@ -15,6 +16,8 @@ public:
     void Arrange();  // lists and scrolled contents: the frame's layout step
     void Draw();     // into the renderer's overlay, backdrops and room
 
+    void Cover(Rect pixels) { m_Covered.push_back(pixels); }  // nothing there is touched in the next frame
+
     // The topmost object that takes touches at this pixel; nullptr when there is none.
     SceneObject* Hit(Vector2 pixel) const;
     static Vector2 PlaceOn(const Transform& place, Vector2 pixel);  // seen from a place on a canvas
@@ -26,6 +29,7 @@ private:
     void DrawInRoom(Paint& into) const;
     static SceneObject* Hit(SceneObject& object, const Matrix4& toPixels, Vector2 pixel);
 
+    std::vector<Rect> m_Covered;
     unsigned m_Picture = 0;  // counts them
 };
 

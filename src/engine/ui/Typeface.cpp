@@ -6,8 +6,10 @@
 #include <hb-ot.h>
 #include <hb.h>
 
+#include <algorithm>
 #include <array>
 #include <cmath>
+#include <filesystem>
 
 #include "engine/base/Log.h"
 
@@ -57,19 +59,24 @@ struct Typeface::Library {
     }
 };
 
+std::string Typeface::File() {
+    const auto found = std::ranges::find_if(Files, [](const char* path) { return std::filesystem::exists(path); });
+    return found != Files.end() ? *found : "";
+}
+
 Typeface::Typeface() {
-    for (const char* const path : Files) {
-        auto library = std::make_unique<Library>();
-        if (!library->Open(path)) continue;
-        if (path != Files.front()) {
-            Log::Write(LogLevel::Warning, "Letters may be missing: the package fonts-wqy-microhei isn't installed");
-        }
-        m_Ascent = float(library->Face->ascender) / library->Units;
-        m_LineHeight = float(library->Face->height) / library->Units;
-        m_Library = std::move(library);
+    const std::string file = File();
+    auto library = std::make_unique<Library>();
+    if (file.empty() || !library->Open(file.c_str())) {
+        Log::Write(LogLevel::Error, "No text is shown: the package fonts-wqy-microhei isn't installed");
         return;
     }
-    Log::Write(LogLevel::Error, "No text is shown: install the package fonts-wqy-microhei");
+    if (file != Files.front()) {
+        Log::Write(LogLevel::Warning, "Letters may be missing: the package fonts-wqy-microhei isn't installed");
+    }
+    m_Ascent = float(library->Face->ascender) / library->Units;
+    m_LineHeight = float(library->Face->height) / library->Units;
+    m_Library = std::move(library);
 }
 
 Typeface::~Typeface() = default;

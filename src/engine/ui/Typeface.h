@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -26,6 +27,7 @@ public:
 
     Typeface();
     ~Typeface();
+    static std::string File();  // where it is installed; empty when it isn't
 
     float Ascent() const { return m_Ascent; }  // from the baseline to the line's top
     float LineHeight() const { return m_LineHeight; }

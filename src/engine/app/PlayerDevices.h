@@ -1,0 +1,26 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/app/Loop.h"
+#include "engine/app/Window.h"
+#include "engine/audio/AudioDevice.h"
+#include "engine/render/RenderDevice.h"
+
+namespace Ashvane::Engine {
+
+// What somebody who plays has before him: window, picture, loudspeakers.
+class PlayerDevices : public Devices {
+public:
+    PlayerDevices();  // throws, with a text for the player, when nothing can be shown
+
+    void ReadInput() override { m_Window->Read(); }
+    void Draw() override;
+
+private:
+    std::unique_ptr<Window> m_Window;
+    std::unique_ptr<RenderDevice> m_Picture;
+    std::unique_ptr<AudioDevice> m_Sound;  // none: the machine has no loudspeakers, which has been said
+};
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,146 @@
+#include "engine/app/Window.h"
+
+#include <SDL.h>
+#include <SDL_syswm.h>
+
+#include <algorithm>
+#include <optional>
+#include <vector>
+
+#include "engine/app/Loop.h"
+#include "engine/base/Error.h"
+#include "engine/base/PerWorld.h"
+#include "engine/input/InputState.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+constexpr int Mouse = 0;  // the finger that it is
+
+// By place on the keyboard, so that W A S D lie together on all of them.
+std::optional<Key> KeyOf(SDL_Scancode code) {
+    switch (code) {
+        case SDL_SCANCODE_W: return Key::W;
+        case SDL_SCANCODE_A: return Key::A;
+        case SDL_SCANCODE_S: return Key::S;
+        case SDL_SCANCODE_D: return Key::D;
+        case SDL_SCANCODE_J: return Key::J;
+        case SDL_SCANCODE_K: return Key::K;
+        case SDL_SCANCODE_L: return Key::L;
+        case SDL_SCANCODE_SPACE: return Key::Space;
+        case SDL_SCANCODE_ESCAPE:
+        case SDL_SCANCODE_AC_BACK: return Key::Back;
+        default: return {};
+    }
+}
+
+Vector2 FromLowerLeft(float x, float y) { return {x, float(PerWorld<InputState>().Height) - 1 - y}; }
+
+}  // namespace
+
+struct Window::Parts {
+    SDL_Window* Shown = nullptr;
+    std::vector<long long> Fingers;  // the system's numbers; ours is the place here, and one
+    bool MouseHeld = false;
+
+    void Read(const SDL_KeyboardEvent& event) const {
+        const std::optional<Key> key = KeyOf(event.keysym.scancode);
+        if (!key || event.repeat != 0) return;
+        event.state == SDL_PRESSED ? PerWorld<InputState>().Press(*key) : PerWorld<InputState>().Lift(*key);
+    }
+
+    void Read(const SDL_MouseButtonEvent& event) {
+        if (event.button != SDL_BUTTON_LEFT) return;
+        MouseHeld = event.state == SDL_PRESSED;
+        if (MouseHeld) {
+            PerWorld<InputState>().Touch(Mouse, FromLowerLeft(float(event.x), float(event.y)));
+        } else {
+            PerWorld<InputState>().Lift(Mouse);
+        }
+    }
+
+    void Read(const SDL_TouchFingerEvent& event) {
+        InputState& input = PerWorld<InputState>();
+        auto place = std::ranges::find(Fingers, event.fingerId);
+        if (place == Fingers.end()) place = std::ranges::find(Fingers, -1);
+        if (place == Fingers.end()) place = Fingers.insert(place, -1);
+        *place = event.fingerId;
+        const int finger = Mouse + 1 + int(place - Fingers.begin());
+        if (event.type == SDL_FINGERUP) {
+            *place = -1;
+            input.Lift(finger);
+        } else {
+            input.Touch(finger, FromLowerLeft(event.x * float(input.Width), event.y * float(input.Height)));
+        }
+    }
+};
+
+Window::Window(const std::string& title, int width, int height) : m_Parts(std::make_unique<Parts>()) {
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11");  // the only one that the renderer draws on
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw Error(SDL_GetError());
+    m_Parts->Shown = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                                      SDL_WINDOW_RESIZABLE);
+    if (m_Parts->Shown == nullptr) {
+        const std::string mistake = SDL_GetError();
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        throw Error(mistake);
+    }
+    SDL_DisplayMode mode;
+    const int display = SDL_GetWindowDisplayIndex(m_Parts->Shown);
+    if (SDL_GetCurrentDisplayMode(display, &mode) == 0 && mode.refresh_rate > 0) {
+        PerWorld<InputState>().RefreshRate = mode.refresh_rate;
+    }
+    TakeSize();
+}
+
+Window::~Window() {
+    SDL_DestroyWindow(m_Parts->Shown);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+unsigned long Window::Number() const {
+    SDL_SysWMinfo info;
+    SDL_VERSION(&info.version);
+    if (SDL_GetWindowWMInfo(m_Parts->Shown, &info) != SDL_TRUE) throw Error(SDL_GetError());
+    return info.info.x11.window;
+}
+
+void Window::TakeSize() {
+    InputState& input = PerWorld<InputState>();
+    SDL_GetWindowSizeInPixels(m_Parts->Shown, &input.Width, &input.Height);
+}
+
+void Window::Read() {
+    SDL_Event event;
+    while (SDL_PollEvent(&event) != 0) {
+        switch (event.type) {
+            case SDL_QUIT: PerWorld<Loop>().Quit(); break;
+            case SDL_KEYDOWN:
+            case SDL_KEYUP: m_Parts->Read(event.key); break;
+            case SDL_MOUSEBUTTONDOWN:
+            case SDL_MOUSEBUTTONUP: m_Parts->Read(event.button); break;
+            case SDL_MOUSEMOTION:
+                if (!m_Parts->MouseHeld) break;
+                PerWorld<InputState>().Touch(Mouse, FromLowerLeft(float(event.motion.x), float(event.motion.y)));
+                break;
+            case SDL_FINGERDOWN:
+            case SDL_FINGERMOTION:
+            case SDL_FINGERUP: m_Parts->Read(event.tfinger); break;
+            case SDL_WINDOWEVENT: {
+                const auto what = event.window.event;
+                if (what == SDL_WINDOWEVENT_SIZE_CHANGED) TakeSize();
+                if (what == SDL_WINDOWEVENT_FOCUS_GAINED) PerWorld<InputState>().Focus(true);
+                if (what == SDL_WINDOWEVENT_FOCUS_LOST) PerWorld<InputState>().Focus(false);
+                if (what == SDL_WINDOWEVENT_FOCUS_LOST) m_Parts->MouseHeld = false;
+                break;
+            }
+            default: break;
+        }
+    }
+}
+
+}  // namespace Ashvane::Engine

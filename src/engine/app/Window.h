@@ -1,0 +1,27 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+namespace Ashvane::Engine {
+
+// The game's window. Keys, mouse, fingers and focus go to `InputState`, as does its size.
+class Window {
+public:
+    Window(const std::string& title, int width, int height);  // throws when there can't be one
+    ~Window();
+    Window(const Window&) = delete;
+    Window& operator=(const Window&) = delete;
+
+    unsigned long Number() const;  // the X window's
+    void Read();                   // what happened since the last call; closing it ends the game
+
+private:
+    struct Parts;
+
+    void TakeSize();
+
+    std::unique_ptr<Parts> m_Parts;
+};
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,88 @@
+#include "engine/debug/DebugGui.h"
+
+#include <fmt/format.h>
+#include <imgui.h>
+
+#include <cmath>
+
+#include "engine/base/PerWorld.h"
+#include "engine/debug/DebugWindows.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Interface.h"
+
+namespace Ashvane::Engine::DebugGui {
+
+namespace {
+
+// Closes what was opened, also when the content fails.
+template <class F> class AtEnd {
+public:
+    explicit AtEnd(F close) : m_Close(close) {}
+    ~AtEnd() { m_Close(); }
+    AtEnd(const AtEnd&) = delete;
+    AtEnd& operator=(const AtEnd&) = delete;
+
+private:
+    F m_Close;
+};
+
+void UseLetters(float size) { ImGui::SetWindowFontScale(size / ImGui::GetFont()->FontSize); }
+
+}  // namespace
+
+Skin& CurrentSkin() { return PerWorld<DebugWindows>().Skin; }
+
+void Window(int id, Rect place, std::string_view title, const std::function<void()>& content) {
+    DebugWindows& windows = PerWorld<DebugWindows>();
+    windows.Begin();
+    windows.Need(title);
+    PerWorld<Interface>().Cover({place.X, float(Screen::Height()) - place.Y - place.Height, place.Width, place.Height});
+    ImGui::SetNextWindowPos({place.X, place.Y});
+    ImGui::SetNextWindowSize({place.Width, place.Height});
+    const int flags = ImGuiWindowFlags_NoResize | ImGuiWindowFlags_NoMove | ImGuiWindowFlags_NoCollapse |
+                      (title.empty() ? ImGuiWindowFlags_NoTitleBar : 0);
+    ImGui::Begin(fmt::format("{}###{}", title, id).c_str(), nullptr, flags);
+    const AtEnd close(&ImGui::End);
+    content();
+}
+
+int Toolbar(const std::vector<std::string>& labels, int selected) {
+    UseLetters(CurrentSkin().ButtonFontSize);
+    const float gap = ImGui::GetStyle().ItemSpacing.x, room = ImGui::GetContentRegionAvail().x + gap;
+    const float width = room / float(std::max<std::size_t>(labels.size(), 1)) - gap;
+    for (int i = 0; i < int(labels.size()); i++) {
+        PerWorld<DebugWindows>().Need(labels[std::size_t(i)]);
+        if (i > 0) ImGui::SameLine();
+        ImGui::PushStyleColor(ImGuiCol_Button, ImGui::GetStyle().Colors[i == selected ? ImGuiCol_ButtonActive : ImGuiCol_FrameBg]);
+        if (ImGui::Button(fmt::format("{}###{}", labels[std::size_t(i)], i).c_str(), {width, 0})) selected = i;
+        ImGui::PopStyleColor();
+    }
+    return selected;
+}
+
+Vector2 Scroll(Vector2 position, const std::function<void()>& content) {
+    const ImGuiID area = ImGui::GetID(fmt::to_string(ImGui::GetCursorPosY()).c_str());
+    ImGui::BeginChild(area, {0, 0}, false, ImGuiWindowFlags_HorizontalScrollbar);
+    const AtEnd close(&ImGui::EndChild);
+    Vector2& last = PerWorld<DebugWindows>().ScrolledTo(area);
+    const bool moved = Distance(position, last) > 0.5f;  // by the caller; else the player's finger counts
+    content();
+    if (moved) {
+        ImGui::SetScrollX(std::min(position.x, ImGui::GetScrollMaxX()));
+        ImGui::SetScrollY(position.y);
+        return last = position;
+    }
+    return last = {ImGui::GetScrollX(), ImGui::GetScrollY()};
+}
+
+void Label(std::string_view text, Color color, float size) {
+    PerWorld<DebugWindows>().Need(text);
+    UseLetters(size);
+    ImGui::PushStyleColor(ImGuiCol_Text, {color.r, color.g, color.b, color.a});
+    ImGui::PushTextWrapPos(0);
+    ImGui::TextUnformatted(text.data(), text.data() + text.size());
+    ImGui::PopTextWrapPos();
+    ImGui::PopStyleColor();
+}
+
+}  // namespace Ashvane::Engine::DebugGui

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Ashvane::Engine {
+
+class DebugWindows;
+
+}  // namespace Ashvane::Engine
