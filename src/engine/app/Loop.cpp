@@ -88,11 +88,11 @@ void Loop::Quit(int exitCode) {
     if (m_ExitCode == 0) m_ExitCode = exitCode;  // the first failure counts
 }
 
-void Loop::Run() {
+void Loop::Run(std::optional<int> frames) {
     using Clock = std::chrono::steady_clock;
     constexpr float LongestFrame = 1.0f / 3;
     Clock::time_point last = Clock::now();
-    while (!m_Quit) {
+    for (int frame = 0; !m_Quit && (!frames || frame < *frames); frame++) {
         const auto next = last + std::chrono::microseconds(1'000'000 / std::max(1, Time::TargetFrameRate()));
         std::this_thread::sleep_until(next);
         const Clock::time_point now = Clock::now();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/base/Event.h"
 
 namespace Ashvane::Engine {
@@ -17,9 +19,9 @@ class Loop {
 public:
     void Use(Devices* devices) { m_Devices = devices; }  // which outlive their use; none at first
 
-    void Frame(float unscaledSeconds);  // one whole frame
-    void Run();                         // on the real clock, until Quit
-    void Quit(int exitCode = 0);        // after this frame
+    void Frame(float unscaledSeconds);         // one whole frame
+    void Run(std::optional<int> frames = {});  // on the real clock, until Quit, or for so many frames
+    void Quit(int exitCode = 0);               // after this frame
     bool Ending() const { return m_Quit; }
     int ExitCode() const { return m_ExitCode; }
     Event<>& Quitting() { return m_Quitting; }  // join threads here

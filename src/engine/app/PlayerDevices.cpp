@@ -1,21 +1,20 @@
 #include "engine/app/PlayerDevices.h"
 
+#include "engine/app/Studio.h"
 #include "engine/audio/Audio.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
-#include "engine/debug/DebugWindows.h"
 #include "engine/input/InputState.h"
 #include "engine/render/Display.h"
 #include "engine/render/RenderWorld.h"
-#include "engine/ui/Interface.h"
 
 namespace Ashvane::Engine {
 
 PlayerDevices::PlayerDevices() {
     const Graphics graphics = FindGraphics();
     if (graphics == Graphics::None) {
-        throw Error("There is no X display to open a window on. --headless plays without one, --screenshot too");
+        throw Error("No window can be opened: there is no X display here. --headless runs the game without one");
     }
     const InputState& input = PerWorld<InputState>();
     m_Window = std::make_unique<Window>("Ashvane", input.Width, input.Height);
@@ -25,8 +24,7 @@ PlayerDevices::PlayerDevices() {
 }
 
 void PlayerDevices::Draw() {
-    PerWorld<Interface>().Draw();
-    PerWorld<DebugWindows>().Draw(PerWorld<RenderWorld>().Overlay());
+    DrawInterface();
     PerWorld<RenderWorld>().Draw(*m_Picture);
     if (m_Sound != nullptr) m_Sound->Play(PerWorld<Audio>().Voices());
 }

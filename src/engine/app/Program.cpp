@@ -6,8 +6,11 @@
 
 #include "engine/app/CheckContent.h"
 #include "engine/app/Loop.h"
-#include "engine/app/Screenshot.h"
+#include "engine/app/Measure.h"
+#include "engine/app/PlayerDevices.h"
 #include "engine/app/Start.h"
+#include "engine/app/Studio.h"
+#include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
 #include "engine/base/Random.h"
@@ -19,6 +22,7 @@ namespace Ashvane::Engine {
 namespace {
 
 constexpr float HeadlessFrame = 1.0f / 60;  // seconds
+constexpr int FramesBeforeScreenshot = 60;
 
 std::string Variable(const char* name) {
     const char* const value = std::getenv(name);
@@ -43,12 +47,28 @@ void SetPlaces(const Options& options, const std::string& content) {
     Files::SetPlace(Place::Resources, content + "/resources");
 }
 
-void RunFrames(const Options& options) {
+void RunWithoutWindow(std::optional<int> frames) {
     Loop& loop = PerWorld<Loop>();
-    for (int frame = 0; !loop.Ending() && (!options.Frames || frame < *options.Frames); frame++) {
-        loop.Frame(HeadlessFrame);
+    for (int frame = 0; !loop.Ending() && (!frames || frame < *frames); frame++) loop.Frame(HeadlessFrame);
+}
+
+// The game from its first frame to its last, on whatever it is to be seen.
+void Play(const Options& options) {
+    Loop& loop = PerWorld<Loop>();
+    if (options.Measure) {
+        Studio studio;
+        MeasureFrames(studio, *options.Measure);
+    } else if (!options.Screenshot.empty()) {
+        RunWithoutWindow(options.Frames.value_or(FramesBeforeScreenshot));
+        if (!Studio().Save(options.Screenshot)) loop.Quit(1);
+    } else if (options.Headless) {
+        RunWithoutWindow(options.Frames);
+    } else {
+        PlayerDevices devices;
+        loop.Use(&devices);
+        loop.Run(options.Frames);
+        loop.Use(nullptr);
     }
-    loop.Quitting().Raise();
 }
 
 }  // namespace
@@ -72,8 +92,13 @@ int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolder
     if (options.CheckContent) return CheckContent(faults) ? 0 : 1;
     TraceStart(options.TraceStart);
     OpenScenes(options.Scene);
-    RunFrames(options);
-    if (!options.Screenshot.empty() && !SaveScreenshot(options.Screenshot)) PerWorld<Loop>().Quit(1);
+    try {
+        Play(options);
+    } catch (const Error& error) {  // no display, or none that can be used
+        Log::Write(LogLevel::Error, error.what());
+        PerWorld<Loop>().Quit(1);
+    }
+    PerWorld<Loop>().Quitting().Raise();
     EndWorld();
     return PerWorld<Loop>().ExitCode();
 }

@@ -14,8 +14,9 @@ struct Options {
     bool Headless = false;
     bool CheckContent = false;
     bool TraceStart = false;
-    std::optional<int> Frames;  // then the program ends
-    std::string Scene;          // instead of the game's own start
+    std::optional<int> Frames;   // then the program ends
+    std::optional<int> Measure;  // draws so many frames and prints what they cost
+    std::string Scene;           // instead of the game's own start
     std::optional<std::uint64_t> Seed;
     std::string DataFolder;       // saves and settings; the platform's own place when empty
     std::string Screenshot;       // a PNG of the last frame

@@ -28,7 +28,7 @@ std::string ReadNumber(int from) {
     prctl(PR_SET_PDEATHSIG, SIGTERM);
     const int nowhere = open("/dev/null", O_RDWR);
     for (const int stream : {STDIN_FILENO, STDOUT_FILENO, STDERR_FILENO}) dup2(nowhere, stream);
-    if (getppid() == parent) execlp("Xvfb", "Xvfb", "-displayfd", numberTo, "-nolisten", "tcp", nullptr);
+    if (getppid() == parent) execlp("Xvfb", "Xvfb", "-displayfd", numberTo, "-nolisten", "tcp", "-noreset", nullptr);
     _exit(127);
 }
 

@@ -21,17 +21,27 @@ constexpr int Mouse = 0;  // the finger that it is
 // By place on the keyboard, so that W A S D lie together on all of them.
 std::optional<Key> KeyOf(SDL_Scancode code) {
     switch (code) {
-        case SDL_SCANCODE_W: return Key::W;
-        case SDL_SCANCODE_A: return Key::A;
-        case SDL_SCANCODE_S: return Key::S;
-        case SDL_SCANCODE_D: return Key::D;
-        case SDL_SCANCODE_J: return Key::J;
-        case SDL_SCANCODE_K: return Key::K;
-        case SDL_SCANCODE_L: return Key::L;
-        case SDL_SCANCODE_SPACE: return Key::Space;
+        case SDL_SCANCODE_W:
+            return Key::W;
+        case SDL_SCANCODE_A:
+            return Key::A;
+        case SDL_SCANCODE_S:
+            return Key::S;
+        case SDL_SCANCODE_D:
+            return Key::D;
+        case SDL_SCANCODE_J:
+            return Key::J;
+        case SDL_SCANCODE_K:
+            return Key::K;
+        case SDL_SCANCODE_L:
+            return Key::L;
+        case SDL_SCANCODE_SPACE:
+            return Key::Space;
         case SDL_SCANCODE_ESCAPE:
-        case SDL_SCANCODE_AC_BACK: return Key::Back;
-        default: return {};
+        case SDL_SCANCODE_AC_BACK:
+            return Key::Back;
+        default:
+            return {};
     }
 }
 
@@ -118,18 +128,26 @@ void Window::Read() {
     SDL_Event event;
     while (SDL_PollEvent(&event) != 0) {
         switch (event.type) {
-            case SDL_QUIT: PerWorld<Loop>().Quit(); break;
+            case SDL_QUIT:
+                PerWorld<Loop>().Quit();
+                break;
             case SDL_KEYDOWN:
-            case SDL_KEYUP: m_Parts->Read(event.key); break;
+            case SDL_KEYUP:
+                m_Parts->Read(event.key);
+                break;
             case SDL_MOUSEBUTTONDOWN:
-            case SDL_MOUSEBUTTONUP: m_Parts->Read(event.button); break;
+            case SDL_MOUSEBUTTONUP:
+                m_Parts->Read(event.button);
+                break;
             case SDL_MOUSEMOTION:
                 if (!m_Parts->MouseHeld) break;
                 PerWorld<InputState>().Touch(Mouse, FromLowerLeft(float(event.motion.x), float(event.motion.y)));
                 break;
             case SDL_FINGERDOWN:
             case SDL_FINGERMOTION:
-            case SDL_FINGERUP: m_Parts->Read(event.tfinger); break;
+            case SDL_FINGERUP:
+                m_Parts->Read(event.tfinger);
+                break;
             case SDL_WINDOWEVENT: {
                 const auto what = event.window.event;
                 if (what == SDL_WINDOWEVENT_SIZE_CHANGED) TakeSize();
@@ -138,7 +156,8 @@ void Window::Read() {
                 if (what == SDL_WINDOWEVENT_FOCUS_LOST) m_Parts->MouseHeld = false;
                 break;
             }
-            default: break;
+            default:
+                break;
         }
     }
 }

@@ -53,7 +53,8 @@ int Toolbar(const std::vector<std::string>& labels, int selected) {
     for (int i = 0; i < int(labels.size()); i++) {
         PerWorld<DebugWindows>().Need(labels[std::size_t(i)]);
         if (i > 0) ImGui::SameLine();
-        ImGui::PushStyleColor(ImGuiCol_Button, ImGui::GetStyle().Colors[i == selected ? ImGuiCol_ButtonActive : ImGuiCol_FrameBg]);
+        ImGui::PushStyleColor(ImGuiCol_Button,
+                              ImGui::GetStyle().Colors[i == selected ? ImGuiCol_ButtonActive : ImGuiCol_FrameBg]);
         if (ImGui::Button(fmt::format("{}###{}", labels[std::size_t(i)], i).c_str(), {width, 0})) selected = i;
         ImGui::PopStyleColor();
     }

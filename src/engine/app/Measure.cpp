@@ -1,0 +1,73 @@
+#include "engine/app/Measure.h"
+
+#include <time.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <chrono>
+#include <fstream>
+#include <iostream>
+#include <sstream>
+#include <string>
+#include <vector>
+
+#include <fmt/format.h>
+
+#include "engine/app/Loop.h"
+#include "engine/app/Studio.h"
+#include "engine/base/PerWorld.h"
+#include "engine/input/Input.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+constexpr float FrameSeconds = 1.0f / 60;
+
+// Since the system made this process: what the dynamic linker does counts too.
+double SecondsSinceStart() {
+    std::ifstream status("/proc/self/stat");
+    std::string line;
+    std::getline(status, line);
+    std::istringstream fields(line.substr(line.rfind(')') + 1));
+    std::string field;
+    for (int i = 3; i <= 22; i++) fields >> field;  // the 22nd: ticks since the machine started
+    timespec now{};
+    clock_gettime(CLOCK_BOOTTIME, &now);
+    return double(now.tv_sec) + double(now.tv_nsec) * 1e-9 - std::stod(field) / double(sysconf(_SC_CLK_TCK));
+}
+
+int PeakMegabytes() {
+    std::ifstream status("/proc/self/status");
+    for (std::string line; std::getline(status, line);) {
+        if (line.starts_with("VmHWM:")) return std::stoi(line.substr(6)) / 1024;
+    }
+    return 0;
+}
+
+}  // namespace
+
+void MeasureFrames(Studio& studio, int count) {
+    using Clock = std::chrono::steady_clock;
+    Loop& loop = PerWorld<Loop>();
+    loop.Use(&studio);
+    while (!loop.Ending() && studio.LastLoad().Draws == 0) loop.Frame(FrameSeconds);
+    std::cout << fmt::format("first picture after {:.2f} s\n", SecondsSinceStart());
+
+    std::vector<double> took;  // milliseconds
+    for (int frame = 0; frame < count && !loop.Ending(); frame++) {
+        const Clock::time_point begin = Clock::now();
+        loop.Frame(FrameSeconds);
+        took.push_back(std::chrono::duration<double, std::milli>(Clock::now() - begin).count());
+    }
+    loop.Use(nullptr);
+    if (took.empty()) return;
+    std::ranges::sort(took);
+    const auto [draws, vertices] = studio.LastLoad();
+    std::cout << fmt::format(
+        "{} frames of {} x {}: median {:.1f} ms, 99th percentile {:.1f} ms; {} draw calls, {} vertices; {} MB\n",
+        took.size(), Screen::Width(), Screen::Height(), took[took.size() / 2], took[took.size() * 99 / 100], draws,
+        vertices, PeakMegabytes());
+}
+
+}  // namespace Ashvane::Engine

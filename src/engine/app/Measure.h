@@ -1,0 +1,10 @@
+#pragma once
+
+namespace Ashvane::Engine {
+
+class Studio;
+
+// Draws frames as fast as they can be, each of them 1/60 s of the game, and prints what they cost.
+void MeasureFrames(Studio& studio, int count);
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,44 @@
+#include "engine/app/Studio.h"
+
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+#include "engine/base/PerWorld.h"
+#include "engine/debug/DebugWindows.h"
+#include "engine/files/Files.h"
+#include "engine/input/Input.h"
+#include "engine/render/Display.h"
+#include "engine/render/Png.h"
+#include "engine/render/RenderWorld.h"
+#include "engine/ui/Interface.h"
+
+namespace Ashvane::Engine {
+
+void DrawInterface() {
+    PerWorld<Interface>().Draw();
+    PerWorld<DebugWindows>().Draw(PerWorld<RenderWorld>().Overlay());
+}
+
+Studio::Studio() {
+    Graphics graphics = FindGraphics();
+    if (graphics == Graphics::None) {
+        m_Own.emplace();
+        graphics = FindGraphics();
+    }
+    if (graphics == Graphics::None) throw Error("No picture: there is no X display here, and Xvfb didn't start");
+    m_Picture = OpenDisplay(graphics, 0, Screen::Width(), Screen::Height());
+}
+
+void Studio::Draw() {
+    DrawInterface();
+    PerWorld<RenderWorld>().Draw(*m_Picture);
+}
+
+bool Studio::Save(const std::string& path) {
+    DrawInterface();
+    const Pixels picture = m_Picture->Capture(PerWorld<RenderWorld>().Gather());
+    const Files::Outcome saved = Files::Write(path, WritePng(picture));
+    if (!saved.Good) Log::Write(LogLevel::Error, "No picture: " + saved.Text);
+    return saved.Good;
+}
+
+}  // namespace Ashvane::Engine
