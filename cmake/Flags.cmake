@@ -35,4 +35,4 @@ set(ashvane_warnings -Wall -Wextra -Wpedantic -Wno-missing-field-initializers -W
     -Wno-deprecated-declarations -Werror)
 
 # Functions of the game's own folders begin with room for a jump, so that a signed patch can replace them.
-set(ashvane_patchable -fpatchable-function-entry=16 -fsemantic-interposition)
+set(ashvane_patchable -fpatchable-function-entry=16 -fsemantic-interposition -fvisibility-inlines-hidden)

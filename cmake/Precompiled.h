@@ -1,5 +1,12 @@
 // Standard headers that most sources use. Sources still name what they need.
 #pragma once
+
+// The library marks its namespace as visible to other modules. In code that patches can replace, that would keep even
+// its smallest functions from being inlined.
+#include <bits/c++config.h>
+#undef _GLIBCXX_VISIBILITY
+#define _GLIBCXX_VISIBILITY(visibility)
+
 #include <algorithm>
 #include <array>
 #include <atomic>

@@ -21,17 +21,18 @@ public:
     }
     void RemoveListener(const TDelegate& listener) {
         if (!listener) return;
-        m_Delegates.ResetItem({listener}, {});
+        // One that may be running keeps what it needs until the raise is over.
+        m_Delegates.ResetItem({listener}, m_Raises > 0 ? Entry{listener, 0, true} : Entry{});
         m_Obsolete = true;
     }
     void Clear() {
         if (m_Raises == 0) return m_Delegates.Clear();
-        m_Delegates.ResetAll();
+        m_Delegates.ForEachItem([](Entry& entry) { entry.Removed = true; });
         m_Obsolete = true;
     }
     void RemoveObsolete() {  // takes out what was removed, once no raise of this list runs
         if (m_Raises > 0 || !std::exchange(m_Obsolete, false)) return;
-        m_Delegates.RemoveAllIf([](const auto& node) { return !node.Item.Call || node.Item.Call.Gone(); });
+        m_Delegates.RemoveAllIf([](const auto& node) { return node.Item.IsOver(); });
     }
 
 protected:
@@ -44,16 +45,11 @@ protected:
         m_Raises++;
         for (const auto& node : m_Delegates) {
             const Entry& entry = node.Item;
-            if (entry.Number > newest || !entry.Call) continue;
-            if (entry.Call.Gone()) {
-                m_Obsolete = true;
-                continue;
-            }
-            const TDelegate call = entry.Call;  // which may remove itself
+            if (entry.Number > newest || entry.Removed) continue;
             try {
-                call(arguments...);
+                if (!entry.Listener.Call(arguments...)) m_Obsolete = true;
             } catch (...) {
-                ReportListener(call.Name(), std::current_exception());
+                ReportListener(entry.Listener.Name(), std::current_exception());
             }
         }
         m_Raises--;
@@ -62,9 +58,12 @@ protected:
 
 private:
     struct Entry {
-        TDelegate Call;       // empty: removed
+        TDelegate Listener;   // empty: removed
         unsigned Number = 0;  // in the order of addition
-        bool operator==(const Entry& other) const { return Call == other.Call; }
+        bool Removed = false;
+
+        bool IsOver() const { return Removed || !Listener || Listener.Gone(); }
+        bool operator==(const Entry& other) const { return !Removed && !other.Removed && Listener == other.Listener; }
     };
 
     PriorityList<Entry> m_Delegates;

@@ -45,8 +45,8 @@ public:
             if (node.Item == oldItem) node.Item = newItem;
         }
     }
-    void ResetAll() {  // empties every item in its place
-        for (auto& node : m_List) node.Item = TItem();
+    template <class F> void ForEachItem(F change) {
+        for (auto& node : m_List) change(node.Item);
     }
 
     void Remove(const TItem& item) {  // the first equal one

@@ -20,7 +20,7 @@ public:
         return *item;
     }
     void Release(TItem* item) {  // none, and what is here already, is ignored
-        if (item == nullptr || m_Pool.Contains(*item)) return;
+        if (item == nullptr || !m_Pool.Claim(*item)) return;
         OnRelease(*item);
         EndRunOf(*item);
         m_Pool.Push(*item);

@@ -30,7 +30,7 @@ public:
         return copy;
     }
     void Release(TAsset* copy) {  // none, and what is here already, is ignored
-        if (copy == nullptr || m_Pool.Contains(*copy)) return;
+        if (copy == nullptr || !m_Pool.Claim(*copy)) return;
         m_Pool.Push(*copy);
         ReleaseListener.Invoke(copy);
         OnRelease(*copy);

@@ -47,7 +47,7 @@ public:
     }
 
     void Push(T* instance) {  // none, and what is here already, is ignored
-        if (instance == nullptr || m_Pool.Contains(*instance)) return;
+        if (instance == nullptr || !m_Pool.Claim(*instance)) return;
         OnPush.Invoke(*instance);
         TransformFollowerExtension::StopFollow(&instance->Place());
         instance->Object().SetActive(false);

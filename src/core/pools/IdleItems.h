@@ -18,10 +18,9 @@ template <class T> class IdleItems {
 public:
     bool Empty() const { return m_Items.empty(); }
     bool Contains(const T& item) const { return m_Numbers.Contains(Number(item)); }
-    void Push(T& item) {
-        m_Numbers.Add(Number(item));
-        m_Items.emplace_back(Number(item), &item);
-    }
+    // In two steps, so that a thing that resets itself in between is known to be on its way. False: it is here already.
+    bool Claim(const T& item) { return m_Numbers.Add(Number(item)); }
+    void Push(T& item) { m_Items.emplace_back(Number(item), &item); }
     T* Pop() {  // nullptr when the thing was destroyed meanwhile
         const auto [number, item] = m_Items.back();
         m_Items.pop_back();

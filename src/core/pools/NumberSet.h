@@ -9,13 +9,48 @@ namespace Ashvane {
 // A set of numbers other than 0 that allocates only when it grows.
 class NumberSet {
 public:
-    bool Add(std::uint64_t number);  // false when it is there already
-    bool Contains(std::uint64_t number) const;
-    bool Remove(std::uint64_t number);  // false when it isn't there
-    void Clear();
+    bool Add(std::uint64_t number) {  // false when it is there already
+        if ((m_Count + 1) * 2 > m_Slots.size()) Grow();
+        std::uint64_t& slot = m_Slots[Find(number)];
+        if (slot == number) return false;
+        slot = number;
+        m_Count++;
+        return true;
+    }
+    bool Contains(std::uint64_t number) const { return m_Count > 0 && m_Slots[Find(number)] == number; }
+    bool Remove(std::uint64_t number) {  // false when it isn't there
+        if (!Contains(number)) return false;
+        Close(Find(number));
+        m_Count--;
+        return true;
+    }
+    void Clear() {
+        m_Slots.clear();
+        m_Count = 0;
+    }
 
 private:
-    std::size_t Home(std::uint64_t number) const;  // the slot it stands in when nobody else does
+    // The slot where it stands, or where it would be put.
+    std::size_t Find(std::uint64_t number) const {
+        std::size_t slot = Home(number);
+        while (m_Slots[slot] != 0 && m_Slots[slot] != number) slot = After(slot);
+        return slot;
+    }
+    std::size_t Home(std::uint64_t number) const {
+        return std::size_t((number * 0x9E3779B97F4A7C15u) >> 32) & (m_Slots.size() - 1);
+    }
+    std::size_t After(std::size_t slot) const { return (slot + 1) & (m_Slots.size() - 1); }
+
+    // Whoever stands further from home than the hole moves into it, so that every search still ends at a free slot.
+    void Close(std::size_t hole) {
+        for (std::size_t slot = After(hole); m_Slots[slot] != 0; slot = After(slot)) {
+            const std::size_t last = m_Slots.size() - 1;
+            if (((slot - Home(m_Slots[slot])) & last) < ((slot - hole) & last)) continue;
+            m_Slots[hole] = m_Slots[slot];
+            hole = slot;
+        }
+        m_Slots[hole] = 0;
+    }
     void Grow();
 
     std::vector<std::uint64_t> m_Slots;  // 0: free; a power of two, at most half full

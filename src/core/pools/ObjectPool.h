@@ -21,7 +21,7 @@ public:
     static void Release(TItem* item) {  // none, and what is here already, is ignored
         if (item == nullptr) return;
         Store& store = Engine::PerWorld<Store>();
-        if (store.Idle.Contains(*item)) return;
+        if (!store.Idle.Claim(*item)) return;
         EndRunOf(*item);
         store.Idle.Push(*item);
     }

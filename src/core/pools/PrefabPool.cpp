@@ -26,7 +26,7 @@ Engine::SceneObject* PrefabPool::Pop() {
 }
 
 void PrefabPool::Push(Engine::SceneObject* instance) {
-    if (instance == nullptr || m_Pool.Contains(*instance) || !m_Root) return;
+    if (instance == nullptr || !m_Root || !m_Pool.Claim(*instance)) return;
     OnPush.Invoke(*instance);
     TransformFollowerExtension::StopFollow(&instance->Place());
     instance->Place().SetParent(&m_Root->Place());

@@ -24,14 +24,17 @@ template <auto Function> inline constexpr FunctionName FunctionTag{Spell<Functio
 // A call that knows whether its receiver is still there. Two are equal when receiver, run and method are the same.
 template <class... A> class Listener {
 public:
-    using Call = void (*)(void* receiver, A... arguments);
+    using Thunk = void (*)(void* receiver, A... arguments);
 
     Listener() = default;
-    Listener(Call call, void* receiver, IdentityMark mark, const Detail::FunctionName* tag, std::shared_ptr<void> held)
+    Listener(Thunk call, void* receiver, IdentityMark mark, const Detail::FunctionName* tag, std::shared_ptr<void> held)
         : m_Call(call), m_Receiver(receiver), m_Mark(mark), m_Tag(tag), m_Held(std::move(held)) {}
 
-    void operator()(A... arguments) const {  // nothing when empty or when the receiver is gone
-        if (m_Call != nullptr && !Gone()) m_Call(m_Receiver, std::forward<A>(arguments)...);
+    void operator()(A... arguments) const { Call(std::forward<A>(arguments)...); }
+    bool Call(A... arguments) const {  // false when empty or when the receiver is gone
+        if (m_Call == nullptr || Gone()) return false;
+        m_Call(m_Receiver, std::forward<A>(arguments)...);
+        return true;
     }
     bool Gone() const { return m_Mark.Place != nullptr && !m_Mark.SameRun(); }  // an empty one is never gone
     explicit operator bool() const { return m_Call != nullptr; }
@@ -42,7 +45,7 @@ public:
     }
 
 private:
-    Call m_Call = nullptr;
+    Thunk m_Call = nullptr;
     void* m_Receiver = nullptr;
     IdentityMark m_Mark;                          // empty for free functions
     const Detail::FunctionName* m_Tag = nullptr;  // none for closures, whose receiver is their own
