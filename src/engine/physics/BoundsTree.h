@@ -20,13 +20,9 @@ struct Extent {
         return {{std::min(Low.x, other.Low.x), std::min(Low.y, other.Low.y), std::min(Low.z, other.Low.z)},
                 {std::max(High.x, other.High.x), std::max(High.y, other.High.y), std::max(High.z, other.High.z)}};
     }
-    bool Meets(const Extent& other) const {
-        return Low.x <= other.High.x && Low.y <= other.High.y && Low.z <= other.High.z && other.Low.x <= High.x &&
-               other.Low.y <= High.y && other.Low.z <= High.z;
-    }
-    bool Holds(const Extent& other) const {
-        return Low.x <= other.Low.x && Low.y <= other.Low.y && Low.z <= other.Low.z && other.High.x <= High.x &&
-               other.High.y <= High.y && other.High.z <= High.z;
+    bool Meets(const Extent& other) const {  // `&` on purpose: six guesses at a branch cost more than six comparisons
+        return (Low.x <= other.High.x) & (Low.y <= other.High.y) & (Low.z <= other.High.z) & (other.Low.x <= High.x) &
+               (other.Low.y <= High.y) & (other.Low.z <= High.z);
     }
     bool IsFinite() const { return std::isfinite(Surface()); }
     float Surface() const {  // half of it, which compares as well

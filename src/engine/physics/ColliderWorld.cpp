@@ -18,6 +18,7 @@ void ColliderWorld::Add(Collider& collider) {
     m_Free.pop_back();
     collider.m_Slot = slot;
     m_Bodies[slot].Owner = &collider;
+    m_Bodies[slot].Object = &collider.Object();
     m_Bodies[slot].IsCharacter = dynamic_cast<CharacterController*>(&collider) != nullptr;
     collider.Place().Watch();
     m_ByPlace.emplace(collider.Place().InstanceId(), slot);

@@ -14,7 +14,8 @@ namespace Ashvane::Engine {
 class ColliderWorld {
 public:
     struct Body {
-        Collider* Owner = nullptr;  // leaves before it ends
+        Collider* Owner = nullptr;  // leaves before it ends, and so does its object
+        const SceneObject* Object = nullptr;
         bool IsCharacter = false;
         Shape Form;
     };

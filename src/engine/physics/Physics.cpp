@@ -19,8 +19,8 @@ struct Wanted {
     int Mask;
     Triggers With;
 
-    bool operator()(const Collider& collider) const {
-        return (Mask & LayerMask(collider.Object().Layer)) != 0 && (With == Triggers::Find || !collider.IsTrigger);
+    bool operator()(const ColliderWorld::Body& body) const {
+        return (Mask & LayerMask(body.Object->Layer)) != 0 && (With == Triggers::Find || !body.Owner->IsTrigger);
     }
 };
 
@@ -62,7 +62,7 @@ int Cast(const Probe& probe, Vector3 direction, float length, std::span<Hit> hit
     world.Refresh();
     Ranking ranking(hits, Nearer);
     world.VisitAlong(Sweep(probe.Center, probe.Reach(), direction), length, [&](const ColliderWorld::Body& body) {
-        if (!wanted(*body.Owner)) return;
+        if (!wanted(body)) return;
         Contact contact{probe.Center, -direction};
         const float distance = probe.Touches(body.Form) ? 0 : probe.DistanceTo(body.Form, direction, length, contact);
         if (distance == Never) return;
@@ -81,7 +81,7 @@ template <class Probe> int Overlap(const Probe& probe, std::span<Ref<Collider>> 
     Ranking ranking(found, Older);
     const Extent extent = Extent::Of({probe.Center, probe.Reach()});
     world.VisitMeeting(extent, [&](const ColliderWorld::Body& body) {
-        if (wanted(*body.Owner) && probe.Touches(body.Form)) ranking.Add(body.Owner);
+        if (wanted(body) && probe.Touches(body.Form)) ranking.Add(body.Owner);
     });
     return ranking.Count();
 }
