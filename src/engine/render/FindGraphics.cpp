@@ -6,7 +6,6 @@
 #include <X11/Xlib.h>
 #undef None
 
-#include <memory>
 #include <string_view>
 
 namespace Ashvane::Engine {
@@ -27,10 +26,12 @@ bool DrawsItself(::Display* display, int screen) {
 }  // namespace
 
 Graphics FindGraphics() {
-    const std::unique_ptr<::Display, int (*)(::Display*)> display(XOpenDisplay(nullptr), &XCloseDisplay);
+    // Never closed: a server that loses its last guest starts anew, and turns the next one away meanwhile.
+    static ::Display* display = nullptr;
+    if (display == nullptr) display = XOpenDisplay(nullptr);
     int error = 0, event = 0;
-    if (!display || !glXQueryExtension(display.get(), &error, &event)) return Graphics::None;
-    return DrawsItself(display.get(), DefaultScreen(display.get())) ? Graphics::Hardware : Graphics::Software;
+    if (display == nullptr || !glXQueryExtension(display, &error, &event)) return Graphics::None;
+    return DrawsItself(display, DefaultScreen(display)) ? Graphics::Hardware : Graphics::Software;
 }
 
 }  // namespace Ashvane::Engine

@@ -111,9 +111,10 @@ std::vector<const Figure*> GroundShade::Standing(const Shot& shot) {
     for (const Figure& figure : shot.Figures) {
         if (!figure.Bones.empty() || figure.OwnLight || !CastsShadow(figure) || IsFloor(figure, shot.Ground)) continue;
         Known& known = m_Known[figure.Id];
-        if (std::memcmp(&known.World, &figure.World, sizeof(Matrix4)) != 0) known = {figure.World, m_Frame, 0};
+        if (std::memcmp(&known.World, &figure.World, sizeof(Matrix4)) != 0)
+            known = {figure.World, m_Frame == 1 ? 0 : m_Frame + StillFor, 0};
         known.Seen = m_Frame;
-        if (m_Frame - known.Since >= StillFor) standing.push_back(&figure);
+        if (m_Frame >= known.From) standing.push_back(&figure);
     }
     std::erase_if(m_Known, [this](const auto& entry) { return entry.second.Seen != m_Frame; });
     return standing;

@@ -23,7 +23,7 @@ public:
 private:
     struct Known {
         Matrix4 World;
-        unsigned Since = 0, Seen = 0;  // frames
+        unsigned From = 0, Seen = 0;  // frames: when it counts as standing, and when it was there last
     };
     std::vector<const Figure*> Standing(const Shot& shot);
     void FindArea(const Shot& shot);

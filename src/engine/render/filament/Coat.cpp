@@ -3,6 +3,8 @@
 #include <filament/MaterialInstance.h>
 #include <math/vec4.h>
 
+#include <algorithm>
+
 #include "engine/render/filament/Border.h"
 
 namespace Ashvane::Engine {
@@ -26,6 +28,13 @@ Shaders::Name ShaderFor(const Surface& look, const Stand& stand) {
         default:
             return stand.Ground && look.Lit ? Shaders::Name::Floor : Shaders::Name::Solid;
     }
+}
+
+// The sky takes on some of the sun's colour.
+Color SkyUnder(Color sun) {
+    const float strength = std::max({sun.r, sun.g, sun.b});
+    const auto part = [&](float value) { return strength > 0 ? Lerp(1, value / strength, 0.6f) : 1; };
+    return {part(sun.r), part(sun.g), part(sun.b), 1};
 }
 
 bool Same(Rect a, Rect b) { return a.X == b.X && a.Y == b.Y && a.Width == b.Width && a.Height == b.Height; }
@@ -73,6 +82,7 @@ void Coat::WriteLight() {
         places[i] = ToFilament(lamp.Position, 1 / (lamp.Range * lamp.Range));
         lamps[i] = ToFilament(lamp.Light);
     }
+    m_Material->setParameter("sky", ToFilament(SkyUnder(m_Light.Suns[0].Light)));
     m_Material->setParameter("sunDirections", directions.data(), directions.size());
     m_Material->setParameter("sunLights", suns.data(), suns.size());
     m_Material->setParameter("lampPlaces", places.data(), places.size());

@@ -30,8 +30,8 @@ void Grading::Apply(const PostEffects& effects, filament::View& view) {
     if (!m_Applied || m_Applied->Bloom != effects.Bloom) {
         filament::View::BloomOptions bloom;
         bloom.enabled = effects.Bloom.Active && effects.Bloom.Intensity > 0;
-        bloom.strength = std::min(effects.Bloom.Intensity * 0.15f, 1.0f);
-        bloom.threshold = effects.Bloom.Threshold > 0;  // only on or off here: from 1 up
+        bloom.strength = std::min(effects.Bloom.Intensity * 0.3f, 1.0f);
+        bloom.threshold = effects.Bloom.Threshold >= 1;  // only on or off here: what lies above 1
         view.setBloomOptions(bloom);
     }
     if (!m_Applied || m_Applied->ColorAdjustments != effects.ColorAdjustments ||
