@@ -40,15 +40,16 @@ bool Walker::GivesWayTo(const Walker& other) const {
 }
 
 Vector3 Steer(const Walker& self, Vector3 direction, float speed, float distance, std::span<const Walker> others) {
+    const float horizon = std::min(Foresight, distance / speed);
     std::array<const Walker*, 16> near;
     std::size_t count = 0;
     for (const Walker& other : others) {
         const Vector3 offset = Level(other.Place - self.Place);
-        const float reach = self.Radius + other.Radius + 2 * speed * Foresight;
+        const float reach = self.Radius + other.Radius + 2 * speed * horizon;
         if (Dot(offset, offset) > reach * reach || std::abs(other.Place.y - self.Place.y) > 1) continue;
         if (self.GivesWayTo(other) && count < near.size()) near[count++] = &other;
     }
-    const float horizon = std::min(Foresight, distance / speed);
+    if (count == 0) return direction;
     const auto danger = [&](Vector3 velocity) {  // from 0 to 1
         float soonest = horizon;
         for (std::size_t i = 0; i < count; i++) {
