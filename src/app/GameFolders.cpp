@@ -4,6 +4,7 @@
 #include "core/CoreKinds.h"
 #include "core/systems/SystemController.h"
 #include "engine/app/Start.h"
+#include "kit/runtime/device/SystemInfomation.h"
 #include "samples/Samples.h"
 
 namespace Ashvane {
@@ -17,10 +18,7 @@ void WaitForSystems() { Engine::TellWhenReady(&SystemController::Started); }
 
 const std::vector<void (*)()>& GameFolders() {
     static const std::vector<void (*)()> folders{
-        AnnounceComingKinds,
-        AddCoreKinds,
-        AddSampleKinds,
-        WaitForSystems,
+        AnnounceComingKinds, AddCoreKinds, AddSampleKinds, WaitForSystems, Halvexkit::SystemInfomation::RequestADID,
     };
     return folders;
 }

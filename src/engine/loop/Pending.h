@@ -205,6 +205,6 @@ template <class T> struct Pending<T>::promise_type : Detail::PendingReturn<T> {
 };
 
 // Nobody waits: a failure is logged.
-template <class T> void Detach(Pending<T> result) { result.Then(Bind<&Detail::LogFailure<T>>()); }
+template <class T> void Detach(const Pending<T>& result) { result.Then(Bind<&Detail::LogFailure<T>>()); }
 
 }  // namespace Ashvane::Engine
