@@ -11,6 +11,7 @@
 #include "engine/input/Input.h"
 #include "engine/loop/MainThread.h"
 #include "kit/runtime/DebugUtil.h"
+#include "kit/runtime/sound/AudioManager.h"
 
 namespace Halvexkit {
 
@@ -136,7 +137,7 @@ void HalvexNativeBridge::InitSound(const std::string& path) {
 }
 int HalvexNativeBridge::LoadSound(const std::string& soundName) { return AskNumber("loadSound", {soundName}); }
 int HalvexNativeBridge::PlaySound(const std::string& soundName, bool loop) {
-    return AskNumber("playSound", {soundName, loop});
+    return AudioManager::SoundClose() ? -1 : AskNumber("playSound", {soundName, loop});
 }
 void HalvexNativeBridge::StopSound(int soundId) { Tell("stopSound", {soundId}); }
 void HalvexNativeBridge::PauseAllSound() { Tell("pauseAllSound"); }
