@@ -79,7 +79,7 @@ const Shot& RenderWorld::Gather() {
 void RenderWorld::GatherFigures() {
     std::size_t count = 0;
     for (Renderer* renderer : LiveList<Renderer>::All()) {
-        if (renderer->Shape() == nullptr || renderer->Shape()->Meshes.empty()) continue;
+        if (renderer->ShownModel() == nullptr || renderer->ShownModel()->Meshes.empty()) continue;
         if (count == m_Shot.Figures.size()) m_Shot.Figures.emplace_back();
         Figure& figure = m_Shot.Figures[count++];
         renderer->Fill(figure);

@@ -5,6 +5,7 @@
 
 #include "engine/animation/Tinted.h"
 #include "engine/assets/Model.h"
+#include "engine/assets/ShowsModel.h"
 #include "engine/base/Ref.h"
 #include "engine/data/Describe.h"
 #include "engine/render/Material.h"
@@ -15,7 +16,7 @@ namespace Ashvane::Engine {
 struct Figure;
 
 // Shows a model where its object stands. Hidden while it is disabled; what moves it goes on.
-class Renderer : public Component, public Tinted {
+class Renderer : public Component, public ShowsModel, public Tinted {
 public:
     Renderer();
     ~Renderer() override;
@@ -24,7 +25,7 @@ public:
     std::vector<Ref<Material>> Materials();         // instances of this renderer, made when they are first asked for
     void SetMaterials(std::vector<Ref<Material>>);  // slot by slot
 
-    const Model* Shape() const { return m_Model.Get(); }
+    const Model* ShownModel() const override { return m_Model.Get(); }
     void SetShape(const Model* model);
 
     void Fill(Figure& figure);  // for the frame's picture
