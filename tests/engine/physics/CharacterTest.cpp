@@ -14,9 +14,6 @@ namespace {
 
 class Character : public testing::Test {
 protected:
-    Character() {
-        AddBox({0, -0.5f, 0}, {40, 1, 40});  // the floor
-    }
     static Collider& AddBox(Vector3 center, Vector3 size, Quaternion rotation = {}) {
         SceneObject& object = CreateObject("Box");
         object.Place().SetPose(center, rotation);
@@ -34,6 +31,7 @@ protected:
     }
 
     WorldState m_World;
+    Collider& m_Floor = AddBox({0, -0.5f, 0}, {40, 1, 40});
     CharacterController& m_Hero = CreateObject("Hero").Add<CharacterController>();
 };
 
@@ -48,6 +46,18 @@ TEST_F(Character, SlidesAlongWallsAndStopsInCorners) {
     ExpectAt({1, 0, 4});
     Walk({0, 0, -3}, 1);
     ExpectAt({1, 0, 1});
+}
+
+TEST_F(Character, NeverTripsOverTheSeamsOfAFloor) {
+    m_Floor.SetEnabled(false);
+    for (int tile = 0; tile < 100; tile++) {
+        AddBox({static_cast<float>(tile % 10) * 4 - 18, -0.55f, static_cast<float>(tile / 10) * 4 - 18}, {4, 1.1f, 4});
+    }
+    for (const Vector3 way : {Vector3{11, 0, 7}, Vector3{-16.3f, 0, 2}, Vector3{5, -0.5f, -13.1f}}) {
+        const Vector3 from = m_Hero.Place().Position();
+        Walk(way, 300);
+        ExpectAt({from.x + way.x, 0, from.z + way.z});
+    }
 }
 
 TEST_F(Character, SlidesAlongTurnedWalls) {
