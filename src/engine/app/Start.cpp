@@ -16,6 +16,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/DescribePhysics.h"
 #include "engine/physics/Physics.h"
+#include "engine/scene/Callbacks.h"
 #include "engine/scene/Destruction.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Objects.h"
@@ -73,6 +74,7 @@ void StartWorld(const std::string& contentFolder, const std::vector<void (*)()>&
 }
 
 void EndWorld() {
+    ForEachComponent(&Callbacks::Quit);
     PerWorld<Scenes>().EndAll();
     PerWorld<Destruction>().RunMarked();
 }

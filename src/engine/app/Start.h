@@ -12,7 +12,7 @@ namespace Ashvane::Engine {
 // What the build has made of it (rooms, packed tables) joins it.
 void StartWorld(const std::string& contentFolder, const std::vector<void (*)()>& gameFolders, Faults& faults);
 
-// Ends all objects while everything that they may ask for still stands.
+// Tells every component that the app quits, then ends all objects while everything that they may ask for still stands.
 void EndWorld();
 
 // Opens the first scene, waits until the game says that it is ready, then opens `scene`; one that is marked as bare
