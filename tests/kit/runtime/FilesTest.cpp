@@ -117,7 +117,6 @@ TEST_F(Downloads, WhoIsForgottenHearsNothing) {
 }
 
 TEST_F(Downloads, OtherThreadsMayAsk) {
-    FileMemoryCacheManager::Instance();
     NetworkFileIOManager::Instance();
     std::thread([&] { Get(Url, "thread "); }).join();
     World.Frames(3);
@@ -155,6 +154,8 @@ TEST(DiskCache, OldFilesGoThenTheOldestUntilTheRestFits) {
     EXPECT_FALSE(cache.Find("day"));
     EXPECT_EQ(cache.Find("hour")->Mark, "mark");
     EXPECT_EQ(cache.Find("fresh")->Bytes.size(), 95u);
+    cache.Keep("fresh", {"mark\r", ""});
+    EXPECT_FALSE(cache.Find("fresh")) << "it would end the request's header";
 }
 
 }  // namespace

@@ -31,12 +31,14 @@ std::vector<KeptFile> OldestFirst(const std::string& folder) {
 
 }  // namespace
 
-// The file's first line is the mark.
+// The file's first line is the mark. It goes into a request's header, so a damaged one must not get there.
 std::optional<FileDiskCache::Entry> FileDiskCache::Find(const std::string& key) const {
     const std::optional<std::string> file = Engine::Files::Read(m_Folder + "/" + key);
     const std::size_t line = file ? file->find('\n') : std::string::npos;
     if (line == std::string::npos) return std::nullopt;
-    return Entry{file->substr(0, line), file->substr(line + 1)};
+    Entry entry{file->substr(0, line), file->substr(line + 1)};
+    const bool damaged = std::ranges::any_of(entry.Mark, [](char c) { return static_cast<unsigned char>(c) < ' '; });
+    return damaged ? std::nullopt : std::optional(std::move(entry));
 }
 
 void FileDiskCache::Keep(const std::string& key, const Entry& entry) const {

@@ -35,6 +35,7 @@ NetworkFileIOManager::NetworkFileIOManager()
 NetworkFileIOManager::~NetworkFileIOManager() = default;
 
 void NetworkFileIOManager::InitImmediately() {
+    FileMemoryCacheManager::Instance();  // other threads will only be able to ask for one that is there
     m_DiskCache.Trim(MaxCacheAge, MaxCacheSize);
     DebugUtil::Log("http cache is support : {0}", !m_DiskCache.Folder().empty());
     DebugUtil::Log("http cache path : {0}", m_DiskCache.Folder());
