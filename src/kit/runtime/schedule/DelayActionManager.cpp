@@ -27,9 +27,10 @@ void DelayActionManager::DebounceInMainThread(const std::string& key, int timeMs
     if (action == nullptr || key.empty()) return;
     if (timeMs < 1) return action();
     std::lock_guard lock(m_Lock);
-    std::swap(m_Requests[key].Action, action);  // the old one ends with this call's arguments, outside the lock
-    m_Requests[key].Due = Utils::GetTimeStamp() + timeMs;
-    m_Requests[key].Number = m_Count++;
+    Request& request = m_Requests[key];
+    std::swap(request.Action, action);  // the old one ends with this call's arguments, outside the lock
+    request.Due = Utils::GetTimeStamp() + timeMs;
+    request.Number = m_Count++;
 }
 
 void DelayActionManager::Update(float delta) {
