@@ -178,6 +178,17 @@ class Room:
         inner = [max(length - 2 * TILE, 1) for length in self.size]
         return thing('@CameraReachableArea', [box([inner[0], 12, inner[1]], IsTrigger=True)], position=[x, y, z])
 
+    def hall(self):
+        """What can be seen of the room, for scenes that bring their own light."""
+        return [
+            thing('Floor', children=list(self.floors())),
+            thing('Borders', children=list(self.borders())),
+            *([thing('Things', children=things)] if (things := self.things()) else []),
+        ]
+
+    def things(self):
+        return list(self.furniture()) + list(DECORATION.get(self.plan.name, lambda _: [])(self))
+
     def scene(self, kind):
         sun, strength, heroes = ROOM_LIGHT.get(kind, ROOM_LIGHT['Encounter'])
         lights = [('Sun', sun, strength, [52, 20, 0]), ('HeroSun', heroes, 1.2, [48, 65, 0]), ('HeroFill', '#6C74C8', 0.6, [30, 230, 0])]
@@ -203,9 +214,7 @@ class Room:
             *([thing('@RewardGen', children=rewards)] if rewards else []),
             self.cameraArea(),
         ]
-        room = [thing('Floor', children=list(self.floors())), thing('Borders', children=list(self.borders()))]
-        things = list(self.furniture()) + list(DECORATION.get(self.plan.name, lambda _: [])(self))
-        return {'objects': [thing('@Gameplay', children=gameplay), environment, *room, *([thing('Things', children=things)] if things else [])]}
+        return {'objects': [thing('@Gameplay', children=gameplay), environment, *self.hall()]}
 
 
 def mural(room):
@@ -243,9 +252,10 @@ def main(content, out):
     for name, plan in read_plans(content / 'rooms.txt').items():
         if plan.faults:
             raise SystemExit(f'{name}: ' + ', '.join(plan.faults))
-        scene = Room(plan, offset).scene(types.get(name))
-        (out / f'{name}.json').write_text(json.dumps(scene, indent=1) + '\n', encoding='utf-8')
-        catalogue.append({'address': name, 'kind': 'scene', 'file': f'{name}.json'})
+        room, isScene = Room(plan, offset), name.startswith('Room_')
+        built = room.scene(types.get(name)) if isScene else thing(name, children=room.hall())
+        (out / f'{name}.json').write_text(json.dumps(built, indent=1) + '\n', encoding='utf-8')
+        catalogue.append({'address': name, 'kind': 'scene' if isScene else 'template', 'file': f'{name}.json'})
     (out / 'catalogue.json').write_text(json.dumps(catalogue, indent=1) + '\n', encoding='utf-8')
 
 

@@ -28,7 +28,7 @@ namespace Ashvane::Engine {
 namespace {
 
 struct Project {
-    std::string FirstScene;
+    std::string FirstScene, Start;
     bool (*Ready)() = nullptr;
     bool TracesStart = false;
 };
@@ -46,6 +46,7 @@ void ReadProject(const std::string& folder, Faults& faults) {
     if (project.Has("navigation")) Read(project["navigation"], navigation, faults);
     Navigation::Use(navigation);
     PerWorld<Project>().FirstScene = project["firstScene"].ValueText();
+    PerWorld<Project>().Start = project["start"].ValueText();
 }
 
 // In this order, so that they end last and in the reverse order: objects go before what holds them.
@@ -115,7 +116,8 @@ bool IsBare(const std::string& scene) {
 
 }  // namespace
 
-void OpenScenes(const std::string& scene) {
+void OpenScenes(const std::string& wanted) {
+    const std::string& scene = wanted.empty() ? PerWorld<Project>().Start : wanted;
     if (scene.empty()) {
         LoadScene(PerWorld<Project>().FirstScene);
     } else if (IsBare(scene)) {

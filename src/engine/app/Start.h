@@ -16,7 +16,7 @@ void StartWorld(const std::string& contentFolder, const std::vector<void (*)()>&
 void EndWorld();
 
 // Opens the first scene, waits until the game says that it is ready, then opens `scene`; one that is marked as bare
-// opens alone. Without a scene the game goes its own way.
+// opens alone. Without a scene the project file's "start" counts; without that the game goes its own way.
 void OpenScenes(const std::string& scene);
 void TellWhenReady(bool (*ready)());  // the game's answer; at once without one
 

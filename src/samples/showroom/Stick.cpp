@@ -1,0 +1,19 @@
+#include "samples/showroom/Stick.h"
+
+#include <algorithm>
+
+#include "engine/ui/Interface.h"
+
+namespace Ashvane {
+
+using namespace Engine;
+
+Vector2 Stick::Pull() const {
+    if (!m_Finger) return {};
+    const Vector2 pull = Interface::PlaceOn(Place(), m_Finger->Position()) / Reach;
+    return pull / std::max(Length(pull), 1.0f);
+}
+
+void Stick::OnFrame() { Knob->AnchoredPosition = Pull() * Reach; }
+
+}  // namespace Ashvane
