@@ -16,7 +16,8 @@ RandomWeightObject* RandomUtility::WeightRandom(std::span<RandomWeightObject> po
         candidate.SectionMax = sum;
     }
     const auto drawn = std::int64_t(Engine::Random::Float(0, sum * Parts));
-    const auto factor = float(drawn / Parts);
+    const std::int64_t whole = drawn / Parts;
+    const auto factor = float(whole);
     for (RandomWeightObject& candidate : pool) {
         if (candidate.SectionMin <= factor && factor < candidate.SectionMax) return &candidate;
     }

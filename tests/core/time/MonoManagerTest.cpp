@@ -58,8 +58,7 @@ TEST_F(MonoManagerTest, TheThreePassesComeInTheFramesOrder) {
 TEST_F(MonoManagerTest, AFrequencyLeavesPassesOut) {
     m_Passes.RegisterUpdate(a.Callback(), 3);
     m_Passes.RegisterUpdate(b.Callback(), 0);
-    EXPECT_EQ(Frames(7),
-              "bbabbbabb");
+    EXPECT_EQ(Frames(7), "bbabbbabb");
 }
 
 TEST_F(MonoManagerTest, OneRemovalTakesTheLatestOfEqualRegistrations) {
@@ -105,8 +104,7 @@ TEST_F(MonoManagerTest, AFailureOrALostReceiverSilencesNobodyBehindIt) {
         throw Engine::Error("a stale reference");
     };
     Engine::ExpectReport("a stale reference");
-    EXPECT_EQ(Frames(4),
-              "bababb");
+    EXPECT_EQ(Frames(4), "bababb");
 }
 
 }  // namespace
