@@ -1,0 +1,69 @@
+#pragma once
+
+#include <any>
+#include <string>
+#include <string_view>
+#include <typeinfo>
+#include <vector>
+
+#include "engine/base/Error.h"
+#include "engine/data/Describe.h"
+
+namespace Ashvane {
+
+enum class MemberKind { Field, Property, Method };
+
+// A member of a class by name, with the pointer that leads to it.
+struct MemberDescription {
+    std::string_view Name;
+    std::any Pointer;
+
+    // Such as `float Actor::*`; none when the member is of another type.
+    template <class P> const P* As() const { return std::any_cast<P>(&Pointer); }
+};
+
+enum class MemberLookup {
+    All,           // those of the bases first
+    DeclaredOnly,  // without the bases
+};
+
+// A class lists its methods and properties here, when somebody looks for them:
+//     template <> struct ListedMembers<Actor> {
+//         static std::vector<MemberDescription> Of(MemberKind kind);
+//     };
+template <class T> struct ListedMembers {
+    static std::vector<MemberDescription> Of(MemberKind) { return {}; }
+};
+
+// What a class says about itself at run time: its described fields, and the members that it lists.
+class TypeDescription {
+public:
+    template <class T> static const TypeDescription& Of() {
+        static const TypeDescription description(Engine::ReadableName(typeid(T).name()), &Collect<T>);
+        return description;
+    }
+
+    const std::string& Name() const { return m_Name; }
+    std::vector<MemberDescription> Members(MemberKind kind, MemberLookup lookup) const { return m_List(kind, lookup); }
+    bool Find(MemberKind kind, MemberLookup lookup, std::string_view name, MemberDescription& found) const;
+
+private:
+    using List = std::vector<MemberDescription> (*)(MemberKind, MemberLookup);
+    TypeDescription(std::string name, List list) : m_Name(std::move(name)), m_List(list) {}
+
+    template <class T> static std::vector<MemberDescription> Collect(MemberKind kind, MemberLookup lookup) {
+        std::vector<MemberDescription> members = ListedMembers<T>::Of(kind);
+        if constexpr (Engine::IsDescribed<T>) {
+            const auto add = [&]<class C, class M>(std::string_view name, M C::* place) {
+                if (lookup == MemberLookup::All || std::is_same_v<C, T>) members.push_back({name, place});
+            };
+            if (kind == MemberKind::Field) Engine::ForEachMember<T>(add);
+        }
+        return members;
+    }
+
+    std::string m_Name;
+    List m_List;
+};
+
+}  // namespace Ashvane
