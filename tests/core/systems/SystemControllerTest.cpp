@@ -1,7 +1,10 @@
 #include "core/systems/SystemController.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "core/assets/AddressDefine.h"
+#include "core/assets/AddressableUtility.h"
 #include "core/systems/HotfixSystem.h"
 #include "core/systems/Launch.h"
 #include "core/time/TaskSystem.h"
@@ -88,7 +91,20 @@ TEST(SystemControllerTest, TheFirstSceneStartsEverythingOnceAndAsksForTheLogin) 
     EXPECT_TRUE(SystemController::Started());
     EXPECT_EQ(witness.AllFinished, 1);
     EXPECT_EQ(Engine::Time::TargetFrameRate(), 30);
-    EXPECT_TRUE(std::ranges::any_of(world.Lines(), [](const std::string& l) { return l.starts_with("Screen 0"); }));
+    EXPECT_THAT(world.Lines(), testing::Contains(testing::StartsWith("Screen 0")));
+}
+
+TEST(SystemControllerTest, ARefusedPatchStopsNothing) {
+    GameWorld world;
+    auto patch = std::make_unique<Engine::BytesAsset>();
+    patch->Bytes = "nonsense";
+    Engine::PerWorld<Engine::AssetStore>().Put(std::string(AddressDefine::HotfixPatch), std::move(patch));
+    SystemController::ScheduleAllSystem();
+    world.Frame();
+    EXPECT_FALSE(SystemController::HotfixSystem->StartFinished());
+    world.Frame();
+    EXPECT_TRUE(SystemController::HotfixSystem->StartFinished());
+    EXPECT_THAT(world.Lines(), testing::Contains("The game runs without its patch: the patch is cut off"));
 }
 
 TEST(SystemControllerTest, TheArchiveStartsInsideTheReportOfTheTasks) {

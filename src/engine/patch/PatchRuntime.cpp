@@ -1,0 +1,65 @@
+#include "engine/patch/PatchRuntime.h"
+
+#include <dlfcn.h>
+#include <sys/mman.h>
+#include <unistd.h>
+
+#include <memory>
+
+#include "engine/base/Error.h"
+#include "engine/codec/Secrets.h"
+#include "engine/patch/PatchFile.h"
+#include "engine/patch/Replacements.h"
+
+namespace Ashvane::Engine {
+
+namespace {
+
+struct Close {
+    void operator()(void* library) const { dlclose(library); }
+};
+using Library = std::unique_ptr<void, Close>;
+
+Library Open(const char* path) {
+    Library library(dlopen(path, RTLD_NOW | RTLD_LOCAL));
+    if (library == nullptr) throw Error(std::string("the patch doesn't fit the program: ") + dlerror());
+    return library;
+}
+
+// From memory, so that nobody can exchange the file between the check and the load.
+Library OpenBytes(std::string_view bytes) {
+    const int file = memfd_create("patch", MFD_CLOEXEC);
+    if (file < 0) throw Error("there is no memory for the patch");
+    const std::unique_ptr<const int, void (*)(const int*)> closer(&file, [](const int* opened) { close(*opened); });
+    while (!bytes.empty()) {
+        const ssize_t written = write(file, bytes.data(), bytes.size());
+        if (written <= 0) throw Error("there is no memory for the patch");
+        bytes.remove_prefix(std::size_t(written));
+    }
+    return Open(("/proc/self/fd/" + std::to_string(file)).c_str());
+}
+
+void* Find(const Library& library, const char* name) {
+    void* const found = dlsym(library.get(), name);
+    if (found == nullptr) throw Error(std::string("there is no function \"") + name + "\"");
+    return found;
+}
+
+}  // namespace
+
+void PatchRuntime::Load(std::string_view patch) const {
+    const PatchFile file(patch);
+    if (file.BuildId != OwnBuildId()) throw Error("the patch is for another build");
+    if (m_PublicKey.empty() || !Codec::SignedWithEd25519(file.Signed, file.Signature, m_PublicKey)) {
+        throw Error("the patch isn't signed by the makers of this build");
+    }
+    Library patched = OpenBytes(file.SharedObject);
+    const Library program = Open(nullptr);
+    Replacements replacements;
+    const auto* names = static_cast<const char* const*>(Find(patched, "AshvanePatchedFunctions"));
+    for (; *names != nullptr; names++) replacements.Add(*names, Find(program, *names), Find(patched, *names));
+    replacements.Apply();
+    patched.release();  // stays in use until the process ends
+}
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,84 @@
+#include "engine/patch/Replacements.h"
+
+#include <sys/mman.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <array>
+#include <cerrno>
+#include <cstdint>
+#include <cstring>
+#include <string>
+
+#include "engine/base/Error.h"
+
+// The linker's list of all function entries with room for a jump. None when no such code is linked.
+extern "C" {
+extern void* const __start___patchable_function_entries[] __attribute__((weak, visibility("hidden")));
+extern void* const __stop___patchable_function_entries[] __attribute__((weak, visibility("hidden")));
+}
+
+namespace Ashvane::Engine {
+
+namespace {
+
+constexpr std::size_t JumpLength = 16;
+
+// An absolute jump to the address that follows it.
+std::array<char, JumpLength> JumpTo(void* target) {
+#if defined(__x86_64__)
+    std::array<char, JumpLength> code{'\xFF', '\x25', 0, 0, 0, 0};  // jmp [rip]
+    std::memcpy(code.data() + 6, &target, sizeof(target));
+#elif defined(__aarch64__)
+    constexpr std::uint32_t instructions[] = {0x58000050, 0xD61F0200};  // ldr x16, #8; br x16
+    std::array<char, JumpLength> code{};
+    std::memcpy(code.data(), instructions, sizeof(instructions));
+    std::memcpy(code.data() + sizeof(instructions), &target, sizeof(target));
+#else
+#error "No jump is known for this processor"
+#endif
+    return code;
+}
+
+// Code is writable only while a jump is put in. It stays executable: this very function may stand on the same page.
+class OpenedCode {
+public:
+    explicit OpenedCode(char* entry) {
+        const auto page = std::uintptr_t(sysconf(_SC_PAGESIZE));
+        const auto from = reinterpret_cast<std::uintptr_t>(entry) & ~(page - 1);
+        m_From = reinterpret_cast<void*>(from);
+        m_Length = reinterpret_cast<std::uintptr_t>(entry) + JumpLength - from;
+        if (mprotect(m_From, m_Length, PROT_READ | PROT_WRITE | PROT_EXEC) != 0) {
+            throw Error(std::string("the program's code can't be changed: ") + std::strerror(errno));
+        }
+    }
+    ~OpenedCode() { mprotect(m_From, m_Length, PROT_READ | PROT_EXEC); }
+    OpenedCode(const OpenedCode&) = delete;
+    OpenedCode& operator=(const OpenedCode&) = delete;
+
+private:
+    void* m_From;
+    std::size_t m_Length;
+};
+
+}  // namespace
+
+void Replacements::Add(std::string_view name, void* original, void* replacement) {
+    const auto* const end = __stop___patchable_function_entries;
+    if (std::find(__start___patchable_function_entries, end, original) == end) {
+        throw Error("\"" + std::string(name) + "\" has no room for a jump");
+    }
+    m_Jumps.push_back({static_cast<char*>(original), replacement});
+}
+
+void Replacements::Apply() {
+    for (const Jump& jump : m_Jumps) OpenedCode test(jump.From);  // what fails, fails before anything is changed
+    for (const Jump& jump : m_Jumps) {
+        const OpenedCode opened(jump.From);
+        const auto code = JumpTo(jump.To);
+        std::memcpy(jump.From, code.data(), code.size());
+        __builtin___clear_cache(jump.From, jump.From + code.size());
+    }
+}
+
+}  // namespace Ashvane::Engine

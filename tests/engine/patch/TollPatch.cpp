@@ -1,0 +1,12 @@
+#include "engine/patch/Toll.h"
+
+// What the patch of the test holds: the program is linked without it.
+namespace Ashvane::Engine {
+
+[[gnu::noinline]] static int Surcharge(int weight) { return weight * 98; }
+
+int Toll::Fee(int weight) const { return weight * 2 + Surcharge(weight); }
+
+int Toll::Refund() const { return Weight(); }
+
+}  // namespace Ashvane::Engine
