@@ -8,8 +8,8 @@
 #include "core/assets/AddressableUtility.h"
 #include "data/PlayedHero.h"
 #include "data/tables/TableReader.h"
+#include "engine/app/Loop.h"
 #include "engine/base/Error.h"
-#include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
 
 namespace Ashvane {
@@ -36,9 +36,8 @@ void DataTableSystem::DataTableLoadComplete(Engine::BytesAsset* file) {
         AddressableUtility::Release(file);
         Post();
     } catch (const std::exception& error) {
-        Engine::Log::Write(Engine::LogLevel::Error,
-                           fmt::format("The game can't start without its tables: {}", error.what()));
-        throw;
+        return Engine::PerWorld<Engine::Loop>().Fail(
+            fmt::format("The game can't start without its tables: {}", error.what()));
     }
     StartFinish();
 }

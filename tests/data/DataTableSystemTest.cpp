@@ -7,8 +7,8 @@
 #include "data/PlayedHero.h"
 #include "data/rows/DescribeRows.h"
 #include "data/tables/TableWriter.h"
+#include "engine/app/Loop.h"
 #include "support/GameWorld.h"
-#include "support/Reports.h"
 #include "support/SmallContent.h"
 
 namespace Ashvane {
@@ -145,25 +145,27 @@ TEST_F(DataTableSystemTest, TheStartStopsWhenTheTablesCannotBeRead) {
     const struct {
         std::string Bytes;
         const char* Error;
-    } cases[] = {{good.substr(0, good.size() - 1), "Out of struct bound"}, {uneven.Take(), "out_of_range"}};
+    } cases[] = {{good.substr(0, good.size() - 1), "Out of struct bound"}, {uneven.Take(), "range_check"}};
     for (const auto& [bytes, error] : cases) {
         SmallContent content;
         content.Add("TableData", "bytes", bytes);
-        Engine::ExpectReport(error);
         GameWorld world(content.Path());
         SystemController::ScheduleAllSystem();
         world.Frames(5);
         EXPECT_FALSE(SystemController::Started());
-        EXPECT_THAT(world.Lines(), testing::Contains(testing::StartsWith("The game can't start without its tables: ")));
+        EXPECT_EQ(Engine::PerWorld<Engine::Loop>().ExitCode(), 1);
+        EXPECT_THAT(world.Lines(),
+                    testing::Contains(testing::AllOf(testing::HasSubstr("can't start without its tables"),
+                                                     testing::HasSubstr(error))));
     }
 }
 
 TEST_F(DataTableSystemTest, TheStartStopsWithoutTables) {
-    Engine::ExpectReport("there is no asset \"TableData\"");
     GameWorld world;
     SystemController::ScheduleAllSystem();
     world.Frames(5);
     EXPECT_FALSE(SystemController::Started());
+    EXPECT_TRUE(Engine::PerWorld<Engine::Loop>().Ending());
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/assets/SceneChanges.h"
 #include "engine/audio/Audio.h"
+#include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
 #include "engine/cameras/Cameras.h"
 #include "engine/input/InputState.h"
@@ -86,6 +87,12 @@ void Loop::TellFocus() {
 void Loop::Quit(int exitCode) {
     m_Quit = true;
     if (m_ExitCode == 0) m_ExitCode = exitCode;  // the first failure counts
+}
+
+void Loop::Fail(const std::string& why) {
+    Log::Write(LogLevel::Error, why);
+    if (m_Devices != nullptr) m_Devices->Tell(why);
+    Quit(1);
 }
 
 void Loop::Run(std::optional<int> frames) {

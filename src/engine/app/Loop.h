@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 
 #include "engine/base/Event.h"
 
@@ -10,8 +11,9 @@ namespace Ashvane::Engine {
 class Devices {
 public:
     virtual ~Devices() = default;
-    virtual void ReadInput() {}  // reports keys, touches and focus to `InputState`
-    virtual void Draw() {}       // interface, picture, sound
+    virtual void ReadInput() {}                       // reports keys, touches and focus to `InputState`
+    virtual void Draw() {}                            // interface, picture, sound
+    virtual void Tell(const std::string& trouble) {}  // to the player, who has read it when the call returns
 };
 
 // Runs this world frame by frame: `PerWorld<Loop>()`. The order of everything stands in `Frame`.
@@ -22,6 +24,7 @@ public:
     void Frame(float unscaledSeconds);         // one whole frame
     void Run(std::optional<int> frames = {});  // on the real clock, until Quit, or for so many frames
     void Quit(int exitCode = 0);               // after this frame
+    void Fail(const std::string& why);         // the same with exit code 1, and tells the player why
     bool Ending() const { return m_Quit; }
     int ExitCode() const { return m_ExitCode; }
     Event<>& Quitting() { return m_Quitting; }  // join threads here

@@ -16,6 +16,7 @@ public:
 
     void ReadInput() override { m_Window->Read(); }
     void Draw() override;
+    void Tell(const std::string& trouble) override { m_Window->Tell(trouble); }
 
 private:
     std::unique_ptr<Window> m_Window;

@@ -95,8 +95,7 @@ int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolder
     try {
         Play(options);
     } catch (const Error& error) {  // no display, or none that can be used
-        Log::Write(LogLevel::Error, error.what());
-        PerWorld<Loop>().Quit(1);
+        PerWorld<Loop>().Fail(error.what());
     }
     PerWorld<Loop>().Quitting().Raise();
     EndWorld();

@@ -119,6 +119,10 @@ unsigned long Window::Number() const {
     return info.info.x11.window;
 }
 
+void Window::Tell(const std::string& trouble) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, SDL_GetWindowTitle(m_Parts->Shown), trouble.c_str(), m_Parts->Shown);
+}
+
 void Window::TakeSize() {
     InputState& input = PerWorld<InputState>();
     SDL_GetWindowSizeInPixels(m_Parts->Shown, &input.Width, &input.Height);

@@ -13,8 +13,9 @@ public:
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
-    unsigned long Number() const;  // the X window's
-    void Read();                   // what happened since the last call; closing it ends the game
+    unsigned long Number() const;           // the X window's
+    void Read();                            // what happened since the last call; closing it ends the game
+    void Tell(const std::string& trouble);  // in a box of its own, until the player has closed it
 
 private:
     struct Parts;
