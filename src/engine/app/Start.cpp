@@ -87,19 +87,25 @@ bool TracesStart() { return PerWorld<Project>().TracesStart; }
 
 namespace {
 
-// Waits on an object of its own that survives the first scene's arrival.
+// Opens the first scene, whose objects live as long as the world, and the wanted one once the game is ready.
 class Opener : public Component {
 public:
     std::string Wanted;
 
 protected:
+    void OnWake() override { m_First = LoadScene(PerWorld<Project>().FirstScene); }
+
     void OnFrame() override {
+        if (m_First.Failed()) return Destroy(Object());
+        if (!m_First.Done()) return;
+        if (Scene* first = m_First.Result()) {
+            for (SceneObject* root : first->Roots()) Persist(*root);
+        }
         const Project& project = PerWorld<Project>();
-        if (!m_First.Done() || (project.Ready != nullptr && !project.Ready())) return;
-        LoadScene(Wanted);
+        if (!Wanted.empty() && project.Ready != nullptr && !project.Ready()) return;
+        if (!Wanted.empty()) LoadScene(Wanted);
         Destroy(Object());
     }
-    void OnWake() override { m_First = LoadScene(PerWorld<Project>().FirstScene); }
 
 private:
     SceneLoad m_First;
@@ -118,15 +124,13 @@ bool IsBare(const std::string& scene) {
 
 void OpenScenes(const std::string& wanted) {
     const std::string& scene = wanted.empty() ? PerWorld<Project>().Start : wanted;
-    if (scene.empty()) {
-        LoadScene(PerWorld<Project>().FirstScene);
-    } else if (IsBare(scene)) {
+    if (!scene.empty() && IsBare(scene)) {
         LoadScene(scene);
-    } else {
-        SceneObject& object = CreateObject("Opener");
-        Persist(object);
-        object.Add<Opener>().Wanted = scene;
+        return;
     }
+    SceneObject& object = CreateObject("Opener");
+    Persist(object);
+    object.Add<Opener>().Wanted = scene;
 }
 
 }  // namespace Ashvane::Engine
