@@ -80,8 +80,12 @@ void Loop::FixedStep() {
 
 void Loop::TellFocus() {
     const InputState& input = PerWorld<InputState>();
-    if (!input.FocusChanged()) return;
-    ForEachComponent([&](Component& component) { Callbacks::Focus(component, input.Focused()); });
+    if (input.FocusChanged()) {
+        ForEachComponent([&](Component& component) { Callbacks::Focus(component, input.Focused()); });
+    }
+    if (input.PauseChanged()) {
+        ForEachComponent([&](Component& component) { Callbacks::Pause(component, input.Paused()); });
+    }
 }
 
 void Loop::Quit(int exitCode) {

@@ -16,7 +16,8 @@ namespace Ashvane::Engine {
 
 namespace {
 
-constexpr int Mouse = 0;  // the finger that it is
+constexpr int Mouse = 0;            // the finger that it is
+constexpr long long NoFinger = -1;  // the system's numbers are never negative
 
 // By place on the keyboard, so that W A S D lie together on all of them.
 std::optional<Key> KeyOf(SDL_Scancode code) {
@@ -73,16 +74,24 @@ struct Window::Parts {
     void Read(const SDL_TouchFingerEvent& event) {
         InputState& input = PerWorld<InputState>();
         auto place = std::ranges::find(Fingers, event.fingerId);
-        if (place == Fingers.end()) place = std::ranges::find(Fingers, -1);
-        if (place == Fingers.end()) place = Fingers.insert(place, -1);
-        *place = event.fingerId;
+        if (event.type == SDL_FINGERDOWN && place == Fingers.end()) {
+            place = std::ranges::find(Fingers, NoFinger);
+            if (place == Fingers.end()) place = Fingers.insert(place, NoFinger);
+            *place = event.fingerId;
+        }
+        if (place == Fingers.end()) return;  // one that the game has let go of when it lost focus
         const int finger = Mouse + 1 + int(place - Fingers.begin());
         if (event.type == SDL_FINGERUP) {
-            *place = -1;
+            *place = NoFinger;
             input.Lift(finger);
         } else {
             input.Touch(finger, FromLowerLeft(event.x * float(input.Width), event.y * float(input.Height)));
         }
+    }
+
+    void LetGo() {
+        MouseHeld = false;
+        Fingers.clear();
     }
 };
 
@@ -128,6 +137,19 @@ void Window::TakeSize() {
     SDL_GetWindowSizeInPixels(m_Parts->Shown, &input.Width, &input.Height);
 }
 
+void Window::Change(int what) {
+    InputState& input = PerWorld<InputState>();
+    if (what == SDL_WINDOWEVENT_SIZE_CHANGED) TakeSize();
+    if (what == SDL_WINDOWEVENT_FOCUS_GAINED) input.Focus(true);
+    if (what == SDL_WINDOWEVENT_FOCUS_LOST) {
+        input.Focus(false);
+        m_Parts->LetGo();
+    }
+    if (what == SDL_WINDOWEVENT_MINIMIZED || what == SDL_WINDOWEVENT_RESTORED) {
+        input.Pause(what == SDL_WINDOWEVENT_MINIMIZED);
+    }
+}
+
 void Window::Read() {
     SDL_Event event;
     while (SDL_PollEvent(&event) != 0) {
@@ -152,14 +174,9 @@ void Window::Read() {
             case SDL_FINGERUP:
                 m_Parts->Read(event.tfinger);
                 break;
-            case SDL_WINDOWEVENT: {
-                const auto what = event.window.event;
-                if (what == SDL_WINDOWEVENT_SIZE_CHANGED) TakeSize();
-                if (what == SDL_WINDOWEVENT_FOCUS_GAINED) PerWorld<InputState>().Focus(true);
-                if (what == SDL_WINDOWEVENT_FOCUS_LOST) PerWorld<InputState>().Focus(false);
-                if (what == SDL_WINDOWEVENT_FOCUS_LOST) m_Parts->MouseHeld = false;
+            case SDL_WINDOWEVENT:
+                Change(event.window.event);
                 break;
-            }
             default:
                 break;
         }

@@ -21,6 +21,7 @@ private:
     struct Parts;
 
     void TakeSize();
+    void Change(int what);
 
     std::unique_ptr<Parts> m_Parts;
 };

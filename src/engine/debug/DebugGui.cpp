@@ -26,7 +26,14 @@ private:
     F m_Close;
 };
 
-void UseLetters(float size) { ImGui::SetWindowFontScale(size / ImGui::GetFont()->FontSize); }
+// Until the end of the scope. A window that stays scaled would scale the areas inside it once more.
+class Letters {
+public:
+    explicit Letters(float size) { ImGui::SetWindowFontScale(size / ImGui::GetFont()->FontSize); }
+    ~Letters() { ImGui::SetWindowFontScale(1); }
+    Letters(const Letters&) = delete;
+    Letters& operator=(const Letters&) = delete;
+};
 
 }  // namespace
 
@@ -47,7 +54,7 @@ void Window(int id, Rect place, std::string_view title, const std::function<void
 }
 
 int Toolbar(const std::vector<std::string>& labels, int selected) {
-    UseLetters(CurrentSkin().ButtonFontSize);
+    const Letters letters(CurrentSkin().ButtonFontSize);
     const float gap = ImGui::GetStyle().ItemSpacing.x, room = ImGui::GetContentRegionAvail().x + gap;
     const float width = room / float(std::max<std::size_t>(labels.size(), 1)) - gap;
     for (int i = 0; i < int(labels.size()); i++) {
@@ -63,7 +70,7 @@ int Toolbar(const std::vector<std::string>& labels, int selected) {
 
 Vector2 Scroll(Vector2 position, const std::function<void()>& content) {
     const ImGuiID area = ImGui::GetID(fmt::to_string(ImGui::GetCursorPosY()).c_str());
-    ImGui::BeginChild(area, {0, 0}, false, ImGuiWindowFlags_HorizontalScrollbar);
+    ImGui::BeginChild(area);
     const AtEnd close(&ImGui::EndChild);
     Vector2& last = PerWorld<DebugWindows>().ScrolledTo(area);
     const bool moved = Distance(position, last) > 0.5f;  // by the caller; else the player's finger counts
@@ -78,7 +85,7 @@ Vector2 Scroll(Vector2 position, const std::function<void()>& content) {
 
 void Label(std::string_view text, Color color, float size) {
     PerWorld<DebugWindows>().Need(text);
-    UseLetters(size);
+    const Letters letters(size);
     ImGui::PushStyleColor(ImGuiCol_Text, {color.r, color.g, color.b, color.a});
     ImGui::PushTextWrapPos(0);
     ImGui::TextUnformatted(text.data(), text.data() + text.size());

@@ -19,7 +19,7 @@ void InputState::Focus(bool focused) {
 void InputState::Advance() {
     m_Down = m_Up = {};
     m_TouchEvents.clear();
-    m_FocusChanged = false;
+    m_FocusChanged = m_PauseChanged = false;
     for (const Change& change : std::exchange(m_Coming, {})) Apply(change);
 }
 
@@ -50,6 +50,11 @@ void InputState::Apply(const Change& change) {
             if (change.What == Change::FocusLost) ReleaseAll();
             m_FocusChanged = m_Focused != (change.What == Change::FocusGained);
             m_Focused = change.What == Change::FocusGained;
+            break;
+        case Change::PauseBegins:
+        case Change::PauseEnds:
+            m_PauseChanged = m_Paused != (change.What == Change::PauseBegins);
+            m_Paused = change.What == Change::PauseBegins;
             break;
     }
 }

@@ -25,10 +25,13 @@ public:
     void Touch(int id, Vector2 position);  // begins a touch, or moves it
     void Lift(int id);
     void Focus(bool focused);  // losing it releases every key and touch first
+    void Pause(bool paused) { m_Coming.push_back({paused ? Change::PauseBegins : Change::PauseEnds, {}, {}}); }
 
     void Advance();  // the frame's input step
     bool FocusChanged() const { return m_FocusChanged; }
     bool Focused() const { return m_Focused; }
+    bool PauseChanged() const { return m_PauseChanged; }
+    bool Paused() const { return m_Paused; }  // nobody can see the game
 
     bool Down(Key key) const { return m_Down[int(key)]; }
     bool Held(Key key) const { return m_Held[int(key)]; }
@@ -42,7 +45,7 @@ private:
     static constexpr int KeyCount = int(Key::Back) + 1;
     using Keys = std::array<bool, KeyCount>;
     struct Change {
-        enum Kind { KeyDown, KeyUp, Touch, TouchEnd, FocusGained, FocusLost } What;
+        enum Kind { KeyDown, KeyUp, Touch, TouchEnd, FocusGained, FocusLost, PauseBegins, PauseEnds } What;
         Key Which = Key::W;
         TouchEvent Finger{};
     };
@@ -54,6 +57,7 @@ private:
     std::map<int, Vector2> m_Touches;
     std::vector<TouchEvent> m_TouchEvents;
     bool m_Focused = true, m_FocusChanged = false;
+    bool m_Paused = false, m_PauseChanged = false;
 };
 
 }  // namespace Ashvane::Engine

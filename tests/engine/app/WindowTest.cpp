@@ -1,0 +1,94 @@
+#include "engine/app/Window.h"
+
+#include <SDL.h>
+#include <gmock/gmock.h>
+
+#include "engine/app/World.h"
+#include "engine/base/PerWorld.h"
+#include "engine/input/InputState.h"
+#include "engine/render/Display.h"
+
+using namespace Ashvane::Engine;
+
+// The window library asks the desktop's message bus for some things, and that one keeps its memory.
+extern "C" const char* __lsan_default_suppressions() {
+    return "leak:libdbus-1";
+}  // NOLINT(bugprone-reserved-identifier)
+using testing::IsEmpty;
+
+namespace {
+
+// Needs a display; the checks bring their own.
+class WindowTest : public testing::Test {
+protected:
+    void SetUp() override {
+        if (FindGraphics() == Graphics::None) GTEST_SKIP() << "there is no X display here";
+        Shown = std::make_unique<Window>("Test", 800, 600);
+        Read();
+    }
+
+    template <class F> void Say(Uint32 type, F fill) {
+        SDL_Event event{};
+        event.type = type;
+        fill(event);
+        SDL_PushEvent(&event);
+    }
+    void SayFinger(Uint32 type, long long id, float x, float y) {
+        Say(type, [&](SDL_Event& event) { event.tfinger = {type, 0, 1, id, x, y, 0, 0, 1, 0}; });
+    }
+    void SayMouse(Uint32 type, int x, int y) {
+        Say(type, [&](SDL_Event& event) {
+            event.button.button = SDL_BUTTON_LEFT;
+            event.button.state = type == SDL_MOUSEBUTTONDOWN ? SDL_PRESSED : SDL_RELEASED;
+            event.button.x = x, event.button.y = y;
+        });
+    }
+    void SayKey(Uint32 type, SDL_Scancode code) {
+        Say(type, [&](SDL_Event& event) {
+            event.key.state = type == SDL_KEYDOWN ? SDL_PRESSED : SDL_RELEASED;
+            event.key.keysym.scancode = code;
+        });
+    }
+    const InputState& Read() {
+        Shown->Read();
+        PerWorld<InputState>().Advance();
+        return PerWorld<InputState>();
+    }
+
+    WorldState State;
+    std::unique_ptr<Window> Shown;
+};
+
+TEST_F(WindowTest, ReportsItsSizeAndKeys) {
+    EXPECT_EQ(Read().Width, 800);
+    EXPECT_EQ(Read().Height, 600);
+    SayKey(SDL_KEYDOWN, SDL_SCANCODE_W);
+    SayKey(SDL_KEYDOWN, SDL_SCANCODE_ESCAPE);
+    EXPECT_TRUE(Read().Down(Key::W));
+    EXPECT_TRUE(Read().Held(Key::Back));
+    SayKey(SDL_KEYUP, SDL_SCANCODE_W);
+    EXPECT_TRUE(Read().Up(Key::W));
+}
+
+TEST_F(WindowTest, TheMouseIsAFingerWhileItIsHeld) {
+    SayMouse(SDL_MOUSEBUTTONDOWN, 10, 20);
+    EXPECT_EQ(Read().Touches().at(0), Vector2(10, 579));
+    SayMouse(SDL_MOUSEBUTTONUP, 10, 20);
+    EXPECT_THAT(Read().Touches(), IsEmpty());
+}
+
+TEST_F(WindowTest, FingersKeepTheirNumbers) {
+    SayFinger(SDL_FINGERDOWN, 77, 0.5f, 0.5f);
+    SayFinger(SDL_FINGERDOWN, 99, 0.25f, 0);
+    EXPECT_EQ(Read().Touches().at(2), Vector2(200, 599));
+    SayFinger(SDL_FINGERUP, 77, 0, 0);
+    SayFinger(SDL_FINGERDOWN, 101, 0, 0);
+    EXPECT_EQ(Read().Touches().at(1), Vector2(0, 599)) << "the first one is free again";
+
+    Say(SDL_WINDOWEVENT, [](SDL_Event& event) { event.window.event = SDL_WINDOWEVENT_FOCUS_LOST; });
+    Read();
+    SayFinger(SDL_FINGERMOTION, 99, 0.3f, 0);
+    EXPECT_THAT(Read().Touches(), IsEmpty()) << "it has to come down again";
+}
+
+}  // namespace
