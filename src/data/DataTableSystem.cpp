@@ -28,12 +28,12 @@ void DataTableSystem::Start() {
                                                        Engine::Bind<&DataTableSystem::DataTableLoadComplete>(*this));
 }
 
+// The file stays loaded: the rows refer to its texts.
 void DataTableSystem::DataTableLoadComplete(Engine::BytesAsset* file) {
     try {
         if (file == nullptr) throw Engine::Error("there is no asset \"TableData\"");
         Tables::TableReader reader(file->Bytes);
         m_Table.Deserialize(reader);
-        AddressableUtility::Release(file);
         Post();
     } catch (const std::exception& error) {
         return Engine::PerWorld<Engine::Loop>().Fail(

@@ -11,10 +11,10 @@ LocalizationSystem::LocalizationSystem() {
     m_IsChinese = language == "Chinese" || language == "ChineseSimplified";
 }
 
-const std::string* LocalizationSystem::GetText(int textId) const {
+std::optional<std::string_view> LocalizationSystem::GetText(int textId) const {
     const Tables::Localization* const row = SystemController::DataTableSystem->Table().LocalizationByID.Find(textId);
-    if (row == nullptr) return nullptr;
-    return m_IsChinese ? &row->Chinese : &row->English;
+    if (row == nullptr) return {};
+    return m_IsChinese ? row->Chinese : row->English;
 }
 
 }  // namespace Ashvane

@@ -1,6 +1,7 @@
 #pragma once
 
-#include <string>
+#include <optional>
+#include <string_view>
 
 #include "core/systems/SystemBase.h"
 
@@ -11,7 +12,7 @@ class LocalizationSystem : public SystemBase {
 public:
     LocalizationSystem();
 
-    const std::string* GetText(int textId) const;  // nullptr when there is no such text
+    std::optional<std::string_view> GetText(int textId) const;
 
 private:
     bool m_IsChinese;  // in the simplified letters; whoever reads others gets English

@@ -24,9 +24,9 @@ TEST(LocalizationSystem, SpeaksChineseInSimplifiedLettersAndElseEnglish) {
                                           {2, "旧", "Old"}, {2, "破盾", "Shield broken"}, {3, "", "Crushed"}});
     Engine::SmallContent content;
     content.Add("TableData", "bytes", writer.Take());
-    for (const auto& [language, text] :
-         {std::pair("ChineseSimplified", "破盾"), std::pair("Chinese", "破盾"),
-          std::pair("ChineseTraditional", "Shield broken"), std::pair("French", "Shield broken")}) {
+    const std::string chinese = "破盾", english = "Shield broken";
+    for (const auto& [language, text] : {std::pair("ChineseSimplified", chinese), std::pair("Chinese", chinese),
+                                         std::pair("ChineseTraditional", english), std::pair("French", english)}) {
         GameWorld world(content.Path());
         MachineThatSpeaks machine;
         machine.Language = language;
@@ -34,9 +34,9 @@ TEST(LocalizationSystem, SpeaksChineseInSimplifiedLettersAndElseEnglish) {
         SystemController::ScheduleAllSystem();
         world.Frames(5);
         const LocalizationSystem& texts = *SystemController::LocalizationSystem;
-        EXPECT_EQ(*texts.GetText(2), text) << language;
-        EXPECT_EQ(texts.GetText(3)->empty(), language != std::string("French") && text != std::string("Shield broken"));
-        EXPECT_EQ(texts.GetText(4), nullptr);
+        EXPECT_EQ(texts.GetText(2), text) << language;
+        EXPECT_EQ(texts.GetText(3), text == chinese ? "" : "Crushed");
+        EXPECT_EQ(texts.GetText(4), std::nullopt);
     }
 }
 

@@ -13,7 +13,7 @@
 #include "engine/data/Describe.h"
 
 // Reads a cell of a table: lists are joined with |, enums stand by name, yes is "true". An empty cell leaves the value
-// as it is. Returns what is wrong, "" when nothing is.
+// as it is, texts refer to it. Returns what is wrong, "" when nothing is.
 template <class T> std::string ReadCell(std::string_view cell, T& value) {
     using namespace Ashvane::Engine;
     if (cell.empty()) return {};
@@ -26,9 +26,9 @@ template <class T> std::string ReadCell(std::string_view cell, T& value) {
             begin = end + 1;
         }
         return {};
-    } else if constexpr (std::same_as<T, std::string>) {
+    } else if constexpr (std::same_as<T, std::string_view>) {
         value = cell;
-        return ValidUtf8(cell) == cell ? "" : "the text isn't UTF-8";
+        return IsValidUtf8(cell) ? "" : "the text isn't UTF-8";
     } else if constexpr (std::same_as<T, bool>) {
         value = cell == "true";
         return value || cell == "false" ? "" : fmt::format("\"{}\" is neither true nor false", cell);

@@ -41,7 +41,7 @@ public:
 
     // The addresses in the column must stand for an asset of this kind.
     template <class Row, class M> void RequireAsset(M Row::* column, std::string_view kind) {
-        ForEachValue(column, [&](const Row& row, const std::string& address) {
+        ForEachValue(column, [&](const Row& row, std::string_view address) {
             if (!address.empty())
                 Require(IsAsset(address, kind), row, column, fmt::format("there is no {} \"{}\"", kind, address));
         });

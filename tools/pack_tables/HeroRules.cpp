@@ -62,7 +62,7 @@ std::optional<Stretch> ReadStretch(std::string_view text) {
 // Behind the room of a hammer never lies another: it would promise the last remould wish a second time.
 void CheckHammers(Checker& check, const Global& global) {
     std::optional<Stretch> before;
-    for (const std::string& text : global.HammerDropLevelSection) {
+    for (const std::string_view text : global.HammerDropLevelSection) {
         const std::optional<Stretch> stretch = ReadStretch(text);
         check.Require(stretch.has_value(), global, &Global::HammerDropLevelSection,
                       fmt::format("\"{}\" isn't two rooms with a full-width comma between", text));

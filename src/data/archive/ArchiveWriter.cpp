@@ -1,27 +1,35 @@
 #include "data/archive/ArchiveWriter.h"
 
+#include <array>
 #include <bit>
 
 namespace Arhive {
 
 static_assert(std::endian::native == std::endian::little);
 
+std::string ArchiveWriter::Take() {
+    m_Bytes.resize(m_Size);
+    return std::move(m_Bytes);
+}
+
+void ArchiveWriter::Grow(std::size_t size) { m_Bytes.resize(2 * (m_Size + size)); }
+
 void ArchiveWriter::WriteText(std::uint32_t number, std::string_view text) {
     PutTag(number, ArchiveWireType::Bytes);
     PutVarint(text.size());
-    m_Bytes += text;
+    text.copy(Room(text.size()), text.size());
+    m_Size += text.size();
 }
 
-// One byte was left for the length of what follows it. Longer ones push the content aside.
-void ArchiveWriter::SetLength(std::size_t place) {
-    const std::size_t size = m_Bytes.size() - place - 1;
-    if (size <= 0x7F) {
-        m_Bytes[place] = static_cast<char>(size);
-        return;
-    }
-    ArchiveWriter length;
-    length.PutVarint(size);
-    m_Bytes.replace(place, 1, length.m_Bytes);
+// Pushes the content aside.
+void ArchiveWriter::SetLongLength(std::size_t place, std::size_t size) {
+    std::array<char, LongestVarint> length;
+    const auto bytes = std::size_t(Encode(size, length.data()) - length.data());
+    Room(bytes);
+    char* const begin = m_Bytes.data() + place;
+    std::memmove(begin + bytes, begin + 1, size);
+    std::memcpy(begin, length.data(), bytes);
+    m_Size += bytes - 1;
 }
 
 }  // namespace Arhive

@@ -3,10 +3,10 @@
 #include <concepts>
 #include <cstddef>
 #include <cstdint>
+#include <cstring>
 #include <string>
 #include <string_view>
 #include <type_traits>
-#include <utility>
 #include <vector>
 
 #include "data/archive/ArchiveFormat.h"
@@ -20,7 +20,7 @@ public:
         Ashvane::Engine::ForEachMember<Record>(
             [&](std::string_view, auto member) { WriteField(++number, record.*member); });
     }
-    std::string Take() { return std::move(m_Bytes); }
+    std::string Take();
 
 private:
     template <class T> void WriteField(std::uint32_t number, const T& value);
@@ -28,16 +28,29 @@ private:
     template <class T> void WriteList(std::uint32_t number, const std::vector<T>& list);
     template <class F> void WriteBytes(std::uint32_t number, F&& writeContent);
     void WriteText(std::uint32_t number, std::string_view text);
-    void SetLength(std::size_t place);
+    void SetLongLength(std::size_t place, std::size_t size);
 
     void PutTag(std::uint32_t number, ArchiveWireType type) { PutVarint(number << 3 | std::uint32_t(type)); }
-    void PutVarint(std::uint64_t value) {
-        for (; value > 0x7F; value >>= 7) m_Bytes += static_cast<char>(value | 0x80);
-        m_Bytes += static_cast<char>(value);
+    void PutVarint(std::uint64_t value) { m_Size = std::size_t(Encode(value, Room(LongestVarint)) - m_Bytes.data()); }
+    static char* Encode(std::uint64_t value, char* next) {  // returns where it ends
+        for (; value > 0x7F; value >>= 7) *next++ = static_cast<char>(value | 0x80);
+        *next = static_cast<char>(value);
+        return next + 1;
     }
-    template <class T> void PutFixed(T value) { m_Bytes.append(reinterpret_cast<const char*>(&value), sizeof value); }
+    template <class T> void PutFixed(T value) {
+        std::memcpy(Room(sizeof value), &value, sizeof value);
+        m_Size += sizeof value;
+    }
+    char* Room(std::size_t size) {  // for so many bytes behind what is written
+        if (m_Bytes.size() - m_Size < size) Grow(size);
+        return m_Bytes.data() + m_Size;
+    }
+    void Grow(std::size_t size);
 
-    std::string m_Bytes;
+    static constexpr std::size_t LongestVarint = 10, UsualSize = 8192;
+
+    std::string m_Bytes = std::string(UsualSize, '\0');
+    std::size_t m_Size = 0;  // of these are written
 };
 
 template <class T> void ArchiveWriter::WriteField(std::uint32_t number, const T& value) {
@@ -83,17 +96,20 @@ template <class T> void ArchiveWriter::WriteList(std::uint32_t number, const std
     }
 }
 
-// Leaves the field out when nothing is written.
+// Leaves the field out when nothing is written. One byte is left for the length, which is enough for most.
 template <class F> void ArchiveWriter::WriteBytes(std::uint32_t number, F&& writeContent) {
-    const std::size_t begin = m_Bytes.size();
+    const std::size_t begin = m_Size;
     PutTag(number, ArchiveWireType::Bytes);
-    const std::size_t length = m_Bytes.size();
-    m_Bytes += '\0';
+    const std::size_t length = m_Size;
+    PutVarint(0);
     writeContent();
-    if (m_Bytes.size() > length + 1) {
-        SetLength(length);
+    const std::size_t size = m_Size - length - 1;
+    if (size == 0) {
+        m_Size = begin;
+    } else if (size <= 0x7F) {
+        m_Bytes[length] = static_cast<char>(size);
     } else {
-        m_Bytes.resize(begin);
+        SetLongLength(length, size);
     }
 }
 

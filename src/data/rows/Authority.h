@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string>
+#include <string_view>
 
 namespace Tables {
 
@@ -8,7 +8,7 @@ namespace Tables {
 struct Authority {
     int ID = 0;
     int RoleID = 0;
-    std::string Name;
+    std::string_view Name;
 };
 
 }  // namespace Tables

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string>
+#include <string_view>
 
 #include "data/rows/Enumerations.h"
 
@@ -10,11 +10,11 @@ namespace Tables {
 struct Flagstone {
     int ID = 0;
     Tables::GodType GodType{};
-    std::string DropResPath;
-    std::string GodName;
-    std::string GodTitle;
-    int AlgorithmID = 0;            // 0: the room's
-    std::string RewardTipsResPath;  // shown before the door that leads to it
+    std::string_view DropResPath;
+    std::string_view GodName;
+    std::string_view GodTitle;
+    int AlgorithmID = 0;                 // 0: the room's
+    std::string_view RewardTipsResPath;  // shown before the door that leads to it
 };
 
 }  // namespace Tables

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string>
+#include <string_view>
 #include <vector>
 
 namespace Tables {
@@ -26,7 +26,7 @@ struct Global {
     float GodlikeTakeDamageValue = 0;      // energy for a wound
     float EliteBloodElementRate = 0;       // how much larger the health bar of an elite is
     float InputCacheTime = 0;              // seconds that a touch stays good
-    std::vector<std::string> QualityName;
+    std::vector<std::string_view> QualityName;
     float MonsterGenPointMinDistance = 0;  // to the hero, in metres to the fourth power
     float RetreatDuration = 0;             // seconds
     float RetreatValue = 0;
@@ -36,11 +36,12 @@ struct Global {
     int ShopDescription1 = 0;  // a Localization, like the next two
     int ShopDescription2 = 0;
     int ShopDescription3 = 0;
-    std::vector<std::string> HammerDropLevelSection;  // "2，4": first and last room, with a full-width comma between
+    std::vector<std::string_view>
+        HammerDropLevelSection;  // "2，4": first and last room, with a full-width comma between
     float ReflectMoveSpeeMultiplier = 0;
-    std::string ShieldBrokenVFX;
+    std::string_view ShieldBrokenVFX;
     float ScanRadius = 0;
-    std::string ReliveVFX;
+    std::string_view ReliveVFX;
     float AbilityAcquireVFXDelay = 0;  // seconds
 };
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <optional>
-#include <string>
 #include <string_view>
 #include <vector>
 
@@ -29,19 +28,19 @@ struct GodWish {
     static constexpr int InvalidPrepositionCount = 0;
 
     int ID = 0;
-    std::string Icon;
+    std::string_view Icon;
     WishCategory Category = WishCategory::God;
     Tables::GodType GodType{};
     Tables::WishType WishType = Tables::WishType::Main;
     Tables::WishSlot WishSlot{};  // the attack it changes: one wish each
     int BelongRole = 0;           // of a remould wish
     int Authority = 0;            // of a talent
-    std::string Name;
-    std::string Description;
+    std::string_view Name;
+    std::string_view Description;
     std::vector<int> LevelList;    // GodWishLevel, one for each level
     std::vector<int> QualityList;  // GodWishQuality, one for each quality
     int Layer = 0;                 // of a minor wish
-    std::vector<std::string> PrepositionGroups;
+    std::vector<std::string_view> PrepositionGroups;
     std::vector<int> PrepositionCounts;  // one for each group
     std::vector<int> Exclusions;         // wishes that rule this one out
     int UnlockRoleLevel = 0;
@@ -51,23 +50,23 @@ struct GodWish {
     int UnlockRewardNum = 0;
     int MaxLevelReward = 0;  // a Prop, given at the talent's last level
     int MaxLevelRewardNum = 0;
-    std::string DisplayVariableName;  // how the card calls the first variable
+    std::string_view DisplayVariableName;  // how the card calls the first variable
     VariableValueType VarValueType = VariableValueType::Number;
-    std::string VariableName0;
+    std::string_view VariableName0;
     float VariableValue0 = 0;
-    std::string VariableName1;
+    std::string_view VariableName1;
     float VariableValue1 = 0;
-    std::string VariableName2;
+    std::string_view VariableName2;
     float VariableValue2 = 0;
-    std::string VariableName3;
+    std::string_view VariableName3;
     float VariableValue3 = 0;
-    std::string VariableName4;
+    std::string_view VariableName4;
     float VariableValue4 = 0;
-    std::string VariableName5;
+    std::string_view VariableName5;
     int VariableValue5 = 0;
-    std::string VariableName6;
+    std::string_view VariableName6;
     int VariableValue6 = 0;
-    std::string VariableName7;
+    std::string_view VariableName7;
     int VariableValue7 = 0;
 
     // Read from PrepositionGroups and PrepositionCounts at the first call. Throws when they can't be read.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string>
+#include <string_view>
 #include <vector>
 
 #include "data/rows/Enumerations.h"
@@ -13,7 +13,7 @@ struct LevelBase {
     LevelGenIntervalType GenIntervalType{};         // what the interval counts
     int GenIntervalValue = 0;                       // rooms between two of this type, at least
     std::vector<PropCategory> CanDropPropCategory;  // empty: any
-    std::string TypePreviewRes;                     // unused
+    std::string_view TypePreviewRes;                // unused
 };
 
 }  // namespace Tables

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string>
+#include <string_view>
 #include <vector>
 
 #include "data/rows/Enumerations.h"
@@ -12,7 +12,7 @@ struct LevelRoom {
     int ID = 0;  // the hub is 1000
     int ThemeID = 0;
     Tables::LevelType LevelType{};
-    std::string SceneRes;
+    std::string_view SceneRes;
     std::vector<int> MonsterGenGroups;          // fixed waves to draw from; empty: the algorithm makes them
     std::vector<int> MonsterGroupRandomWeight;  // one for each group
     int MonsterGenAlgorithmID = 0;              // 0: the chapter's

@@ -1,14 +1,14 @@
 #pragma once
 
-#include <string>
+#include <string_view>
 
 namespace Tables {
 
 // A text in the player's language.
 struct Localization {
     int ID = 0;
-    std::string Chinese;
-    std::string English;
+    std::string_view Chinese;
+    std::string_view English;
 };
 
 }  // namespace Tables

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string>
+#include <string_view>
 #include <vector>
 
 #include "data/rows/Enumerations.h"
@@ -10,7 +10,7 @@ namespace Tables {
 // One kind of monster.
 struct Monster {
     int ID = 0;
-    std::string Name;
+    std::string_view Name;
     int ThemeID = 0;
     MonsterCategory Category{};
     MonsterType Type{};
@@ -24,9 +24,9 @@ struct Monster {
     int EliteAttack = 0;  // unused
     int EliteHP = 0;      // unused
     int EliteShield = 0;
-    float Speed = 0;    // metres a second
-    int AIParam = 0;    // its MonsterAI
-    std::string Logic;  // address of its behaviour tree
+    float Speed = 0;         // metres a second
+    int AIParam = 0;         // its MonsterAI
+    std::string_view Logic;  // address of its behaviour tree
     std::vector<int> Skills;
     BodyType Body{};
     float BodyMass = 0;

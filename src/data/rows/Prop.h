@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string>
+#include <string_view>
 
 #include "data/rows/Enumerations.h"
 
@@ -11,9 +11,9 @@ struct Prop {
     int ID = 0;
     PropType Type = PropType::BlasphemyFlagstone;
     PropCategory Category = PropCategory::InGame;
-    std::string DropResPath;
-    std::string RewardTipsResPath;  // shown before the door that leads to it
-    std::string Alias;              // its name on the screen
+    std::string_view DropResPath;
+    std::string_view RewardTipsResPath;  // shown before the door that leads to it
+    std::string_view Alias;              // its name on the screen
     float Value = 0;
 };
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string>
+#include <string_view>
 #include <vector>
 
 #include "data/rows/Enumerations.h"
@@ -10,9 +10,9 @@ namespace Tables {
 // A hero to play.
 struct Role {
     int ID = 0;
-    std::string Name;
-    std::string Res;
-    std::string HeadPortrait;
+    std::string_view Name;
+    std::string_view Res;
+    std::string_view HeadPortrait;
     bool CanNormalAttackByHold = false;
     std::vector<int> NormalAttackAbility;  // skills, one after the other
     int SpecialAttackAbility = 0;          // a skill
@@ -25,15 +25,15 @@ struct Role {
     float BasicMovementSpeed = 0;  // metres a second
     float MovementAcceleration = 0;
     int Health = 0;
-    std::string ShowVideo;
-    std::string Backstory;
+    std::string_view ShowVideo;
+    std::string_view Backstory;
     BodyMaterial Material{};
-    std::string ShowRes;  // the figure in the profile
+    std::string_view ShowRes;  // the figure in the profile
     Tables::BodyType BodyType{};
     float BodyMass = 0;
-    std::string TouchBoardTimeline;
-    std::string JumpTimeline;
-    std::string FallTimeline;
+    std::string_view TouchBoardTimeline;
+    std::string_view JumpTimeline;
+    std::string_view FallTimeline;
 };
 
 }  // namespace Tables

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string>
+#include <string_view>
 
 #include "data/rows/Enumerations.h"
 
@@ -9,7 +9,7 @@ namespace Tables {
 // The body of a monster.
 struct RoleResource {
     int ID = 0;
-    std::string Res;
+    std::string_view Res;
     BodyMaterial Material{};
 };
 

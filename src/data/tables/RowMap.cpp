@@ -10,12 +10,12 @@ namespace Tables {
 
 void RowIndex::Reserve(std::size_t rows) {
     m_Slots.assign(std::bit_ceil(2 * rows + 1), {});
-    m_Shift = 32 - std::countr_zero(m_Slots.size());
+    m_Mask = m_Slots.size() - 1;
 }
 
 void RowIndex::Set(int key, const void* row) {
     std::size_t i = Begin(key);
-    while (m_Slots[i].Row != nullptr && m_Slots[i].Key != key) i = (i + 1) & (m_Slots.size() - 1);
+    while (m_Slots[i].Row != nullptr && m_Slots[i].Key != key) i = (i + 1) & m_Mask;
     m_Slots[i] = {key, row};
 }
 

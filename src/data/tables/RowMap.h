@@ -11,7 +11,7 @@ namespace Tables {
 class RowIndex {
 public:
     const void* Find(int key) const {  // nullptr when there is none
-        for (std::size_t i = Begin(key);; i = (i + 1) & (m_Slots.size() - 1)) {
+        for (std::size_t i = Begin(key);; i = (i + 1) & m_Mask) {
             if (m_Slots[i].Key == key || m_Slots[i].Row == nullptr) return m_Slots[i].Row;
         }
     }
@@ -24,12 +24,10 @@ private:
         const void* Row = nullptr;
     };
 
-    std::size_t Begin(int key) const {
-        return (std::uint32_t(key) * std::uint64_t(0x9E3779B9) & 0xFFFFFFFF) >> m_Shift;
-    }
+    std::size_t Begin(int key) const { return static_cast<std::size_t>(key) & m_Mask; }  // neighbours stay together
 
-    std::vector<Slot> m_Slots{1};  // a power of two
-    int m_Shift = 32;
+    std::vector<Slot> m_Slots{1};
+    std::size_t m_Mask = 0;  // their number, which is a power of two, less one
 };
 
 [[noreturn]] void FailMissingRow(std::string_view map, int key);

@@ -9,8 +9,9 @@ namespace Tables {
 using Ashvane::Engine::ForEachMember;
 
 void Table::Deserialize(TableReader& reader) {
+    m_ChangedTexts = reader.ChangedTexts();
     reader.ReadHeader();
-    std::string name;
+    std::string_view name;
     for (std::uint32_t tag = 0; reader.ReadTag(tag);) {
         if (tag != TableTag) continue;
         reader.Read(name);

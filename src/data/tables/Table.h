@@ -1,5 +1,8 @@
 #pragma once
 
+#include <forward_list>
+#include <memory>
+#include <string>
 #include <vector>
 
 #include "data/rows/Rows.h"
@@ -17,7 +20,7 @@ public:
     Table(const Table&) = delete;  // the maps refer to the lists
     Table& operator=(const Table&) = delete;
 
-    // Fills the table from the whole file. When that fails the maps are empty.
+    // Fills the table from the whole file, to which its texts refer. When that fails the maps are empty.
     void Deserialize(TableReader& reader);
 
     const Tables::Global& GetKeyValue_Global() const { return Global.at(0); }
@@ -87,6 +90,8 @@ public:
 
 private:
     void FillMaps();
+
+    std::shared_ptr<const std::forward_list<std::string>> m_ChangedTexts;
 };
 
 }  // namespace Tables

@@ -2,7 +2,6 @@
 
 #include <concepts>
 #include <cstdint>
-#include <string>
 #include <string_view>
 #include <type_traits>
 #include <vector>
@@ -52,7 +51,7 @@ template <class T> constexpr bool IsList<std::vector<T>> = true;
 
 template <class T> constexpr FieldType TypeOfField() {
     if constexpr (std::same_as<T, bool>) return FieldType::Bool;
-    if constexpr (std::same_as<T, std::string>) return FieldType::String;
+    if constexpr (std::same_as<T, std::string_view>) return FieldType::String;
     if constexpr (std::is_enum_v<T>) return FieldType::Enum;
     if constexpr (ITableSerializable<T>) return FieldType::Struct;
     if constexpr (std::same_as<T, std::int16_t>) return FieldType::Int16;

@@ -9,19 +9,18 @@
 namespace Tables {
 
 using Ashvane::Engine::Error;
-using Ashvane::Engine::ValidUtf8;
 
 static_assert(std::endian::native == std::endian::little);
 
-void FailOutOfBound() { throw Error("Out of struct bound"); }
+TableReader::TableReader(std::string_view file)
+    : m_Position(file.data()),
+      m_Bound(file.data() + file.size()),
+      m_ChangedTexts(std::make_shared<std::forward_list<std::string>>()) {}
 
-TableReader::TableReader(std::string_view file) : m_Position(file.data()), m_Bound(file.data() + file.size()) {}
-
-TableReader::TableReader(const TableReader& parent, std::size_t size)
-    : ConvertNewLine(parent.ConvertNewLine), m_Position(parent.m_Position), m_Bound(parent.m_Position + size) {}
+void TableReader::FailOutOfBound() { throw Error("Out of struct bound"); }
 
 void TableReader::ReadHeader() {
-    std::string magic;
+    std::string_view magic;
     Read(magic);
     if (magic != FileMagic) throw Error("Invalid table file");
     std::uint32_t version = 0;
@@ -32,22 +31,41 @@ void TableReader::ReadHeader() {
 void TableReader::ReadFields(std::span<const FieldPlace> places, char* record) {
     for (std::uint32_t tag = 0; ReadTag(tag);) {
         const std::size_t index = tag & 0xFFFF;
-        if (index < places.size() && places[index].Tag == tag) {
-            places[index].Read(*this, record + places[index].Offset);
-        } else {
+        if (index >= places.size() || places[index].Tag != tag) {
             SkipFiled(tag);
+            continue;
+        }
+        char* const field = record + places[index].Offset;
+        switch (FieldType(tag >> 16)) {  // the most frequent ones without a call
+            case FieldType::Int32:
+            case FieldType::Float:
+            case FieldType::Enum:
+                std::memcpy(field, Take(4), 4);
+                break;
+            default:
+                places[index].Read(*this, tag, field);
         }
     }
 }
 
-void TableReader::ReadString(std::string& text) {
+std::string_view TableReader::ReadString() {
     std::uint32_t size = 0;
     Read(size);
-    const char* const bytes = m_Position;
-    ConsumeData(size);
-    text = ValidUtf8({bytes, size});
-    if (!ConvertNewLine) return;
-    for (std::size_t at = 0; (at = text.find("\\n", at)) != std::string::npos; ++at) text.replace(at, 2, "\n");
+    const std::string_view stored(Take(size), size);
+    const bool hasNewLine = ConvertNewLine && stored.find("\\n") != stored.npos;
+    if (!hasNewLine && Ashvane::Engine::IsValidUtf8(stored)) return stored;
+    std::string& text = m_ChangedTexts->emplace_front(Ashvane::Engine::ValidUtf8(stored));
+    for (std::size_t at = 0; hasNewLine && (at = text.find("\\n", at)) != text.npos; ++at) text.replace(at, 2, "\n");
+    return text;
+}
+
+std::size_t TableReader::CountElements(std::uint32_t tag, std::size_t size) const {
+    const std::size_t left = std::size_t(m_Bound - m_Position), step = sizeof tag + size;
+    std::size_t found = 1;
+    while (found * step + size <= left && std::memcmp(m_Position + found * step - sizeof tag, &tag, sizeof tag) == 0) {
+        ++found;
+    }
+    return found;
 }
 
 void TableReader::SkipFiled(std::uint32_t tag) {

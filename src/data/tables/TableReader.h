@@ -4,20 +4,24 @@
 #include <cstddef>
 #include <cstdint>
 #include <cstring>
+#include <forward_list>
+#include <memory>
 #include <span>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "data/tables/TableFormat.h"
 
 namespace Tables {
 
-// Reads a table file, or one record in it. Whatever is wrong with the bytes is thrown as an Error, and nothing beyond
-// the end of the record at hand is ever read.
+// Reads a table file. Texts aren't copied: what is read refers to the file, which therefore stays for as long.
+// Whatever is wrong with the bytes is thrown as an Error and ends the reading; nothing beyond the end of the record at
+// hand is ever read.
 class TableReader {
 public:
-    explicit TableReader(std::string_view file);  // the whole file, which the caller keeps
+    explicit TableReader(std::string_view file);
 
     bool ConvertNewLine = false;  // whether a backslash and an n in a text become a new line
 
@@ -25,41 +29,52 @@ public:
     bool ReadTag(std::uint32_t& tag);   // false at the end
     void SkipFiled(std::uint32_t tag);  // the value that follows a tag that nobody knows
 
-    template <class T> void Read(T& value);              // replaces the value
-    template <class T> void Read(std::vector<T>& list);  // appends what follows one tag: an element, or all records
-    template <ITableSerializable T> void ReadFields(T& record);  // up to the end
+    template <class T> void Read(T& value);                           // replaces the value
+    template <ITableSerializable T> void Read(std::vector<T>& list);  // appends all records of a list
+    template <ITableSerializable T> void ReadFields(T& record);       // up to the end
 
     bool IsDataEnough(std::size_t size) const { return size <= std::size_t(m_Bound - m_Position); }
-    void ValidateDataBound(std::size_t size) const;
-    void ConsumeData(std::size_t size);
+    void ValidateDataBound(std::size_t size) const {
+        if (!IsDataEnough(size)) FailOutOfBound();
+    }
+    void ConsumeData(std::size_t size) {
+        ValidateDataBound(size);
+        m_Position += size;
+    }
+
+    // The few texts that couldn't be taken as they stand in the file. Whoever keeps what was read keeps them as well.
+    std::shared_ptr<const std::forward_list<std::string>> ChangedTexts() const { return m_ChangedTexts; }
 
 private:
-    TableReader(const TableReader& parent, std::size_t size);
-
     struct FieldPlace {
         std::uint32_t Tag;
         std::ptrdiff_t Offset;  // from the beginning of the record
-        void (*Read)(TableReader& reader, void* field);
+        void (*Read)(TableReader& reader, std::uint32_t tag, void* field);
     };
+
+    [[noreturn]] static void FailOutOfBound();
+    const char* Take(std::size_t size) {
+        ConsumeData(size);
+        return m_Position - size;
+    }
+    std::string_view ReadString();
     void ReadFields(std::span<const FieldPlace> places, char* record);
-    void ReadString(std::string& text);
-    template <class T> void ReadRecords(std::vector<T>& list);
+    template <class T> static std::vector<FieldPlace> PlacesOf();
+    template <class T> void ReadField(std::uint32_t tag, T& value);
+    template <class T> void ReadElements(std::uint32_t tag, std::vector<T>& list);
     template <class T> void ReadBody(T& record);
+    bool SkipTag(std::uint32_t tag) {  // when it's the next one
+        if (!IsDataEnough(sizeof tag) || std::memcmp(m_Position, &tag, sizeof tag) != 0) return false;
+        m_Position += sizeof tag;
+        return true;
+    }
+
+    std::size_t CountElements(std::uint32_t tag, std::size_t size) const;  // that follow each other from here on
 
     const char* m_Position;
-    const char* m_Bound;
+    const char* m_Bound;  // the end of the record that is being read, or of the file
+    std::shared_ptr<std::forward_list<std::string>> m_ChangedTexts;
 };
-
-[[noreturn]] void FailOutOfBound();
-
-inline void TableReader::ValidateDataBound(std::size_t size) const {
-    if (!IsDataEnough(size)) FailOutOfBound();
-}
-
-inline void TableReader::ConsumeData(std::size_t size) {
-    ValidateDataBound(size);
-    m_Position += size;
-}
 
 inline bool TableReader::ReadTag(std::uint32_t& tag) {
     if (!IsDataEnough(sizeof tag)) return false;
@@ -68,8 +83,8 @@ inline bool TableReader::ReadTag(std::uint32_t& tag) {
 }
 
 template <class T> void TableReader::Read(T& value) {
-    if constexpr (std::same_as<T, std::string>) {
-        ReadString(value);
+    if constexpr (std::same_as<T, std::string_view>) {
+        value = ReadString();
     } else if constexpr (ITableSerializable<T>) {
         value = T();
         ReadBody(value);
@@ -78,27 +93,16 @@ template <class T> void TableReader::Read(T& value) {
         Read(byte);
         value = byte != 0;
     } else {
-        const char* const bytes = m_Position;
-        ConsumeData(sizeof value);
-        std::memcpy(&value, bytes, sizeof value);
+        std::memcpy(&value, Take(sizeof value), sizeof value);
     }
 }
 
-template <class T> void TableReader::Read(std::vector<T>& list) {
-    if constexpr (ITableSerializable<T>) {
-        ReadRecords(list);
-    } else {
-        T element{};
-        Read(element);
-        list.push_back(std::move(element));
-    }
-}
-
-template <class T> void TableReader::ReadRecords(std::vector<T>& list) {
+template <ITableSerializable T> void TableReader::Read(std::vector<T>& list) {
     std::uint32_t count = 0;
     Read(count);
-    // The number may be wrong, so it reserves no more memory than the file has bytes left.
-    if (list.empty()) list.reserve(std::min<std::size_t>(count, std::size_t(m_Bound - m_Position) / sizeof(T)));
+    // The number may be wrong. Rows take up to five times their bytes in the file, so much memory is never missed.
+    const std::size_t most = std::size_t(m_Bound - m_Position) * 8 / sizeof(T);
+    if (list.empty()) list.reserve(std::min<std::size_t>(count, most));
     for (; count > 0; --count) ReadBody(list.emplace_back());
 }
 
@@ -106,23 +110,47 @@ template <class T> void TableReader::ReadBody(T& record) {
     std::uint32_t size = 0;
     Read(size);
     ValidateDataBound(size);
-    TableReader body(*this, size);
-    body.ReadFields(record);
-    m_Position = body.m_Position;
+    const char* const bound = std::exchange(m_Bound, m_Position + size);
+    ReadFields(record);
+    m_Bound = bound;
 }
 
 template <ITableSerializable T> void TableReader::ReadFields(T& record) {
-    static const std::vector<FieldPlace> Places = [] {
-        const T sample;
-        std::vector<FieldPlace> places;
-        Ashvane::Engine::ForEachMember<T>([&]<class C, class M>(std::string_view, M C::* member) {
-            const char* const field = reinterpret_cast<const char*>(&(sample.*member));
-            places.push_back({TagOf<M>(std::uint32_t(places.size())), field - reinterpret_cast<const char*>(&sample),
-                              [](TableReader& reader, void* into) { reader.Read(*static_cast<M*>(into)); }});
-        });
-        return places;
-    }();
+    static const std::vector<FieldPlace> Places = PlacesOf<T>();
     ReadFields(Places, reinterpret_cast<char*>(&record));
+}
+
+template <class T> std::vector<TableReader::FieldPlace> TableReader::PlacesOf() {
+    const T sample;
+    std::vector<FieldPlace> places;
+    Ashvane::Engine::ForEachMember<T>([&]<class C, class M>(std::string_view, M C::* member) {
+        const char* const field = reinterpret_cast<const char*>(&(sample.*member));
+        places.push_back({TagOf<M>(std::uint32_t(places.size())), field - reinterpret_cast<const char*>(&sample),
+                          [](TableReader& reader, std::uint32_t tag, void* into) {
+                              reader.ReadField(tag, *static_cast<M*>(into));
+                          }});
+    });
+    return places;
+}
+
+template <class T> void TableReader::ReadField(std::uint32_t tag, T& value) {
+    if constexpr (!IsList<T>) {
+        Read(value);
+    } else if constexpr (ITableSerializable<typename T::value_type>) {
+        Read(value);
+    } else {
+        ReadElements(tag, value);
+    }
+}
+
+// Each element has a tag of its own. Those of one list mostly follow each other.
+template <class T> void TableReader::ReadElements(std::uint32_t tag, std::vector<T>& list) {
+    if constexpr (!std::same_as<T, std::string_view>) list.reserve(list.size() + CountElements(tag, sizeof(T)));
+    do {
+        T element{};
+        Read(element);
+        list.push_back(element);
+    } while (SkipTag(tag));
 }
 
 }  // namespace Tables

@@ -27,19 +27,19 @@ private:
 };
 
 inline TableWriter::TableWriter() {
-    Write(std::string(FileMagic));
+    Write(FileMagic);
     Write(FileVersion);
 }
 
 template <class Row> void TableWriter::WriteTable(std::string_view name, const std::vector<Row>& rows) {
     Write(TableTag);
-    Write(std::string(name));
+    Write(name);
     Write(static_cast<std::uint32_t>(rows.size()));
     for (const Row& row : rows) Write(row);
 }
 
 template <class T> void TableWriter::Write(const T& value) {
-    if constexpr (std::same_as<T, std::string>) {
+    if constexpr (std::same_as<T, std::string_view>) {
         Write(static_cast<std::uint32_t>(value.size()));
         m_Bytes += value;
     } else if constexpr (ITableSerializable<T>) {

@@ -4,6 +4,8 @@
 #include <unicode/unistr.h>
 #include <unicode/utf8.h>
 
+#include <cstring>
+
 namespace Ashvane::Engine {
 
 namespace {
@@ -15,6 +17,26 @@ UChar32 Next(std::string_view text, std::int32_t& at) {
     UChar32 character = 0;
     U8_NEXT(text.data(), at, std::int32_t(text.size()), character);  // NOLINT(bugprone-inc-dec-in-conditions)
     return character;
+}
+
+// Up to the first broken sequence. Most text is plain ASCII, which is told eight letters at a time.
+std::size_t ValidLength(std::string_view text) {
+    constexpr std::uint64_t HighBits = 0x8080808080808080;
+    const auto size = std::int32_t(text.size());
+    std::int32_t at = 0;
+    while (at < size) {
+        std::uint64_t eight = HighBits;
+        if (size - at >= 8) std::memcpy(&eight, text.data() + at, sizeof eight);
+        if ((eight & HighBits) == 0) {
+            at += 8;
+        } else if (text[std::size_t(at)] >= 0) {
+            ++at;
+        } else {
+            const std::int32_t start = at;
+            if (Next(text, at) < 0) return std::size_t(start);
+        }
+    }
+    return text.size();
 }
 
 int Units(UChar32 character) { return character > 0xFFFF ? 2 : 1; }
@@ -46,10 +68,12 @@ std::string ToLower(std::string_view text) {
 
 }  // namespace Utf16
 
+bool IsValidUtf8(std::string_view text) { return ValidLength(text) == text.size(); }
+
 std::string ValidUtf8(std::string_view text) {
-    std::string valid;
-    valid.reserve(text.size());
-    for (std::int32_t at = 0; at < std::int32_t(text.size());) {
+    const std::size_t good = ValidLength(text);
+    std::string valid(text.substr(0, good));
+    for (auto at = std::int32_t(good); at < std::int32_t(text.size());) {
         const std::int32_t start = at;
         if (Next(text, at) >= 0) {
             valid.append(text.substr(std::size_t(start), std::size_t(at - start)));

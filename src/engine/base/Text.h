@@ -59,6 +59,7 @@ std::string ToLower(std::string_view text);
 }  // namespace Utf16
 
 std::string ValidUtf8(std::string_view text);  // replaces broken sequences; for every text from outside
+bool IsValidUtf8(std::string_view text);
 
 // A regular expression that searches anywhere, ignores case and knows lookahead, \uXXXX and \p{C}.
 class Pattern {

@@ -3,6 +3,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <deque>
+
 #include "data/tables/Bytes.h"
 #include "engine/base/Error.h"
 
@@ -15,7 +17,7 @@ enum class Metal { None, Bronze };
 
 struct Coin {
     int Value = 7;
-    std::string Face;
+    std::string_view Face;
 };
 
 struct Purse {  // a field of every type that a file can hold
@@ -26,13 +28,13 @@ struct Purse {  // a field of every type that a file can hold
     std::uint32_t Count = 5;
     std::uint64_t LargeCount = 6;
     float Weight = 7;
-    std::string Owner = "nobody";
+    std::string_view Owner = "nobody";
     bool Open = false;
     Metal Kind = Metal::None;
     Coin First;
     double Exact = 8;
     std::vector<int> Numbers;
-    std::vector<std::string> Names;
+    std::vector<std::string_view> Names;
     std::vector<Metal> Kinds;
     std::vector<Coin> Coins;
 };
@@ -47,28 +49,36 @@ DESCRIBE(Purse, (), Small, Number, Large, SmallCount, Count, LargeCount, Weight,
 
 namespace {
 
-Purse ReadPurse(std::string_view body, bool convertNewLine = false) {
-    Purse purse;
-    Tables::TableReader reader(body);
-    reader.ConvertNewLine = convertNewLine;
-    reader.ReadFields(purse);
-    return purse;
-}
+class TableReaderTest : public testing::Test {
+protected:
+    Purse Read(std::string body, bool convertNewLine = false) {
+        Purse purse;
+        TableReader& reader = m_Readers.emplace_back(m_Files.emplace_back(std::move(body)));
+        reader.ConvertNewLine = convertNewLine;
+        reader.ReadFields(purse);
+        return purse;
+    }
 
-TEST(TableReader, ReadsEveryTypeOfFieldInAnyOrder) {
-    const Purse purse = ReadPurse(Bytes()
-                                      .Field(12, 11, 0.1)
-                                      .Field(11, 10, Bytes().Field(8, 1, "owl"))
-                                      .Field(10, 9, 99)
-                                      .Field(9, 8, '\2')
-                                      .Field(8, 7, "Felix")
-                                      .Field(7, 6, 0.5f)
-                                      .Field(6, 5, ~std::uint64_t(0))
-                                      .Field(5, 4, ~std::uint32_t(0))
-                                      .Field(4, 3, std::uint16_t(65535))
-                                      .Field(3, 2, std::int64_t(-5'000'000'000))
-                                      .Field(2, 1, -2)
-                                      .Field(1, 0, std::int16_t(-1)));
+private:
+    using TableReader = Tables::TableReader;
+    std::deque<std::string> m_Files;  // texts refer to them
+    std::deque<TableReader> m_Readers;
+};
+
+TEST_F(TableReaderTest, ReadsEveryTypeOfFieldInAnyOrder) {
+    const Purse purse = Read(Bytes()
+                                 .Field(12, 11, 0.1)
+                                 .Field(11, 10, Bytes().Field(8, 1, "owl"))
+                                 .Field(10, 9, 99)
+                                 .Field(9, 8, '\2')
+                                 .Field(8, 7, "Felix")
+                                 .Field(7, 6, 0.5f)
+                                 .Field(6, 5, ~std::uint64_t(0))
+                                 .Field(5, 4, ~std::uint32_t(0))
+                                 .Field(4, 3, std::uint16_t(65535))
+                                 .Field(3, 2, std::int64_t(-5'000'000'000))
+                                 .Field(2, 1, -2)
+                                 .Field(1, 0, std::int16_t(-1)));
     EXPECT_EQ(purse.Small, -1);
     EXPECT_EQ(purse.Number, -2);
     EXPECT_EQ(purse.Large, -5'000'000'000);
@@ -84,22 +94,22 @@ TEST(TableReader, ReadsEveryTypeOfFieldInAnyOrder) {
     EXPECT_EQ(purse.Exact, 0.1);
 }
 
-TEST(TableReader, RepeatedFieldsReplaceAValueAndLengthenAList) {
+TEST_F(TableReaderTest, RepeatedFieldsReplaceAValueAndLengthenAList) {
     const Bytes coin = Bytes().Field(2, 0, 3);
-    const Purse purse = ReadPurse(Bytes()
-                                      .Field(List + 2, 12, 5)
-                                      .Field(2, 1, 10)
-                                      .Field(List + 8, 13, "")
-                                      .Field(List + 2, 12, 6)
-                                      .Field(List + 11, 15, 2)
-                                      .Sized(coin)
-                                      .Sized("")
-                                      .Field(List + 8, 13, "b")
-                                      .Field(2, 1, 20)
-                                      .Field(List + 11, 15, 1)
-                                      .Sized(coin)
-                                      .Field(List + 10, 14, 1)
-                                      .Field(List + 11, 15, 0));
+    const Purse purse = Read(Bytes()
+                                 .Field(List + 2, 12, 5)
+                                 .Field(2, 1, 10)
+                                 .Field(List + 8, 13, "")
+                                 .Field(List + 2, 12, 6)
+                                 .Field(List + 11, 15, 2)
+                                 .Sized(coin)
+                                 .Sized("")
+                                 .Field(List + 8, 13, "b")
+                                 .Field(2, 1, 20)
+                                 .Field(List + 11, 15, 1)
+                                 .Sized(coin)
+                                 .Field(List + 10, 14, 1)
+                                 .Field(List + 11, 15, 0));
     EXPECT_THAT(purse.Numbers, ElementsAre(5, 6));
     EXPECT_EQ(purse.Number, 20);
     EXPECT_THAT(purse.Names, ElementsAre("", "b"));
@@ -109,31 +119,31 @@ TEST(TableReader, RepeatedFieldsReplaceAValueAndLengthenAList) {
     EXPECT_EQ(purse.Coins[1].Value, 7);
 }
 
-TEST(TableReader, SkipsWhatItDoesNotKnow) {
-    const Purse purse = ReadPurse(Bytes()
-                                      .Field(1, 40, std::int16_t(1))
-                                      .Field(9, 40, '\1')
-                                      .Field(12, 40, 1.0)
-                                      .Field(8, 40, "skipped")
-                                      .Field(List + 6, 40, std::uint64_t(1))
-                                      .Field(List + 8, 40, "skipped")
-                                      .Field(List + 11, 40, 2)
-                                      .Sized("any")
-                                      .Sized("")
-                                      .Field(2, 2, 1)  // a known place, but another type
-                                      .Field(2, 1, 42)
-                                      .Put("end"));  // too short for a tag
+TEST_F(TableReaderTest, SkipsWhatItDoesNotKnow) {
+    const Purse purse = Read(Bytes()
+                                 .Field(1, 40, std::int16_t(1))
+                                 .Field(9, 40, '\1')
+                                 .Field(12, 40, 1.0)
+                                 .Field(8, 40, "skipped")
+                                 .Field(List + 6, 40, std::uint64_t(1))
+                                 .Field(List + 8, 40, "skipped")
+                                 .Field(List + 11, 40, 2)
+                                 .Sized("any")
+                                 .Sized("")
+                                 .Field(2, 2, 1)  // a known place, but another type
+                                 .Field(2, 1, 42)
+                                 .Put("end"));  // too short for a tag
     EXPECT_EQ(purse.Number, 42);
     EXPECT_EQ(purse.Large, 3);
 }
 
-TEST(TableReader, TextsAreUtf8AndStayAsTheyAre) {
+TEST_F(TableReaderTest, TextsAreUtf8AndStayAsTheyAre) {
     const Bytes stored = Bytes().Field(8, 7, "弓\\n\xff!");
-    EXPECT_EQ(ReadPurse(stored).Owner, "弓\\n\uFFFD!");
-    EXPECT_EQ(ReadPurse(stored, true).Owner, "弓\n\uFFFD!");
+    EXPECT_EQ(Read(stored).Owner, "弓\\n\uFFFD!");
+    EXPECT_EQ(Read(stored, true).Owner, "弓\n\uFFFD!");
 }
 
-TEST(TableReader, SaysWhatIsWrong) {
+TEST_F(TableReaderTest, SaysWhatIsWrong) {
     const Bytes coin = Bytes().Field(2, 0, 3);  // 8 bytes
     const struct {
         const char* Name;
@@ -154,7 +164,7 @@ TEST(TableReader, SaysWhatIsWrong) {
         {"a type between values and lists", Bytes().Field(13, 0, 0), "Invalid tag type"},
     };
     for (const auto& [name, body, error] : cases) {
-        EXPECT_THAT([&] { ReadPurse(body); }, testing::ThrowsMessage<Error>(error)) << name;
+        EXPECT_THAT([&] { Read(body); }, testing::ThrowsMessage<Error>(error)) << name;
     }
 }
 

@@ -27,21 +27,24 @@ Bytes Rows(std::string_view table, std::vector<Bytes> rows) {
     return bytes;
 }
 
-void Load(Table& table, std::string_view file) {
-    TableReader reader(file);
-    table.Deserialize(reader);
-}
+struct LoadedTable : Table {
+    explicit LoadedTable(std::string file) : File(std::move(file)) {
+        TableReader reader(File);
+        Deserialize(reader);
+    }
+    const std::string File;  // texts refer to it
+};
 
 TEST(Table, ListsRowsInTheOrderOfTheFileAndFindsThemByKey) {
-    Table table;
-    Load(table, Bytes()
-                    .Put(Header)
-                    .Put(Rows("Monster", {Bytes().Field(2, 0, 101).Field(8, 1, "Husk"), Bytes().Field(2, 0, 102)}))
-                    .Put(Rows("monster", {Bytes().Field(2, 0, 999)}))  // another name is another table
-                    .Put(7u)                                           // a tag that no table begins with
-                    .Put(Rows("Prop", {Bytes().Field(2, 0, 1).Field(10, 1, 4), Bytes().Field(2, 0, 2).Field(10, 1, 4)}))
-                    .Put(Rows("Monster", {Bytes().Field(2, 0, 101).Field(8, 1, "Old Husk")}))
-                    .Put("end"));
+    const LoadedTable table(
+        Bytes()
+            .Put(Header)
+            .Put(Rows("Monster", {Bytes().Field(2, 0, 101).Field(8, 1, "Husk"), Bytes().Field(2, 0, 102)}))
+            .Put(Rows("monster", {Bytes().Field(2, 0, 999)}))  // another name is another table
+            .Put(7u)                                           // a tag that no table begins with
+            .Put(Rows("Prop", {Bytes().Field(2, 0, 1).Field(10, 1, 4), Bytes().Field(2, 0, 2).Field(10, 1, 4)}))
+            .Put(Rows("Monster", {Bytes().Field(2, 0, 101).Field(8, 1, "Old Husk")}))
+            .Put("end"));
     ASSERT_EQ(table.Monster.size(), 3u);
     EXPECT_EQ(table.Monster[0].Name, "Husk");
     EXPECT_EQ(table.MonsterByID.At(101).Name, "Old Husk") << "the last of several rows counts";
@@ -55,8 +58,7 @@ TEST(Table, ListsRowsInTheOrderOfTheFileAndFindsThemByKey) {
 }
 
 TEST(Table, RowsBeginWithTheirDefaults) {
-    Table table;
-    Load(table, Bytes().Put(Header).Put(Rows("Prop", {Bytes()})).Put(Rows("GodWish", {Bytes()})));
+    const LoadedTable table(Bytes().Put(Header).Put(Rows("Prop", {Bytes()})).Put(Rows("GodWish", {Bytes()})));
     EXPECT_EQ(table.Prop[0].Type, PropType::BlasphemyFlagstone);
     EXPECT_EQ(table.Prop[0].Category, PropCategory::InGame);
     EXPECT_EQ(table.GodWish[0].Category, WishCategory::God);
@@ -80,9 +82,7 @@ TEST(Table, RefusesDamagedFiles) {
          "Out of struct bound"},
     };
     for (const auto& [name, file, error] : cases) {
-        Table table;
-        EXPECT_THAT([&] { Load(table, file); }, ThrowsMessage<Error>(error)) << name;
-        EXPECT_EQ(table.SkillByID.Find(1), nullptr);
+        EXPECT_THAT([&] { LoadedTable table(file); }, ThrowsMessage<Error>(error)) << name;
     }
 }
 

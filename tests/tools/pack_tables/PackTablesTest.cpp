@@ -31,7 +31,8 @@ protected:
         const std::string packed = PackTables(m_Folder, m_Assets, faults);
         Tables::TableReader reader(packed);
         table.Deserialize(reader);
-        for (const Tables::LevelRoom& room : table.LevelRoom) m_Assets[room.SceneRes] = "scene";  // made by the build
+        for (const Tables::LevelRoom& room : table.LevelRoom)
+            m_Assets.emplace(room.SceneRes, "scene");  // made by the build
     }
     void Restore() const {
         std::filesystem::remove_all(m_Folder);
