@@ -123,14 +123,15 @@ bool IsBare(const std::string& scene) {
 }  // namespace
 
 void OpenScenes(const std::string& wanted) {
-    const std::string& scene = wanted.empty() ? PerWorld<Project>().Start : wanted;
+    const Project& project = PerWorld<Project>();
+    const std::string& scene = wanted.empty() ? project.Start : wanted;
     if (!scene.empty() && IsBare(scene)) {
         LoadScene(scene);
         return;
     }
     SceneObject& object = CreateObject("Opener");
     Persist(object);
-    object.Add<Opener>().Wanted = scene;
+    object.Add<Opener>().Wanted = scene != project.FirstScene ? scene : "";
 }
 
 }  // namespace Ashvane::Engine
