@@ -1,6 +1,7 @@
 #include "core/CoreKinds.h"
 
 #include "core/assets/DescribeCurveScriptObject.h"
+#include "core/debug/GuiConsole.h"
 #include "core/helpers/DontDestroy.h"
 #include "core/systems/Launch.h"
 #include "core/time/MonoManager.h"
@@ -14,6 +15,7 @@ void AddCoreKinds() {
     using Engine::Kinds;
     Kinds<Asset>::Add<CurveScriptObject>("curve set");
     Kinds<Component>::Add<DontDestroy>("DontDestroy");
+    Kinds<Component>::Add<GuiConsole>("GuiConsole");
     Kinds<Component>::Add<Launch>("Launch");
     Kinds<Component>::Add<MonoManager>("MonoManager");
 }

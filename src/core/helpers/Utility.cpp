@@ -3,6 +3,9 @@
 #include <numeric>
 
 #include "engine/base/Random.h"
+#include "engine/input/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/RectTransform.h"
 
 namespace Ashvane {
 
@@ -17,6 +20,15 @@ int Utility::RandomByProbability(std::span<const float> weights) {
         if (from <= drawn && drawn <= to) return int(i);
     }
     return 0;
+}
+
+Engine::Vector2 Utility::GetCanvasPositionFromWorldPosition(const Engine::Camera& camera,
+                                                            const Engine::RectTransform& canvas,
+                                                            Engine::Vector3 position) {
+    const Engine::Vector3 screen = camera.WorldToScreen(position);
+    const auto width = float(Engine::Screen::Width()), height = float(Engine::Screen::Height());
+    const Engine::Rect area = canvas.Area();
+    return {(screen.x - width * 0.5f) / width * area.Width, (screen.y - height * 0.5f) / height * area.Height};
 }
 
 }  // namespace Ashvane

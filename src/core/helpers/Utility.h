@@ -5,6 +5,8 @@
 
 #include "engine/base/Maths.h"
 #include "engine/loop/Pending.h"
+#include "engine/render/Fwd.h"
+#include "engine/ui/Fwd.h"
 
 namespace Ashvane {
 
@@ -13,6 +15,11 @@ public:
     // Draws an index by weight. 0 when there is nothing to choose from.
     static int RandomByProbability(std::span<const float> weights);
     static constexpr Engine::Vector2 ThirdPersonToTopCoordinate(Engine::Vector3 v) { return {v.x, v.z}; }
+
+    // From the middle of a canvas, in its units.
+    static Engine::Vector2 GetCanvasPositionFromWorldPosition(const Engine::Camera& camera,
+                                                              const Engine::RectTransform& canvas,
+                                                              Engine::Vector3 position);
 
     // Nobody waits for the result; a failure is logged.
     template <class T> static void RunAsync(Engine::Pending<T> task) { Engine::Detach(std::move(task)); }

@@ -1,0 +1,74 @@
+#include "core/debug/GuiConsole.h"
+
+#include "engine/base/PerWorld.h"
+#include "engine/base/Ref.h"
+#include "engine/debug/DebugGui.h"
+#include "engine/input/Input.h"
+#include "engine/loop/Time.h"
+
+namespace Ashvane {
+
+namespace {
+
+constexpr std::size_t MaxLog = 100;  // lines a tab keeps, besides a last one's stack
+constexpr int WindowId = 5173;
+constexpr float EdgeX = 16, EdgeY = 8;  // pixels around the window
+constexpr float FontSize = 30;
+constexpr float HoldTime = 2, PauseTime = 2;  // seconds
+constexpr float AtTheEnd = 100000;            // further than any tab can be scrolled
+
+struct Single {
+    Engine::Ref<GuiConsole> Instance;
+};
+
+bool HasStack(Engine::LogLevel type) { return type != Engine::LogLevel::Assert && type != Engine::LogLevel::Log; }
+
+}  // namespace
+
+GuiConsole* GuiConsole::Instance() { return Engine::PerWorld<Single>().Instance.Get(); }
+
+void GuiConsole::OnWake() {
+    Engine::PerWorld<Single>().Instance = this;
+    Engine::Log::Written().Add(Engine::Bind<&GuiConsole::LogCallback>(*this));
+}
+
+void GuiConsole::OnFrame() {
+    const float now = Engine::Time::Now();
+    const bool held = Engine::Input::TouchCount() > 2 && now - m_CoolDown > PauseTime;
+    m_StartTimer = held ? m_StartTimer + Engine::Time::Delta() : 0;
+    if (m_StartTimer <= HoldTime) return;
+    m_Visible = !m_Visible;
+    m_CoolDown = now;
+    m_StartTimer = 0;
+}
+
+void GuiConsole::LogCallback(const std::string& condition, const std::string& stackTrace, Engine::LogLevel type) {
+    Enqueue(m_LogList[std::size_t(type)], condition, HasStack(type) ? stackTrace : "");
+    m_ScrollPos[std::size_t(type)] = {0, AtTheEnd};
+}
+
+void GuiConsole::Enqueue(Queue& queue, const std::string& text, const std::string& stackTrace) {
+    while (queue.size() >= MaxLog) queue.pop_front();
+    queue.push_back(text);
+    if (!stackTrace.empty()) queue.push_back(stackTrace);
+}
+
+void GuiConsole::OnGui() {
+    if (!m_Visible) return;
+    const auto width = float(Engine::Screen::Width()), height = float(Engine::Screen::Height());
+    Engine::DebugGui::CurrentSkin() = {.ButtonFontSize = FontSize, .ScrollbarWidth = width * 0.05f};
+    Engine::DebugGui::Window(WindowId, {EdgeX, EdgeY, width - 2 * EdgeX, height - 2 * EdgeY}, "",
+                             [this] { WindowFunc(); });
+}
+
+void GuiConsole::WindowFunc() {
+    m_LogTypeChoose = Engine::DebugGui::Toolbar({"Error", "Assert", "Warning", "Log", "Exception"}, m_LogTypeChoose);
+    const Queue& lines = m_LogList[std::size_t(m_LogTypeChoose)];
+    if (lines.empty()) return;
+    Engine::Vector2& scrolled = m_ScrollPos[std::size_t(m_LogTypeChoose)];
+    scrolled = Engine::DebugGui::Scroll(scrolled, [&] {
+        for (const std::string& line : lines) Engine::DebugGui::Label(line, {}, FontSize);
+    });
+}
+
+}  // namespace Ashvane
