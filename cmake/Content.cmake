@@ -23,7 +23,8 @@ ashvane_built_content(rooms
         "${content}/tables/LevelRoom.csv" "${content}/scenes/FirstScene.json")
 
 file(GLOB tables CONFIGURE_DEPENDS "${content}/tables/*.csv")
-set(catalogues "${content}/catalogue.json" "${ashvane_built_content}/rooms/catalogue.json")
+file(GLOB catalogues CONFIGURE_DEPENDS "${content}/catalogue.json" "${content}/*/catalogue.json")
+list(APPEND catalogues "${ashvane_built_content}/rooms/catalogue.json")
 ashvane_built_content(tables
     COMMAND pack_tables "${content}" "${ashvane_built_content}/tables" ${catalogues}
     DEPENDS pack_tables ${tables} ${catalogues})

@@ -1,5 +1,6 @@
 #include "engine/app/Start.h"
 
+#include <algorithm>
 #include <filesystem>
 
 #include "engine/app/EngineKinds.h"
@@ -49,6 +50,19 @@ void ReadProject(const std::string& folder, Faults& faults) {
     PerWorld<Project>().Start = project["start"].ValueText();
 }
 
+// Art and whatever the build makes bring a catalogue in each of their folders.
+void AddCataloguesBelow(const std::string& folder, Faults& faults) {
+    std::error_code none;
+    std::vector<std::filesystem::path> parts;
+    for (const auto& entry : std::filesystem::directory_iterator(folder, none)) {
+        if (std::filesystem::exists(entry.path() / "catalogue.json")) parts.push_back(entry.path());
+    }
+    std::ranges::sort(parts);
+    for (const auto& part : parts) {
+        PerWorld<AssetStore>().AddCatalogue(Catalogue::Read(part.string(), faults, part.filename().string() + "/"));
+    }
+}
+
 // In this order, so that they end last and in the reverse order: objects go before what holds them.
 void MakeGround() {
     PerWorld<Clocks>();
@@ -68,10 +82,8 @@ void StartWorld(const std::string& contentFolder, const std::vector<void (*)()>&
     if (contentFolder.empty()) return;
     ReadProject(contentFolder, faults);
     PerWorld<AssetStore>().AddCatalogue(Catalogue::Read(contentFolder, faults));
-    std::error_code none;
-    for (const auto& built : std::filesystem::directory_iterator(ASHVANE_BUILT_CONTENT, none)) {
-        PerWorld<AssetStore>().AddCatalogue(Catalogue::Read(built.path().string(), faults));
-    }
+    AddCataloguesBelow(contentFolder, faults);
+    AddCataloguesBelow(ASHVANE_BUILT_CONTENT, faults);
 }
 
 void EndWorld() {

@@ -101,7 +101,8 @@ AssetStore::Loaded* AssetStore::LoadNow(std::string_view address) {
         std::vector<std::string> needs;  // while it loads, others may already refer to it
         m_Loading.push_back(&needs);
         Guard::Run([&] {
-            loaded.Thing->Load(AssetFile(catalogue.Folder() + "/" + entry->File, entry->File, entry->Settings), faults);
+            loaded.Thing->Load(AssetFile(catalogue.PathOf(*entry), catalogue.ShownPathOf(*entry), entry->Settings),
+                               faults);
         });
         m_Loading.pop_back();
         loaded.Needs = std::move(needs);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <utility>
 
 #include "engine/assets/Asset.h"
 #include "engine/assets/AssetFile.h"
@@ -24,10 +25,12 @@ Catalogue::Entry ReadEntry(const Json& from, const std::string& folder, Faults& 
 
 }  // namespace
 
-Catalogue Catalogue::Read(const std::string& folder, Faults& faults) {
+Catalogue Catalogue::Read(const std::string& folder, Faults& faults, std::string shownFolder) {
     Catalogue catalogue;
     catalogue.m_Folder = folder;
-    const Json entries = AssetFile(folder + "/catalogue.json", "catalogue.json", {}).Tree(faults);
+    catalogue.m_ShownFolder = std::move(shownFolder);
+    const std::string shown = catalogue.m_ShownFolder + "catalogue.json";
+    const Json entries = AssetFile(folder + "/catalogue.json", shown, {}).Tree(faults);
     for (const Json& from : entries.Items()) {
         Entry entry = ReadEntry(from, folder, faults);
         if (!catalogue.m_ByAddress.emplace(entry.Address, catalogue.m_Entries.size()).second) {

@@ -20,15 +20,17 @@ public:
 
     Catalogue() = default;
     // Reads "catalogue.json" of a folder. Entries without a file, of unknown kinds or with a taken address are faults.
-    static Catalogue Read(const std::string& folder, Faults& faults);
+    // Messages name its files behind `shownFolder`, which ends with a slash.
+    static Catalogue Read(const std::string& folder, Faults& faults, std::string shownFolder = {});
 
     const Entry* Find(std::string_view address) const;
     std::vector<std::string> Labelled(std::string_view label) const;  // in the catalogue's order
     const std::vector<Entry>& Entries() const { return m_Entries; }
-    const std::string& Folder() const { return m_Folder; }
+    std::string PathOf(const Entry& entry) const { return m_Folder + "/" + entry.File; }
+    std::string ShownPathOf(const Entry& entry) const { return m_ShownFolder + entry.File; }
 
 private:
-    std::string m_Folder;
+    std::string m_Folder, m_ShownFolder;
     std::vector<Entry> m_Entries;
     std::map<std::string, std::size_t, std::less<>> m_ByAddress;
 };

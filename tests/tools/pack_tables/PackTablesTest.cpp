@@ -26,7 +26,9 @@ protected:
     PackTablesTest() {
         Restore();
         Faults faults;
-        AddAssets(std::string(ASHVANE_CONTENT) + "/catalogue.json", m_Assets, faults);
+        for (const char* const folder : {"", "/interface", "/models", "/sounds"}) {
+            AddAssets(std::string(ASHVANE_CONTENT) + folder + "/catalogue.json", m_Assets, faults);
+        }
         Tables::Table table;
         const std::string packed = PackTables(m_Folder, m_Assets, faults);
         Tables::TableReader reader(packed);
