@@ -19,7 +19,7 @@ set(room_tools "${CMAKE_SOURCE_DIR}/tools/rooms")
 ashvane_built_content(rooms
     COMMAND "${CMAKE_COMMAND}" -E env PYTHONDONTWRITEBYTECODE=1 "${Python3_EXECUTABLE}" "${room_tools}/build_rooms.py"
         "${content}" "${ashvane_built_content}/rooms"
-    DEPENDS "${room_tools}/build_rooms.py" "${room_tools}/plans.py" "${content}/rooms.txt"
+    DEPENDS "${room_tools}/build_rooms.py" "${room_tools}/checks.py" "${room_tools}/plans.py" "${content}/rooms.txt"
         "${content}/tables/LevelRoom.csv" "${content}/scenes/FirstScene.json")
 
 file(GLOB tables CONFIGURE_DEPENDS "${content}/tables/*.csv")

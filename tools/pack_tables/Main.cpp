@@ -1,5 +1,6 @@
-// pack_tables CONTENT OUT CATALOGUE...
-// Packs the tables of CONTENT into OUT once nothing is wrong with them. The catalogues say which assets there are.
+// pack_tables CONTENT OUT CATALOGUE...   packs the tables of CONTENT into OUT, once nothing is wrong with them.
+//                                        The catalogues say which assets there are.
+// pack_tables FILE                       prints packed tables as JSON, for scripts.
 #include <fmt/format.h>
 
 #include <cstdio>
@@ -23,21 +24,26 @@ void Write(const std::string& path, std::string_view bytes, Faults& faults) {
     if (!outcome.Good) faults.Texts.push_back(outcome.Text);
 }
 
+void Pack(const std::string& content, const std::string& out, std::span<const std::string> catalogues, Faults& faults) {
+    AssetKinds assets;
+    for (const std::string& catalogue : catalogues) AddAssets(catalogue, assets, faults);
+    const std::string packed = PackTables(content + "/tables", assets, faults);
+    if (faults) return;
+    Write(out + "/TableData.bytes", packed, faults);
+    Write(out + "/catalogue.json", Catalogue, faults);
+}
+
 }  // namespace
 
 int main(int count, char** words) {
     const std::vector<std::string> arguments(words + 1, words + count);
-    if (arguments.size() < 3) {
-        fmt::print(stderr, "pack_tables CONTENT OUT CATALOGUE...\n");
-        return 2;
-    }
     Faults faults;
-    AssetKinds assets;
-    for (const std::string& catalogue : std::span(arguments).subspan(2)) AddAssets(catalogue, assets, faults);
-    const std::string packed = PackTables(arguments[0] + "/tables", assets, faults);
-    if (!faults) {
-        Write(arguments[1] + "/TableData.bytes", packed, faults);
-        Write(arguments[1] + "/catalogue.json", Catalogue, faults);
+    if (arguments.size() == 1) {
+        fmt::print("{}\n", TablesAsJson(Files::Read(arguments[0]).value_or("")));
+    } else if (arguments.size() > 2) {
+        Pack(arguments[0], arguments[1], std::span(arguments).subspan(2), faults);
+    } else {
+        faults.Texts.emplace_back("pack_tables CONTENT OUT CATALOGUE... or pack_tables FILE");
     }
     if (faults) fmt::print(stderr, "{}\n", faults.Text());
     return faults ? 1 : 0;

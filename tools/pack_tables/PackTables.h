@@ -12,3 +12,6 @@ void AddAssets(const std::string& catalogue, AssetKinds& assets, Ashvane::Engine
 
 // All tables of the folder as the game reads them. Every mistake is told with file, line and column.
 std::string PackTables(const std::string& folder, const AssetKinds& assets, Ashvane::Engine::Faults& faults);
+
+// For scripts: every table by its name, a list of rows; enumerations by name.
+std::string TablesAsJson(const std::string& packed);

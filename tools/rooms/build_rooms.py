@@ -9,7 +9,9 @@ import random
 import sys
 from pathlib import Path
 
+import checks
 from plans import MONSTER_TYPES, read_plans
+
 TILE = 4
 INTO = {'+x': (-1, 0, 270), '+z': (0, -1, 180), '-x': (1, 0, 90), '-z': (0, 1, 0)}  # from an edge into the room: x, z, yaw
 BESIDE = {'+x': (-1, 0), '+z': (0, 1), '-x': (1, 0), '-z': (0, -1)}  # the plan's row and column behind an edge
@@ -226,11 +228,12 @@ def mural(room):
 DECORATION = {'Room_Mural': mural}
 
 
-def room_types(content):
-    """Scene -> kind of room, from the table of rooms."""
-    with open(content / 'tables' / 'LevelRoom.csv', encoding='utf-8', newline='') as file:
-        rows = csv.DictReader(line for line in file if not line.startswith('#'))
-        return {row['SceneRes']: row['LevelType'] for row in rows}
+def read_rooms(file):
+    """Rows of the table of rooms, with their lines in the file."""
+    with open(file, encoding='utf-8', newline='') as text:
+        lines = [(number, line) for number, line in enumerate(text, 1) if not line.startswith('#')]
+    rows = csv.DictReader(line for _, line in lines)
+    return [(number, row) for (number, _), row in zip(lines[1:], rows)]
 
 
 def camera_offset(content):
@@ -248,10 +251,16 @@ def camera_offset(content):
 
 def main(content, out):
     out.mkdir(parents=True, exist_ok=True)
-    types, offset, catalogue = room_types(content), camera_offset(content), []
-    for name, plan in read_plans(content / 'rooms.txt').items():
-        if plan.faults:
-            raise SystemExit(f'{name}: ' + ', '.join(plan.faults))
+    table = content / 'tables' / 'LevelRoom.csv'
+    plans, rooms = read_plans(content / 'rooms.txt'), read_rooms(table)
+    faults = [f'{content / "rooms.txt"}: {name}: {fault}' for name, plan in plans.items() for fault in plan.faults]
+    for line, row in rooms:
+        if row['SceneRes'] in plans:
+            faults += [f'{table}:{line}: {mistake}' for mistake in checks.mistakes(plans[row['SceneRes']], row)]
+    if faults:
+        raise SystemExit('\n'.join(faults))
+    types, offset, catalogue = {row['SceneRes']: row['LevelType'] for _, row in rooms}, camera_offset(content), []
+    for name, plan in plans.items():
         room, isScene = Room(plan, offset), name.startswith('Room_')
         built = room.scene(types.get(name)) if isScene else thing(name, children=room.hall())
         (out / f'{name}.json').write_text(json.dumps(built, indent=1) + '\n', encoding='utf-8')
