@@ -4,10 +4,11 @@
 #include <list>
 #include <utility>
 
-#include "engine/base/Error.h"
 #include "engine/base/PerWorld.h"
 
 namespace Ashvane {
+
+[[noreturn]] void ThrowTakenOut();  // of a list that is being walked
 
 template <class TItem> struct PriorityNode {
     TItem Item{};
@@ -78,8 +79,7 @@ public:
             : m_Of(&list), m_At(at), m_Removals(list.m_Removals) {}
         const PriorityNode<TItem>& operator*() const { return *m_At; }
         Enumerator& operator++() {
-            if (m_Removals != m_Of->m_Removals)
-                throw Engine::Error("something was taken out of the list while it was walked");
+            if (m_Removals != m_Of->m_Removals) ThrowTakenOut();
             ++m_At;
             return *this;
         }

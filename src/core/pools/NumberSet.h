@@ -19,8 +19,10 @@ public:
     }
     bool Contains(std::uint64_t number) const { return m_Count > 0 && m_Slots[Find(number)] == number; }
     bool Remove(std::uint64_t number) {  // false when it isn't there
-        if (!Contains(number)) return false;
-        Close(Find(number));
+        if (m_Count == 0) return false;
+        const std::size_t slot = Find(number);
+        if (m_Slots[slot] != number) return false;
+        Close(slot);
         m_Count--;
         return true;
     }

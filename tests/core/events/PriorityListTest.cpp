@@ -4,6 +4,8 @@
 
 #include <string>
 
+#include "engine/base/Error.h"
+
 namespace Ashvane {
 namespace {
 
