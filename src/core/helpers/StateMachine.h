@@ -66,6 +66,9 @@ protected:
     virtual void CustomDestroy() {}  // after the last one was left
 
 private:
+    friend TMachineSelf;
+    StateMachine() = default;
+
     void Begin(StateType& state) {
         m_CurrentState = &state;
         state.Enter(static_cast<TMachineSelf&>(*this));

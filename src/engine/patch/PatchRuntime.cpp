@@ -16,7 +16,10 @@ namespace Ashvane::Engine {
 namespace {
 
 struct Close {
-    void operator()(void* library) const { dlclose(library); }
+    bool Keeps = false;  // it stays in use until the process ends
+    void operator()(void* library) const {
+        if (!Keeps) dlclose(library);
+    }
 };
 using Library = std::unique_ptr<void, Close>;
 
@@ -59,7 +62,7 @@ void PatchRuntime::Load(std::string_view patch) const {
     const auto* names = static_cast<const char* const*>(Find(patched, "AshvanePatchedFunctions"));
     for (; *names != nullptr; names++) replacements.Add(*names, Find(program, *names), Find(patched, *names));
     replacements.Apply();
-    patched.release();  // stays in use until the process ends
+    patched.get_deleter().Keeps = true;
 }
 
 }  // namespace Ashvane::Engine

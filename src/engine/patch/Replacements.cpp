@@ -28,12 +28,12 @@ constexpr std::size_t JumpLength = 16;
 std::array<char, JumpLength> JumpTo(void* target) {
 #if defined(__x86_64__)
     std::array<char, JumpLength> code{'\xFF', '\x25', 0, 0, 0, 0};  // jmp [rip]
-    std::memcpy(code.data() + 6, &target, sizeof(target));
+    std::memcpy(code.data() + 6, static_cast<const void*>(&target), sizeof(target));
 #elif defined(__aarch64__)
     constexpr std::uint32_t instructions[] = {0x58000050, 0xD61F0200};  // ldr x16, #8; br x16
     std::array<char, JumpLength> code{};
     std::memcpy(code.data(), instructions, sizeof(instructions));
-    std::memcpy(code.data() + sizeof(instructions), &target, sizeof(target));
+    std::memcpy(code.data() + sizeof(instructions), static_cast<const void*>(&target), sizeof(target));
 #else
 #error "No jump is known for this processor"
 #endif

@@ -5,6 +5,7 @@
 #include <functional>
 
 #include "core/events/GameEvent.h"
+#include "engine/base/Error.h"
 #include "support/Reports.h"
 
 namespace Ashvane {

@@ -13,12 +13,12 @@ class PriorityListTest : public testing::Test {
 protected:
     std::string Walk() const {
         std::string items;
-        for (const auto& node : m_List) items += node.Item == 0 ? '-' : char(node.Item);
+        for (const auto& node : m_List) items += node.Item == 0 ? '-' : node.Item;
         return items;
     }
 
     Engine::WorldState m_State;
-    PriorityList<int> m_List;
+    PriorityList<char> m_List;
 };
 
 TEST_F(PriorityListTest, ItemsStandByPriorityThenByTheirAddition) {
@@ -50,7 +50,7 @@ TEST_F(PriorityListTest, ItemsAreReplacedAndRemovedByValueAndPriority) {
 }
 
 TEST_F(PriorityListTest, AWalkSeesReplacedAndAddedItemsAndStopsWhenOneIsTakenOut) {
-    for (const int item : {'a', 'b'}) m_List.Enqueue(item, 0);
+    for (const char item : {'a', 'b'}) m_List.Enqueue(item, 0);
     auto walk = m_List.begin();
     m_List.ResetItem('b', 'c');
     m_List.Enqueue('d', 0);
@@ -61,10 +61,10 @@ TEST_F(PriorityListTest, AWalkSeesReplacedAndAddedItemsAndStopsWhenOneIsTakenOut
 }
 
 TEST_F(PriorityListTest, ListsOfOneKindShareTheirSpareNodes) {
-    for (const int item : {'a', 'b'}) m_List.Enqueue(item, 0);
+    for (const char item : {'a', 'b'}) m_List.Enqueue(item, 0);
     const auto* const second = &*++m_List.begin();
     m_List.Clear();
-    PriorityList<int> other;
+    PriorityList<char> other;
     other.Enqueue('c', 0);
     EXPECT_EQ(&*other.begin(), second);
 }
