@@ -19,7 +19,8 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::ThrowsMessage;
 
-const Bytes Header = Bytes().Sized("\x54\x41\x42\x54\x4F\x59").Put(4u);
+const std::string Magic = "\x54\x41\x42\x54\x4F\x59";
+const Bytes Header = Bytes().Sized(Magic).Put(4u);
 
 Bytes Rows(std::string_view table, std::vector<Bytes> rows) {
     Bytes bytes = Bytes().Put(0x6F0000u).Sized(table).Put(std::uint32_t(rows.size()));
@@ -74,10 +75,10 @@ TEST(Table, RefusesDamagedFiles) {
         const char* Error;
     } cases[] = {
         {"nothing", Bytes(), "Out of struct bound"},
-        {"half a header", Bytes().Sized("\x54\x41\x42\x54\x4F\x59"), "Out of struct bound"},
+        {"half a header", Bytes().Sized(Magic), "Out of struct bound"},
         {"another kind of file", Bytes().Sized("\x74\x61\x62\x74\x6F\x79").Put(4u), "Invalid table file"},
-        {"an older version", Bytes().Sized("\x54\x41\x42\x54\x4F\x59").Put(3u), "Invalid table version"},
-        {"a newer version", Bytes().Sized("\x54\x41\x42\x54\x4F\x59").Put(5u), "Invalid table version"},
+        {"an older version", Bytes().Sized(Magic).Put(3u), "Invalid table version"},
+        {"a newer version", Bytes().Sized(Magic).Put(5u), "Invalid table version"},
         {"a table cut off", Bytes().Put(Header).Put(Rows("Skill", {Bytes().Field(2, 0, 1)})).Cut(1),
          "Out of struct bound"},
     };
