@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/base/Maths.h"
 #include "engine/scene/Component.h"
 
