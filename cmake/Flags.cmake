@@ -34,5 +34,6 @@ add_compile_options("SHELL:-Xclang -fno-pch-timestamp" "SHELL:-Xclang -isysroot 
 set(ashvane_warnings -Wall -Wextra -Wpedantic -Wno-missing-field-initializers -Wno-unused-parameter
     -Wno-deprecated-declarations -Werror)
 
-# Functions of the game's own folders begin with room for a jump, so that a signed patch can replace them.
+# Functions of the game's own folders begin with room for a jump, so that a signed patch can replace them, and aren't
+# inlined in their own source file. Those of headers can't be replaced and are inlined as ever.
 set(ashvane_patchable -fpatchable-function-entry=16 -fsemantic-interposition -fvisibility-inlines-hidden)

@@ -6,6 +6,7 @@
 
 #include "core/events/NiceDelegate.h"
 #include "core/pools/IdleItems.h"
+#include "core/time/TransformFollower.h"
 #include "engine/scene/Objects.h"
 
 namespace Ashvane {
@@ -31,6 +32,7 @@ public:
     }
     void Release(TAsset* copy) {  // none, and what is here already, is ignored
         if (copy == nullptr || !m_Pool.Claim(*copy)) return;
+        if constexpr (IsObject) TransformFollowerExtension::StopFollow(&copy->Place());
         m_Pool.Push(*copy);
         ReleaseListener.Invoke(copy);
         OnRelease(*copy);
@@ -47,8 +49,10 @@ protected:
     virtual void OnClear() {}
 
 private:
+    static constexpr bool IsObject = std::is_same_v<TAsset, Engine::SceneObject>;
+
     TAsset& Copy() {
-        if constexpr (std::is_same_v<TAsset, Engine::SceneObject>) {
+        if constexpr (IsObject) {
             return Engine::Clone(*m_Asset);
         } else {
             return *m_Copies.emplace_back(std::make_unique<TAsset>(*m_Asset));

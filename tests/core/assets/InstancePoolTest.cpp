@@ -122,6 +122,18 @@ TEST_F(InstancePoolTest, NobodyIsCalledWithoutATemplateAndNothingIsMadeForWhoIsG
     EXPECT_EQ(m_Number, 7);
 }
 
+TEST_F(InstancePoolTest, ARequestHandsItsOwnArgumentBackAlsoWhenItFails) {
+    struct Asker : Engine::Tracked {
+        std::vector<std::pair<bool, std::string>> Answers;
+        void Take(SceneObject* object, std::string note) { Answers.emplace_back(object != nullptr, note); }
+    } asker;
+    const auto take = Engine::Bind<&Asker::Take>(asker);
+    AddressableUtility::GetGameObject("Spark", take, "one");
+    AddressableUtility::GetGameObject("Nothing", Vector3(), Engine::Quaternion(), take, "other");
+    m_World.Frame();
+    EXPECT_EQ(asker.Answers, (std::vector<std::pair<bool, std::string>>{{true, "one"}, {false, "other"}}));
+}
+
 TEST_F(InstancePoolTest, ObjectsArePooledTheSameWay) {
     AddressableGameobjectPool& pool = *SystemController::AddressableGameobjectPool;
     const auto taker = Engine::Bind<&InstancePoolTest::TakeObject>(*this);
