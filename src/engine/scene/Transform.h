@@ -53,6 +53,8 @@ public:
     void Watch() { m_Watched = true; }
     static std::vector<Ref<Transform>> TakeMoved();
 
+    bool IsArranged() const { return m_Arranged; }  // its place is worked out from others: a rectangle of the interface
+
 protected:
     // For places that are worked out (interface rectangles). Arrange is called before a pose is read; TakeOver before a
     // local position is set, so that what it is worked out from agrees.

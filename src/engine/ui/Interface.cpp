@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <span>
 
 #include "engine/base/PerWorld.h"
 #include "engine/input/Input.h"
@@ -22,6 +23,11 @@ namespace Ashvane::Engine {
 namespace {
 
 float CanvasUnit() { return float(Screen::Height()) / CanvasHeight; }
+
+// All but its place, which is the first.
+std::span<const std::unique_ptr<Component>> Abilities(const SceneObject& object) {
+    return std::span(object.Components()).subspan(1);
+}
 
 // From the world to pixels, the canvas's own place being the middle of the screen.
 Matrix4 ToPixels(const Canvas& canvas) {
@@ -93,7 +99,7 @@ void Interface::Draw() {
 
 void Interface::Draw(SceneObject& object, const Matrix4& toPixels, Clip clip, Paint& into) {
     if (!object.ActiveInHierarchy()) return;
-    for (const auto& component : object.Components()) {
+    for (const auto& component : Abilities(object)) {
         if (!component->ActiveAndEnabled()) continue;
         if (auto* const graphic = dynamic_cast<Graphic*>(component.get())) {
             graphic->m_OnCanvas = m_Picture;
@@ -133,17 +139,20 @@ SceneObject* Interface::Hit(SceneObject& object, const Matrix4& toPixels, Vector
     const auto holds = [&](const Rect& area) {
         return Holds(area, PointAt(pixel, toPixels * object.Place().WorldMatrix()));
     };
-    const auto* const view = object.Get<ScrollView>();
-    const bool clips = view != nullptr && view->ActiveAndEnabled();
-    const bool inside = !clips || holds(view->Area());
-    for (int i = object.Place().ChildCount(); inside && i-- > 0;) {
+    bool taken = false, clipped = false;
+    for (const auto& component : Abilities(object)) {
+        if (!component->ActiveAndEnabled()) continue;
+        if (const auto* const graphic = dynamic_cast<Graphic*>(component.get())) {
+            taken = taken || (graphic->TakesHits && holds(graphic->Area()));
+        } else if (const auto* const view = dynamic_cast<ScrollView*>(component.get())) {
+            taken = holds(view->Area());  // between the things in a list it can be dragged too
+            clipped = !taken;
+        }
+    }
+    for (int i = object.Place().ChildCount(); !clipped && i-- > 0;) {
         if (SceneObject* const hit = Hit(object.Place().ChildAt(i).Object(), toPixels, pixel)) return hit;
     }
-    if (clips && inside) return &object;  // between the things in a list it can be dragged too
-    for (const Graphic* graphic : object.All<Graphic>()) {
-        if (graphic->TakesHits && graphic->ActiveAndEnabled() && holds(graphic->Area())) return &object;
-    }
-    return nullptr;
+    return taken ? &object : nullptr;
 }
 
 Vector2 Interface::PlaceOn(const Transform& place, Vector2 pixel) {

@@ -10,8 +10,10 @@ namespace Ashvane::Engine {
 
 RectTransform::RectTransform() { SetArranged(); }
 
-RectTransform* RectTransform::Of(Transform* place) { return dynamic_cast<RectTransform*>(place); }
-const RectTransform* RectTransform::Of(const Transform* place) { return dynamic_cast<const RectTransform*>(place); }
+RectTransform* RectTransform::Of(Transform* place) {
+    return place != nullptr && place->IsArranged() ? static_cast<RectTransform*>(place) : nullptr;
+}
+const RectTransform* RectTransform::Of(const Transform* place) { return Of(const_cast<Transform*>(place)); }
 
 // Fields change without a word, so whoever asks works it out, from the top down.
 Rect RectTransform::Area() const {

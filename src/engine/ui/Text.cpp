@@ -38,6 +38,8 @@ Vector2 SideOf(TextAlign align) {
     return {0, 0};
 }
 
+Rgba Faded(Color tint, float alpha) { return ToRgba({tint.r, tint.g, tint.b, tint.a * alpha}); }
+
 // Letters whose rectangle isn't turned, and rests: drawn for these very pixels.
 class SharpLetters {
 public:
@@ -47,7 +49,7 @@ public:
         const Vector3 pen = m_Brush.At(line.x + shape.Place.x * fontSize, line.y + shape.Place.y * fontSize);
         const int steps = int(std::floor(pen.x * LetterSheets::Shifts + 0.5f));
         const int column = int(std::floor(float(steps) / LetterSheets::Shifts));
-        const auto& letter = PerWorld<LetterSheets>().Find(shape.Number, m_Size, steps - column * LetterSheets::Shifts);
+        const auto& letter = m_Sheets.Find(shape.Number, m_Size, steps - column * LetterSheets::Shifts);
         if (letter.Sheet == nullptr) return;
         m_Brush.Use(letter.Sheet);
         m_Brush.Into().AddRect(
@@ -58,6 +60,7 @@ public:
 private:
     Brush& m_Brush;
     float m_Size;  // pixels
+    LetterSheets& m_Sheets = PerWorld<LetterSheets>();
 };
 
 // Letters that turn, grow, or stand in the room: one drawing is stretched.
@@ -66,7 +69,7 @@ public:
     StretchedLetters(Brush& brush, float size) : m_Brush(brush), m_Size(size) {}
 
     void Add(const TextLines::Shape& shape, Vector2 line, float fontSize, Rgba tint) {
-        const auto& letter = PerWorld<LetterSheets>().Find(shape.Number, m_Size, 0);
+        const auto& letter = m_Sheets.Find(shape.Number, m_Size, 0);
         if (letter.Sheet == nullptr) return;
         m_Brush.Use(letter.Sheet);
         const float unit = fontSize / m_Size;
@@ -84,6 +87,7 @@ public:
 private:
     Brush& m_Brush;
     float m_Size;
+    LetterSheets& m_Sheets = PerWorld<LetterSheets>();
 };
 
 }  // namespace
@@ -112,6 +116,8 @@ void Text::Draw(Brush& brush) {
     const float lineHeight = face.LineHeight() * FontSize, height = lineHeight * float(text.Lines.size());
     const Vector2 side = SideOf(Align);
 
+    const float alpha = Alpha();
+    const Rgba plain = Faded(Tint, alpha);
     const float scale = brush.Scale();
     const bool rests = scale > 0 && std::abs(std::exchange(m_LastScale, scale) - scale) < 1e-3f;
     const auto draw = [&](auto letters) {
@@ -121,9 +127,7 @@ void Text::Draw(Brush& brush) {
             const Vector2 begin{area.X + (area.Width - width) * (1 + side.x) / 2, top - face.Ascent() * FontSize};
             for (std::size_t i = line.First; i < line.End; i++) {
                 const TextLines::Shape& shape = text.Shapes[i];
-                Color tint = shape.Tint.value_or(Tint);
-                tint.a *= Alpha();
-                letters.Add(shape, begin, FontSize, ToRgba(tint));
+                letters.Add(shape, begin, FontSize, shape.Tint ? Faded(*shape.Tint, alpha) : plain);
             }
             top -= lineHeight;
         }
