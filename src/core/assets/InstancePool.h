@@ -128,7 +128,11 @@ private:
         } else {
             instance = made->template Get<T>();
         }
-        m_AddressPoolList[address].push_back(instance);
+        if (instance != nullptr) {
+            m_AddressPoolList[address].push_back(instance);
+        } else {
+            AddressableUtility::Release(made);  // a template without the component: nobody would ever find it again
+        }
         return instance;
     }
 

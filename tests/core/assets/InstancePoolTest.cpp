@@ -2,6 +2,7 @@
 
 #include "core/assets/AddressableComponentPool.h"
 #include "core/assets/AddressableGameobjectPool.h"
+#include "core/helpers/DontDestroy.h"
 #include "core/pools/AssetPool.h"
 #include "core/pools/AsyncPrefabPool.h"
 #include "core/pools/ComponentPool.h"
@@ -107,6 +108,7 @@ TEST_F(InstancePoolTest, WhatIsBeingDestroyedServesNobody) {
 
 TEST_F(InstancePoolTest, NobodyIsCalledWithoutATemplateAndNothingIsMadeForWhoIsGone) {
     Sparks::GetGameObject("Nothing", Vector3(), Taker());
+    AddressableComponentPool<DontDestroy>::GetGameObject("Spark", Vector3(), Engine::Listener<DontDestroy*>());
     {
         struct Passing : Engine::Tracked {
             void Take(Spark*) { ADD_FAILURE(); }
@@ -115,7 +117,7 @@ TEST_F(InstancePoolTest, NobodyIsCalledWithoutATemplateAndNothingIsMadeForWhoIsG
     }
     m_World.Frame();
     EXPECT_TRUE(m_Taken.empty());
-    EXPECT_EQ(Engine::FindFirst<Spark>(), nullptr);
+    EXPECT_EQ(Engine::FindFirst<Spark>(), nullptr) << "nor is one left that lacks the component";
     const auto more = AddressableUtility::PassOn(Engine::Bind<&InstancePoolTest::TakeWith>(*this), 7);
     Sparks::GetGameObject("Spark", Vector3(), more);
     m_World.Frame();
