@@ -91,7 +91,7 @@ int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolder
     for (const std::string& text : faults.Texts) Log::Write(LogLevel::Error, text);
     if (options.CheckContent) return CheckContent(faults) ? 0 : 1;
     TraceStart(options.TraceStart);
-    OpenScenes(options.Scene);
+    OpenScenes(options.Scene.empty() && !options.Headless ? ShownFirst() : options.Scene);
     try {
         Play(options);
     } catch (const Error& error) {  // no display, or none that can be used

@@ -134,16 +134,16 @@ bool IsBare(const std::string& scene) {
 
 }  // namespace
 
-void OpenScenes(const std::string& wanted) {
-    const Project& project = PerWorld<Project>();
-    const std::string& scene = wanted.empty() ? project.Start : wanted;
+const std::string& ShownFirst() { return PerWorld<Project>().Start; }
+
+void OpenScenes(const std::string& scene) {
     if (!scene.empty() && IsBare(scene)) {
         LoadScene(scene);
         return;
     }
     SceneObject& object = CreateObject("Opener");
     Persist(object);
-    object.Add<Opener>().Wanted = scene != project.FirstScene ? scene : "";
+    object.Add<Opener>().Wanted = scene != PerWorld<Project>().FirstScene ? scene : "";
 }
 
 }  // namespace Ashvane::Engine

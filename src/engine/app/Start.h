@@ -16,8 +16,9 @@ void StartWorld(const std::string& contentFolder, const std::vector<void (*)()>&
 void EndWorld();
 
 // Opens the first scene, waits until the game says that it is ready, then opens `scene`; one that is marked as bare
-// opens alone. Without a scene the project file's "start" counts; without that the game goes its own way.
+// opens alone. Without a scene the game goes its own way.
 void OpenScenes(const std::string& scene);
+const std::string& ShownFirst();      // the scene that a window opens with when none is asked for; may be empty
 void TellWhenReady(bool (*ready)());  // the game's answer; at once without one
 
 // Whether the log tells how long each part of the game takes to start.

@@ -51,7 +51,8 @@ TEST_F(Character, SlidesAlongWallsAndStopsInCorners) {
 TEST_F(Character, NeverTripsOverTheSeamsOfAFloor) {
     m_Floor.SetEnabled(false);
     for (int tile = 0; tile < 100; tile++) {
-        AddBox({static_cast<float>(tile % 10) * 4 - 18, -0.55f, static_cast<float>(tile / 10) * 4 - 18}, {4, 1.1f, 4});
+        const int row = tile / 10, column = tile % 10;
+        AddBox({static_cast<float>(column * 4 - 18), -0.55f, static_cast<float>(row * 4 - 18)}, {4, 1.1f, 4});
     }
     for (const Vector3 way : {Vector3{11, 0, 7}, Vector3{-16.3f, 0, 2}, Vector3{5, -0.5f, -13.1f}}) {
         const Vector3 from = m_Hero.Place().Position();
