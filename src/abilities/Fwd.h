@@ -4,5 +4,8 @@ namespace Ashvane {
 
 class AbilityCatalogue;
 class IAbilityBehaviour;
+class Variable;
+class VariableContainer;
+struct VariableDefine;
 
 }  // namespace Ashvane
