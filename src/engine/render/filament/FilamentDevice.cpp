@@ -142,6 +142,8 @@ void FilamentDevice::Render(const Shot& shot, Pixels* into) {
     m_Figures.Show(shot);
     m_World.Show(shot.World);
     m_Overlay.Show(shot.Overlay);
+    m_Painted = {int(shot.World.Batches().size() + shot.Overlay.Batches().size()),
+                 int(shot.World.Vertices().size() + shot.Overlay.Vertices().size())};
     m_Textures.DropUnused();
     Aim(shot);
     AimOverlay(shot);

@@ -20,7 +20,9 @@ public:
 
     void Draw(const Shot& shot) override { Render(shot, nullptr); }
     Pixels Capture(const Shot& shot) override;
-    Load LastLoad() const override { return {m_Figures.Draws(), m_Figures.Vertices()}; }
+    Load LastLoad() const override {
+        return {m_Figures.Draws() + m_Painted.Draws, m_Figures.Vertices() + m_Painted.Vertices};
+    }
 
 private:
     struct EngineEnd {
@@ -51,6 +53,7 @@ private:
     PaintLayer m_World, m_Overlay;
     std::optional<LightPicture> m_Light;  // without a graphics processor
     Pace m_Pace;
+    Load m_Painted;  // effects and interface
     Entity m_Sun;
     std::vector<Eye> m_Eyes;
     filament::Fence* m_Last = nullptr;  // done when the last frame is drawn
