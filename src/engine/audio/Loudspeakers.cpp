@@ -50,7 +50,7 @@ void Fill(ALuint buffer, const VorbisReader& from, std::span<const std::int16_t>
 // What one source of the game has begun.
 class Loudspeakers::Channel {
 public:
-    explicit Channel(const Voice& voice) : Clip(voice.Clip), Take(voice.Take) {
+    explicit Channel(const Voice& voice) : Take(voice.Take) {
         alGenSources(1, &m_Source);
         alSourcei(m_Source, AL_SOURCE_RELATIVE, AL_TRUE);
         alSourcef(m_Source, AL_ROLLOFF_FACTOR, 0);
@@ -81,6 +81,7 @@ public:
     }
 
     void Change(const Voice& voice) {
+        m_Left = voice.Loop ? LongestWhole : voice.Clip->Length() - voice.At;
         alSourcef(m_Source, AL_GAIN, voice.Gain);
         alSourcef(m_Source, AL_PITCH, std::max(voice.Pitch, 0.01f));
         alSource3f(m_Source, AL_POSITION, voice.Pan, 0, -std::sqrt(1 - voice.Pan * voice.Pan));
@@ -91,7 +92,14 @@ public:
         }
     }
 
-    Ref<const AudioClip> Clip;
+    // The game's clock is some moments ahead of what is heard.
+    bool AtItsEnd() const { return m_Left < 0.1f; }
+    bool Silent() const {
+        ALint state = 0;
+        alGetSourcei(m_Source, AL_SOURCE_STATE, &state);
+        return state != AL_PLAYING;
+    }
+
     unsigned Take;
 
 private:
@@ -126,6 +134,7 @@ private:
     }
 
     ALuint m_Source = 0;
+    float m_Left = 0;                        // seconds of the clip
     std::unique_ptr<VorbisReader> m_Reader;  // only for clips that come in pieces
     std::array<ALuint, Pieces> m_Buffers{};
     std::vector<ALuint> m_Free;
@@ -139,18 +148,27 @@ Loudspeakers::Loudspeakers(void* device, const int* attributes)
 
 Loudspeakers::~Loudspeakers() {
     m_Channels.clear();
+    m_Ending.clear();
     for (const auto& [clip, buffer] : m_Whole) alDeleteBuffers(1, &buffer.Id);
     alcMakeContextCurrent(nullptr);
     alcDestroyContext(static_cast<ALCcontext*>(m_Context));
     alcCloseDevice(static_cast<ALCdevice*>(m_Device));
 }
 
+void Loudspeakers::DropSilent(std::span<const Voice> voices) {
+    std::erase_if(m_Ending, [](const auto& channel) { return channel->Silent(); });
+    for (auto& [source, channel] : m_Channels) {
+        const bool speaks = std::ranges::any_of(
+            voices, [&, id = source](const Voice& voice) { return voice.Source == id && voice.Take == channel->Take; });
+        if (speaks) continue;
+        if (channel->AtItsEnd()) m_Ending.push_back(std::move(channel));
+        channel = nullptr;
+    }
+    std::erase_if(m_Channels, [](const auto& entry) { return entry.second == nullptr; });
+}
+
 void Loudspeakers::Play(std::span<const Voice> voices) {
-    std::erase_if(m_Channels, [&](const auto& entry) {
-        return std::ranges::none_of(voices, [&](const Voice& voice) {
-            return voice.Source == entry.first && voice.Take == entry.second->Take;
-        });
-    });
+    DropSilent(voices);
     for (const Voice& voice : voices) {
         std::unique_ptr<Channel>& channel = m_Channels[voice.Source];
         if (channel != nullptr) {
@@ -180,6 +198,7 @@ unsigned Loudspeakers::Whole(const AudioClip& clip) {
 }
 
 void Loudspeakers::DropUnused() {
+    if (!m_Ending.empty()) return;  // they may still use what has no clip any more
     std::erase_if(m_Whole, [](const auto& entry) {
         if (entry.second.Clip) return false;
         alDeleteBuffers(1, &entry.second.Id);

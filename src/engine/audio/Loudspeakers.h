@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <vector>
 
 #include "engine/audio/AudioDevice.h"
 #include "engine/base/Ref.h"
@@ -24,11 +25,13 @@ private:
         unsigned Id = 0;  // the library's
     };
 
+    void DropSilent(std::span<const Voice> voices);
     unsigned Whole(const AudioClip& clip);
     void DropUnused();
 
     void *m_Device, *m_Context;                          // the library's
     std::map<int, std::unique_ptr<Channel>> m_Channels;  // by source
+    std::vector<std::unique_ptr<Channel>> m_Ending;      // the last moments of clips that have come to their end
     std::map<int, Buffer> m_Whole;                       // by clip
 };
 

@@ -29,10 +29,10 @@ protected:
     }
 
     // Both channels in turn.
-    std::vector<float> Hear(const Voice& voice, int frames) {
+    std::vector<float> Hear(std::vector<Voice> voices, int frames) {
         std::vector<float> heard(std::size_t(frames * Frame) * 2);
         for (int i = 0; i < frames; i++) {
-            Speakers->Play({&voice, 1});
+            Speakers->Play(voices);
             m_Render(m_Device, heard.data() + std::size_t(i * Frame) * 2, Frame);
         }
         return heard;
@@ -71,7 +71,7 @@ TEST_F(LoudspeakersTest, LongClipsComeInPiecesWithoutAGap) {
     AudioClip music;
     Load(music, "MU_Home_Loop.ogg");
     const double at = music.Length() - 0.6;  // over the end and from the start again
-    const std::vector<float> heard = Hear({1, 1, &music, float(at), 1, 1, 0, true}, 120);
+    const std::vector<float> heard = Hear({{1, 1, &music, float(at), 1, 1, 0, true}}, 120);
     std::vector<float> expected = Decode(music, double(float(at)), heard.size());
     const float loudness = Loudness(expected);
     ASSERT_GT(loudness, 0.01f);
@@ -83,19 +83,27 @@ TEST_F(LoudspeakersTest, EachVoiceIsHeardAsItIsNow) {
     AudioClip dash;
     Load(dash, "AU_Hero_Dash.ogg");
     Voice voice{1, 1, &dash, 0, 1, 1, 0, false};
-    const float whole = Loudness(Hear(voice, 20));
+    const float whole = Loudness(Hear({voice}, 20));
     ASSERT_GT(whole, 0.001f);
     voice.Take = 2;
-    EXPECT_NEAR(Loudness(Hear(voice, 20)), whole, whole * 0.01f) << "it begins again";
+    EXPECT_NEAR(Loudness(Hear({voice}, 20)), whole, whole * 0.01f) << "it begins again";
     voice.Take = 3, voice.Gain = 0.5f;
-    EXPECT_NEAR(Loudness(Hear(voice, 20)), whole / 2, whole * 0.01f);
+    EXPECT_NEAR(Loudness(Hear({voice}, 20)), whole / 2, whole * 0.01f);
     voice.Take = 4, voice.Pan = -1;
-    const std::vector<float> left = Hear(voice, 20);
+    const std::vector<float> left = Hear({voice}, 20);
     float loudest = 0;
     for (std::size_t i = 1; i < left.size(); i += 2) loudest = std::max(loudest, std::abs(left[i]));
     EXPECT_LT(loudest, 0.01f) << "on the right";
-    Speakers->Play({});
-    EXPECT_LT(Loudness(Hear({2, 1, &dash, dash.Length(), 1, 1, 0, false}, 2)), 0.001f) << "silent when nobody speaks";
+    EXPECT_LT(Loudness(Hear({}, 5)), 0.001f) << "silent when nobody speaks";
+}
+
+TEST_F(LoudspeakersTest, AClipIsHeardToItsLastMoment) {
+    AudioClip clip;
+    Load(clip, "AU_Hero_Dash.ogg");
+    const auto hear = [&](float at) { return Loudness(Hear({{1, 1, &clip, at, 1, 1, 0, false}}, 1)); };
+    ASSERT_GT(hear(0.3f), 0.001f);
+    hear(clip.Length() - 0.01f);  // the game is ahead of what is heard
+    EXPECT_GT(Loudness(Hear({}, 1)), 0.001f);
 }
 
 }  // namespace
