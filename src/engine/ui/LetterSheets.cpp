@@ -32,10 +32,10 @@ const LetterSheets::Letter& LetterSheets::Find(unsigned shape, float pixels, int
     if (drawn.Cover.empty() || drawn.Width > SheetSize || drawn.Height > SheetSize) return letter;
 
     const Spot spot = MakeRoom(drawn.Width, drawn.Height);
+    auto cover = drawn.Cover.begin();
     for (int row = 0; row < drawn.Height; row++) {
-        const std::span<Rgba> texels = spot.On->Picture.ChangeRow(spot.Y + row);
-        for (int x = 0; x < drawn.Width; x++) {
-            texels[std::size_t(spot.X + x)] = 0xFFFFFF | Rgba(drawn.Cover[std::size_t(row * drawn.Width + x)]) << 24;
+        for (Rgba& texel : spot.On->Picture.ChangeRow(spot.Y + row).subspan(spot.X, std::size_t(drawn.Width))) {
+            texel = 0xFFFFFF | Rgba(*cover++) << 24;
         }
     }
     constexpr float Part = 1.0f / SheetSize;
@@ -53,7 +53,7 @@ LetterSheets::Spot LetterSheets::MakeRoom(int width, int height) {
     for (const auto& sheet : m_Sheets) {
         if (Row* row = FindRow(*sheet, width + Gap, height + Gap)) {
             const int x = std::exchange(row->Filled, row->Filled + width + Gap);
-            return {sheet.get(), x, row->Top};
+            return {sheet.get(), std::size_t(x), row->Top};
         }
     }
     m_Sheets.push_back(std::make_unique<Sheet>(Pixels(SheetSize, SheetSize)));

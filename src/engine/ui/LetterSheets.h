@@ -35,7 +35,8 @@ private:
 
     struct Spot {
         Sheet* On;
-        int X, Y;
+        std::size_t X;
+        int Y;
     };
     Spot MakeRoom(int width, int height);
     static Row* FindRow(Sheet& sheet, int width, int height);

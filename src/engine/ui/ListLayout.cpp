@@ -21,8 +21,8 @@ std::vector<RectTransform*> ListLayout::Shown() const {
 }
 
 float ListLayout::Height() const {
-    const int columns = std::max(Columns, 1);
-    return float((int(Shown().size()) + columns - 1) / columns) * Cell.y;
+    const int columns = std::max(Columns, 1), rows = (int(Shown().size()) + columns - 1) / columns;
+    return float(rows) * Cell.y;
 }
 
 void ListLayout::Arrange() {
@@ -33,8 +33,9 @@ void ListLayout::Arrange() {
     int index = 0;
     for (RectTransform* child : Shown()) {
         const Rect own = child->Area();
-        const float x = area.X + (float(index % columns) + 0.5f) * Cell.x - (own.X + own.Width / 2);
-        const float y = area.Y + area.Height - (float(index / columns) + 0.5f) * Cell.y - (own.Y + own.Height / 2);
+        const int column = index % columns, row = index / columns;
+        const float x = area.X + (float(column) + 0.5f) * Cell.x - (own.X + own.Width / 2);
+        const float y = area.Y + area.Height - (float(row) + 0.5f) * Cell.y - (own.Y + own.Height / 2);
         child->SetLocalPosition({x, y, child->LocalPosition().z});
         index++;
     }

@@ -29,7 +29,7 @@ PlainText ReadMarkup(std::string_view marked) {
         if (tag.starts_with(Opening)) {
             if (const auto color = ReadColor(tag.substr(Opening.size(), tag.size() - Opening.size() - 1))) {
                 open.push_back(*color);
-                plain.Colors.push_back({plain.Letters.size(), *color});
+                plain.Colors.push_back({plain.Letters.size(), color});
                 marked.remove_prefix(tag.size());
                 continue;
             }
