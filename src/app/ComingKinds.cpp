@@ -48,7 +48,6 @@ void AnnounceComingKinds() {
         "Animation",
         "ArtemisStyleItemView",
         "Attack",
-        "AudioElement",
         "AuthorityDropDown",
         "AuthorityDropdownOption",
         "BlackMask",
@@ -147,7 +146,6 @@ void AnnounceComingKinds() {
         "TrapData",
         "TriggerDetector",
         "UIPlayerInput",
-        "VFXInstance",
         "VideoPlayer",
         "timeline",
     });

@@ -1,6 +1,7 @@
 #include "app/GameFolders.h"
 
 #include "app/ComingKinds.h"
+#include "battle/BattleKinds.h"
 #include "core/CoreKinds.h"
 #include "core/systems/SystemController.h"
 #include "engine/app/Start.h"
@@ -18,7 +19,8 @@ void WaitForSystems() { Engine::TellWhenReady(&SystemController::Started); }
 
 const std::vector<void (*)()>& GameFolders() {
     static const std::vector<void (*)()> folders{
-        AnnounceComingKinds, AddCoreKinds, AddSampleKinds, WaitForSystems, Halvexkit::SystemInfomation::RequestADID,
+        AnnounceComingKinds, AddCoreKinds,   AddBattleKinds,
+        AddSampleKinds,      WaitForSystems, Halvexkit::SystemInfomation::RequestADID,
     };
     return folders;
 }

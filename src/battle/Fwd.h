@@ -2,6 +2,7 @@
 
 namespace Ashvane {
 
+class AudioElement;
 class AudioSystem;
 class CameraSystem;
 class InputSystem;
@@ -12,6 +13,7 @@ class MusicSystem;
 class ScanSystem;
 class SeeThroughSystem;
 class UserIdentificationSystem;
+class VFXInstance;
 class VFXSystem;
 
 }  // namespace Ashvane

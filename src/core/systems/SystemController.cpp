@@ -4,8 +4,6 @@
 #include <memory>
 #include <vector>
 
-#include "battle/AudioSystem.h"
-#include "battle/CameraSystem.h"
 #include "battle/InputSystem.h"
 #include "battle/LocalPlayerSystem.h"
 #include "battle/MonsterSpawnSystem.h"
@@ -13,7 +11,9 @@
 #include "battle/ScanSystem.h"
 #include "battle/SeeThroughSystem.h"
 #include "battle/UserIdentificationSystem.h"
-#include "battle/VFXSystem.h"
+#include "battle/cameras/CameraSystem.h"
+#include "battle/effects/VFXSystem.h"
+#include "battle/sounds/AudioSystem.h"
 #include "combat/BulletSystem.h"
 #include "combat/DamageSystem.h"
 #include "core/assets/AddressableGameobjectPool.h"

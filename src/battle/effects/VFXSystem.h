@@ -1,0 +1,46 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+
+#include "battle/Fwd.h"
+#include "core/pools/AsyncPrefabPool.h"
+#include "core/systems/SystemBase.h"
+
+namespace Ashvane {
+
+// Hands out effects by address and takes them back. Whoever asks gets an instance in any case: the empty one when there
+// is no such effect.
+class VFXSystem : public SystemBase {
+public:
+    VFXSystem();
+    ~VFXSystem() override;
+
+    // In this call when the template is there, else in a later frame. Who keeps it over a wait keeps a `Lease`.
+    Engine::Pending<VFXInstance*> GetInstance(std::string vfx, bool autoActive);
+    Engine::Pending<VFXInstance*> GetInstance(std::string vfx, Engine::Vector3 position, Engine::Quaternion rotation,
+                                              float scale);
+    // The listener places the instance before it is shown. Nothing is shown for one who is gone.
+    void CreateInstance(std::string vfx, Engine::Listener<VFXInstance&> onCreate);
+
+    void Release(VFXInstance* instance);  // after its fade-out; none and the empty one are ignored
+    VFXInstance& Empty();
+
+protected:
+    void Start() override;
+
+private:
+    using Pool = AsyncPrefabPool<VFXInstance>;
+
+    Engine::SceneObject& Root();
+    Pool& PoolOf(const std::string& vfx);
+    Engine::Pending<> Create(std::string vfx, Engine::Listener<VFXInstance&> onCreate);
+    void ReleaseNow(VFXInstance& instance);
+
+    Engine::Ref<Engine::SceneObject> m_Root;  // "VFX_POOL"
+    Engine::Ref<VFXInstance> m_Empty;
+    std::map<std::string, std::unique_ptr<Pool>> m_PoolMap;
+};
+
+}  // namespace Ashvane
