@@ -29,7 +29,7 @@ Plate::Plate(filament::Engine& engine, int width, int height)
       m_Height(height),
       m_Picture(MakeTexture(engine, width, height, Texture::InternalFormat::RGBA8,
                             Texture::Usage::COLOR_ATTACHMENT | Texture::Usage::SAMPLEABLE)),
-      m_Depth(MakeTexture(engine, width, height, Texture::InternalFormat::DEPTH32F, Texture::Usage::DEPTH_ATTACHMENT)),
+      m_Depth(MakeTexture(engine, width, height, Texture::InternalFormat::DEPTH24, Texture::Usage::DEPTH_ATTACHMENT)),
       m_Target(RenderTarget::Builder()
                    .texture(RenderTarget::COLOR, m_Picture.get())
                    .texture(RenderTarget::DEPTH, m_Depth.get())
