@@ -62,6 +62,7 @@ void Figures::Show(const Shot& shot) {
         Shown& shown = Find(figure);
         shown.Frame = m_Frame;
         Move(shown, figure);
+        DrawOutline(shown, figure);
         if (shown.Shape->BoneCount > 0) Bend(shown, figure);
         Dress(shown, figure, shot);
         ShowTo(shown, CamerasThatSee(shot, figure.Layer));
@@ -85,7 +86,7 @@ Figures::Shown& Figures::Find(const Figure& figure) {
 
 Figures::Shown Figures::Make(const Figure& figure, const DrawnMesh& shape) {
     filament::Engine& engine = m_Shaders.Engine();
-    Shown shown{&shape, std::vector<Coat>(figure.Surfaces.size()), Entity(engine), {}};
+    Shown shown{&shape, std::vector<Coat>(figure.Surfaces.size()), Entity(engine), {}, {}};
     const utils::Entity entity = utils::Entity::import(shown.Place.Id());
 
     RenderableManager::Builder builder(shape.Parts.size());
@@ -118,7 +119,22 @@ void Figures::Bend(const Shown& shown, const Figure& figure) {
         bones[i] = ToFilament(Mirrored(figure.Bones[i])) * ToFilament(InColumns(skin->InverseBinds[i]));
     }
     RenderableManager& renderables = m_Shaders.Engine().getRenderableManager();
-    renderables.setBones(renderables.getInstance(utils::Entity::import(shown.Place.Id())), bones.data(), bones.size());
+    const auto set = [&](const Entity& place) {
+        const auto instance = renderables.getInstance(utils::Entity::import(place.Id()));
+        renderables.setBones(instance, bones.data(), bones.size());
+    };
+    set(shown.Place);
+    if (shown.Line) set(shown.Line->Place());
+}
+
+void Figures::DrawOutline(Shown& shown, const Figure& figure) {
+    const Color color = figure.Surfaces.empty() ? Color{0, 0, 0, 0} : figure.Surfaces.front().Outline;
+    if (color.r + color.g + color.b <= 0) return shown.Line.reset();
+    if (!shown.Line) {
+        const DrawnMesh& hull = m_Meshes.HullOf(*figure.Shape, figure.Mesh);
+        shown.Line.emplace(m_Shaders, hull, figure.Shape->Reach, shown.Place, m_Scene);
+    }
+    shown.Line->SetColor(color);
 }
 
 void Figures::Dress(Shown& shown, const Figure& figure, const Shot& shot) {

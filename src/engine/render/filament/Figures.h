@@ -1,11 +1,13 @@
 #pragma once
 
+#include <optional>
 #include <unordered_map>
 #include <vector>
 
 #include "engine/render/GroundShade.h"
 #include "engine/render/filament/Coat.h"
 #include "engine/render/filament/Meshes.h"
+#include "engine/render/filament/Outline.h"
 #include "engine/render/filament/Textures.h"
 
 namespace Ashvane::Engine {
@@ -24,6 +26,7 @@ private:
         const DrawnMesh* Shape;
         std::vector<Coat> Coats;  // by the model's materials
         Entity Place;             // after the coats: it ends first
+        std::optional<Outline> Line;
         Matrix4 World;
         int Cameras = -1;  // bits: who sees its layer
         unsigned Frame = 0;
@@ -34,6 +37,7 @@ private:
     void Move(Shown& shown, const Figure& figure);
     void Bend(const Shown& shown, const Figure& figure);
     void Dress(Shown& shown, const Figure& figure, const Shot& shot);
+    void DrawOutline(Shown& shown, const Figure& figure);
     void ShowTo(Shown& shown, int cameras);
 
     Shaders& m_Shaders;

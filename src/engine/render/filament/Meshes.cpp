@@ -5,6 +5,7 @@
 #include <filament/VertexBuffer.h>
 #include <math/vec4.h>
 
+#include <array>
 #include <cstring>
 
 #include "engine/render/filament/Upload.h"
@@ -46,6 +47,15 @@ template <class T> std::vector<T> Joined(const Mesh& mesh, std::vector<T> MeshPa
     return all;
 }
 
+// Faces own their corners, each with the face's normal. Here all corners at one place share the mean.
+std::vector<Vector3> Smoothed(const std::vector<Vector3>& positions, std::vector<Vector3> normals) {
+    const auto key = [](Vector3 place) { return std::array{place.x, place.y, place.z}; };
+    std::map<std::array<float, 3>, Vector3> sums;
+    for (std::size_t i = 0; i < positions.size(); i++) sums[key(positions[i])] += normals[i];
+    for (std::size_t i = 0; i < positions.size(); i++) normals[i] = Normalize(sums[key(positions[i])]);
+    return normals;
+}
+
 int BonesOf(const Model& model, int mesh) {
     for (const ModelNode& node : model.Nodes) {
         if (node.Mesh == mesh && node.Skin >= 0) return int(model.Skins[std::size_t(node.Skin)].Joints.size());
@@ -53,7 +63,7 @@ int BonesOf(const Model& model, int mesh) {
     return 0;
 }
 
-Owned<filament::VertexBuffer> MakeVertices(filament::Engine& engine, const Mesh& mesh, bool skinned) {
+Owned<filament::VertexBuffer> MakeVertices(filament::Engine& engine, const Mesh& mesh, bool skinned, bool hull) {
     using Bytes = MeshPart::Bytes;
     std::vector<Vector3> positions = Joined(mesh, &MeshPart::Positions, Vector3{});
     filament::VertexBuffer::Builder builder;
@@ -69,12 +79,14 @@ Owned<filament::VertexBuffer> MakeVertices(filament::Engine& engine, const Mesh&
             .attribute(VertexAttribute::BONE_WEIGHTS, 4, Type::UBYTE4)
             .normalized(VertexAttribute::BONE_WEIGHTS);
     }
+    std::vector<Vector3> normals = Joined(mesh, &MeshPart::Normals, Vector3{0, 1, 0});
+    if (hull) normals = Smoothed(positions, std::move(normals));
     Owned<filament::VertexBuffer> vertices(builder.build(engine), {&engine});
     const auto fill = [&](std::uint8_t slot, auto list) {
         vertices->setBufferAt(engine, slot, Upload<filament::backend::BufferDescriptor>(std::move(list)));
     };
     fill(0, std::move(positions));
-    fill(1, PackNormals(Joined(mesh, &MeshPart::Normals, Vector3{0, 1, 0})));
+    fill(1, PackNormals(normals));
     fill(2, Joined(mesh, &MeshPart::Colors, Bytes{255, 255, 255, 255}));
     if (skinned) {
         fill(3, Joined(mesh, &MeshPart::Joints, Bytes{}));
@@ -85,14 +97,23 @@ Owned<filament::VertexBuffer> MakeVertices(filament::Engine& engine, const Mesh&
 
 }  // namespace
 
-const DrawnMesh& Meshes::Of(const Model& model, int meshIndex) {
-    DrawnMesh& drawn = m_Drawn[{model.InstanceId(), meshIndex}];
-    if (drawn.Vertices) return drawn;
+const DrawnMesh& Meshes::Of(const Model& model, int mesh) {
+    DrawnMesh& drawn = m_Drawn[{model.InstanceId(), mesh}];
+    if (!drawn.Vertices) Fill(drawn, model, mesh, false);
+    return drawn;
+}
 
+const DrawnMesh& Meshes::HullOf(const Model& model, int mesh) {
+    DrawnMesh& drawn = m_Hulls[{model.InstanceId(), mesh}];
+    if (!drawn.Vertices) Fill(drawn, model, mesh, true);
+    return drawn;
+}
+
+void Meshes::Fill(DrawnMesh& drawn, const Model& model, int meshIndex, bool hull) {
     const Mesh& mesh = model.Meshes[std::size_t(meshIndex)];
     drawn.Shape = &model;
     drawn.BoneCount = BonesOf(model, meshIndex);
-    drawn.Vertices = MakeVertices(m_Engine, mesh, drawn.BoneCount > 0);
+    drawn.Vertices = MakeVertices(m_Engine, mesh, drawn.BoneCount > 0, hull);
     std::vector<std::uint32_t> indices;
     for (const MeshPart& part : mesh.Parts) {
         drawn.Parts.push_back({part.Material, int(indices.size()), int(part.Indices.size())});
@@ -104,11 +125,12 @@ const DrawnMesh& Meshes::Of(const Model& model, int meshIndex) {
         Index::Builder().indexCount(std::uint32_t(indices.size())).bufferType(Index::IndexType::UINT).build(m_Engine),
         {&m_Engine}};
     drawn.Indices->setBuffer(m_Engine, Upload<filament::backend::BufferDescriptor>(std::move(indices)));
-    return drawn;
 }
 
 void Meshes::DropUnused() {
-    std::erase_if(m_Drawn, [](const auto& entry) { return !entry.second.Shape; });
+    const auto unused = [](const auto& entry) { return !entry.second.Shape; };
+    std::erase_if(m_Drawn, unused);
+    std::erase_if(m_Hulls, unused);
 }
 
 }  // namespace Ashvane::Engine

@@ -28,11 +28,16 @@ public:
     explicit Meshes(filament::Engine& engine) : m_Engine(engine) {}
 
     const DrawnMesh& Of(const Model& model, int mesh);
+    const DrawnMesh& HullOf(const Model& model, int mesh);  // with normals that hold together at the corners
     void DropUnused();  // meshes of models that are gone; nothing shows them any more
 
 private:
+    using Key = std::pair<int, int>;  // the model's id, and the mesh's place in it
+
+    void Fill(DrawnMesh& drawn, const Model& model, int mesh, bool hull);
+
     filament::Engine& m_Engine;
-    std::map<std::pair<int, int>, DrawnMesh> m_Drawn;  // by the model's id and the mesh's place in it
+    std::map<Key, DrawnMesh> m_Drawn, m_Hulls;
 };
 
 }  // namespace Ashvane::Engine

@@ -44,6 +44,9 @@ constexpr Byte FullFloor[] = {
 constexpr Byte FullPaint[] = {
 #include "shaders/FullPaint.inc"
 };
+constexpr Byte Outline[] = {
+#include "shaders/Outline.inc"
+};
 constexpr Byte Overlay[] = {
 #include "shaders/Overlay.inc"
 };
@@ -52,17 +55,17 @@ constexpr Byte Smooth[] = {
 #include "shaders/Smooth.inc"
 };
 
-constexpr std::array<std::span<const Byte>, Shaders::Count> Light{LightSolid, LightFading, LightDissolving, LightFloor,
-                                                                  LightPaint, Overlay,     Smooth};
-constexpr std::array<std::span<const Byte>, Shaders::Count> Full{FullSolid, FullFading, FullDissolving, FullFloor,
-                                                                 FullPaint, Overlay,    Smooth};
+constexpr std::array<std::span<const Byte>, Shaders::Count> LightOnes{
+    LightSolid, LightFading, LightDissolving, LightFloor, Outline, LightPaint, Overlay, Smooth};
+constexpr std::array<std::span<const Byte>, Shaders::Count> FullOnes{FullSolid, FullFading, FullDissolving, FullFloor,
+                                                                     Outline,   FullPaint,  Overlay,        Smooth};
 
 }  // namespace
 
 Owned<filament::MaterialInstance> Shaders::Make(Name name) {
     Owned<filament::Material>& material = m_Read[std::size_t(name)];
     if (!material) {
-        const std::span<const Byte> bytes = (m_Full ? Full : Light)[std::size_t(name)];
+        const std::span<const Byte> bytes = (m_Full ? FullOnes : LightOnes)[std::size_t(name)];
         material = {filament::Material::Builder().package(bytes.data(), bytes.size()).build(m_Engine), {&m_Engine}};
     }
     Owned<filament::MaterialInstance> made(material->createInstance(), {&m_Engine});

@@ -10,8 +10,8 @@ namespace Ashvane::Engine {
 // The compiled shaders of shaders/, read when they are first needed.
 class Shaders {
 public:
-    enum class Name { Solid, Fading, Dissolving, Floor, Paint, Overlay, Smooth };
-    static constexpr int Count = 7;
+    enum class Name { Solid, Fading, Dissolving, Floor, Outline, Paint, Overlay, Smooth };
+    static constexpr int Count = 8;
 
     // Full: for machines with a graphics processor.
     Shaders(filament::Engine& engine, bool full) : m_Engine(engine), m_Full(full) {}
@@ -19,6 +19,7 @@ public:
     Owned<filament::MaterialInstance> Make(Name name);
     void SetGround(filament::Texture& picture) { m_Ground = &picture; }  // what floors read; before any is made
     filament::Engine& Engine() { return m_Engine; }
+    bool Full() const { return m_Full; }
 
 private:
     filament::Engine& m_Engine;

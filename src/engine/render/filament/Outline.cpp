@@ -1,0 +1,41 @@
+#include "engine/render/filament/Outline.h"
+
+#include <filament/Box.h>
+#include <filament/Engine.h>
+#include <filament/MaterialInstance.h>
+#include <filament/RenderableManager.h>
+#include <filament/Scene.h>
+#include <filament/TransformManager.h>
+#include <math/vec4.h>
+#include <utils/Entity.h>
+
+#include "engine/render/Shader.h"
+#include "engine/render/filament/Border.h"
+
+namespace Ashvane::Engine {
+
+Outline::Outline(Shaders& shaders, const DrawnMesh& hull, const Bounds& reach, const Entity& figure,
+                 filament::Scene& scene)
+    : m_Linear(shaders.Full()), m_Material(shaders.Make(Shaders::Name::Outline)), m_Place(shaders.Engine()) {
+    using filament::RenderableManager;
+    filament::Engine& engine = shaders.Engine();
+    const utils::Entity entity = utils::Entity::import(m_Place.Id());
+    const Vector3 center = Mirrored(reach.Center);
+    RenderableManager::Builder builder(1);
+    if (hull.BoneCount > 0) builder.skinning(std::size_t(hull.BoneCount));
+    builder.geometry(0, RenderableManager::PrimitiveType::TRIANGLES, hull.Vertices.get(), hull.Indices.get())
+        .material(0, m_Material.get())
+        .boundingBox({{center.x, center.y, center.z}, {reach.Extents.x, reach.Extents.y, reach.Extents.z}})
+        .receiveShadows(false)
+        .build(engine, entity);
+    auto& places = engine.getTransformManager();
+    places.create(entity, places.getInstance(utils::Entity::import(figure.Id())));
+    scene.addEntity(entity);
+}
+
+void Outline::SetColor(Color color) {
+    const Color shown = m_Linear ? color : ToSrgb(color);
+    m_Material->setParameter("colour", filament::math::float4(shown.r, shown.g, shown.b, 1));
+}
+
+}  // namespace Ashvane::Engine

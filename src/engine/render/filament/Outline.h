@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/render/filament/Meshes.h"
+#include "engine/render/filament/Shaders.h"
+
+namespace Ashvane::Engine {
+
+// A coloured line around one figure. It moves with the figure's entity; bones are set for both.
+class Outline {
+public:
+    Outline(Shaders& shaders, const DrawnMesh& hull, const Bounds& reach, const Entity& figure, filament::Scene& scene);
+
+    void SetColor(Color color);  // linear
+    const Entity& Place() const { return m_Place; }
+
+private:
+    bool m_Linear;
+    Owned<filament::MaterialInstance> m_Material;
+    Entity m_Place;
+};
+
+}  // namespace Ashvane::Engine
