@@ -1,12 +1,12 @@
 #pragma once
 
+#include <deque>
 #include <memory>
 #include <optional>
-#include <vector>
 
 #include "engine/render/RenderDevice.h"
+#include "engine/render/filament/Eye.h"
 #include "engine/render/filament/Figures.h"
-#include "engine/render/filament/Grading.h"
 #include "engine/render/filament/LightPicture.h"
 #include "engine/render/filament/Pace.h"
 
@@ -28,36 +28,27 @@ private:
     struct EngineEnd {
         void operator()(filament::Engine* engine) const;
     };
-    struct Eye {  // what one camera sees
-        Entity Place;
-        Grading Colors;
-        Owned<filament::View> View;
-    };
 
     void Render(const Shot& shot, Pixels* into);
     void ReadBack(Pixels& into);
     void WaitForRoom();
-    void Aim(const Shot& shot);
-    void AimOverlay(const Shot& shot);
     void ShineSun(const Shot& shot);
-    Eye MakeEye(filament::Scene& scene);
 
-    bool m_Full;
     std::unique_ptr<filament::Engine, EngineEnd> m_Engine;  // ends last
     Owned<filament::Renderer> m_Renderer;
     Owned<filament::SwapChain> m_Target;
-    Owned<filament::Scene> m_Scene, m_Top;
+    Owned<filament::Scene> m_Room;
     Shaders m_Shaders;
     Textures m_Textures;
     Figures m_Figures;
-    PaintLayer m_World, m_Overlay;
+    PaintLayer m_Effects;
+    std::deque<Eye> m_Eyes;  // by camera
+    Sheet m_Overlay;
     std::optional<LightPicture> m_Light;  // without a graphics processor
-    Pace m_Pace;
     Load m_Painted;  // effects and interface
     Entity m_Sun;
-    std::vector<Eye> m_Eyes;
+    Pace m_Pace;
     filament::Fence* m_Last = nullptr;  // done when the last frame is drawn
-    Eye m_TopEye;
 };
 
 }  // namespace Ashvane::Engine
