@@ -2,7 +2,9 @@
 
 namespace Ashvane {
 
+class AbilityAsset;
 class AbilityCatalogue;
+class AbilityDirector;
 class IAbilityBehaviour;
 class Variable;
 class VariableContainer;

@@ -75,8 +75,6 @@ void AnnounceComingKinds() {
         "DamageDetector_SectorFixAngle",
         "DamageDetector_Square",
         "DamageElement",
-        "DamageSettings",
-        "DamageTaker",
         "DestructableObject",
         "EmptyForRaycast",
         "FilterCooledSkill",

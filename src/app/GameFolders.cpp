@@ -2,6 +2,7 @@
 
 #include "app/ComingKinds.h"
 #include "battle/BattleKinds.h"
+#include "combat/CombatKinds.h"
 #include "core/CoreKinds.h"
 #include "core/systems/SystemController.h"
 #include "engine/app/Start.h"
@@ -19,8 +20,13 @@ void WaitForSystems() { Engine::TellWhenReady(&SystemController::Started); }
 
 const std::vector<void (*)()>& GameFolders() {
     static const std::vector<void (*)()> folders{
-        AnnounceComingKinds, AddCoreKinds,   AddBattleKinds,
-        AddSampleKinds,      WaitForSystems, Halvexkit::SystemInfomation::RequestADID,
+        AnnounceComingKinds,
+        AddCoreKinds,
+        AddBattleKinds,
+        AddCombatKinds,
+        AddSampleKinds,
+        WaitForSystems,
+        Halvexkit::SystemInfomation::RequestADID,
     };
     return folders;
 }

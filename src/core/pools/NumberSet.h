@@ -1,7 +1,9 @@
 #pragma once
 
+#include <algorithm>
 #include <cstddef>
 #include <cstdint>
+#include <utility>
 #include <vector>
 
 namespace Ashvane {
@@ -26,9 +28,8 @@ public:
         m_Count--;
         return true;
     }
-    void Clear() {
-        m_Slots.clear();
-        m_Count = 0;
+    void Clear() {  // keeps its memory
+        if (std::exchange(m_Count, 0) > 0) std::ranges::fill(m_Slots, 0);
     }
 
 private:

@@ -1,0 +1,71 @@
+#include "combat/DamageSystem.h"
+
+#include "battle/effects/VFXInstance.h"
+#include "battle/effects/VFXSystem.h"
+#include "battle/sounds/AudioSystem.h"
+#include "combat/actors/Actor.h"
+#include "combat/damage/DamageSettings.h"
+#include "core/assets/AddressableUtility.h"
+#include "core/systems/SystemController.h"
+
+namespace Ashvane {
+
+namespace {
+
+// At the place of the hit, or moving on from there with whoever was hit.
+void PlaceEffect(VFXInstance& effect, Engine::Vector3 hit, Engine::Quaternion rotation, float scale,
+                 const Engine::Component* followed) {
+    const Engine::Vector3 size = {scale, scale, scale};
+    if (followed != nullptr) {
+        TransformFollowerExtension::Follow(&effect.Place(), &followed->Place(),
+                                           {.LocalPosition = hit - followed->Place().Position(),
+                                            .LocalRotation = rotation,
+                                            .LocalScale = size,
+                                            .UpdateMode = TransformFollower::Mode::Position});
+    } else {
+        effect.Place().SetPose(hit, rotation);
+        effect.Place().SetLocalScale(size);
+    }
+}
+
+}  // namespace
+
+void DamageSystem::Start() {
+    SystemBase::Start();
+    AddressableUtility::LoadObject(DamageSettingsAddress, Engine::Bind<&DamageSystem::KeepSettings>(*this));
+}
+
+void DamageSystem::KeepSettings(DamageSettings* settings) { m_Settings = settings; }
+
+bool DamageSystem::ApplyDamage(IDamageMaker& maker, IDamageTaker& taker, const DamageInfo& info,
+                               const OnMadeDamage& onMadeDamage) {
+    if (!maker.CanMakeDamage()) return false;
+    DamageResult result(maker, taker, info);
+    if (!(result.Damage > 0)) return false;  // nor what isn't a number
+    if (!taker.CanTakeDamage(result)) return false;
+    SystemController::DamageSystem->PlayDamageEffect(taker, info);
+    maker.MadeDamage(result);
+    onMadeDamage(result);
+    taker.TakeDamage(result);
+    return true;
+}
+
+void DamageSystem::PlayDamageEffect(const IDamageTaker& taker, const DamageInfo& info) {
+    if (!m_Settings) return;
+    const auto* const actor = dynamic_cast<const Actor*>(&taker);
+    const auto bodyType = actor != nullptr ? actor->BodyType() : Tables::BodyType::Thin;
+    const DamageImpactSetting setting =
+        m_Settings->GetDamageImpactSetting(info.DamageMaterial, taker.Material(), bodyType);
+    SystemController::AudioSystem->Play2DSound(std::string(setting.Audio));
+    if (setting.VFX.empty()) return;
+    const Engine::Vector3 hit = taker.HitPosition();
+    const Engine::Quaternion rotation = Engine::LookRotation(info.SourcePosition - hit);
+    const Engine::Ref followed = setting.VFXFollow ? dynamic_cast<const Engine::Component*>(&taker) : nullptr;
+    const auto place = [=, scale = setting.VFXScale](VFXInstance& effect) {
+        PlaceEffect(effect, hit, rotation, scale, followed.Get());
+    };
+    SystemController::VFXSystem->CreateInstance(std::string(setting.VFX),
+                                                Engine::BindClosure<VFXInstance&>(*this, place));
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,60 @@
+#include "combat/damage/CheckBoxUtility.h"
+
+#include <cmath>
+
+namespace Ashvane {
+
+using Engine::Vector2;
+
+namespace {
+
+Vector2 Direction(float heading) {
+    const float a = heading * Engine::DegreesToRadians;
+    return {std::sin(a), std::cos(a)};
+}
+
+float SquaredDistance(Vector2 a, Vector2 b) { return Dot(a - b, a - b); }
+
+float Turn(float degrees) {  // in [0, 360)
+    const float rest = std::fmod(degrees, 360.0f);
+    return rest < 0 ? rest + 360 : rest;
+}
+
+// How far a sector reaches from its first heading. Equal headings, and those a full turn apart, mean the whole ring,
+// also when rounding has put them a little beside each other.
+float Sweep(const CheckBoxUtility::Sector& sector) {
+    const float sweep = Turn(sector.maxAxiesAngele - sector.minAxiesAngle);
+    return sweep < 1e-3f ? 360 : sweep;
+}
+
+}  // namespace
+
+bool CheckBoxUtility::CheckCircleAndCircle(const Circle& circle1, const Circle& circle2) {
+    const float reach = circle1.Radius + circle2.Radius;
+    return SquaredDistance(circle1.Position, circle2.Position) < reach * reach;
+}
+
+bool CheckBoxUtility::CheckSquareAndCircle(const Square& square, const Circle& circle) {
+    const Vector2 along = Direction(square.Roation), across = {along.y, -along.x};
+    const Vector2 offset = circle.Position - square.Position, half = square.Scale * 0.5f;
+    const float beyondLength = std::abs(Dot(offset, along)) - half.y;
+    const float beyondWidth = std::abs(Dot(offset, across)) - half.x;
+    if (beyondLength < 0 && beyondWidth < circle.Radius) return true;
+    if (beyondWidth < 0 && beyondLength < circle.Radius) return true;
+    return beyondLength * beyondLength + beyondWidth * beyondWidth < circle.Radius * circle.Radius;  // a corner
+}
+
+bool CheckBoxUtility::CheckSectorAndCircle(const Sector& sector, const Circle& circle2) {
+    const Vector2 offset = circle2.Position - sector.Position;
+    const float radius = circle2.Radius, distance = Length(offset);
+    if (distance > sector.MaxDistance + radius || distance + radius < sector.MinDistance) return false;
+    for (const float heading : {sector.minAxiesAngle, sector.maxAxiesAngele}) {  // the corners on the inner side
+        if (SquaredDistance(offset, Direction(heading) * sector.MinDistance) <= radius * radius) return true;
+    }
+    // Seen from the sector's centre the circle spans an angle, too.
+    const float heading = std::atan2(offset.x, offset.y) * Engine::RadiansToDegrees;
+    const float half = std::atan2(radius, distance) * Engine::RadiansToDegrees;
+    return Turn(heading + half - sector.minAxiesAngle) <= Sweep(sector) + 2 * half;
+}
+
+}  // namespace Ashvane

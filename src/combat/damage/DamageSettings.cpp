@@ -1,0 +1,33 @@
+#include "combat/damage/DamageSettings.h"
+
+#include <algorithm>
+
+namespace Ashvane {
+
+const DamageRetreatSetting& DamageRetreatSetting::Default() {
+    static const DamageRetreatSetting setting{Tables::BodyType::Thin, Engine::Curve::EaseInOut(0, 1, 1, 0), 1};
+    return setting;
+}
+
+DamageImpactSetting DamageSettings::GetDamageImpactSetting(DamageMaterial damageMaterial,
+                                                           Tables::BodyMaterial takerMaterial,
+                                                           Tables::BodyType takerBodyType) const {
+    DamageImpactSetting setting;
+    const auto row = std::ranges::find_if(m_DamageImpactSettings, [&](const DamageImpactConfig& config) {
+        return config.DamageMaterial == damageMaterial && config.TakerMaterial == takerMaterial;
+    });
+    if (row != m_DamageImpactSettings.end()) setting = {row->Audio, row->VFX, row->VFXFollow};
+    if (setting.Audio.empty()) setting.Audio = m_DamageImpactDefaultAudio;
+    if (setting.VFX.empty()) setting.VFX = m_DamageImpactDefaultVFX;
+    for (const auto& [body, scale] : m_DamageImpactVFXScales) {
+        if (body == takerBodyType) setting.VFXScale = scale;
+    }
+    return setting;
+}
+
+const DamageRetreatSetting& DamageSettings::GetRetreatSetting(Tables::BodyType bodyType) const {
+    const auto row = std::ranges::find(m_DamageRetreatSettings, bodyType, &DamageRetreatSetting::BodyType);
+    return row != m_DamageRetreatSettings.end() ? *row : DamageRetreatSetting::Default();
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,39 @@
+#include "combat/damage/DamageTaker.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/base/PerWorld.h"
+#include "engine/scene/Objects.h"
+
+namespace Ashvane {
+
+namespace {
+
+struct Registry {
+    Registry() { Takers.reserve(64); }
+    std::vector<DamageTaker*> Takers;
+};
+
+}  // namespace
+
+const std::vector<DamageTaker*>& DamageTaker::Takers() { return Engine::PerWorld<Registry>().Takers; }
+
+void DamageTaker::OnEnable() { Register(); }
+
+void DamageTaker::OnStart() {
+    m_Taker = Object().Get<IDamageTaker>();
+    if (m_Taker == nullptr) Engine::Destroy(*this);
+    Register();
+}
+
+void DamageTaker::Register() {
+    if (m_Taker == nullptr || std::exchange(m_Registered, true)) return;
+    Engine::PerWorld<Registry>().Takers.push_back(this);
+}
+
+void DamageTaker::OnDisable() {
+    if (std::exchange(m_Registered, false)) std::erase(Engine::PerWorld<Registry>().Takers, this);
+}
+
+}  // namespace Ashvane

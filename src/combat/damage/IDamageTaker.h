@@ -1,0 +1,23 @@
+#pragma once
+
+#include "combat/Fwd.h"
+#include "data/rows/Enumerations.h"
+#include "engine/base/Maths.h"
+
+namespace Ashvane {
+
+// Who can be hit: a component beside a `DamageTaker`.
+class IDamageTaker {
+public:
+    virtual ~IDamageTaker() = default;
+
+    virtual int Layer() const = 0;
+    virtual Engine::Vector3 Position() const = 0;
+    virtual float Radius() const = 0;                      // on the ground
+    virtual Tables::BodyMaterial Material() const = 0;     // chooses sound and effect of the impact
+    virtual Engine::Vector3 HitPosition() const = 0;       // where that effect appears
+    virtual bool CanTakeDamage(DamageResult& result) = 0;  // false: nobody hears of the hit
+    virtual void TakeDamage(DamageResult& result) = 0;     // may write the final damage into it
+};
+
+}  // namespace Ashvane

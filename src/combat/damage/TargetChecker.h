@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/pools/IPoolDisposable.h"
+#include "core/pools/NumberSet.h"
+
+namespace Ashvane {
+
+// Whom one hit has struck already, by instance id. Pooled: `ObjectPool<TargetChecker>`.
+class TargetChecker : public IPoolDisposable {
+public:
+    bool Contains(int id) const { return m_Checker.Contains(Number(id)); }
+    bool Add(int id) { return m_Checker.Add(Number(id)); }  // false when it was there already
+    void Clear() { m_Checker.Clear(); }
+    void Dispose() override { Clear(); }
+
+private:
+    static std::uint64_t Number(int id) { return std::uint32_t(id); }
+
+    NumberSet m_Checker;
+};
+
+}  // namespace Ashvane

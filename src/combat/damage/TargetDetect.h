@@ -1,0 +1,18 @@
+#pragma once
+
+#include "combat/Fwd.h"
+#include "combat/damage/DamageEnumerations.h"
+
+namespace Ashvane {
+
+// Whom a hit may strike.
+class TargetDetect {
+public:
+    static constexpr bool HasTarget(TargetFilter filter, TargetFilter target) { return HasAll(filter, target); }
+    // As a mask of layers. The hero's hits also reach bullets; whether those mind is their own business.
+    static int GetTargetLayer(const IDamageMaker& maker, TargetFilter filter);
+    static bool IsTargetValid(const IDamageMaker& damageMaker, const IDamageTaker& damageTaker, TargetFilter filter);
+    static bool IsPlayer(const IDamageTaker* damageTaker);
+};
+
+}  // namespace Ashvane
