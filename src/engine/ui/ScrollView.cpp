@@ -45,7 +45,7 @@ void ScrollView::Drag(float hidden) {
     if (!m_Drags && std::abs(height - began) > Slack) {
         m_Finger->Take();
         m_Drags = true;
-        m_From = Vertical, m_Grip = height;
+        m_From = Vertical, m_Grip = began + std::copysign(Slack, height - began);
     }
     if (m_Drags) Vertical = Clamp01(m_From - (height - m_Grip) / hidden);
 }

@@ -131,7 +131,7 @@ TEST_F(WidgetsTest, AListIsDraggedAndLetsGoOfWhatWasPressed) {
     Now.Touch(0, begin + Vector2{0, 30});
     Now.Frames(2);
     EXPECT_FALSE(items[1]->IsPressed());
-    Now.Touch(0, begin + Vector2{0, 180});
+    Now.Touch(0, begin + Vector2{0, 170});  // the first 20 don't count: a finger trembles
     Now.Frame();
     Now.Lift(0);
     Now.Frame();
