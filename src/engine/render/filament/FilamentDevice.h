@@ -45,7 +45,7 @@ private:
     std::deque<Eye> m_Eyes;  // by camera
     Sheet m_Overlay;
     std::optional<LightPicture> m_Light;  // without a graphics processor
-    Load m_Painted;  // effects and interface
+    Load m_Painted;                       // effects and interface
     Entity m_Sun;
     Pace m_Pace;
     filament::Fence* m_Last = nullptr;  // done when the last frame is drawn
