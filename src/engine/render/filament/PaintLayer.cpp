@@ -54,13 +54,13 @@ std::size_t RoomFor(std::size_t count) { return std::bit_ceil(std::max<std::size
 // Whether several texels fall on one pixel of the screen. Only then are smaller copies worth their price.
 bool DrawnSmall(const Paint& paint, const Paint::Batch& batch) {
     if (!batch.Picture || batch.IndexCount < 3) return false;
-    const auto corner = [&](int index) -> const Paint::Vertex& {
-        return paint.Vertices()[paint.Indices()[std::size_t(batch.FirstIndex + index)]];
+    const auto corner = [&](std::size_t index) -> const Paint::Vertex& {
+        return paint.Vertices()[paint.Indices()[std::size_t(batch.FirstIndex) + index]];
     };
     const auto area = [](Vector2 a, Vector2 b, Vector2 c) {
         return std::abs((b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x));
     };
-    const auto place = [&](int index) { return Vector2{corner(index).Position.x, corner(index).Position.y}; };
+    const auto place = [&](std::size_t index) { return Vector2{corner(index).Position.x, corner(index).Position.y}; };
     const float texels = area(corner(0).Texel, corner(1).Texel, corner(2).Texel) * float(batch.Picture->Width()) *
                          float(batch.Picture->Height());
     return texels > 3 * area(place(0), place(1), place(2));
