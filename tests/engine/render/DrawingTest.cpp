@@ -9,7 +9,7 @@
 using namespace Ashvane::Engine;
 
 // What the display's own library never gives back. Without sanitizers nobody asks.
-extern "C" const char* __lsan_default_suppressions();  // NOLINT(bugprone-reserved-identifier)
+extern "C" const char* __lsan_default_suppressions();                           // NOLINT(bugprone-reserved-identifier)
 extern "C" const char* __lsan_default_suppressions() { return "leak:libGLX"; }  // NOLINT(bugprone-reserved-identifier)
 
 namespace {
