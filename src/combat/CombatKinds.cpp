@@ -1,5 +1,7 @@
 #include "combat/CombatKinds.h"
 
+#include "combat/area/DescribeDamageDetector.h"
+#include "combat/bullets/BulletKinds.h"
 #include "combat/damage/DamageTaker.h"
 #include "combat/damage/DescribeDamageSettings.h"
 #include "engine/data/Kinds.h"
@@ -12,6 +14,11 @@ void AddCombatKinds() {
     using Engine::Kinds;
     Kinds<Asset>::Add<DamageSettings>("DamageSettings");
     Kinds<Component>::Add<DamageTaker>("DamageTaker");
+    Kinds<DamageDetector>::Add<DamageDetector_Circle>("DamageDetector_Circle");
+    Kinds<DamageDetector>::Add<DamageDetector_Sector>("DamageDetector_Sector");
+    Kinds<DamageDetector>::Add<DamageDetector_SectorFixAngle>("DamageDetector_SectorFixAngle");
+    Kinds<DamageDetector>::Add<DamageDetector_Square>("DamageDetector_Square");
+    AddBulletKinds();
 }
 
 }  // namespace Ashvane

@@ -4,8 +4,10 @@
 #include "battle/effects/VFXSystem.h"
 #include "battle/sounds/AudioSystem.h"
 #include "combat/actors/Actor.h"
+#include "combat/area/DamageDetectorHandler.h"
 #include "combat/damage/DamageSettings.h"
 #include "core/assets/AddressableUtility.h"
+#include "core/pools/ObjectPool.h"
 #include "core/systems/SystemController.h"
 
 namespace Ashvane {
@@ -48,6 +50,13 @@ bool DamageSystem::ApplyDamage(IDamageMaker& maker, IDamageTaker& taker, const D
     onMadeDamage(result);
     taker.TakeDamage(result);
     return true;
+}
+
+DamageDetectorHandler& DamageSystem::ActiveDamageDetector(const DamageDetectorOrder& order,
+                                                          const DamageDetector& detector, OnMadeDamage onMadeDamage) {
+    DamageDetectorHandler& handler = ObjectPool<DamageDetectorHandler>::Get();
+    handler.Active(order, detector, std::move(onMadeDamage));
+    return handler;
 }
 
 void DamageSystem::PlayDamageEffect(const IDamageTaker& taker, const DamageInfo& info) {

@@ -20,6 +20,9 @@ public:
     // impact is seen and heard, maker and caller are told, and the taker suffers what his own rules make of it.
     static bool ApplyDamage(IDamageMaker& maker, IDamageTaker& taker, const DamageInfo& info,
                             const OnMadeDamage& onMadeDamage = {});
+    // Starts an area hit, which ends by itself. The listener hears of each hit it makes.
+    static DamageDetectorHandler& ActiveDamageDetector(const DamageDetectorOrder& order, const DamageDetector& detector,
+                                                       OnMadeDamage onMadeDamage = {});
 
 protected:
     void Start() override;

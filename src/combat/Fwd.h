@@ -3,7 +3,19 @@
 namespace Ashvane {
 
 class Actor;
+class Bullet;
+class BulletDescriptor;
+class BulletFeature;
+class BulletLocator;
+class BulletMode;
+class BulletModeHandler;
+class BulletMovement;
+class BulletMovementHandler;
+class BulletPool;
 class BulletSystem;
+class BulletTrigger;
+class DamageDetector;
+class DamageDetectorHandler;
 class DamageSettings;
 class DamageSystem;
 class DamageTaker;
@@ -12,6 +24,9 @@ class IDamageMaker;
 class IDamageTaker;
 class MonsterActor;
 class PlayerActor;
+struct BulletEmitter;
+struct BulletOrder;
+struct DamageDetectorOrder;
 struct DamageInfo;
 struct DamageResult;
 

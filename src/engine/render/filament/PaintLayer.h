@@ -19,12 +19,11 @@ public:
 private:
     struct Brush {
         Owned<filament::MaterialInstance> Material;
-        int Texture = 0;  // its number
-        bool Small = false;
+        int Picture = -1;  // its id
     };
 
     void Fill(const Paint& paint);
-    const Brush& BrushFor(const Paint& paint, std::size_t batch);
+    Brush& BrushFor(std::size_t batch);
 
     Shaders& m_Shaders;
     Textures& m_Textures;

@@ -1,0 +1,128 @@
+#include "combat/area/DamageDetectorHandler.h"
+
+#include <utility>
+
+#include "abilities/AbilityAsset.h"
+#include "battle/effects/VFXInstance.h"
+#include "battle/effects/VFXSystem.h"
+#include "combat/damage/DamageTaker.h"
+#include "combat/damage/TargetDetect.h"
+#include "core/events/GameEvent.h"
+#include "core/helpers/EngineExtension.h"
+#include "core/pools/ObjectPool.h"
+#include "core/systems/SystemController.h"
+
+namespace Ashvane {
+
+void DamageDetectorHandler::Active(const DamageDetectorOrder& order, const DamageDetector& detector,
+                                   DamageSystem::OnMadeDamage onMadeDamage) {
+    m_Order = order;
+    m_Detector = &detector;
+    m_OnMadeDamage = std::move(onMadeDamage);
+    m_Variables = LastingVariables(*order.Variables);
+    m_Timer.SetDuration(detector.Duration);
+    m_Timer.Start();
+    if (!detector.VFX.empty()) Engine::Detach(ShowEffect(this));
+}
+
+float DamageDetectorHandler::RangeScale() const { return m_Detector->DamageRangeScale.FloatValue(*m_Variables.Get()); }
+
+bool DamageDetectorHandler::IsInDetector(const CheckBoxUtility::Circle& target) const {
+    if (m_Detector == nullptr || !m_Order.Transform) return false;
+    return m_Detector->Detect(*m_Order.Transform, m_Timer.NormalizedTime(), RangeScale(), target);
+}
+
+bool DamageDetectorHandler::Reaches(const DamageTaker& target) const {
+    const IDamageTaker* const taker = target.Taker();
+    if (taker == nullptr || m_TargetChecker.Contains(target.InstanceId())) return false;
+    return TargetDetect::IsTargetValid(*m_Order.DamageMaker, *taker, m_Order.TargetFilter) &&
+           IsInDetector({EngineExtension::ToFloat2(target.Place().Position()), taker->Radius()});
+}
+
+// A strike may take others off the list, and may end this area hit.
+void DamageDetectorHandler::OnUpdate() {
+    const Engine::Lease<DamageDetectorHandler> run = this;
+    const auto& takers = DamageTaker::Takers();
+    for (std::size_t i = takers.size(); i-- > 0 && run && m_Order.DamageMaker;) {
+        if (i < takers.size() && Reaches(*takers[i])) Strike(*takers[i]);
+    }
+}
+
+void DamageDetectorHandler::Strike(const DamageTaker& target) {
+    m_TargetChecker.Add(target.InstanceId());
+    IDamageTaker& taker = *target.Taker();
+    IAbilityBehaviour* const ability = m_Order.Ability.Get();
+    const VariableContainer& variables = *m_Variables.Get();
+    const DamageSystem::OnMadeDamage onMadeDamage = m_OnMadeDamage;
+    const DamageInfo info{
+        .DamageCreator = ability,
+        .DamageMaterial = m_Order.DamageMaterial,
+        .DamageType = m_Order.DamageType,
+        .DamageTag = m_Order.DamageTag,
+        .GodType = m_Order.GodType,
+        .PowerToPlayer = m_Order.PowerToPlayer,
+        .Damage = m_Detector->Damage.FloatValue(variables) * m_Detector->DamagePower.FloatValue(variables),
+        .RetreatSpeed = m_Order.RetreatSpeed,
+        .RetreatAbsolute = m_Order.RetreatAbsolute,
+        .TriggerComboKill = ability != nullptr && ability->AbilityAsset().TriggerComboKill(),
+        .SourcePosition = m_Order.Transform->Position()};
+    DamageSystem::ApplyDamage(*m_Order.DamageMaker, taker, info, onMadeDamage);
+    EventDispatcher<GameEvent::AbilityHit>::Invoke({AbilityHandler(ability), &taker});
+}
+
+void DamageDetectorHandler::OnEnd() {
+    EndEvent.Invoke();
+    ObjectPool<DamageDetectorHandler>::Release(this);
+}
+
+void DamageDetectorHandler::Dispose() {
+    ReleaseEffect();
+    m_TargetChecker.Clear();
+    m_Detector = nullptr;
+    m_Order = {};
+    m_Variables = {};
+    m_OnMadeDamage = {};
+    EndEvent.Clear();
+}
+
+// The effect may come when this area hit is over, and even serves as another one.
+Engine::Pending<> DamageDetectorHandler::ShowEffect(Engine::Lease<DamageDetectorHandler> areaHit) {
+    VFXSystem& effects = *SystemController::VFXSystem;
+    const DamageDetector& detector = *areaHit->m_Detector;
+    const Engine::Transform& caster = *areaHit->m_Order.Transform;
+    VFXInstance* instance = nullptr;
+    if (detector.IsVFXFollow) {
+        instance = co_await effects.GetInstance(detector.VFX, true);
+    } else {
+        instance = co_await effects.GetInstance(detector.VFX, caster.Position() + detector.VFXOffset, caster.Rotation(),
+                                                areaHit->RangeScale());
+    }
+    if (areaHit) {
+        areaHit->TakeEffect(*instance);
+    } else {
+        effects.Release(instance);
+    }
+}
+
+void DamageDetectorHandler::TakeEffect(VFXInstance& effect) {
+    m_VFX = &effect;
+    if (!m_Detector->IsVFXFollow) return;
+    const Engine::Vector3 scale = Engine::Vector3{1, 1, 1} * RangeScale();
+    m_VFXFollower = TransformFollowerExtension::Follow(&effect.Place(), m_Order.Transform.Get(),
+                                                       {.LocalPosition = m_Detector->VFXOffset,
+                                                        .LocalScale = scale,
+                                                        .UpdateMode = TransformFollower::Mode::PositionAndRotation});
+    if (m_Detector->VFXFollowTime <= 0) return;
+    Timer::DelayAction(m_Detector->VFXFollowTime, [follower = m_VFXFollower] {
+        if (follower) follower->Stop();
+    });
+}
+
+void DamageDetectorHandler::ReleaseEffect() {
+    if (m_VFXFollower) m_VFXFollower->Stop();
+    if (m_VFX && m_Detector->IsVFXEndWithMe) SystemController::VFXSystem->Release(m_VFX.Get());
+    m_VFXFollower = nullptr;
+    m_VFX = nullptr;
+}
+
+}  // namespace Ashvane

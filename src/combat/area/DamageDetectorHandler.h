@@ -1,0 +1,55 @@
+#pragma once
+
+#include "abilities/variables/LastingVariables.h"
+#include "battle/Fwd.h"
+#include "combat/DamageSystem.h"
+#include "combat/area/DamageDetector.h"
+#include "combat/area/DamageDetectorOrder.h"
+#include "combat/damage/TargetChecker.h"
+#include "core/events/NiceDelegate.h"
+#include "core/pools/IPoolDisposable.h"
+#include "core/time/Timer.h"
+#include "core/time/TransformFollower.h"
+#include "engine/loop/Pending.h"
+
+namespace Ashvane {
+
+// An area hit while it lasts; then it goes back to its pool, so keep it as a `Lease`. It hurts everybody once.
+class DamageDetectorHandler : public Engine::Tracked,
+                              public IPoolDisposable,
+                              public ITimerUpdateListener,
+                              public ITimerEndListener {
+public:
+    // By `DamageSystem::ActiveDamageDetector`. The detector lives as long as the asset that holds it.
+    void Active(const DamageDetectorOrder& order, const DamageDetector& detector,
+                DamageSystem::OnMadeDamage onMadeDamage);
+    void DeActive() { m_Timer.Stop(true); }  // ends it now
+
+    bool IsInDetector(const CheckBoxUtility::Circle& target) const;
+    bool IsInDetector(float x, float z, float radius) const { return IsInDetector({{x, z}, radius}); }
+
+    NiceDelegate<> EndEvent;
+
+    void OnUpdate() override;
+    void OnEnd() override;
+    void Dispose() override;
+
+private:
+    float RangeScale() const;
+    bool Reaches(const DamageTaker& target) const;
+    void Strike(const DamageTaker& target);
+    static Engine::Pending<> ShowEffect(Engine::Lease<DamageDetectorHandler> areaHit);
+    void TakeEffect(VFXInstance& effect);
+    void ReleaseEffect();
+
+    TargetChecker m_TargetChecker;
+    const DamageDetector* m_Detector = nullptr;  // none in the pool
+    Timer m_Timer{*this, TimerUpdater::Update, Timer::MinDuration};
+    DamageDetectorOrder m_Order;
+    LastingVariables m_Variables;
+    DamageSystem::OnMadeDamage m_OnMadeDamage;
+    Engine::Lease<VFXInstance> m_VFX;
+    Engine::Lease<TransformFollower> m_VFXFollower;
+};
+
+}  // namespace Ashvane

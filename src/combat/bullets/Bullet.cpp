@@ -1,0 +1,177 @@
+#include "combat/bullets/Bullet.h"
+
+#include <utility>
+
+#include "combat/BulletSystem.h"
+#include "combat/damage/DamageResult.h"
+#include "combat/damage/TargetDetect.h"
+#include "core/helpers/LayerDefine.h"
+#include "core/pools/ObjectPool.h"
+#include "core/systems/SystemController.h"
+#include "core/time/MonoManager.h"
+#include "data/DataTableSystem.h"
+#include "engine/loop/Time.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Objects.h"
+
+namespace Ashvane {
+
+void Bullet::Initialize(IDamageMaker& maker, Engine::Vector3 position, Engine::Quaternion rotation,
+                        const BulletOrder& order, Engine::Transform* followTarget) {
+    m_Flies = true;
+    m_Order = order;
+    m_Maker = &maker;
+    m_Variables = &order.Variables->Copy();
+    PlaceAt(position, rotation, followTarget);
+    const BulletDescriptor& descriptor = Descriptor();
+    m_Mode = &descriptor.Mode->CreateHandler(*this);
+    m_Movement = &descriptor.Movement->CreateHandler(*this);
+    m_TargetLayer = TargetDetect::GetTargetLayer(maker, order.TargetFilter);
+    if (descriptor.WillDestroyWhenHitWall) m_TargetLayer |= LayerDefine::Pillar().Mask;
+    TakeShape();
+    m_Timer = 0;
+    m_DelayTimer = descriptor.ActiveDelay;
+    m_CameraShakeTimer = descriptor.UseCameraShake ? descriptor.CameraShakeDelay : -1;
+    MonoManager::Instance().RegisterFixedUpdate(Engine::Bind<&Bullet::ManualFixedUpdate>(*this));
+    for (const auto& feature : descriptor.Features) m_Features.push_back(feature.get());
+    for (std::size_t i = 0; i < m_Features.size(); i++) m_Features[i]->OnBulletCreate(*this);
+    if (m_DelayTimer <= 0) Activate();
+}
+
+void Bullet::PlaceAt(Engine::Vector3 position, Engine::Quaternion rotation, Engine::Transform* followTarget) {
+    const Engine::Vector3 scale = Engine::Vector3{1, 1, 1} * Scale();
+    if (followTarget != nullptr) {
+        m_Follower = TransformFollowerExtension::Follow(&Place(), followTarget,
+                                                        {.LocalPosition = position - followTarget->Position(),
+                                                         .LocalScale = scale,
+                                                         .UpdateMode = TransformFollower::Mode::PositionAndRotation});
+    } else {
+        Place().SetPose(position, rotation);
+        Place().SetLocalScale(scale);
+    }
+}
+
+// A warm bullet that serves the same descriptor again keeps its collider.
+void Bullet::TakeShape() {
+    if (m_Collider && m_ShapeOf == m_Order.Descriptor.Id()) return;
+    if (m_Collider) Engine::DestroyNow(*m_Collider);
+    m_Collider = &Trigger().AttachTrigger(Object());
+    m_ShapeOf = m_Order.Descriptor.Id();
+}
+
+// May hit at once, and so be the end of this bullet.
+void Bullet::Activate() {
+    const Engine::Lease<Bullet> run = this;
+    m_Mode->Active();
+    for (std::size_t i = 0; run && i < m_Features.size(); i++) m_Features[i]->OnBulletActive(*this);
+}
+
+void Bullet::ManualFixedUpdate() {
+    if (!IsLoaded()) return DestroySelf(false);
+    const float step = Engine::Time::FixedStep();
+    const float before = m_Timer > 0 ? m_Timer : -std::numeric_limits<float>::infinity();
+    m_Timer += step;
+    StartDueEffects(before);
+    if (m_DelayTimer > 0) {
+        m_DelayTimer -= step;
+        if (m_DelayTimer <= 0) Activate();
+        return;
+    }
+    if (m_CameraShakeTimer >= 0) {
+        m_CameraShakeTimer -= step;
+        const BulletDescriptor& descriptor = Descriptor();
+        if (m_CameraShakeTimer < 0) {
+            SystemController::CameraSystem->SetCameraDistance(descriptor.CameraShake, {}, descriptor.CameraOffsetType);
+        }
+    }
+    if (!m_Mode->IsAlive()) return DestroySelf(true);
+    m_Movement->Update(step);
+    m_Mode->Update(step);
+}
+
+void Bullet::AttachFeature(const BulletFeature& feature) {
+    m_Features.push_back(&feature);
+    feature.OnBulletCreate(*this);
+    if (m_DelayTimer <= 0) feature.OnBulletActive(*this);
+}
+
+DamageInfo Bullet::CreateDamageInfo(float damage) const {
+    return {.DamageCreator = const_cast<Bullet*>(this),
+            .DamageMaterial = Descriptor().MaterialAsMaker,
+            .DamageType = m_Order.DamageType,
+            .DamageTag = m_Order.DamageTag,
+            .GodType = m_Order.GodType,
+            .PowerToPlayer = m_Order.PowerToPlayer,
+            .Damage = damage,
+            .RetreatSpeed = m_Order.RetreatSpeed,
+            .RetreatAbsolute = m_Order.RetreatAbsolute,
+            .TriggerComboKill = m_Order.TriggerComboKill,
+            .SourcePosition = Position()};
+}
+
+Tables::BodyMaterial Bullet::Material() const {
+    return IsLoaded() ? Descriptor().MaterialAsTaker : Tables::BodyMaterial::None;
+}
+
+bool Bullet::IsReflectedBy(const DamageResult& result) const {
+    return Descriptor().CanBeReflectByHit && DamageTagExtension::HasTag(result.DamageTag, Ashvane::DamageTag::Reflect);
+}
+
+bool Bullet::CanTakeDamage(DamageResult& result) {
+    const int hero = LayerDefine::Player().Index;
+    if (!m_Flies || !IsLoaded() || (m_Maker && m_Maker->Layer() == hero)) return false;
+    if (!result.DamageMaker || result.DamageMaker->Layer() != hero) return false;
+    return IsReflectedBy(result) || Descriptor().CanBeDestroyByHit;
+}
+
+void Bullet::TakeDamage(DamageResult& result) {
+    if (IsReflectedBy(result)) {
+        if (result.DamageMaker) Reflect(*result.DamageMaker);
+    } else if (Descriptor().CanBeDestroyByHit) {
+        DestroySelf(true);
+    }
+}
+
+void Bullet::Reflect(IDamageMaker& damageMaker) {
+    const Engine::Lease<Bullet> run = this;
+    const BulletOrder order{.Creator = m_Order.Creator,
+                            .TargetFilter = TargetFilter::Monster,
+                            .DamageType = DamageType::Reflect,
+                            .GodType = Tables::GodType::Athena,
+                            .PowerToPlayer = 0,
+                            .RetreatSpeed = m_Order.RetreatSpeed,
+                            .RetreatAbsolute = m_Order.RetreatAbsolute,
+                            .Scale = m_Order.Scale,
+                            .Descriptor = m_Order.Descriptor,
+                            .Variables = m_Variables};
+    Bullet* const back = SystemController::BulletSystem->EmitBullet(damageMaker, Position(),
+                                                                    Engine::LookRotation(-Place().Forward()), order);
+    if (back != nullptr) {
+        const Tables::Global& global = SystemController::DataTableSystem->Table().GetKeyValue_Global();
+        back->Movement().SetSpeedMultiplier(global.ReflectMoveSpeeMultiplier);
+    }
+    if (run) DestroySelf(false);
+}
+
+void Bullet::DestroySelf(bool playDestroyVFX) {
+    if (!std::exchange(m_Flies, false)) return;
+    EndEffects();
+    ShowEnd(playDestroyVFX);
+    OnDestroyListener.Invoke();
+    OnDestroyListener.Clear();
+    SystemController::BulletSystem->Destroy(*this);
+}
+
+void Bullet::Dispose() {
+    MonoManager::Instance().UnRegisterFixedUpdate(Engine::Bind<&Bullet::ManualFixedUpdate>(*this));
+    if (m_Follower) m_Follower->Stop();
+    m_Features.clear();
+    std::exchange(m_Mode, nullptr)->Release();
+    std::exchange(m_Movement, nullptr)->Release();
+    ObjectPool<VariableContainer>::Release(std::exchange(m_Variables, nullptr));
+    m_Order = {};
+    m_Maker = nullptr;
+    m_TargetLayer = 0;
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,72 @@
+// What is seen and heard of a bullet.
+
+#include "battle/effects/VFXInstance.h"
+#include "battle/effects/VFXSystem.h"
+#include "battle/sounds/AudioElement.h"
+#include "battle/sounds/AudioSystem.h"
+#include "combat/bullets/Bullet.h"
+#include "core/systems/SystemController.h"
+
+namespace Ashvane {
+
+void Bullet::StartDueEffects(float before) {
+    const BulletDescriptor& descriptor = Descriptor();
+    const auto isDue = [&](float delay) { return before < delay && delay <= m_Timer; };
+    for (const auto& effect : descriptor.VFXs) {
+        if (isDue(effect.DelayTime)) Engine::Detach(ShowEffect(this, effect));
+    }
+    for (const auto& sound : descriptor.Audios) {
+        if (isDue(sound.DelayTime)) PlaySound(sound);
+    }
+}
+
+// The effect may come when the bullet has ended and its object serves another one: then it appears where it was due,
+// unless it should have ended, too.
+Engine::Pending<> Bullet::ShowEffect(Engine::Lease<Bullet> bullet, BulletDescriptor::VFXDescriptor effect) {
+    VFXSystem& effects = *SystemController::VFXSystem;
+    const Engine::Vector3 position = bullet->Position();
+    const Engine::Quaternion rotation = bullet->Place().Rotation();
+    VFXInstance* const instance = co_await effects.GetInstance(effect.VFX, false);
+    if (!bullet && effect.DestroyTogether) {
+        effects.Release(instance);
+        co_return;
+    }
+    instance->DontAutoRelease = effect.DestroyTogether;
+    Engine::Transform& place = instance->Place();
+    place.SetPose(bullet ? bullet->Position() : position, bullet ? bullet->Place().Rotation() : rotation);
+    place.SetLocalScale({1, 1, 1});
+    if (bullet) {
+        TransformFollowerExtension::Follow(&place, &bullet->Place(), {.UpdateMode = effect.FollowMode});
+        bullet->m_VFXs.push_back(instance);
+    }
+    instance->Object().SetActive(true);
+}
+
+void Bullet::PlaySound(const BulletDescriptor::AudioDescriptor& sound) {
+    Engine::Listener<AudioElement&> onPlay;
+    if (sound.Loop) {
+        onPlay = Engine::BindClosure<AudioElement&>(
+            *this, [this](AudioElement& element) { OnDestroyListener += Engine::Bind<&AudioElement::Stop>(element); });
+    }
+    SystemController::AudioSystem->Play2DSound(sound.Audio, onPlay, sound.Loop, sound.Volume);
+}
+
+void Bullet::EndEffects() {
+    for (const Engine::Lease<VFXInstance>& effect : m_VFXs) {
+        if (!effect) continue;  // it has ended, and its instance may serve somebody else
+        TransformFollowerExtension::StopFollow(&effect->Place());
+        if (effect->DontAutoRelease) SystemController::VFXSystem->Release(effect.Get());
+    }
+    m_VFXs.clear();
+}
+
+void Bullet::ShowEnd(bool playDestroyVFX) {
+    if (!IsLoaded()) return;
+    const BulletDescriptor& descriptor = Descriptor();
+    if (playDestroyVFX && !descriptor.DestroyVFX.empty()) {
+        SystemController::VFXSystem->GetInstance(descriptor.DestroyVFX, Position(), Place().Rotation(), Scale());
+    }
+    SystemController::AudioSystem->Play2DSound(descriptor.DestroyAudio);
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Ashvane {
+
+void AddBulletKinds();  // what bullets and volleys are authored of
+
+}  // namespace Ashvane

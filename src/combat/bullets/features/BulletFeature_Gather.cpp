@@ -1,0 +1,56 @@
+#include "combat/bullets/features/BulletFeature_Gather.h"
+
+#include <algorithm>
+#include <array>
+
+#include "combat/bullets/Bullet.h"
+#include "core/helpers/LayerDefine.h"
+#include "core/time/MonoManager.h"
+#include "engine/loop/Time.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+
+namespace Ashvane {
+
+namespace {
+
+// Works for one run of a bullet.
+class Pull : public Engine::Tracked {
+public:
+    Pull(const BulletFeature_Gather& feature, Bullet& bullet)
+        : m_SpeedByDistance(feature.SpeedByDistance),
+          m_Radius(feature.Radius),
+          m_Bullet(&bullet),
+          m_Mask(bullet.TargetLayer() & (LayerDefine::Player().Mask | LayerDefine::Monster().Mask)) {}
+
+    void Update() {
+        const Engine::Vector3 center = m_Bullet->Position();
+        std::array<Engine::Ref<Engine::Collider>, BulletTrigger::MaxHitCount> found;
+        const int count = Engine::Physics::OverlapSphere(center, m_Radius, m_Mask, found);
+        for (int i = 0; i < count; i++) {
+            Engine::Transform& place = found[i]->Place();
+            const Engine::Vector3 way = center - place.Position(), offset = {way.x, 0, way.z};
+            const float distance = Length(offset);
+            if (distance <= 0) continue;
+            const float speed = m_SpeedByDistance(distance / m_Radius);
+            place.Translate(offset / distance * std::min(speed * Engine::Time::Delta(), distance));
+        }
+    }
+    void Stop() { MonoManager::Instance().UnRegisterLateUpdate(Engine::Bind<&Pull::Update>(*this)); }
+
+private:
+    Engine::Curve m_SpeedByDistance;
+    float m_Radius;
+    Engine::Lease<Bullet> m_Bullet;
+    int m_Mask;
+};
+
+}  // namespace
+
+void BulletFeature_Gather::Enable(Bullet& bullet) const {
+    const auto pull = std::make_shared<Pull>(*this, bullet);
+    MonoManager::Instance().RegisterLateUpdate(Engine::Bind<&Pull::Update>(pull));
+    bullet.OnDestroyListener += Engine::Bind<&Pull::Stop>(pull);
+}
+
+}  // namespace Ashvane

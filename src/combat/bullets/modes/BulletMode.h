@@ -1,0 +1,14 @@
+#pragma once
+
+#include "combat/bullets/modes/BulletModeHandler.h"
+
+namespace Ashvane {
+
+// The authored side: whom a bullet hurts, how often, and when it ends.
+class BulletMode {
+public:
+    virtual ~BulletMode() = default;
+    virtual BulletModeHandler& CreateHandler(Bullet& bullet) const = 0;  // pooled; the bullet releases it
+};
+
+}  // namespace Ashvane

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "abilities/variables/Variable.h"
+#include "combat/bullets/modes/BulletMode.h"
+
+namespace Ashvane {
+
+// Ends after so many hits, each on somebody else.
+class BulletMode_ByCount : public BulletMode {
+public:
+    float LifeTime = 1;  // seconds; not above 0: without end
+    Variable HitCount = 1, Damage = 0, DamagePower = 1;
+
+    BulletModeHandler& CreateHandler(Bullet& bullet) const override;
+};
+
+}  // namespace Ashvane

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "abilities/variables/Variable.h"
+#include "combat/bullets/modes/BulletMode.h"
+
+namespace Ashvane {
+
+// Hurts everybody on its way, once.
+class BulletMode_ByTime : public BulletMode {
+public:
+    float Duration = 0;  // seconds
+    Variable Damage = 0, DamagePower = 1;
+
+    BulletModeHandler& CreateHandler(Bullet& bullet) const override;
+};
+
+}  // namespace Ashvane

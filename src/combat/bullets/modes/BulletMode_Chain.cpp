@@ -1,0 +1,55 @@
+#include "combat/bullets/modes/BulletMode_Chain.h"
+
+#include <array>
+
+#include "combat/bullets/modes/AuthoredBulletMode.h"
+#include "core/helpers/LayerDefine.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+
+namespace Ashvane {
+
+namespace {
+
+class Handler : public SweepingBulletMode<BulletMode_Chain> {
+public:
+    void Release() override { ObjectPool<Handler>::Release(this); }
+    void Active() override {
+        SweepingBulletMode::Active();
+        m_JumpCounter = 0;
+    }
+    bool IsAlive() const override {
+        const bool inTime = m_Asset->LifeTime <= 0 || m_Timer < m_Asset->LifeTime;
+        return inTime && m_JumpCounter < m_Asset->JumpCount.IntValue(m_Bullet->Variables());
+    }
+
+private:
+    bool OnMadeDamage(int) override {
+        m_Timer = 0;
+        m_JumpCounter++;
+        TurnToNext();
+        return false;
+    }
+
+    // To the last one found who wasn't met yet; without one it flies on.
+    void TurnToNext() {
+        const int mask = m_Bullet->TargetLayer() & ~(LayerDefine::Pillar().Mask | LayerDefine::Bullet().Mask);
+        std::array<Engine::Ref<Engine::Collider>, BulletTrigger::MaxHitCount> found;
+        const int count = Engine::Physics::OverlapSphere(m_Bullet->Position(), Value(m_Asset->JumpRadius), mask, found);
+        for (int i = 0; i < count; i++) {
+            const Engine::SceneObject& object = found[i]->Object();
+            if (!m_Checker.Contains(object.InstanceId()))
+                m_Bullet->Movement().SetDestination(object.Place().Position());
+        }
+    }
+
+    int m_JumpCounter = 0;
+};
+
+}  // namespace
+
+BulletModeHandler& BulletMode_Chain::CreateHandler(Bullet& bullet) const {
+    return ObjectPool<Handler>::Get().Serve(bullet, *this);
+}
+
+}  // namespace Ashvane

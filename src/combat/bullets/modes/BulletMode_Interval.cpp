@@ -1,0 +1,58 @@
+#include "combat/bullets/modes/BulletMode_Interval.h"
+
+#include <unordered_map>
+
+#include "combat/bullets/modes/AuthoredBulletMode.h"
+#include "core/time/Timer.h"
+
+namespace Ashvane {
+
+namespace {
+
+class Handler : public AuthoredBulletMode<BulletMode_Interval>, public Engine::Tracked, public ITimerIntervalListener {
+public:
+    bool IsAlive() const override { return m_Timer.IsTicking(); }
+    void Active() override {
+        m_Interval = m_Asset->TriggerInterval;
+        m_Timer.SetDuration(Value(m_Asset->Duration));
+        m_Timer.Start();
+    }
+    void Update(float) override {}
+    void Release() override {
+        m_Timer.Stop(false);
+        m_Counter.clear();
+        ObjectPool<Handler>::Release(this);
+    }
+
+private:
+    float Interval() const override { return m_Interval; }
+    bool TriggerWhenStart() const override { return true; }
+    void OnInterval() override {  // the timer doesn't ask whether the bullet's asset is still loaded
+        if (m_Bullet->IsLoaded()) DetectByOverlay();
+    }
+
+    bool CanMakeDamage(int) override { return true; }
+    float DamageOf(int targetId) const override {
+        const auto met = m_Counter.find(targetId);
+        const float times = met != m_Counter.end() ? float(met->second) : 0;
+        return (Value(m_Asset->Damage) + Value(m_Asset->DamageAdditionToSameTarget) * times) *
+               Value(m_Asset->DamagePower);
+    }
+    bool OnMadeDamage(int targetId) override {
+        m_Counter[targetId]++;
+        return false;
+    }
+    bool ShowsHitsOnBullets() const override { return false; }
+
+    float m_Interval = 0;
+    std::unordered_map<int, int> m_Counter;  // hits by target
+    Timer m_Timer{*this, TimerUpdater::FixedUpdate, Timer::MinDuration};
+};
+
+}  // namespace
+
+BulletModeHandler& BulletMode_Interval::CreateHandler(Bullet& bullet) const {
+    return ObjectPool<Handler>::Get().Serve(bullet, *this);
+}
+
+}  // namespace Ashvane

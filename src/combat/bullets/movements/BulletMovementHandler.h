@@ -1,0 +1,25 @@
+#pragma once
+
+#include "combat/Fwd.h"
+#include "engine/base/Maths.h"
+
+namespace Ashvane {
+
+// The movement of one flying bullet.
+class BulletMovementHandler {
+public:
+    virtual ~BulletMovementHandler() = default;
+
+    Engine::Vector3 Movement;  // of the last step, in the world
+
+    virtual void SetDestination(Engine::Vector3 worldPosition) {}
+    virtual void Update(float deltaTime) = 0;
+    virtual void Release() = 0;  // back to the pool
+    void SetSpeedMultiplier(float multiplier) { m_SpeedMultiplier = multiplier; }
+
+protected:
+    Bullet* m_Bullet = nullptr;
+    float m_SpeedMultiplier = 1;
+};
+
+}  // namespace Ashvane

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <functional>
+#include <memory>
+
+#include "combat/BulletSystem.h"
+#include "combat/CombatKinds.h"
+#include "combat/bullets/Bullet.h"
+#include "combat/bullets/DescribeBulletDescriptor.h"
+#include "combat/damage/Fighters.h"
+#include "core/helpers/LayerDefine.h"
+#include "core/pools/ObjectPool.h"
+#include "core/systems/SystemController.h"
+#include "engine/data/Kinds.h"
+#include "engine/physics/SphereCollider.h"
+#include "support/GameWorld.h"
+
+namespace Ashvane {
+
+// Somebody who answers a hit.
+class TestFighter : public TestTaker {
+public:
+    void TakeDamage(DamageResult& result) override {
+        TestTaker::TakeDamage(result);
+        if (Answer) Answer(result);
+    }
+    std::function<void(DamageResult&)> Answer;
+};
+
+// A world where a monster shoots along +z at targets on the hero's layer, 50 steps a second.
+class BulletRange : public testing::Test, public Engine::Tracked {
+protected:
+    explicit BulletRange(std::string content = {}) : m_World(std::move(content), {AddCoreKinds, AddCombatKinds}) {
+        m_Shooter.OnLayer = LayerDefine::Monster().Index;
+        const VariableDefine damage{.Name = "Damage", .GUID = "Damage", .Value = 10};
+        m_Variables.Initialize({&damage, 1});
+        m_Order = {.TargetFilter = TargetFilter::MonsterTarget, .Variables = &m_Variables};
+    }
+
+    BulletDescriptor& Describe(std::string_view json) {
+        Engine::Faults faults;
+        auto& descriptor = *m_Descriptors.emplace_back(std::make_unique<BulletDescriptor>());
+        Engine::Read(Engine::Json::Parse(json, "bullet", faults), descriptor, faults);
+        EXPECT_FALSE(faults) << faults.Texts.front();
+        return descriptor;
+    }
+    Bullet* Emit(const BulletDescriptor& descriptor, Engine::Vector3 position = {}, Engine::Quaternion rotation = {}) {
+        m_Order.Descriptor = &descriptor;
+        return SystemController::BulletSystem->EmitBullet(m_Shooter, position, rotation, m_Order);
+    }
+
+    // A ball of half a metre on the hero's layer; on that of the pillars it's a wall.
+    TestFighter& Stand(Engine::Vector3 position, const LayerDefine& layer = LayerDefine::Player()) {
+        Engine::SceneObject& object = Engine::CreateObject("Target");
+        object.Layer = layer.Index;
+        object.Place().SetPosition(position);
+        object.Add<Engine::SphereCollider>();
+        auto& fighter = object.Add<TestFighter>();
+        object.Add<DamageTaker>();
+        m_World.Frame(0.001f);  // it starts, and no step passes
+        return fighter;
+    }
+    static std::vector<float> Suffered(const TestFighter& fighter) {  // undoes that it takes half
+        std::vector<float> damage;
+        for (const DamageResult& result : fighter.Suffered) damage.push_back(result.Damage * 2);
+        return damage;
+    }
+
+    std::vector<std::unique_ptr<BulletDescriptor>> m_Descriptors;
+    GameWorld m_World;
+    TestMaker m_Shooter;
+    VariableContainer& m_Variables = ObjectPool<VariableContainer>::Get();
+    BulletOrder m_Order;
+};
+
+}  // namespace Ashvane
