@@ -8,6 +8,7 @@
 #include "engine/app/Start.h"
 #include "kit/runtime/device/SystemInfomation.h"
 #include "samples/Samples.h"
+#include "ui/UIKinds.h"
 
 namespace Ashvane {
 
@@ -20,13 +21,8 @@ void WaitForSystems() { Engine::TellWhenReady(&SystemController::Started); }
 
 const std::vector<void (*)()>& GameFolders() {
     static const std::vector<void (*)()> folders{
-        AnnounceComingKinds,
-        AddCoreKinds,
-        AddBattleKinds,
-        AddCombatKinds,
-        AddSampleKinds,
-        WaitForSystems,
-        Halvexkit::SystemInfomation::RequestADID,
+        AnnounceComingKinds, AddCoreKinds,   AddBattleKinds, AddCombatKinds,
+        AddUIKinds,          AddSampleKinds, WaitForSystems, Halvexkit::SystemInfomation::RequestADID,
     };
     return folders;
 }

@@ -6,6 +6,7 @@ class AudioElement;
 class AudioSystem;
 class CameraSystem;
 class InputSystem;
+class LocalPlayerController;
 class LocalPlayerSystem;
 class MiscConfiguration;
 class MonsterSpawnSystem;

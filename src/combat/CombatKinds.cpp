@@ -1,5 +1,7 @@
 #include "combat/CombatKinds.h"
 
+#include "combat/actors/DescribeActors.h"
+#include "combat/actors/StateCallback.h"
 #include "combat/area/DescribeDamageDetector.h"
 #include "combat/bullets/BulletKinds.h"
 #include "combat/damage/DamageTaker.h"
@@ -12,6 +14,7 @@ void AddCombatKinds() {
     using Engine::Asset;
     using Engine::Component;
     using Engine::Kinds;
+    Kinds<Asset>::Add<ActorConfiguration>("ActorConfiguration");
     Kinds<Asset>::Add<DamageSettings>("DamageSettings");
     Kinds<Component>::Add<DamageTaker>("DamageTaker");
     Kinds<DamageDetector>::Add<DamageDetector_Circle>("DamageDetector_Circle");
@@ -19,6 +22,9 @@ void AddCombatKinds() {
     Kinds<DamageDetector>::Add<DamageDetector_SectorFixAngle>("DamageDetector_SectorFixAngle");
     Kinds<DamageDetector>::Add<DamageDetector_Square>("DamageDetector_Square");
     AddBulletKinds();
+    Kinds<Component>::Add<MonsterActor>("MonsterActor");
+    Kinds<Component>::Add<PlayerActor>("PlayerActor");
+    Kinds<Engine::StateBehaviour>::Add<StateCallback>("StateCallback");
 }
 
 }  // namespace Ashvane

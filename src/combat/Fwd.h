@@ -3,6 +3,8 @@
 namespace Ashvane {
 
 class Actor;
+class ActorConfiguration;
+class AnimatorDirector;
 class Bullet;
 class BulletDescriptor;
 class BulletFeature;
@@ -19,11 +21,13 @@ class DamageDetectorHandler;
 class DamageSettings;
 class DamageSystem;
 class DamageTaker;
+class FlashDirector;
 class IDamageCreator;
 class IDamageMaker;
 class IDamageTaker;
 class MonsterActor;
 class PlayerActor;
+class SlotPoint;
 struct BulletEmitter;
 struct BulletOrder;
 struct DamageDetectorOrder;

@@ -1,10 +1,21 @@
 #pragma once
 
 #include "core/systems/SystemBase.h"
+#include "engine/base/Ref.h"
+#include "engine/ui/RectTransform.h"
 
 namespace Ashvane {
 
 // Holds the canvas on which health bars and numbers follow the world.
-class DynamicCanvasSystem : public SystemBase {};
+class DynamicCanvasSystem : public SystemBase {
+public:
+    Engine::RectTransform& GetTransform();
+
+protected:
+    void Start() override;
+
+private:
+    Engine::Ref<Engine::RectTransform> m_DynamicCanvas;  // part of the first scene
+};
 
 }  // namespace Ashvane

@@ -2,6 +2,8 @@
 
 namespace Ashvane {
 
+class BloodElement;
+class DamageCanvas;
 class DynamicCanvasSystem;
 class SceneLoadSystem;
 class ShowRoleSystem;

@@ -3,10 +3,12 @@
 namespace Ashvane::Engine {
 
 class Camera;
+class Material;
 class Paint;
 class ParticleSystem;
 class Pixels;
 class RenderDevice;
+class Renderer;
 class Sprite;
 class Trail;
 struct Shot;

@@ -4,7 +4,12 @@
 
 namespace Ashvane {
 
+enum class GameEventType { FirstDeath = 33 };
+
 // Sends the game's own analytics events.
-class BISystem : public SystemBase {};
+class BISystem : public SystemBase {
+public:
+    void SendGameEvent(GameEventType type, unsigned data = 0) {}
+};
 
 }  // namespace Ashvane

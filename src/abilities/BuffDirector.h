@@ -1,0 +1,14 @@
+#pragma once
+
+#include "combat/Fwd.h"
+
+namespace Ashvane {
+
+// The buffs of one actor.
+class BuffDirector {
+public:
+    explicit BuffDirector(Actor&) {}
+    void Clear() {}
+};
+
+}  // namespace Ashvane

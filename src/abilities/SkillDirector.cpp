@@ -1,0 +1,38 @@
+#include "abilities/SkillDirector.h"
+
+#include <utility>
+
+#include "core/systems/SystemController.h"
+#include "data/DataTableSystem.h"
+
+namespace Ashvane {
+
+SkillAbility::SkillAbility(int id, Tables::GodType godType)
+    : ID(id), m_Configuration(SystemController::DataTableSystem->Table().SkillByID.Find(id)), m_GodType(godType) {}
+
+SkillAbility SkillDirector::Acquire(int skillID, Tables::GodType godType, IAbilityBehaviour*) {
+    const SkillAbility skill(skillID, godType);
+    if (!skill.IsValid()) return {};
+    return m_Skills.emplace_back(skill);
+}
+
+void SkillDirector::Enter(const SkillAbility& skill, SkillStage stage) {
+    if (stage == SkillStage::Acting) OnImpact.Invoke(skill);
+    m_CurrentSkill = skill;
+    m_CurrentStage = stage;
+}
+
+void SkillDirector::Interrupt() {
+    if (!m_CurrentSkill.IsValid()) return;
+    const SkillAbility ended = std::exchange(m_CurrentSkill, {});
+    m_CurrentStage = SkillStage::Invalid;
+    OnEnd.Invoke(ended);
+}
+
+void SkillDirector::Clear() {
+    m_Skills.clear();
+    m_CurrentSkill = {};
+    m_CurrentStage = SkillStage::Invalid;
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,60 @@
+#include "battle/MonsterSpawnSystem.h"
+
+#include <utility>
+
+#include "combat/actors/MonsterActor.h"
+#include "core/assets/AddressableUtility.h"
+#include "core/events/GameEvent.h"
+#include "core/systems/SystemController.h"
+#include "data/DataTableSystem.h"
+#include "engine/behaviour/TreeAsset.h"
+
+namespace Ashvane {
+
+void MonsterSpawnSystem::SpawnMonster(int monsterId, Engine::Vector3 position, Engine::Quaternion rotation,
+                                      bool hangout, bool elite, Engine::Listener<MonsterActor&> callBack) {
+    Engine::Detach(Spawn(monsterId, position, rotation, hangout, elite, std::move(callBack)));
+}
+
+Engine::Pending<> MonsterSpawnSystem::Spawn(int monsterId, Engine::Vector3 position, Engine::Quaternion rotation,
+                                            bool hangout, bool elite, Engine::Listener<MonsterActor&> callBack) {
+    const Tables::Table& table = SystemController::DataTableSystem->Table();
+    const Tables::Monster* const row = table.MonsterByID.Find(monsterId);
+    const Tables::RoleResource* const resource = row != nullptr ? table.RoleResourceByID.Find(row->Res) : nullptr;
+    if (resource == nullptr) co_return;
+    Engine::SceneObject* const object =
+        co_await AddressableUtility::GetGameObject(resource->Res, position, rotation).Pended();
+    const Engine::Ref<MonsterActor> monster = object != nullptr ? object->Get<MonsterActor>() : nullptr;
+    if (!monster) co_return;
+    m_AllMonsters.push_back(monster.Get());
+    monster->Initialize(monsterId, hangout, elite);
+    monster->OnDeadAnimationBegin += Engine::Bind<&MonsterSpawnSystem::OnMonsterDeadBegin>(*this);
+    monster->OnRealDead += Engine::Bind<&MonsterSpawnSystem::OnMonsterDeadEnd>(*this);
+    co_await monster->Born(position).Pended();
+    if (monster) callBack(*monster);
+}
+
+void MonsterSpawnSystem::OnMonsterDeadBegin(Actor& actor, bool) {
+    EventDispatcher<GameEvent::MonsterDeadBegin>::Invoke({dynamic_cast<MonsterActor*>(&actor)});
+}
+
+void MonsterSpawnSystem::OnMonsterDeadEnd(Actor& actor) {
+    auto& monster = dynamic_cast<MonsterActor&>(actor);
+    monster.OnDeadAnimationBegin -= Engine::Bind<&MonsterSpawnSystem::OnMonsterDeadBegin>(*this);
+    monster.OnRealDead -= Engine::Bind<&MonsterSpawnSystem::OnMonsterDeadEnd>(*this);
+    monster.Clear();
+    std::erase(m_AllMonsters, Engine::Ref(&monster));
+    AddressableUtility::Release(&monster.Object());
+    EventDispatcher<GameEvent::MonsterDeadEnd>::Invoke({&monster});
+}
+
+void MonsterSpawnSystem::ClearAllMonster() {
+    for (const auto& monster : std::exchange(m_AllMonsters, {})) {
+        if (!monster) continue;
+        monster->Clear();
+        EventDispatcher<GameEvent::MonsterDeadBegin>::Invoke({monster.Get()});
+        AddressableUtility::Release(&monster->Object());
+    }
+}
+
+}  // namespace Ashvane

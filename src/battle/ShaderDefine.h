@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/base/Text.h"
+
+namespace Ashvane {
+
+// Properties of the materials that code changes.
+struct ShaderDefine {
+    static constexpr int WarningColor = Engine::NameHash("_WarningColor");  // laid over the body
+    static constexpr int WarningIntensity = Engine::NameHash("_WarningIntensity");
+    static constexpr int OutlineColor = Engine::NameHash("_OutlineColor");
+};
+
+}  // namespace Ashvane

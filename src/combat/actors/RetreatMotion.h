@@ -1,0 +1,33 @@
+#pragma once
+
+#include <memory>
+
+#include "combat/Fwd.h"
+#include "combat/damage/DamageSettings.h"
+#include "engine/base/Maths.h"
+#include "engine/base/Ref.h"
+
+namespace Ashvane {
+
+// One knock-back. It moves its actor until its time is up, or until he hits a wall or somebody else, who is hurt then.
+// A second one on top doesn't end the first.
+class RetreatMotion : public Engine::Tracked, public std::enable_shared_from_this<RetreatMotion> {
+public:
+    static void Begin(Actor& actor, IDamageMaker* maker, Engine::Vector3 direction, float speed);
+
+private:
+    void Step();
+    void Stop();
+    Actor* MeetActor(float& length) const;  // shortens the way to the distance at which they meet
+    bool MeetWall(float& length) const;
+    void Collide(Actor& hurt, float speed) const;
+
+    Engine::Ref<Actor> m_Actor;
+    Engine::Ref<IDamageMaker> m_Maker;  // who has struck him
+    Engine::Vector3 m_Direction;
+    float m_Speed = 0;
+    float m_Elapsed = 0, m_Duration = 0;  // seconds
+    DamageRetreatSetting m_Setting;
+};
+
+}  // namespace Ashvane

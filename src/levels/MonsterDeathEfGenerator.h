@@ -1,0 +1,14 @@
+#pragma once
+
+#include "data/rows/Enumerations.h"
+#include "engine/base/Maths.h"
+
+namespace Ashvane {
+
+// What remains of a monster.
+class MonsterDeathEfGenerator {
+public:
+    static void GenerateEf(Tables::BodyType bodyType, Engine::Vector3 position) {}
+};
+
+}  // namespace Ashvane

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "data/rows/Enumerations.h"
+#include "engine/animation/Fwd.h"
+#include "engine/base/Ref.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/Fwd.h"
+
+namespace Ashvane {
+
+// The health bar above a monster. What it has just lost stays to be seen for a moment.
+class BloodElement : public Engine::Component {
+public:
+    void SetInformation(Engine::Transform& followTrans, bool elite, Tables::BodyType bodyType);
+    void RefreshHp(float percent, bool shield);  // 0 to 1, of the shield or of the health
+    void End();                                  // shows that the monster dies
+    void Release();                              // as new, for the next one
+
+protected:
+    void OnWake() override;
+    void OnFrame() override;
+
+private:
+    struct Bar {
+        Engine::Ref<Engine::Image> Now, Before;
+    };
+    Bar FindBar(std::string_view now, std::string_view before) const;
+    void FollowTarget();
+
+    Bar m_Blood, m_EliteBlood;
+    Engine::Ref<Engine::SceneObject> m_EliteHp, m_BossFlag;
+    Engine::Ref<Engine::Animator> m_Animator;
+    Engine::Ref<Engine::Transform> m_FollowTrans;
+    Engine::Vector3 m_LastFollowPosition;
+    bool m_Follows = false;
+    float m_LeftFakeFollowTime = 0;  // seconds until what it has lost begins to go
+};
+
+}  // namespace Ashvane

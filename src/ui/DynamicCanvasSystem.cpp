@@ -1,0 +1,22 @@
+#include "ui/DynamicCanvasSystem.h"
+
+#include "engine/scene/Objects.h"
+
+namespace Ashvane {
+
+void DynamicCanvasSystem::Start() {
+    GetTransform();
+    SystemBase::Start();
+}
+
+Engine::RectTransform& DynamicCanvasSystem::GetTransform() {
+    if (!m_DynamicCanvas) {
+        Engine::SceneObject* canvas = Engine::FindRoot("DynamicCanvas");
+        if (canvas == nullptr) canvas = &Engine::CreateWidget("DynamicCanvas");
+        Engine::Persist(*canvas);
+        m_DynamicCanvas = Engine::RectTransform::Of(&canvas->Place());
+    }
+    return *m_DynamicCanvas;
+}
+
+}  // namespace Ashvane

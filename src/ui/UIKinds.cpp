@@ -1,0 +1,10 @@
+#include "ui/UIKinds.h"
+
+#include "engine/data/Kinds.h"
+#include "ui/BloodElement.h"
+
+namespace Ashvane {
+
+void AddUIKinds() { Engine::Kinds<Engine::Component>::Add<BloodElement>("BloodElement"); }
+
+}  // namespace Ashvane

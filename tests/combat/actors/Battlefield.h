@@ -1,0 +1,127 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <vector>
+
+#include "battle/BattleKinds.h"
+#include "combat/CombatKinds.h"
+#include "combat/actors/MonsterActor.h"
+#include "combat/actors/PlayerActor.h"
+#include "combat/damage/DamageTaker.h"
+#include "core/assets/AddressableUtility.h"
+#include "core/systems/SystemController.h"
+#include "data/rows/DescribeRows.h"
+#include "data/tables/TableWriter.h"
+#include "engine/assets/SceneChanges.h"
+#include "engine/physics/BoxCollider.h"
+#include "levels/GameLevelSystem.h"
+#include "support/GameWorld.h"
+#include "support/SmallContent.h"
+#include "ui/UIKinds.h"
+
+namespace Ashvane {
+
+// A hero, two kinds of monsters and their boss, as authored. Births, wounds and deaths last 0.2 s, a relive 0.4 s.
+struct Fighters : Engine::SmallContent {
+    static constexpr int Hero = 1, Husk = 101, Brute = 102, Boss = 109;
+
+    Fighters() {
+        std::filesystem::copy_file(ASHVANE_CONTENT "/project.json", Path() + "/project.json",
+                                   std::filesystem::copy_options::overwrite_existing);
+        Tables::TableWriter tables;
+        tables.WriteTable("Role", std::vector<Tables::Role>{{.ID = Hero,
+                                                             .RotationSpeed = 720,
+                                                             .BasicMovementSpeed = 5,
+                                                             .Health = 300,
+                                                             .Material = Tables::BodyMaterial::Meat,
+                                                             .BodyMass = 1}});
+        const Tables::Monster husk{.ID = Husk,
+                                   .Category = Tables::MonsterCategory::Normal,
+                                   .Res = 1,
+                                   .NormalHP = 100,
+                                   .EliteShield = 100,
+                                   .Speed = 3,
+                                   .Logic = "Tree",
+                                   .BodyMass = 2,
+                                   .Material = Tables::BodyMaterial::Meat,
+                                   .CanBeRetreated = true,
+                                   .CanBeInterrupt = true};
+        Tables::Monster brute = husk, boss = husk;
+        brute.ID = Brute, brute.CanBeRetreated = false, brute.CanBeInterrupt = false;
+        boss.ID = Boss, boss.Category = Tables::MonsterCategory::Boss, boss.Name = "Warden", boss.NormalHP = 1000;
+        tables.WriteTable("Monster", std::vector{husk, brute, boss});
+        tables.WriteTable("RoleResource", std::vector<Tables::RoleResource>{{.ID = 1, .Res = "Monster"}});
+        tables.WriteTable("Chapter", std::vector<Tables::Chapter>{{.ID = 1, .ReflectPower = 1, .RetreatPower = 2}});
+        tables.WriteTable("Global", std::vector<Tables::Global>{
+                                        {.EliteBloodElementRate = 1, .RetreatDuration = 0.2f, .RetreatValue = 0.5f}});
+        Add("TableData", "bytes", tables.Take());
+        Add("Configuration", "ActorConfiguration", "{}");
+        Add("Skin", "material", R"({"shader": "Body"})");
+        Add("Tree", "behaviour tree", R"({"root": {"kind": "WaitEvent", "event": "Never"}})");
+        Add("Machine", "state machine", R"({"behaviours": ["StateCallback"], "parameters": {"MovementSpeed": 0},
+            "layers": [
+              {"entry": "Locomotion", "states": {
+                "Locomotion": {"loop": true},
+                "Hurt": {"length": 0.2, "tracks": [], "next": "Locomotion"},
+                "Birth": {"length": 0.2, "tracks": [], "next": "Locomotion"},
+                "Death": {"length": 0.2, "tracks": [], "next": "Dead"},
+                "Dead": {},
+                "Relive": {"length": 0.4, "tracks": [], "next": "Locomotion"}}},
+              {"weight": 0, "entry": "OverrideEmpty", "states": {
+                "OverrideEmpty": {}, "Attack": {"length": 0.5, "tracks": [], "next": "OverrideEmpty"}}}]})");
+        Add("Hero", "template", R"({"layer": "Player", "components": [
+            {"kind": "CharacterController", "Center": [0, 0.9, 0], "Radius": 0.5, "Height": 1.8},
+            {"kind": "Animator", "Machine": "Machine"}, {"kind": "DamageTaker"},
+            {"kind": "PlayerActor", "m_Configuration": "Configuration"}],
+            "children": [{"name": "Body", "components": [{"kind": "SkinnedRenderer", "Materials": ["Skin"]}]}]})");
+        Add("Monster", "template", R"({"layer": "Monster", "components": [
+            {"kind": "CharacterController", "Center": [0, 0.9, 0], "Radius": 0.5, "Height": 1.8},
+            {"kind": "Animator", "Machine": "Machine"}, {"kind": "DamageTaker"},
+            {"kind": "NavAgent"}, {"kind": "TreeOwner"},
+            {"kind": "MonsterActor", "m_Configuration": "Configuration"}],
+            "children": [{"name": "Body", "components": [{"kind": "SkinnedRenderer", "Materials": ["Skin"]}]}]})");
+    }
+};
+
+// Where they meet: a floor of 20 by 20 metres. All systems have started.
+class Battlefield {
+public:
+    Battlefield() {
+        Engine::SceneObject& floor = Engine::CreateObject("Floor");
+        floor.Layer = Engine::LayerIndex("Ground");
+        floor.Place().SetPosition({0, -0.5f, 0});
+        floor.Add<Engine::BoxCollider>().Size = {20, 1, 20};
+        Engine::PerWorld<Engine::SceneChanges>().Standing.Raise(Engine::PerWorld<Engine::Scenes>().Current());
+        SystemController::ScheduleAllSystem();
+        World.Frames(10);
+        SystemController::GameLevelSystem->CurChapterID = 1;
+    }
+
+    PlayerActor& AddHero(Engine::Vector3 position = {}) {
+        PlayerActor& hero = Create<PlayerActor>("Hero");
+        hero.Initialize(Fighters::Hero);
+        hero.Born(position);
+        World.Frames(12);
+        return hero;
+    }
+    MonsterActor& AddMonster(int id, Engine::Vector3 position, bool elite = false) {
+        MonsterActor& monster = Create<MonsterActor>("Monster");
+        monster.Initialize(id, false, elite);
+        monster.Born(position);
+        World.Frames(3);
+        return monster;
+    }
+
+    Fighters Content;
+    GameWorld World{Content.Path(), {AddCoreKinds, AddBattleKinds, AddCombatKinds, AddUIKinds}};
+
+private:
+    template <class T> T& Create(const char* address) {
+        const auto request = AddressableUtility::GetGameObject(address);
+        while (request.Status() == Engine::RequestStatus::None) World.Frame();
+        return *request.Result()->Get<T>();
+    }
+};
+
+}  // namespace Ashvane
