@@ -69,7 +69,7 @@ private:
     std::optional<Engine::Vector3> FindFooting(Engine::Vector3 target) const;
     bool ReflectBySkill(const DamageResult& result);
     bool ReflectAnything(const DamageResult& result);
-    static bool ReflectBullet(const DamageResult& result);
+    bool ReflectBullet(const DamageResult& result);
     void ReflectOnto(IDamageTaker& maker, const DamageResult& result);
 
     int m_RoleID = 0;

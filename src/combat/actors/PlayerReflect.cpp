@@ -6,6 +6,7 @@
 #include "abilities/SkillDirector.h"
 #include "combat/DamageSystem.h"
 #include "combat/actors/PlayerActor.h"
+#include "combat/bullets/Bullet.h"
 #include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 #include "levels/GameLevelSystem.h"
@@ -61,7 +62,11 @@ bool PlayerActor::ReflectAnything(const DamageResult& result) {
     return true;
 }
 
-bool PlayerActor::ReflectBullet(const DamageResult& result) { return false; }
+bool PlayerActor::ReflectBullet(const DamageResult& result) {
+    auto* const bullet = dynamic_cast<Bullet*>(result.DamageCreator.Get());
+    if (bullet != nullptr) bullet->Reflect(*this);
+    return bullet != nullptr;
+}
 
 void PlayerActor::ReflectOnto(IDamageTaker& maker, const DamageResult& result) {
     const DamageInfo info{.DamageCreator = this,
