@@ -103,7 +103,7 @@ void BodyShadows::Add(const Shot& shot, Paint& paint) {
     fall.Sun.y = std::min(fall.Sun.y, -0.3f);  // no endless shadows
     paint.Use(&m_Disc);
     for (const Figure& figure : shot.Figures) {
-        if (figure.Bones.empty() || !CastsShadow(figure)) continue;
+        if (figure.Bones.empty() || !CastsShadow(figure, shot.Ground)) continue;
         for (const Lump& lump : LumpsOf(figure)) {
             AddShadow(figure.World * figure.Bones[lump.Bone], lump.Middle, lump.Half, fall, paint);
         }

@@ -15,6 +15,8 @@ constexpr float EdgeWidth = 0.06f, SkyWidth = 0.5f;  // how softly both end, in 
 
 using Layer = std::vector<float>;  // 0: open, 1: covered
 
+std::size_t At(int row, int column) { return std::size_t(row) * Size + std::size_t(column); }
+
 // Covers the texels whose middle lies in the triangle, in either turn.
 void Cover(Layer& layer, const std::array<Vector2, 3>& corners) {
     const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x});
@@ -22,13 +24,13 @@ void Cover(Layer& layer, const std::array<Vector2, 3>& corners) {
     const auto side = [](Vector2 a, Vector2 b, float x, float y) {
         return (b.x - a.x) * (y - a.y) - (b.y - a.y) * (x - a.x);
     };
-    for (int row = std::max(int(low), 0); row <= std::min(int(high), Size - 1); row++) {
-        for (int column = std::max(int(left), 0); column <= std::min(int(right), Size - 1); column++) {
+    const auto inside = [](float place) { return int(Clamp(place, 0.0f, Size - 1.0f)); };
+    for (int row = inside(low); row <= inside(high); row++) {
+        for (int column = inside(left); column <= inside(right); column++) {
             const float x = float(column) + 0.5f, y = float(row) + 0.5f;
             const float a = side(corners[0], corners[1], x, y), b = side(corners[1], corners[2], x, y),
                         c = side(corners[2], corners[0], x, y);
-            if ((a >= 0 && b >= 0 && c >= 0) || (a <= 0 && b <= 0 && c <= 0))
-                layer[std::size_t(row * Size + column)] = 1;
+            if ((a >= 0 && b >= 0 && c >= 0) || (a <= 0 && b <= 0 && c <= 0)) layer[At(row, column)] = 1;
         }
     }
 }
@@ -38,12 +40,12 @@ Layer SoftenRows(const Layer& layer, int radius) {
     Layer soft(layer.size());
     const float share = 1 / float(2 * radius + 1);
     for (int row = 0; row < Size; row++) {
-        const float* const line = &layer[std::size_t(row * Size)];
+        const float* const line = &layer[At(row, 0)];
         float sum = 0;
         for (int i = -radius; i < Size; i++) {
             if (i + radius < Size) sum += line[i + radius];
             if (i - radius - 1 >= 0) sum -= line[i - radius - 1];
-            if (i >= 0) soft[std::size_t(i * Size + row)] = sum * share;
+            if (i >= 0) soft[At(i, row)] = sum * share;
         }
     }
     return soft;
@@ -109,7 +111,9 @@ bool GroundShade::Update(const Shot& shot) {
 std::vector<const Figure*> GroundShade::Standing(const Shot& shot) {
     std::vector<const Figure*> standing;
     for (const Figure& figure : shot.Figures) {
-        if (!figure.Bones.empty() || figure.OwnLight || !CastsShadow(figure) || IsFloor(figure, shot.Ground)) continue;
+        if (!figure.Bones.empty() || figure.OwnLight || !CastsShadow(figure, shot.Ground) ||
+            IsFloor(figure, shot.Ground))
+            continue;
         Known& known = m_Known[figure.Id];
         if (std::memcmp(&known.World, &figure.World, sizeof(Matrix4)) != 0)
             known = {figure.World, m_Frame == 1 ? 0 : m_Frame + StillFor, 0};

@@ -101,18 +101,18 @@ void RenderWorld::GatherCameras() {
         const bool useful =
             !view.Backdrop.Indices().empty() ||
             std::ranges::any_of(m_Shot.Figures, [&](const Figure& figure) { return Sees(view, figure, aspect); });
-        if (useful) m_Shot.Cameras.push_back(std::move(view));
+        if (useful || m_Shot.Cameras.empty()) m_Shot.Cameras.push_back(std::move(view));
     }
+    if (m_Shot.Cameras.empty()) m_Shot.Cameras.emplace_back();  // shows the night, not the last frame
 }
 
 void RenderWorld::GatherEffects() {
     m_Shot.World = m_Room;
-    if (!m_Shot.Cameras.empty()) {
-        const CameraView& camera = m_Shot.Cameras.front();
-        for (const ParticleSystem* particles : LiveList<ParticleSystem>::All())
-            particles->Fill(m_Shot.World, camera.Rotation);
-        for (const Trail* trail : LiveList<Trail>::All()) trail->Fill(m_Shot.World, camera.Position);
+    const CameraView& camera = m_Shot.Cameras.front();
+    for (const ParticleSystem* particles : LiveList<ParticleSystem>::All()) {
+        particles->Fill(m_Shot.World, camera.Rotation);
     }
+    for (const Trail* trail : LiveList<Trail>::All()) trail->Fill(m_Shot.World, camera.Position);
     PerWorld<ScreenPasses>().Fill(m_Shot);
 
     m_Shot.Effects = {};

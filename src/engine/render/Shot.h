@@ -53,8 +53,10 @@ struct Figure {
     bool OwnLight = false;  // characters have lights of their own and stay readable in the shade
 };
 
-inline bool CastsShadow(const Figure& figure) {
-    return std::ranges::any_of(figure.Surfaces, [](const Surface& look) { return look.Lit && look.Tint.a > 0.5f; });
+// On a floor at this height. Stages that stand far above a room leave it alone.
+inline bool CastsShadow(const Figure& figure, float ground) {
+    return figure.World.M[1][3] < ground + 50 &&
+           std::ranges::any_of(figure.Surfaces, [](const Surface& look) { return look.Lit && look.Tint.a > 0.5f; });
 }
 
 struct CameraView {

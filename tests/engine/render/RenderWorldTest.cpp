@@ -9,6 +9,7 @@
 #include "engine/render/Lighting.h"
 #include "engine/render/Material.h"
 #include "engine/render/ParticleSystem.h"
+#include "engine/render/Renderer.h"
 #include "engine/render/ScreenPass.h"
 #include "engine/render/Shader.h"
 #include "engine/render/VolumeSettings.h"
@@ -59,7 +60,6 @@ TEST_F(RenderWorldTest, TheStrongestLampsLightARoomsPartAndAddUpForACharacter) {
 }
 
 TEST_F(RenderWorldTest, ParticlesOfABurstMoveWithTheirObjectAndOthersStay) {
-    CreateObject("Camera").Add<Camera>();
     SceneObject& effect = CreateObject("Effect");
     ParticleSystem& burst = effect.Add<ParticleSystem>();
     burst.Count = 3;
@@ -68,7 +68,6 @@ TEST_F(RenderWorldTest, ParticlesOfABurstMoveWithTheirObjectAndOthersStay) {
     smoke.Rate = 10;
     Now.Run(0.55f);
     effect.Place().SetPosition({100, 0, 0});
-    PerWorld<RenderWorld>().Backdrop(*FindFirst<Camera>()).AddRect({0, 0, 1, 1}, {0, 0, 1, 1}, 0);
     const std::vector<Paint::Vertex> corners = See().World.Vertices();
     ASSERT_EQ(corners.size(), 4u * (3 + 5));
     EXPECT_GT(corners.front().Position.x, 90);
@@ -76,8 +75,29 @@ TEST_F(RenderWorldTest, ParticlesOfABurstMoveWithTheirObjectAndOthersStay) {
 
     smoke.Stop();
     Now.Run(1.1f);
-    PerWorld<RenderWorld>().Backdrop(*FindFirst<Camera>()).AddRect({0, 0, 1, 1}, {0, 0, 1, 1}, 0);
     EXPECT_TRUE(See().World.Vertices().empty());
+}
+
+TEST_F(RenderWorldTest, CamerasThatSeeNothingAreLeftOutButForTheFirst) {
+    Camera& first = CreateObject("First").Add<Camera>();
+    Camera& second = CreateObject("Second").Add<Camera>();
+    first.FieldOfView = 30;
+    second.FieldOfView = 40;
+    ASSERT_EQ(See().Cameras.size(), 1u);
+    EXPECT_EQ(See().Cameras[0].FieldOfView, 30);
+
+    Model figure;
+    figure.Meshes.resize(1);
+    Renderer& shown = CreateObject("Figure").Add<Renderer>();
+    shown.SetShape(&figure);
+    shown.Place().SetPosition({0, 1000, 5});
+    second.Place().SetPosition({0, 1000, 0});
+    EXPECT_EQ(See().Cameras.size(), 2u);
+    second.Place().SetForward({0, 0, -1});
+    EXPECT_EQ(See().Cameras.size(), 1u);
+
+    PerWorld<RenderWorld>().Backdrop(second).AddRect({0, 0, 1, 1}, {0, 0, 1, 1}, 0);
+    EXPECT_EQ(See().Cameras.size(), 2u);
 }
 
 TEST_F(RenderWorldTest, TheRoomsProfileCountsWhileItsVolumeIsEnabled) {

@@ -51,7 +51,7 @@ const Skin* SkinOf(const Figure& figure) {
 
 Figures::Figures(Shaders& shaders, Textures& textures, filament::Scene& scene)
     : m_Shaders(shaders), m_Scene(scene), m_Textures(textures), m_Meshes(shaders.Engine()) {
-    shaders.SetGround(textures.Of(&m_Ground.Picture()));
+    shaders.SetGround(*textures.Of(&m_Ground.Picture()).Texture);
 }
 
 void Figures::Show(const Shot& shot) {

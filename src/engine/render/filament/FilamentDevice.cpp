@@ -52,7 +52,7 @@ FilamentDevice::FilamentDevice(bool full, unsigned long window, int width, int h
 }
 
 FilamentDevice::~FilamentDevice() {
-    WaitForRoom();
+    for (filament::Fence* frame : m_Frames) filament::Fence::waitAndDestroy(frame);
     m_Engine->flushAndWait();
 }
 
@@ -91,13 +91,13 @@ void FilamentDevice::Render(const Shot& shot, Pixels* into) {
     m_Renderer->render(&m_Overlay.View());
     if (into != nullptr) ReadBack(*into);
     m_Renderer->endFrame();
-    m_Last = m_Engine->createFence();
+    m_Frames.push_back(m_Engine->createFence());
 }
 
-// One frame is drawn while the next is worked out, and no more: nobody would see the others.
+// One frame is put together while the one before is painted, and no more wait: nobody would see them.
 void FilamentDevice::WaitForRoom() {
     m_Pace.BeginFrame();
-    if (m_Last != nullptr) filament::Fence::waitAndDestroy(std::exchange(m_Last, nullptr));
+    for (; m_Frames.size() > 1; m_Frames.pop_front()) filament::Fence::waitAndDestroy(m_Frames.front());
     m_Pace.Waited();
     if (m_Light && m_Pace.TooSlow()) m_Light->Simplify();
 }

@@ -48,7 +48,7 @@ private:
     Load m_Painted;                       // effects and interface
     Entity m_Sun;
     Pace m_Pace;
-    filament::Fence* m_Last = nullptr;  // done when the last frame is drawn
+    std::deque<filament::Fence*> m_Frames;  // each done when its frame is drawn
 };
 
 }  // namespace Ashvane::Engine

@@ -14,6 +14,7 @@
 
 #include <algorithm>
 #include <bit>
+#include <cmath>
 #include <cstddef>
 
 #include "engine/render/filament/Upload.h"
@@ -50,6 +51,21 @@ Owned<IndexBuffer> MakeIndices(filament::Engine& engine, std::size_t count) {
 
 std::size_t RoomFor(std::size_t count) { return std::bit_ceil(std::max<std::size_t>(count, 1024)); }
 
+// Whether several texels fall on one pixel of the screen. Only then are smaller copies worth their price.
+bool DrawnSmall(const Paint& paint, const Paint::Batch& batch) {
+    if (!batch.Picture || batch.IndexCount < 3) return false;
+    const auto corner = [&](std::size_t index) -> const Paint::Vertex& {
+        return paint.Vertices()[paint.Indices()[std::size_t(batch.FirstIndex) + index]];
+    };
+    const auto area = [](Vector2 a, Vector2 b, Vector2 c) {
+        return std::abs((b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x));
+    };
+    const auto place = [&](std::size_t index) { return Vector2{corner(index).Position.x, corner(index).Position.y}; };
+    const float texels = area(corner(0).Texel, corner(1).Texel, corner(2).Texel) * float(batch.Picture->Width()) *
+                         float(batch.Picture->Height());
+    return texels > 3 * area(place(0), place(1), place(2));
+}
+
 // Whole pixels, clipped to what can be.
 void Clip(filament::MaterialInstance& material, const std::optional<Rect>& clip) {
     if (!clip) return material.unsetScissor();
@@ -79,16 +95,7 @@ void PaintLayer::Show(const Paint& paint) {
     const std::vector<Paint::Batch>& batches = paint.Batches();
     RenderableManager::Builder builder(batches.size());
     for (std::size_t i = 0; i < batches.size(); i++) {
-        Brush& brush = BrushFor(i);
-        const Pixels* const picture = batches[i].Picture.Get();
-        filament::Texture& texture = m_Textures.Of(picture);
-        const int id = picture != nullptr ? picture->InstanceId() : 0;
-        if (std::exchange(brush.Picture, id) != id) {
-            using Sampler = filament::TextureSampler;
-            brush.Material->setParameter(
-                "picture", &texture, Sampler(Sampler::MinFilter::LINEAR_MIPMAP_NEAREST, Sampler::MagFilter::LINEAR));
-        }
-        Clip(*brush.Material, batches[i].Clip);
+        const Brush& brush = BrushFor(paint, i);
         builder.material(i, brush.Material.get())
             .blendOrder(i, std::uint16_t(i))
             .geometry(i, RenderableManager::PrimitiveType::TRIANGLES, m_Vertices.get(), m_Indices.get(),
@@ -102,9 +109,21 @@ void PaintLayer::Show(const Paint& paint) {
         .build(engine, entity);
 }
 
-PaintLayer::Brush& PaintLayer::BrushFor(std::size_t batch) {
+const PaintLayer::Brush& PaintLayer::BrushFor(const Paint& paint, std::size_t batch) {
     while (m_Brushes.size() <= batch) m_Brushes.push_back({m_Shaders.Make(m_Shader)});
-    return m_Brushes[batch];
+    Brush& brush = m_Brushes[batch];
+    const Paint::Batch& look = paint.Batches()[batch];
+    const Textures::Kept& texture = m_Textures.Of(look.Picture.Get());
+    const bool small = m_Shader != Shaders::Name::Overlay || DrawnSmall(paint, look);
+    if (brush.Texture != texture.Number || brush.Small != small) {
+        using Sampler = filament::TextureSampler;
+        const auto smaller = small ? Sampler::MinFilter::LINEAR_MIPMAP_NEAREST : Sampler::MinFilter::LINEAR;
+        brush.Material->setParameter("picture", texture.Texture.get(), Sampler(smaller, Sampler::MagFilter::LINEAR));
+        brush.Texture = texture.Number;
+        brush.Small = small;
+    }
+    Clip(*brush.Material, look.Clip);
+    return brush;
 }
 
 void PaintLayer::Fill(const Paint& paint) {

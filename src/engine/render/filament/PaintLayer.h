@@ -19,11 +19,12 @@ public:
 private:
     struct Brush {
         Owned<filament::MaterialInstance> Material;
-        int Picture = -1;  // its id
+        int Texture = 0;  // its number
+        bool Small = false;
     };
 
     void Fill(const Paint& paint);
-    Brush& BrushFor(std::size_t batch);
+    const Brush& BrushFor(const Paint& paint, std::size_t batch);
 
     Shaders& m_Shaders;
     Textures& m_Textures;

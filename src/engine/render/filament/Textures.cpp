@@ -31,7 +31,7 @@ Pixels Textures::OneWhite() {
     return white;
 }
 
-Texture& Textures::Of(const Pixels* wanted) {
+const Textures::Kept& Textures::Of(const Pixels* wanted) {
     const Pixels& pixels = wanted != nullptr && wanted->Width() > 0 ? *wanted : m_White;
     Kept& kept = m_Kept[pixels.InstanceId()];
     Pixels::Rows changed = pixels.TakeChanged();
@@ -40,6 +40,7 @@ Texture& Textures::Of(const Pixels* wanted) {
     if (!fits) {
         const auto longer = std::uint32_t(std::max(pixels.Width(), pixels.Height()));
         kept.Source = &pixels;
+        kept.Number = ++m_Made;
         kept.Texture = {Texture::Builder()
                             .width(std::uint32_t(pixels.Width()))
                             .height(std::uint32_t(pixels.Height()))
@@ -50,7 +51,7 @@ Texture& Textures::Of(const Pixels* wanted) {
         changed = {0, pixels.Height()};
     }
     if (changed.First < changed.End) Take(*kept.Texture, pixels, changed);
-    return *kept.Texture;
+    return kept;
 }
 
 void Textures::Take(Texture& texture, const Pixels& pixels, Pixels::Rows rows) {

@@ -13,19 +13,21 @@ class Textures {
 public:
     explicit Textures(filament::Engine& engine) : m_Engine(engine) {}
 
-    filament::Texture& Of(const Pixels* pixels);  // none: plain white. Takes over what has changed
-    void DropUnused();
-
-private:
     struct Kept {
         Ref<const Pixels> Source;
         Owned<filament::Texture> Texture;
+        int Number = 0;  // another one when the texture has to be made anew
     };
+    const Kept& Of(const Pixels* pixels);  // none: plain white. Takes over what has changed
+    void DropUnused();
+
+private:
     void Take(filament::Texture& texture, const Pixels& pixels, Pixels::Rows rows);
 
     filament::Engine& m_Engine;
     Pixels m_White = OneWhite();
     std::unordered_map<int, Kept> m_Kept;  // by the picture's id
+    int m_Made = 0;
 
     static Pixels OneWhite();
 };

@@ -1,0 +1,91 @@
+#include <gmock/gmock.h>
+
+#include <optional>
+
+#include "engine/app/VirtualDisplay.h"
+#include "engine/render/Display.h"
+#include "engine/render/Shot.h"
+
+using namespace Ashvane::Engine;
+
+// What the display's own library never gives back. Without sanitizers nobody asks.
+extern "C" const char* __lsan_default_suppressions();                           // NOLINT(bugprone-reserved-identifier)
+extern "C" const char* __lsan_default_suppressions() { return "leak:libGLX"; }  // NOLINT(bugprone-reserved-identifier)
+
+namespace {
+
+constexpr int Width = 64, Height = 32;
+constexpr Color Red{1, 0, 0, 1}, Blue{0, 0, 1, 1}, Black{0, 0, 0, 1};
+
+// Draws for real, in memory.
+class DrawingTest : public testing::Test {
+protected:
+    static void SetUpTestSuite() {
+        if (FindGraphics() == Graphics::None) Server.emplace();
+        Device = OpenDisplay(FindGraphics(), 0, Width, Height);
+    }
+    static void TearDownTestSuite() {
+        Device.reset();
+        Server.reset();
+    }
+    void SetUp() override {
+        if (Device == nullptr) GTEST_SKIP() << "There is no X display here, and Xvfb isn't installed";
+        Now.Width = Width;
+        Now.Height = Height;
+        Now.Background = Black;
+        Now.Cameras.push_back({{0, 0, -10}, {}, 60});
+    }
+    Rgba At(int x, int y) {  // from the lower left corner
+        if (Picture.Width() == 0) Picture.Take(Device->Capture(Now));
+        return Picture.Row(Height - 1 - y)[std::size_t(x)];
+    }
+    // A square of one colour that faces the camera, as a file has it: x is mirrored.
+    static Model MakeSquare() {
+        Model square;
+        MeshPart part;
+        part.Material = 0;
+        part.Positions = {{-1, -1, 0}, {1, -1, 0}, {1, 1, 0}, {-1, 1, 0}};
+        part.Normals.assign(4, {0, 0, -1});
+        part.Indices = {0, 2, 1, 0, 3, 2};
+        square.Meshes = {{"", {part}}};
+        square.Reach = {{}, {1, 1, 0.1f}};
+        return square;
+    }
+    void Stand(const Model& model, Vector3 place, Color tint) {
+        Figure& figure = Now.Figures.emplace_back();
+        figure.Id = int(Now.Figures.size());
+        figure.Shape = &model;
+        figure.World = FromPose(place, {}, {1, 1, 1});
+        figure.Surfaces = {{Surface::Kind::Solid, false, tint}};
+    }
+
+    static inline std::optional<VirtualDisplay> Server;
+    static inline std::unique_ptr<RenderDevice> Device;
+    Shot Now;
+    Pixels Picture;
+};
+
+TEST_F(DrawingTest, ThingsStandWhereTheCameraSeesThem) {
+    const Model square = MakeSquare();
+    Stand(square, {4, 0, 0}, Red);
+    Stand(square, {-4, 2, 0}, Blue);
+    Stand(square, {-4, 2, 3}, Red);  // behind the blue one
+    EXPECT_EQ(At(43, 16), ToRgba(Red));
+    EXPECT_EQ(At(20, 21), ToRgba(Blue));
+    EXPECT_EQ(At(32, 16), ToRgba(Black));
+}
+
+TEST_F(DrawingTest, TheOverlayCountsPixelsFromTheLowerLeftCorner) {
+    Pixels halves(2, 2);
+    for (int row = 0; row < 2; row++) {
+        for (Rgba& texel : halves.ChangeRow(row)) texel = ToRgba(row == 0 ? Red : Blue);
+    }
+    Now.Overlay.Use(&halves, Rect{0, 0, 10, 32});
+    Now.Overlay.AddRect({4, 8, 16, 16}, {0, 0, 1, 1}, 0xFFFFFFFF);
+    EXPECT_EQ(At(6, 22), ToRgba(Red));
+    EXPECT_EQ(At(6, 9), ToRgba(Blue));
+    EXPECT_EQ(At(6, 26), ToRgba(Black));
+    EXPECT_EQ(At(14, 22), ToRgba(Black));  // cut off
+}
+
+}  // namespace
