@@ -1,16 +1,22 @@
 #pragma once
 
-#include "engine/base/Maths.h"
+#include "engine/base/Ref.h"
 #include "engine/scene/Component.h"
+#include "engine/ui/Fwd.h"
 
 namespace Ashvane {
 
-// Where on the screen the signs of `PositionNotifier` stand.
+// Knows where on the screen the signs of `PositionNotifier` stand.
 class PositionNotifyManager : public Engine::Component {
 public:
-    static PositionNotifyManager* Instance() { return nullptr; }  // none unless the battle screen is there
+    static PositionNotifyManager* Instance();  // none unless the battle screen is there
 
-    bool IsInScreenRect(Engine::Vector2 screenPoint) const { return false; }
+    Engine::Ref<Engine::RectTransform> ScreenRect;  // they stand at its edge
+
+    bool IsInScreenRect(Engine::Vector2 pixel) const;
+
+protected:
+    void OnWake() override;
 };
 
 }  // namespace Ashvane

@@ -21,6 +21,8 @@
 
 namespace Ashvane {
 
+const Tables::Monster MonsterActor::Unknown;
+
 void MonsterActor::OnWake() {
     Actor::OnWake();
     m_NavMeshAgent = Object().Get<Engine::NavAgent>();
@@ -33,10 +35,11 @@ void MonsterActor::Initialize(int id, bool needHangout, bool elite) {
     NeedHangout = needHangout;
     ID = id;
     m_Elite = elite;
-    m_MonsterConfig = SystemController::DataTableSystem->Table().MonsterByID.Find(id);
     OnHurtBegin += Engine::Bind<&MonsterActor::OnGethitStart>(*this);
     OnHurtEnd += Engine::Bind<&MonsterActor::OnGethitEnd>(*this);
-    if (m_MonsterConfig == nullptr) return;
+    const Tables::Monster* const row = SystemController::DataTableSystem->Table().MonsterByID.Find(id);
+    if (row == nullptr) return;
+    m_MonsterConfig = row;
 
     const float speed = m_MonsterConfig->Speed;
     Locomotion().Initialize(Attribute(), 3600, speed, speed);
@@ -87,12 +90,15 @@ Actor::Birth MonsterActor::Born(Engine::Vector3 position, std::optional<float>, 
         UpdateBlood();
     }
     OnBornBegin.Invoke();
-    return AddressableUtility::LoadObject(m_MonsterConfig->Logic, Engine::Bind<&MonsterActor::OnTreeLoaded>(*this));
+    const Birth before = m_Logic;
+    m_Logic = AddressableUtility::LoadObject(m_MonsterConfig->Logic, Engine::Bind<&MonsterActor::OnTreeLoaded>(*this));
+    AddressableUtility::Release(before);
+    return m_Logic;
 }
 
 void MonsterActor::OnTreeLoaded(Engine::TreeAsset* tree) {
     if (tree == nullptr) return;
-    if (Attribute().GetValue(AttributeType::CurrentHealth) <= 0) return AddressableUtility::Release(tree);
+    if (Attribute().GetValue(AttributeType::CurrentHealth) <= 0) return AddressableUtility::Release(m_Logic);
     m_BehaviourTreeOwner->SetTree(tree);
     m_BehaviourTreeOwner->Repeat = false;
     m_BehaviourTreeOwner->Start();

@@ -65,13 +65,16 @@ private:
 
     bool IsOnScreen() const;
 
-    const Tables::Monster* m_MonsterConfig = nullptr;
+    static const Tables::Monster Unknown;  // without health, speed or a tree
+
+    const Tables::Monster* m_MonsterConfig = &Unknown;
     Engine::Ref<Engine::NavAgent> m_NavMeshAgent;
     Engine::Ref<Engine::TreeOwner> m_BehaviourTreeOwner;
+    Birth m_Logic;  // its tree, held as long as it lives
     bool m_Elite = false;
     float m_ShieldHp = 0;
     bool m_HasBloodElement = false;  // asked for
-    Engine::Ref<BloodElement> m_BloodElement;
+    Engine::Lease<BloodElement> m_BloodElement;
 };
 
 }  // namespace Ashvane

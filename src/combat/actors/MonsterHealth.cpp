@@ -10,6 +10,7 @@
 #include "core/systems/SystemController.h"
 #include "core/time/TransformFollower.h"
 #include "data/DataTableSystem.h"
+#include "engine/behaviour/TreeAsset.h"
 #include "engine/render/Material.h"
 #include "levels/MonsterDeathEfGenerator.h"
 #include "ui/BloodElement.h"
@@ -93,7 +94,8 @@ void MonsterActor::Internal_OnRealDead() {
 
 void MonsterActor::OnDestroy() {
     Actor::OnDestroy();
-    if (m_MonsterConfig != nullptr && IsBoss()) EventDispatcher<GameEvent::BossBloodActiveEvent>::Invoke({});
+    AddressableUtility::Release(m_Logic);
+    if (IsBoss()) EventDispatcher<GameEvent::BossBloodActiveEvent>::Invoke({});
     if (!m_BloodElement) return;
     m_BloodElement->Release();
     AddressableComponentPool<BloodElement>::Release(m_BloodElement.Get());

@@ -15,6 +15,7 @@
 #include "data/tables/TableWriter.h"
 #include "engine/assets/SceneChanges.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/render/Camera.h"
 #include "levels/GameLevelSystem.h"
 #include "support/GameWorld.h"
 #include "support/SmallContent.h"
@@ -58,7 +59,13 @@ struct Fighters : Engine::SmallContent {
         Add("TableData", "bytes", tables.Take());
         Add("Configuration", "ActorConfiguration", "{}");
         Add("Skin", "material", R"({"shader": "Body"})");
-        Add("Tree", "behaviour tree", R"({"root": {"kind": "WaitEvent", "event": "Never"}})");
+        Add("Tree", "behaviour tree", R"({"variables": {"Heard": "int"},
+            "events": {
+                "GethitStart": {"kind": "Set", "variable": "$Heard", "value": 1},
+                "GethitEnd": {"kind": "Set", "variable": "$Heard", "value": 2},
+                "DeadBegin": {"kind": "Set", "variable": "$Heard", "value": 3},
+                "DeadEnd": {"kind": "Set", "variable": "$Heard", "value": 4}},
+            "root": {"kind": "WaitEvent", "event": "Never"}})");
         Add("Machine", "state machine", R"({"behaviours": ["StateCallback"], "parameters": {"MovementSpeed": 0},
             "layers": [
               {"entry": "Locomotion", "states": {
@@ -81,6 +88,14 @@ struct Fighters : Engine::SmallContent {
             {"kind": "NavAgent"}, {"kind": "TreeOwner"},
             {"kind": "MonsterActor", "m_Configuration": "Configuration"}],
             "children": [{"name": "Body", "components": [{"kind": "SkinnedRenderer", "Materials": ["Skin"]}]}]})");
+        Add("BloodElement", "template", R"({"rect": {}, "components": [{"kind": "BloodElement"}], "children": [
+            {"name": "Animator", "rect": {}, "components": [{"kind": "Animator"}], "children": [
+                {"name": "Blood", "rect": {}, "components": [{"kind": "Image"}]},
+                {"name": "FakeBlood", "rect": {}, "components": [{"kind": "Image"}]},
+                {"name": "EliteHp", "rect": {}, "children": [
+                    {"name": "EliteBlood", "rect": {}, "components": [{"kind": "Image"}]},
+                    {"name": "EliteFakeBlood", "rect": {}, "components": [{"kind": "Image"}]}]},
+                {"name": "BossFlag", "rect": {}}]}]})");
     }
 };
 
@@ -93,6 +108,10 @@ public:
         floor.Place().SetPosition({0, -0.5f, 0});
         floor.Add<Engine::BoxCollider>().Size = {20, 1, 20};
         Engine::PerWorld<Engine::SceneChanges>().Standing.Raise(Engine::PerWorld<Engine::Scenes>().Current());
+        Engine::SceneObject& camera = Engine::CreateObject("PlayerCamera");  // ahead of it lies the northern half
+        camera.Place().SetParent(&Engine::CreateObject("CameraParent").Place());
+        camera.Place().SetPosition({0, 1, -1});
+        camera.Add<Engine::Camera>();
         SystemController::ScheduleAllSystem();
         World.Frames(10);
         SystemController::GameLevelSystem->CurChapterID = 1;
