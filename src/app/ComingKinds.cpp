@@ -78,7 +78,6 @@ void AnnounceComingKinds() {
         "MapEnvironmentSetting",
         "MinorAbilityProfileItem",
         "MiscConfiguration",
-        "MonsterEFInstance",
         "MonsterGenPoint",
         "MonsterSpwanEFInstance",
         "Motion",

@@ -7,6 +7,7 @@
 #include "core/systems/SystemController.h"
 #include "engine/app/Start.h"
 #include "kit/runtime/device/SystemInfomation.h"
+#include "levels/LevelKinds.h"
 #include "samples/Samples.h"
 #include "ui/UIKinds.h"
 
@@ -21,8 +22,9 @@ void WaitForSystems() { Engine::TellWhenReady(&SystemController::Started); }
 
 const std::vector<void (*)()>& GameFolders() {
     static const std::vector<void (*)()> folders{
-        AnnounceComingKinds, AddCoreKinds,   AddBattleKinds, AddCombatKinds,
-        AddUIKinds,          AddSampleKinds, WaitForSystems, Halvexkit::SystemInfomation::RequestADID,
+        AnnounceComingKinds, AddCoreKinds,   AddBattleKinds,
+        AddCombatKinds,      AddUIKinds,     AddLevelKinds,
+        AddSampleKinds,      WaitForSystems, Halvexkit::SystemInfomation::RequestADID,
     };
     return folders;
 }

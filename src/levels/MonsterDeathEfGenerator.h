@@ -5,10 +5,10 @@
 
 namespace Ashvane {
 
-// What remains of a monster.
+// What remains of a monster for a moment.
 class MonsterDeathEfGenerator {
 public:
-    static void GenerateEf(Tables::BodyType bodyType, Engine::Vector3 position) {}
+    static void GenerateEf(Tables::BodyType bodyType, Engine::Vector3 position);  // it comes some frames later
 };
 
 }  // namespace Ashvane

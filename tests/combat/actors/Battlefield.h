@@ -17,6 +17,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
 #include "levels/GameLevelSystem.h"
+#include "levels/LevelKinds.h"
 #include "support/GameWorld.h"
 #include "support/SmallContent.h"
 #include "ui/UIKinds.h"
@@ -49,7 +50,8 @@ struct Fighters : Engine::SmallContent {
                                    .CanBeRetreated = true,
                                    .CanBeInterrupt = true};
         Tables::Monster brute = husk, boss = husk;
-        brute.ID = Brute, brute.CanBeRetreated = false, brute.CanBeInterrupt = false;
+        brute.ID = Brute, brute.CanBeRetreated = false, brute.CanBeInterrupt = false,
+        brute.Body = Tables::BodyType::Fat;
         boss.ID = Boss, boss.Category = Tables::MonsterCategory::Boss, boss.Name = "Warden", boss.NormalHP = 1000;
         tables.WriteTable("Monster", std::vector{husk, brute, boss});
         tables.WriteTable("RoleResource", std::vector<Tables::RoleResource>{{.ID = 1, .Res = "Monster"}});
@@ -88,6 +90,9 @@ struct Fighters : Engine::SmallContent {
             {"kind": "NavAgent"}, {"kind": "TreeOwner"},
             {"kind": "MonsterActor", "m_Configuration": "Configuration"}],
             "children": [{"name": "Body", "components": [{"kind": "SkinnedRenderer", "Materials": ["Skin"]}]}]})");
+        Add("EF_Common_die01", "template", R"({"components": [
+            {"kind": "MonsterEFInstance", "EFObject": "Smoke", "Duration": 0.5, "FatScale": [3, 4]}],
+            "children": [{"name": "Smoke"}]})");
         Add("BloodElement", "template", R"({"rect": {}, "components": [{"kind": "BloodElement"}], "children": [
             {"name": "Animator", "rect": {}, "components": [{"kind": "Animator"}], "children": [
                 {"name": "Blood", "rect": {}, "components": [{"kind": "Image"}]},
@@ -133,7 +138,7 @@ public:
     }
 
     Fighters Content;
-    GameWorld World{Content.Path(), {AddCoreKinds, AddBattleKinds, AddCombatKinds, AddUIKinds}};
+    GameWorld World{Content.Path(), {AddCoreKinds, AddBattleKinds, AddCombatKinds, AddUIKinds, AddLevelKinds}};
 
 private:
     template <class T> T& Create(const char* address) {

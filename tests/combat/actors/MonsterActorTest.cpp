@@ -179,6 +179,18 @@ TEST_F(MonsterActorTest, ItsTreeHearsWhatHappensToIt) {
     EXPECT_FALSE(tree);
 }
 
+TEST_F(MonsterActorTest, SmokeRemainsOfItForAMoment) {
+    MonsterActor& monster = m_Field.AddMonster(Brute, {2, 0, 3});
+    Strike(monster, 100);
+    m_World.Frames(3);
+    const Engine::SceneObject* const smoke = Engine::FindRoot("EF_Common_die01");
+    ASSERT_NE(smoke, nullptr);
+    EXPECT_EQ(smoke->Place().Position(), monster.Position());
+    EXPECT_EQ(smoke->Child("Smoke")->Place().LocalScale(), (Engine::Vector3{3, 1, 4})) << "as wide as a fat one";
+    m_World.Run(0.6f);
+    EXPECT_EQ(Engine::FindRoot("EF_Common_die01"), nullptr);
+}
+
 TEST_F(MonsterActorTest, TheDeadDontBeginToThink) {
     m_World.HoldLoads("Tree");
     MonsterActor& monster = m_Field.AddMonster(Husk, {});

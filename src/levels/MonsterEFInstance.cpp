@@ -1,0 +1,42 @@
+#include "levels/MonsterEFInstance.h"
+
+#include "battle/sounds/AudioSystem.h"
+#include "core/assets/AddressableUtility.h"
+#include "core/systems/SystemController.h"
+#include "core/time/Timer.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Ashvane {
+
+namespace {
+
+void PlayAudio(const std::vector<MonsterEFInstance::AudioInfo>& audios) {
+    for (const MonsterEFInstance::AudioInfo& info : audios) {
+        const auto play = [info] { SystemController::AudioSystem->Play2DSound(info.Audio, {}, false, info.Volume); };
+        if (info.Delay > 0) {
+            Timer::DelayAction(info.Delay, play);
+        } else {
+            play();
+        }
+    }
+}
+
+}  // namespace
+
+void MonsterEFInstance::OnEnable() { PlayAudio(ActiveAudios); }
+
+void MonsterEFInstance::Destroy() {
+    PlayAudio(DestroyAudios);
+    AddressableUtility::Release(&Object());
+}
+
+void MonsterEFInstance::SetBodyType(Tables::BodyType bodyType) {
+    if (!EFObject) return;
+    const Engine::Vector2 scales[] = {ThinScale, MidScale, FatScale};
+    const auto index = std::size_t(bodyType);
+    if (index >= std::size(scales)) return;
+    Engine::Transform& place = EFObject->Place();
+    place.SetLocalScale({scales[index].x, place.LocalScale().y, scales[index].y});
+}
+
+}  // namespace Ashvane
