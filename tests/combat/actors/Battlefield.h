@@ -61,6 +61,8 @@ struct Fighters : Engine::SmallContent {
         Add("TableData", "bytes", tables.Take());
         Add("Configuration", "ActorConfiguration", "{}");
         Add("Skin", "material", R"({"shader": "Body"})");
+        Add("FlashCurve", "curve set", R"({"Curve": [[[0, 0.25], [0.15, 0.25]], [[0, 0.75], [0.15, 0.75]],
+            [[0, 0], [1, 0]], [[0, 1], [1, 1]]]})");
         Add("Tree", "behaviour tree", R"({"variables": {"Heard": "int"},
             "events": {
                 "GethitStart": {"kind": "Set", "variable": "$Heard", "value": 1},
@@ -71,7 +73,7 @@ struct Fighters : Engine::SmallContent {
         Add("Machine", "state machine", R"({"behaviours": ["StateCallback"], "parameters": {"MovementSpeed": 0},
             "layers": [
               {"entry": "Locomotion", "states": {
-                "Locomotion": {"loop": true},
+                "Locomotion": {"loop": true, "length": 1, "tracks": []},
                 "Hurt": {"length": 0.2, "tracks": [], "next": "Locomotion"},
                 "Birth": {"length": 0.2, "tracks": [], "next": "Locomotion"},
                 "Death": {"length": 0.2, "tracks": [], "next": "Dead"},
