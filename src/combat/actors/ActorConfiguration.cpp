@@ -14,8 +14,8 @@ namespace Ashvane {
 
 namespace {
 
-Engine::Routine DrawSpeedLine(Engine::Ref<Actor> actor, Engine::Vector3 direction, Engine::Curve intensity) {
-    const float start = Engine::Time::Now();
+Engine::Routine DrawSpeedLine(Engine::Ref<Actor> actor, Engine::Vector3 direction, Engine::Curve intensity,
+                              float start) {
     while (actor && Engine::Time::Now() - start < intensity.LastTime()) {
         actor->ShowSpeedLine(direction, intensity(Engine::Time::Now() - start));
         co_yield Engine::Wait::Frame();
@@ -54,8 +54,8 @@ void ActorConfiguration::PlayFoot(const Actor& actor, const std::string& audio, 
 
 void ActorConfiguration::PlayDeathSpeedLine(Actor& actor, Engine::Vector3 direction) const {
     if (DeathSpeedLine.KeyCount() <= 1) return;
-    const auto end =
-        std::make_shared<DeathSpeedLineEnd>(Task::Create(DrawSpeedLine(&actor, direction, DeathSpeedLine)));
+    const auto end = std::make_shared<DeathSpeedLineEnd>(
+        Task::Create(DrawSpeedLine(&actor, direction, DeathSpeedLine, Engine::Time::Now())));
     actor.OnDeadAnimationEnd += Engine::Bind<&DeathSpeedLineEnd::OnDeadAnimationEnd>(end);
 }
 
