@@ -24,13 +24,13 @@ protected:
 };
 
 TEST_F(ActorConfigurationTest, TheSpeedLineOfADeathEndsWithIt) {
-    m_Configuration.DeathSpeedLine = Engine::Curve::Linear(0, 1, 0.1f, 0.5f);
+    m_Configuration.DeathSpeedLine = Engine::Curve::Linear(0, 1, 0.11f, 0.45f);
     m_Configuration.PlayDeathSpeedLine(m_Husk, {0, 0, 1});
     m_Husk.ForceDie(false);
     m_Field.World.Frames(2);
     EXPECT_NEAR(SpeedLine(), 0.8f, 0.01f);
     m_Field.World.Frames(7);
-    EXPECT_NEAR(SpeedLine(), 0.6f, 0.01f);  // as it was last
+    EXPECT_NEAR(SpeedLine(), 0.5f, 0.01f);  // as it was last
     m_Field.World.Frames(3);
     EXPECT_EQ(SpeedLine(), 0);
 }
@@ -50,7 +50,12 @@ TEST_F(ActorConfigurationTest, WithoutSoundsNothingIsDrawn) {
 TEST_F(ActorConfigurationTest, AHitIsSeenOnTheSideOfTheBodyThatThePlayerSees) {
     const SlotPoint& slots = m_Husk.SlotPoint();
     EXPECT_EQ(slots.GetSlotTransform(TransformSlot::Head), &m_Husk.Place());  // this figure has no such point
-    EXPECT_EQ(slots.GetClosestPointToCamera(TransformSlot::Root), Vector3());
+    m_Husk.SetPosition({0, 0, 4});
+    const Vector3 seen = slots.GetClosestPointToCamera(TransformSlot::Root);  // the camera stands a metre high
+    EXPECT_NEAR(seen.z, 3.8f, 0.05f);
+    EXPECT_GT(seen.y, 0);
+    m_Husk.SetPosition({0, 0, -1});  // it stands in him
+    EXPECT_EQ(slots.GetClosestPointToCamera(TransformSlot::Root), m_Husk.Position());
 }
 
 }  // namespace
