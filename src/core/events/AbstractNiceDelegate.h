@@ -21,8 +21,11 @@ public:
     }
     void RemoveListener(const TDelegate& listener) {
         if (!listener) return;
-        // One that may be running keeps what it needs until the raise is over.
-        m_Delegates.ResetItem({listener}, m_Raises > 0 ? Entry{listener, 0, true} : Entry{});
+        m_Delegates.ForEachItem([&](Entry& entry) {
+            if (!(entry == Entry{listener})) return;
+            if (m_Raises == 0) entry = {};
+            entry.Removed = true;  // one that may be running keeps its receiver until the raise is over
+        });
         m_Obsolete = true;
     }
     void Clear() {

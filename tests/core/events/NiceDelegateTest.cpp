@@ -101,6 +101,19 @@ TEST_F(NiceDelegateTest, WhoIsGoneIsForgotten) {
     EXPECT_EQ(m_List.Count(), 1);
 }
 
+TEST_F(NiceDelegateTest, WhomOnlyTheListHoldsMayLeaveItWhileItHears) {
+    auto receiver = std::make_shared<Hearer>('r', m_Book);
+    Hearer& held = *receiver;
+    const std::weak_ptr<Hearer> life = receiver;
+    m_List += Bind<&Hearer::Hear>(std::move(receiver));
+    held.Then = [&] {
+        m_List -= Of(held);
+        EXPECT_FALSE(life.expired());
+    };
+    EXPECT_EQ(Raise(), "r");
+    EXPECT_TRUE(life.expired());
+}
+
 TEST_F(NiceDelegateTest, AnEventReachesWhoListensForItsTypeAlsoFromInsideAnother) {
     using GameEvent::LevelLoadCompleted, GameEvent::LoadingViewFinish;
     EventDispatcher<LoadingViewFinish>::AddListener(Bind<&Hearer::HearEnd>(a));
