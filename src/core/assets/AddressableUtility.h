@@ -68,7 +68,7 @@ public:
     }
 
     // A listener that gets one more argument than it is called with.
-    template <class T, class P> static Listener<T*> PassOn(Listener<T*, P> done, P passThrough) {
+    template <class T, class P> static Listener<T*> PassOn(Listener<T*, P> done, std::type_identity_t<P> passThrough) {
         if (!done) return {};
         return Engine::BindClosure<T*>(done.Receiver(), [done, passThrough](T* result) { done(result, passThrough); });
     }

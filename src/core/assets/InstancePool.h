@@ -79,7 +79,8 @@ public:
         AddressableUtility::GetGameObject(address, parent, When(callBack, arrived));
     }
 
-    // Free again, where it is: it follows nobody any more, and who still names this run of it reads none.
+    // Free again, where it is: it follows nobody any more, and who still names this run of it reads none. What it
+    // listens to lapses as well, so it subscribes in OnEnable.
     static void Release(T* instance) {
         if (instance == nullptr) return;
         Engine::SceneObject& object = ObjectOf(*instance);

@@ -30,9 +30,9 @@ class InstancePoolTest : public testing::Test, public Engine::Tracked {
 public:
     void Take(Spark* spark) { m_Taken.push_back(spark); }
     void TakeObject(SceneObject* object) { m_Objects.push_back(object); }
-    void TakeWith(Spark* spark, int number) {
+    void TakeWith(Spark* spark, const std::string& note) {
         Take(spark);
-        m_Number = number;
+        m_Note = note;
     }
 
 protected:
@@ -52,7 +52,7 @@ protected:
     GameWorld m_World;
     std::vector<Spark*> m_Taken;
     std::vector<SceneObject*> m_Objects;
-    int m_Number = 0;
+    std::string m_Note;
 };
 
 TEST_F(InstancePoolTest, AnInstanceIsMadeOnlyWhenAllAreInUse) {
@@ -118,16 +118,16 @@ TEST_F(InstancePoolTest, NobodyIsCalledWithoutATemplateAndNothingIsMadeForWhoIsG
     m_World.Frame();
     EXPECT_TRUE(m_Taken.empty());
     EXPECT_EQ(Engine::FindFirst<Spark>(), nullptr) << "nor is one left that lacks the component";
-    const auto more = AddressableUtility::PassOn(Engine::Bind<&InstancePoolTest::TakeWith>(*this), 7);
+    const auto more = AddressableUtility::PassOn(Engine::Bind<&InstancePoolTest::TakeWith>(*this), "a note");
     Sparks::GetGameObject("Spark", Vector3(), more);
     m_World.Frame();
-    EXPECT_EQ(m_Number, 7);
+    EXPECT_EQ(m_Note, "a note");
 }
 
 TEST_F(InstancePoolTest, ARequestHandsItsOwnArgumentBackAlsoWhenItFails) {
     struct Asker : Engine::Tracked {
         std::vector<std::pair<bool, std::string>> Answers;
-        void Take(SceneObject* object, std::string note) { Answers.emplace_back(object != nullptr, note); }
+        void Take(SceneObject* object, const std::string& note) { Answers.emplace_back(object != nullptr, note); }
     } asker;
     const auto take = Engine::Bind<&Asker::Take>(asker);
     AddressableUtility::GetGameObject("Spark", take, "one");
