@@ -72,7 +72,7 @@ void Timer::CallIntervals() {
     const Engine::Ref<Timer> self = this;
     float interval = m_IntervalListener->Interval();
     if (interval <= MinInterval) return;
-    for (float next = m_IntervalTicker + interval; next <= m_Time && interval > 0; next += interval) {
+    for (float next = m_IntervalTicker + interval; next <= m_Time && next > m_IntervalTicker; next += interval) {
         m_IntervalTicker = next;  // a long tick catches up
         interval = m_IntervalListener->Interval();
         m_IntervalListener->OnInterval();
