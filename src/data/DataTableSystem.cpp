@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <ranges>
 
+#include "core/assets/AddressDefine.h"
 #include "core/assets/AddressableUtility.h"
 #include "data/PlayedHero.h"
 #include "data/tables/TableReader.h"
@@ -24,14 +25,15 @@ template <class Map> auto Find(const Map& map, int key) {
 }  // namespace
 
 void DataTableSystem::Start() {
-    AddressableUtility::LoadObject<Engine::BytesAsset>("TableData",
-                                                       Engine::Bind<&DataTableSystem::DataTableLoadComplete>(*this));
+    AddressableUtility::LoadObject(AddressDefine::DataTableConfig,
+                                   Engine::Bind<&DataTableSystem::DataTableLoadComplete>(*this));
 }
 
 // The file stays loaded: the rows refer to its texts.
 void DataTableSystem::DataTableLoadComplete(Engine::BytesAsset* file) {
     try {
-        if (file == nullptr) throw Engine::Error("there is no asset \"TableData\"");
+        if (file == nullptr)
+            throw Engine::Error(fmt::format("there is no asset \"{}\"", AddressDefine::DataTableConfig));
         Tables::TableReader reader(file->Bytes);
         m_Table.Deserialize(reader);
         Post();

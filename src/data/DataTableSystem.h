@@ -6,8 +6,10 @@
 
 #include "core/systems/SystemBase.h"
 #include "data/BossSkill.h"
+#include "data/LevelReward.h"
 #include "data/tables/Table.h"
 #include "engine/assets/DataAssets.h"
+#include "engine/base/Maths.h"
 
 namespace Ashvane {
 
@@ -22,6 +24,10 @@ public:
     struct Reward {  // for reaching a level
         int Level = 0;
         std::vector<RewardProp> Props;
+    };
+    struct DropReward {  // that lies in a room
+        LevelReward Reward;
+        Engine::Vector3 DropPosition;
     };
 
     const Tables::Table& Table() const { return m_Table; }

@@ -4,6 +4,7 @@ namespace Tables {
 
 class Table;
 class TableReader;
+struct Prop;
 
 }  // namespace Tables
 
@@ -12,6 +13,7 @@ namespace Ashvane {
 class ArchiveSystem;
 class DataTableSystem;
 class LocalizationSystem;
+struct LevelReward;
 struct RoleInformation;
 
 }  // namespace Ashvane
