@@ -46,7 +46,9 @@ void MonoManager::RegisterLateUpdate(Callback callback, int frequency, int order
 void MonoManager::AddToRealList(List& list, Callback callback, int frequency, int order) {
     auto place = list.Records.end();  // from the back: most belong there
     while (place != list.Records.begin() && std::prev(place)->Order > order) --place;
-    list.Records.insert(place, {frequency, frequency, order, false, std::move(callback)});
+    if (m_Spare.empty()) m_Spare.emplace_back();
+    m_Spare.front() = {frequency, frequency, order, false, std::move(callback)};
+    list.Records.splice(place, m_Spare, m_Spare.begin());
 }
 
 void MonoManager::RecursiveRemove(List& list, const Callback& callback) {
@@ -87,7 +89,13 @@ void MonoManager::DealList(List& list) {
 }
 
 void MonoManager::Sweep(List& list) {
-    if (!list.Running && std::exchange(list.Holes, false)) list.Records.remove_if(std::mem_fn(&MonoClass::Removed));
+    if (list.Running || !std::exchange(list.Holes, false)) return;
+    for (auto next = list.Records.begin(); next != list.Records.end();) {
+        const auto record = next++;
+        if (!record->Removed) continue;
+        record->Func = {};
+        m_Spare.splice(m_Spare.begin(), list.Records, record);
+    }
 }
 
 }  // namespace Ashvane

@@ -55,11 +55,12 @@ private:
         bool Running = false, Holes = false;
     };
 
-    static void AddToRealList(List& list, Callback callback, int frequency, int order);
-    static void RecursiveRemove(List& list, const Callback& callback);
-    static void DealList(List& list);
-    static void Sweep(List& list);
+    void AddToRealList(List& list, Callback callback, int frequency, int order);
+    void RecursiveRemove(List& list, const Callback& callback);
+    void DealList(List& list);
+    void Sweep(List& list);
 
+    std::list<MonoClass> m_Spare;  // used again: what comes and goes all the time allocates nothing
     List m_FixedUpdateList, m_UpdateList, m_LateUpdateList;
 };
 

@@ -21,7 +21,14 @@ void ColliderWorld::Add(Collider& collider) {
     m_Bodies[slot].Object = &collider.Object();
     m_Bodies[slot].IsCharacter = dynamic_cast<CharacterController*>(&collider) != nullptr;
     collider.Place().Watch();
-    m_ByPlace.emplace(collider.Place().InstanceId(), slot);
+    if (m_Spare.empty()) {
+        m_ByPlace.emplace(collider.Place().InstanceId(), slot);
+    } else {
+        m_Spare.back().key() = collider.Place().InstanceId();
+        m_Spare.back().mapped() = slot;
+        m_ByPlace.insert(std::move(m_Spare.back()));
+        m_Spare.pop_back();
+    }
     MarkStale(slot);
 }
 
@@ -31,7 +38,8 @@ void ColliderWorld::Remove(Collider& collider) {
     collider.m_Slot = -1;
     if (m_Bodies[slot].Leaf >= 0) m_Tree.Remove(m_Bodies[slot].Leaf);
     const auto [begin, end] = m_ByPlace.equal_range(collider.Place().InstanceId());
-    m_ByPlace.erase(std::find_if(begin, end, [slot](const auto& entry) { return entry.second == slot; }));
+    const auto entry = std::find_if(begin, end, [slot](const auto& each) { return each.second == slot; });
+    m_Spare.push_back(m_ByPlace.extract(entry));
     if (m_Bodies[slot].Stale) std::erase(m_Stale, slot);
     m_Bodies[slot] = {};
     m_Free.push_back(slot);
@@ -43,7 +51,8 @@ void ColliderWorld::MarkStale(int slot) {
 }
 
 void ColliderWorld::Refresh() {
-    for (const Ref<Transform>& moved : Transform::TakeMoved()) {
+    Transform::TakeMoved(m_Moved);
+    for (const Ref<Transform>& moved : m_Moved) {
         const auto [begin, end] = m_ByPlace.equal_range(moved.Id());
         for (auto entry = begin; entry != end; ++entry) MarkStale(entry->second);
     }

@@ -3,6 +3,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "engine/base/Ref.h"
 #include "engine/physics/BoundsTree.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Shape.h"
@@ -51,7 +52,10 @@ private:
 
     std::vector<Slot> m_Bodies;
     std::vector<int> m_Free, m_Stale;
-    std::unordered_multimap<int, int> m_ByPlace;  // transform's id to slot
+    using ByPlace = std::unordered_multimap<int, int>;
+    ByPlace m_ByPlace;                        // transform's id to slot
+    std::vector<ByPlace::node_type> m_Spare;  // so that pooled things come and go without allocating
+    std::vector<Ref<Transform>> m_Moved;      // only while it is read
     BoundsTree m_Tree;
     std::array<int, 32> m_StoppedBy;
 };

@@ -12,6 +12,16 @@
 
 namespace Ashvane::Engine {
 
+namespace {
+
+// Pooled things come and go all the time: their activation allocates nothing. One list for each that runs inside
+// another.
+struct SpareLists {
+    std::vector<std::vector<SceneObject*>> Lists;
+};
+
+}  // namespace
+
 SceneObject::SceneObject(std::string name, std::unique_ptr<Transform> place) : Name(std::move(name)) {
     if (place == nullptr) place = std::make_unique<Transform>();
     m_Place = place.get();
@@ -94,9 +104,16 @@ Component& SceneObject::Attach(std::unique_ptr<Component> component) {
 void SceneObject::EnterIfActive() {
     const SceneObject* const parent = Parent();
     if (m_Home == nullptr || !m_Active || m_ActiveNow || (parent != nullptr && !parent->m_ActiveNow)) return;
+    auto& spare = PerWorld<SpareLists>().Lists;
     std::vector<SceneObject*> tree;
+    if (!spare.empty()) {
+        tree = std::move(spare.back());
+        spare.pop_back();
+    }
     MarkActive(tree);
     EnterAll(tree);
+    tree.clear();
+    spare.push_back(std::move(tree));
 }
 
 void SceneObject::EnterAll(const std::vector<SceneObject*>& tree) {

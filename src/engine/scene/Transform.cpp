@@ -28,7 +28,10 @@ Vector3 Unscaled(Vector3 a, Vector3 scale) {
 Transform::Transform() = default;
 Transform::~Transform() = default;
 
-std::vector<Ref<Transform>> Transform::TakeMoved() { return std::exchange(PerWorld<MovedTransforms>().List, {}); }
+void Transform::TakeMoved(std::vector<Ref<Transform>>& into) {
+    into.clear();
+    std::swap(into, PerWorld<MovedTransforms>().List);
+}
 
 void Transform::Changed() const {
     if (m_Dirty) return;  // nobody has looked since the last change: those below know

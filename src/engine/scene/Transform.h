@@ -49,9 +49,10 @@ public:
 
     // Counts how often this transform or one above it was changed, as far as somebody looked at the pose in between.
     unsigned Changes() const { return m_Changes; }
-    // A watched transform enters the world's list of moved ones; whoever takes the list reads the new poses.
+    // A watched transform enters the world's list of moved ones; whoever takes the list reads the new poses. The lists
+    // are swapped, so that both keep their room.
     void Watch() { m_Watched = true; }
-    static std::vector<Ref<Transform>> TakeMoved();
+    static void TakeMoved(std::vector<Ref<Transform>>& into);
 
     bool IsArranged() const { return m_Arranged; }  // its place is worked out from others: a rectangle of the interface
 

@@ -212,12 +212,14 @@ TEST_F(LifeTest, PlacesFollowTheirParents) {
     EXPECT_EQ(child.Place().Position(), (Vector3{1, 0, -4}));
     EXPECT_EQ(child.Place().LocalPosition(), (Vector3{2, 0, 0}));
     child.Place().Watch();
-    Transform::TakeMoved();
+    std::vector<Ref<Transform>> moved;
+    Transform::TakeMoved(moved);
     const unsigned before = child.Place().Changes();
     parent.Place().SetPosition({0, 5, 0});
     EXPECT_EQ(child.Place().Position(), (Vector3{0, 5, -4}));
     EXPECT_GT(child.Place().Changes(), before);
-    EXPECT_EQ(Transform::TakeMoved().size(), 1u);
+    Transform::TakeMoved(moved);
+    EXPECT_EQ(moved.size(), 1u);
     EXPECT_THROW(parent.Place().SetParent(&child.Place()), Error);
     child.Place().SetParent(nullptr, false);
     EXPECT_EQ(child.Place().Position(), (Vector3{2, 0, 0}));

@@ -1,0 +1,155 @@
+#include <benchmark/benchmark.h>
+
+#include <atomic>
+#include <cstdlib>
+#include <new>
+
+#include "combat/BulletSystem.h"
+#include "combat/CombatKinds.h"
+#include "combat/bullets/Bullet.h"
+#include "combat/bullets/modes/BulletMode_ByCount.h"
+#include "combat/bullets/movements/BulletMovement_GoStraight.h"
+#include "combat/bullets/triggers/BulletTriggers.h"
+#include "core/CoreKinds.h"
+#include "core/helpers/LayerDefine.h"
+#include "core/pools/ObjectPool.h"
+#include "core/systems/SystemController.h"
+#include "core/time/MonoManager.h"
+#include "engine/app/World.h"
+#include "engine/base/Random.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/Objects.h"
+
+namespace {
+
+std::atomic<long> allocations{0};
+
+}  // namespace
+
+void* operator new(std::size_t size) {
+    allocations.fetch_add(1, std::memory_order_relaxed);
+    if (void* const memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+
+namespace Ashvane {
+namespace {
+
+using Engine::Vector3;
+
+// Takes every hit and doesn't mind.
+class Creature : public Engine::Component, public IDamageTaker, public IDamageMaker {
+public:
+    using Requires = Engine::Types<DamageTaker>;
+
+    int Layer() const override { return Object().Layer; }
+    Vector3 Position() const override { return Place().Position(); }
+    float Radius() const override { return 0.5f; }
+    Tables::BodyMaterial Material() const override { return Tables::BodyMaterial::Meat; }
+    Vector3 HitPosition() const override { return Position(); }
+    bool CanTakeDamage(DamageResult&) override { return true; }
+    void TakeDamage(DamageResult&) override {}
+    bool CanMakeDamage() const override { return true; }
+    void MadeDamage(const DamageResult&) override {}
+};
+
+// A room of 30 by 30 metres with a hero, 40 monsters and 20 pillars.
+class Battle {
+public:
+    Battle() {
+        Engine::SetLayers({"Default", "UI", "Player", "Monster", "Interactor", "Pillar", "Bullet", "Ground"});
+        Engine::CreateObject("Game").Add<MonoManager>();
+        Hero = &Stand(LayerDefine::Player());
+        for (int i = 0; i < 40; i++) Monsters.push_back(&Stand(LayerDefine::Monster()));
+        for (int i = 0; i < 20; i++) {
+            Engine::SceneObject& pillar = Engine::CreateObject("Pillar");
+            pillar.Layer = LayerDefine::Pillar().Index;
+            pillar.Place().SetPosition(Somewhere());
+            pillar.Add<Engine::BoxCollider>().Size = {1, 3, 1};
+        }
+        auto mode = std::make_unique<BulletMode_ByCount>();
+        mode->Damage = 10;
+        auto movement = std::make_unique<BulletMovement_GoStraight>();
+        movement->Speed = 8;
+        auto trigger = std::make_unique<BulletTrigger_Sphere>();
+        trigger->Radius = 0.3f;
+        Descriptor.Mode = std::move(mode);
+        Descriptor.Movement = std::move(movement);
+        Descriptor.Trigger = std::move(trigger);
+        for (const char* name : {"Damage", "DamagePower", "Range"}) {
+            const VariableDefine define{.Name = name, .GUID = name, .Value = 1};
+            Variables.Initialize({&define, 1});
+        }
+        World.Frame();
+    }
+    static Vector3 Somewhere() { return {Engine::Random::Float(-15, 15), 0, Engine::Random::Float(-15, 15)}; }
+
+    Bullet* Shoot() {
+        const bool isHero = m_Shots++ % 2 == 0;
+        Creature& maker = isHero ? *Hero : *Monsters[std::size_t(m_Shots) % Monsters.size()];
+        const BulletOrder order{.TargetFilter = isHero ? TargetFilter::PlayerTarget : TargetFilter::MonsterTarget,
+                                .Descriptor = &Descriptor,
+                                .Variables = &Variables};
+        const auto rotation = Engine::AngleAxis(Engine::Random::Float(0, 360), {0, 1, 0});
+        return SystemController::BulletSystem->EmitBullet(maker, Somewhere() + Vector3{0, 1, 0}, rotation, order);
+    }
+    void Fill(std::size_t count) {
+        std::erase(Bullets, nullptr);
+        while (Bullets.size() < count) Bullets.emplace_back(Shoot());
+    }
+
+    Engine::World World{{}, {AddCoreKinds, AddCombatKinds}};
+    Creature* Hero = nullptr;
+    std::vector<Creature*> Monsters;
+    BulletDescriptor Descriptor;
+    VariableContainer& Variables = ObjectPool<VariableContainer>::Get();
+    std::vector<Engine::Lease<Bullet>> Bullets;
+
+private:
+    static Creature& Stand(const LayerDefine& layer) {
+        Engine::SceneObject& object = Engine::CreateObject("Creature");
+        object.Layer = layer.Index;
+        object.Place().SetPosition(Somewhere());
+        object.Add<Engine::CharacterController>();
+        return object.Add<Creature>();
+    }
+
+    int m_Shots = 0;
+};
+
+// With one fixed step. The aim is 1 ms with 300 bullets.
+void FrameOfABattle(benchmark::State& state) {
+    Battle battle;
+    for (int i = 0; i < 200; i++) {
+        battle.Fill(std::size_t(state.range(0)));
+        battle.World.Frame();
+    }
+    for (auto _ : state) {
+        battle.Fill(std::size_t(state.range(0)));
+        battle.World.Frame();
+    }
+}
+BENCHMARK(FrameOfABattle)->Arg(0)->Arg(300)->Unit(benchmark::kMicrosecond);
+
+// From a warm pool; it shall allocate nothing.
+void EmitAndEndABullet(benchmark::State& state) {
+    Battle battle;
+    for (int i = 0; i < 100; i++) battle.Shoot()->DestroySelf(false);
+    long made = 0, shots = 0;
+    for (auto _ : state) {
+        if (++shots % 1000 == 0) battle.World.Frame();  // somebody takes the list of what has moved
+        const long before = allocations;
+        Bullet* const bullet = battle.Shoot();
+        made += allocations - before;
+        bullet->DestroySelf(false);
+    }
+    state.counters["allocations"] = benchmark::Counter(double(made), benchmark::Counter::kAvgIterations);
+}
+BENCHMARK(EmitAndEndABullet);
+
+}  // namespace
+}  // namespace Ashvane
