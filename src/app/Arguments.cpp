@@ -52,6 +52,8 @@ constexpr std::array Known{
              [](Options& o, std::string_view value) { return o.Screenshot = value, true; }},
     Argument{"--size", "WxH", "pixels of the window or picture, such as 1280x720",
              [](Options& o, std::string_view value) { return ReadSize(value, o.Size); }},
+    Argument{"--full-picture", "", "shadows and effects as with a graphics processor, however slow that is",
+             [](Options& o, std::string_view) { return o.FullPicture = true; }},
     Argument{"--measure", "N", "draw N frames as fast as they can be, and print what they cost",
              [](Options& o, std::string_view value) { return ReadNumber(value, o.Measure); }},
     Argument{"--trace-start", "", "one line for each system that starts, with the time it took",

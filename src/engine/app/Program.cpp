@@ -16,6 +16,7 @@
 #include "engine/base/Random.h"
 #include "engine/files/Files.h"
 #include "engine/input/InputState.h"
+#include "engine/render/Display.h"
 
 namespace Ashvane::Engine {
 
@@ -86,6 +87,7 @@ int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolder
         PerWorld<InputState>().Width = int(options.Size->x);
         PerWorld<InputState>().Height = int(options.Size->y);
     }
+    PerWorld<GraphicsWish>().Full = options.FullPicture;
     Faults faults;
     StartWorld(content, gameFolders, faults);
     for (const std::string& text : faults.Texts) Log::Write(LogLevel::Error, text);

@@ -19,6 +19,7 @@ struct Options {
     std::string Scene;           // instead of the game's own start
     std::optional<std::uint64_t> Seed;
     std::string DataFolder;       // saves and settings; the platform's own place when empty
+    bool FullPicture = false;     // as with a graphics processor, however slow that is
     std::string Screenshot;       // a PNG of the last frame
     std::optional<Vector2> Size;  // of the window or picture, in pixels
     std::string Content;          // where the authored files are

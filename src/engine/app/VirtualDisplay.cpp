@@ -53,6 +53,7 @@ VirtualDisplay::VirtualDisplay() {
 
 VirtualDisplay::~VirtualDisplay() {
     if (m_Server <= 0) return;
+    unsetenv("DISPLAY");
     kill(m_Server, SIGTERM);
     waitpid(m_Server, nullptr, 0);
 }

@@ -1,11 +1,15 @@
 #include "engine/render/Display.h"
 
+#include "engine/base/PerWorld.h"
+
 // The window system's headers stay in this file: their macros would break others.
 #include <GL/glx.h>
 #include <GL/glxext.h>
 #include <X11/Xlib.h>
 #undef None
 
+#include <cstdlib>
+#include <string>
 #include <string_view>
 
 namespace Ashvane::Engine {
@@ -28,10 +32,17 @@ bool DrawsItself(::Display* display, int screen) {
 Graphics FindGraphics() {
     // Never closed: a server that loses its last guest starts anew, and turns the next one away meanwhile.
     static ::Display* display = nullptr;
-    if (display == nullptr) display = XOpenDisplay(nullptr);
+    static std::string opened;
+    const char* const name = std::getenv("DISPLAY");
+    if (name == nullptr) return Graphics::None;
+    if (display == nullptr || opened != name) {
+        opened = name;
+        display = XOpenDisplay(name);
+    }
     int error = 0, event = 0;
     if (display == nullptr || !glXQueryExtension(display, &error, &event)) return Graphics::None;
-    return DrawsItself(display, DefaultScreen(display)) ? Graphics::Hardware : Graphics::Software;
+    const bool full = PerWorld<GraphicsWish>().Full || DrawsItself(display, DefaultScreen(display));
+    return full ? Graphics::Hardware : Graphics::Software;
 }
 
 }  // namespace Ashvane::Engine
