@@ -41,7 +41,8 @@ Graphics FindGraphics() {
     }
     int error = 0, event = 0;
     if (display == nullptr || !glXQueryExtension(display, &error, &event)) return Graphics::None;
-    const bool full = PerWorld<GraphicsWish>().Full || DrawsItself(display, DefaultScreen(display));
+    const bool wished = WorldState::Any() && PerWorld<GraphicsWish>().Full;
+    const bool full = wished || DrawsItself(display, DefaultScreen(display));
     return full ? Graphics::Hardware : Graphics::Software;
 }
 
