@@ -11,6 +11,7 @@
 #include "engine/codec/Digests.h"
 #include "engine/codec/Gzip.h"
 #include "engine/codec/Secrets.h"
+#include "support/FreshFolder.h"
 
 namespace Ashvane::Engine::Codec {
 
@@ -91,7 +92,8 @@ TEST(Digests, MatchThePublishedVectors) {
 }
 
 TEST(Digests, ReadFilesPieceByPiece) {
-    const std::filesystem::path path = std::filesystem::path(testing::TempDir()) / "ashvane-digest";
+    const FreshFolder folder;
+    const std::string path = folder / "digest";
     for (const std::size_t size : {0, 1 << 16, 200'001}) {
         const std::string content(size, 'x');
         std::ofstream(path, std::ios::binary) << content;
@@ -99,7 +101,7 @@ TEST(Digests, ReadFilesPieceByPiece) {
     }
     std::filesystem::remove(path);
     EXPECT_EQ(Md5OfFile(path), std::nullopt);
-    EXPECT_EQ(Md5OfFile(testing::TempDir()), std::nullopt) << "a folder";
+    EXPECT_EQ(Md5OfFile(folder.Path()), std::nullopt) << "a folder";
 }
 
 TEST(Base64, GoesBothWays) {

@@ -8,23 +8,21 @@
 #include "engine/base/PerWorld.h"
 #include "engine/device/LinuxMachine.h"
 #include "engine/device/SocialLogin.h"
+#include "support/FreshFolder.h"
 
 namespace Ashvane::Engine {
 
 namespace {
 
 class MachineTest : public testing::Test {
-public:
-    MachineTest() { std::filesystem::remove_all(Root); }
-    ~MachineTest() override { std::filesystem::remove_all(Root); }
-
 protected:
     void Write(const std::string& path, const std::string& text) {
         std::filesystem::create_directories((Root / path).parent_path());
         std::ofstream(Root / path) << text;
     }
 
-    const std::filesystem::path Root = std::filesystem::path(testing::TempDir()) / "ashvane-machine";
+    const FreshFolder Folder;
+    const std::filesystem::path Root = Folder.Path();
 };
 
 TEST_F(MachineTest, ReadsWhatTheSystemTells) {

@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include <filesystem>
 #include <fstream>
 #include <string>
 
@@ -11,6 +10,7 @@
 #include "engine/loop/MainThread.h"
 #include "engine/net/HttpCall.h"
 #include "engine/net/RecordingTransport.h"
+#include "support/FreshFolder.h"
 
 namespace Ashvane::Engine {
 
@@ -24,7 +24,8 @@ TEST(HttpGet, GetsWholeRepliesAndFiles) {
     HttpTransport::Use(network);
     network.Answer = [](const HttpRequest& request) { return HttpReply{404, "no " + request.Url, {}}; };
     SetUserAgent("Game/Shop/1.0");
-    const std::string path = testing::TempDir() + "ashvane file";
+    const FreshFolder folder;
+    const std::string path = folder / "a file";
     std::ofstream(path) << "content";
     const Pending<HttpReply> page = HttpGet("https://example.com/x"), file = HttpGet(path),
                              url = HttpGet("file:///" + path), none = HttpGet("/no/such/file");
@@ -32,7 +33,6 @@ TEST(HttpGet, GetsWholeRepliesAndFiles) {
     network.Answer = nullptr;
     const Pending<HttpReply> offline = HttpGet("https://example.com/y");
     MainThread::RunPosted();
-    std::filesystem::remove(path);
 
     EXPECT_EQ(page.Value().Body, "no https://example.com/x");
     EXPECT_FALSE(page.Value().Success());
