@@ -1,6 +1,7 @@
 #include "engine/render/filament/FilamentDevice.h"
 
 #include <backend/PixelBufferDescriptor.h>
+#include <fcntl.h>
 #include <filament/Engine.h>
 #include <filament/Fence.h>
 #include <filament/LightManager.h>
@@ -8,9 +9,11 @@
 #include <filament/Scene.h>
 #include <filament/SwapChain.h>
 #include <filament/View.h>
+#include <unistd.h>
 #include <utils/Entity.h>
 
 #include <algorithm>
+#include <cstdio>
 #include <cstdlib>
 
 #include "engine/render/Display.h"
@@ -27,7 +30,30 @@ filament::SwapChain* MakeTarget(filament::Engine& engine, unsigned long window, 
     return engine.createSwapChain(std::uint32_t(width), std::uint32_t(height), Readable);
 }
 
+// Keeps what is written to the standard output meanwhile from the player: Filament reports every start there.
+class Hush {
+public:
+    Hush() {
+        std::fflush(stdout);
+        m_Output = dup(STDOUT_FILENO);
+        const int nowhere = open("/dev/null", O_WRONLY | O_CLOEXEC);
+        dup2(nowhere, STDOUT_FILENO);
+        close(nowhere);
+    }
+    ~Hush() {
+        std::fflush(stdout);
+        dup2(m_Output, STDOUT_FILENO);
+        close(m_Output);
+    }
+    Hush(const Hush&) = delete;
+    Hush& operator=(const Hush&) = delete;
+
+private:
+    int m_Output = -1;
+};
+
 filament::Engine* MakeEngine() {
+    const Hush hush;
     // Post-processing reads what it is just writing when the software driver offers that, and shows coloured squares.
     setenv("MESA_EXTENSION_OVERRIDE", "-GL_EXT_shader_framebuffer_fetch", 0);
     return filament::Engine::create(filament::Engine::Backend::OPENGL);
