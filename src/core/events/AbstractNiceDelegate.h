@@ -21,8 +21,8 @@ public:
     }
     void RemoveListener(const TDelegate& listener) {
         if (!listener) return;
-        m_Delegates.ForEachItem([&](Entry& entry) {
-            if (!(entry == Entry{listener})) return;
+        m_Delegates.ForEachItem([&, removed = Entry{listener}](Entry& entry) {
+            if (entry != removed) return;
             if (m_Raises == 0) entry = {};
             entry.Removed = true;  // one that may be running keeps its receiver until the raise is over
         });

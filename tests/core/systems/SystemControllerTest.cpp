@@ -68,7 +68,7 @@ TEST_F(ScheduleTest, ASystemStartsOnceWhenTheLastThatItWaitsForIsDone) {
 
 struct Witness : Engine::Tracked {
     int AllFinished = 0, Exits = 0;
-    bool ArchiveWasDone = false, ViewWasDone = false;
+    bool ArchiveWasDone = false;
     void SeeAll() { AllFinished++; }
     void SeeExit() { Exits++; }
     void SeeTask(SystemBase&) {  // subscribed after the dependents, so they have been told
