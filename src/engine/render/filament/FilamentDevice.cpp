@@ -75,6 +75,7 @@ FilamentDevice::FilamentDevice(bool full, unsigned long window, int width, int h
       m_Overlay(m_Shaders, m_Textures),
       m_Sun(*m_Engine) {
     if (!full) m_Light.emplace(m_Shaders, m_Textures, *m_Room, m_Overlay.Scene());
+    m_WarmUp.emplace(m_Shaders, m_Textures, *m_Room);
 }
 
 FilamentDevice::~FilamentDevice() {
@@ -118,6 +119,7 @@ void FilamentDevice::Render(const Shot& shot, Pixels* into) {
     if (into != nullptr) ReadBack(*into);
     m_Renderer->endFrame();
     m_Frames.push_back(m_Engine->createFence());
+    if (m_WarmUp && !m_WarmUp->Step()) m_WarmUp.reset();
 }
 
 // One frame is put together while the one before is painted, and no more wait: nobody would see them.

@@ -9,6 +9,7 @@
 #include "engine/render/filament/Figures.h"
 #include "engine/render/filament/LightPicture.h"
 #include "engine/render/filament/Pace.h"
+#include "engine/render/filament/WarmUp.h"
 
 namespace Ashvane::Engine {
 
@@ -46,6 +47,7 @@ private:
     Sheet m_Overlay;
     std::optional<LightPicture> m_Light;  // without a graphics processor
     Load m_Painted;                       // effects and interface
+    std::optional<WarmUp> m_WarmUp;
     Entity m_Sun;
     Pace m_Pace;
     std::deque<filament::Fence*> m_Frames;  // each done when its frame is drawn

@@ -5,6 +5,7 @@
 #include <filament/Texture.h>
 
 #include <algorithm>
+#include <array>
 #include <bit>
 
 #include "engine/render/filament/Upload.h"
@@ -21,6 +22,34 @@ Rgba Multiplied(Rgba texel) {
     if (alpha == 255) return texel;
     const auto part = [&](int shift) { return ((texel >> shift & 255) * alpha + 127) / 255 << shift; };
     return part(0) | part(8) | part(16) | alpha << 24;
+}
+
+struct Layer {
+    int Width = 0, Height = 0;
+    std::vector<Rgba> Texels;
+};
+
+// Each texel the mean of four. Drivers would build a shader for this, which takes longer than all pictures together.
+Layer Halved(const Layer& layer) {
+    Layer half{std::max(layer.Width / 2, 1), std::max(layer.Height / 2, 1), {}};
+    const auto at = [&](int x, int y) {
+        const int column = std::min(x, layer.Width - 1), row = std::min(y, layer.Height - 1);
+        return layer.Texels[std::size_t(row) * std::size_t(layer.Width) + std::size_t(column)];
+    };
+    for (int y = 0; y < half.Height; y++) {
+        for (int x = 0; x < half.Width; x++) {
+            const std::array four{at(2 * x, 2 * y), at(2 * x + 1, 2 * y), at(2 * x, 2 * y + 1),
+                                  at(2 * x + 1, 2 * y + 1)};
+            Rgba mean = 0;
+            for (const int shift : {0, 8, 16, 24}) {
+                Rgba sum = 2;
+                for (const Rgba texel : four) sum += texel >> shift & 255;
+                mean |= sum / 4 << shift;
+            }
+            half.Texels.push_back(mean);
+        }
+    }
+    return half;
 }
 
 }  // namespace
@@ -55,16 +84,20 @@ const Textures::Kept& Textures::Of(const Pixels* wanted) {
 }
 
 void Textures::Take(Texture& texture, const Pixels& pixels, Pixels::Rows rows) {
+    if (pixels.Shrinks()) rows = {0, pixels.Height()};  // the smaller copies need them all
     const auto width = std::size_t(pixels.Width());
     const auto changed =
         pixels.Texels().subspan(width * std::size_t(rows.First), width * std::size_t(rows.End - rows.First));
-    std::vector<Rgba> texels(changed.size());
-    std::ranges::transform(changed, texels.begin(), Multiplied);
-    texture.setImage(m_Engine, 0, 0, std::uint32_t(rows.First), std::uint32_t(width),
-                     std::uint32_t(rows.End - rows.First),
-                     Upload<filament::backend::PixelBufferDescriptor>(std::move(texels), Texture::Format::RGBA,
-                                                                      Texture::Type::UBYTE));
-    if (pixels.Shrinks()) texture.generateMipmaps(m_Engine);
+    Layer layer{pixels.Width(), rows.End - rows.First, std::vector<Rgba>(changed.size())};
+    std::ranges::transform(changed, layer.Texels.begin(), Multiplied);
+    for (std::size_t level = 0; level < texture.getLevels(); level++) {
+        Layer smaller = level + 1 < texture.getLevels() ? Halved(layer) : Layer();
+        const auto first = std::uint32_t(level == 0 ? rows.First : 0);
+        texture.setImage(m_Engine, level, 0, first, std::uint32_t(layer.Width), std::uint32_t(layer.Height),
+                         Upload<filament::backend::PixelBufferDescriptor>(std::move(layer.Texels),
+                                                                          Texture::Format::RGBA, Texture::Type::UBYTE));
+        layer = std::move(smaller);
+    }
 }
 
 void Textures::DropUnused() {
