@@ -6,8 +6,7 @@
 namespace Ashvane {
 
 // One `InstancePool` for each class of component, shared by everybody:
-//     AddressableComponentPool<DamageElement>::GetGameObject("DamageElement", canvas,
-//     Bind<&DamageCanvas::Show>(*this));
+//     AddressableComponentPool<AudioElement>::GetGameObject("Sound", parent, Bind<&AudioSystem::Play>(*this));
 template <class T> class AddressableComponentPool {
 public:
     template <class... A> static auto AddCapacity(std::string_view address, int num, A&&... callBack) {

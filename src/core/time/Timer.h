@@ -59,6 +59,7 @@ public:
     void Tick(float deltaTime);
 
     // Calls the action once, a frame and these seconds of game time from now, unless the task is interrupted before.
+    // One that needs its owner is given as a listener, such as `Bind<&Door::Open>(*this)`: it lapses with him.
     static std::shared_ptr<Task> DelayAction(float seconds, std::function<void()> action);
 
 private:

@@ -123,10 +123,15 @@ TEST_F(TimerTest, AListenerMayEndItsTimerOrFailWithoutHarmToOthers) {
     EXPECT_EQ(other.Ends, 1);
 }
 
-TEST_F(TimerTest, ADelayedActionRunsOnceUnlessInterrupted) {
+TEST_F(TimerTest, ADelayedActionRunsOnceUnlessItIsInterruptedOrItsOwnerIsGone) {
     int calls = 0, dropped = 0;
     Timer::DelayAction(0.1f, [&] { calls++; });
     Timer::DelayAction(0.1f, [&] { dropped++; })->Interrupt();
+    {
+        Owner gone;
+        gone.Then = [&] { dropped++; };
+        Timer::DelayAction(0.1f, Engine::Bind<&Owner::OnInterval>(gone));
+    }
     m_World.Run(0.1f);
     EXPECT_EQ(calls, 0);
     m_World.Run(0.2f);
