@@ -6,7 +6,7 @@
 
 namespace Ashvane {
 
-// Knows the hero whom the player steers.
+// Knows the hero whom the player steers, and is to answer for him in `PlayedHero`.
 class LocalPlayerSystem : public SystemBase {
 public:
     PlayerActor* GetPlayerRole() const { return m_LocalPlayerRole.Get(); }  // none between two heroes
