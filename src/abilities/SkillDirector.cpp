@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "combat/actors/Actor.h"
+#include "combat/actors/AnimatorDirector.h"
 #include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 
@@ -18,6 +20,7 @@ SkillAbility SkillDirector::Acquire(int skillID, Tables::GodType godType, IAbili
 
 void SkillDirector::Enter(const SkillAbility& skill, SkillStage stage) {
     if (stage == SkillStage::Acting) OnImpact.Invoke(skill);
+    m_Owner.Animator().EnableOverrideLayer();
     m_CurrentSkill = skill;
     m_CurrentStage = stage;
 }
@@ -26,6 +29,7 @@ void SkillDirector::Interrupt() {
     if (!m_CurrentSkill.IsValid()) return;
     const SkillAbility ended = std::exchange(m_CurrentSkill, {});
     m_CurrentStage = SkillStage::Invalid;
+    m_Owner.Animator().DisableOverrideLayer();
     OnEnd.Invoke(ended);
 }
 

@@ -13,7 +13,7 @@ enum class SkillStage { Invalid, Preparing, Acting, Ending };
 // The skills of one actor, of which one runs at a time.
 class SkillDirector : public Engine::Tracked {
 public:
-    explicit SkillDirector(Actor&) {}
+    explicit SkillDirector(Actor& owner) : m_Owner(owner) {}
 
     NiceDelegate<const SkillAbility&> OnImpact, OnEnd;
 
@@ -22,11 +22,12 @@ public:
     SkillStage CurrentStage() const { return m_CurrentStage; }
 
     SkillAbility Acquire(int skillID, Tables::GodType godType = {}, IAbilityBehaviour* giver = nullptr);
-    void Enter(const SkillAbility& skill, SkillStage stage);
-    void Interrupt();  // ends the skill that runs
+    void Enter(const SkillAbility& skill, SkillStage stage);  // as far as its animation is
+    void Interrupt();                                         // ends the skill that runs
     void Clear();
 
 private:
+    Actor& m_Owner;
     std::vector<SkillAbility> m_Skills;
     SkillAbility m_CurrentSkill;
     SkillStage m_CurrentStage = SkillStage::Invalid;

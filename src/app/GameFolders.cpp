@@ -9,6 +9,7 @@
 #include "kit/runtime/device/SystemInfomation.h"
 #include "levels/LevelKinds.h"
 #include "samples/Samples.h"
+#include "samples/arena/ArenaKinds.h"
 #include "ui/UIKinds.h"
 
 namespace Ashvane {
@@ -22,9 +23,8 @@ void WaitForSystems() { Engine::TellWhenReady(&SystemController::Started); }
 
 const std::vector<void (*)()>& GameFolders() {
     static const std::vector<void (*)()> folders{
-        AnnounceComingKinds, AddCoreKinds,   AddBattleKinds,
-        AddCombatKinds,      AddUIKinds,     AddLevelKinds,
-        AddSampleKinds,      WaitForSystems, Halvexkit::SystemInfomation::RequestADID,
+        AnnounceComingKinds, AddCoreKinds,   AddBattleKinds, AddCombatKinds, AddUIKinds,
+        AddLevelKinds,       AddSampleKinds, AddArenaKinds,  WaitForSystems, Halvexkit::SystemInfomation::RequestADID,
     };
     return folders;
 }

@@ -56,6 +56,10 @@ TEST_F(HelpersTest, CurvesRunBetweenTheirValuesAndEaseUnlessAuthored) {
     EXPECT_LT(curve.Evaluate(0.1f), 2.1f);
     Engine::Read(Engine::Json::Parse(R"({ "Curve": [[0, 1], [1, 1]] })", "", faults), curve, faults);
     EXPECT_EQ(curve.Evaluate(0.1f), 4);
+
+    Float2Curve still;  // one that never changes is just its value
+    Engine::Read(Engine::Json::Parse("[1, 2]", "", faults), still, faults);
+    EXPECT_EQ(still.Evaluate(0.7f), (Engine::Vector2{1, 2}));
     EXPECT_FALSE(faults) << faults.Text();
 }
 

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Ashvane {
+
+void AddArenaKinds();
+
+}  // namespace Ashvane

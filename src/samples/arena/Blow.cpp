@@ -1,0 +1,84 @@
+#include "samples/arena/Blow.h"
+
+#include "abilities/SkillDirector.h"
+#include "abilities/variables/VariableContainer.h"
+#include "abilities/variables/VariableDefine.h"
+#include "battle/sounds/AudioSystem.h"
+#include "combat/BulletSystem.h"
+#include "combat/actors/AnimatorDirector.h"
+#include "combat/area/DamageDetectorHandler.h"
+#include "core/assets/AddressableUtility.h"
+#include "core/helpers/LayerDefine.h"
+#include "core/systems/SystemController.h"
+#include "data/DataTableSystem.h"
+#include "engine/base/Text.h"
+
+namespace Ashvane {
+
+void Blow::Load() {
+    const Tables::Skill& row = SystemController::DataTableSystem->Table().SkillByID.At(Skill);
+    const std::pair<std::string_view, float> values[] = {
+        {row.VariableName0, row.VariableValue0}, {row.VariableName1, row.VariableValue1},
+        {row.VariableName2, row.VariableValue2}, {row.VariableName3, row.VariableValue3},
+        {row.VariableName4, row.VariableValue4}, {row.VariableName5, float(row.VariableValue5)}};
+    std::vector<VariableDefine> defines;
+    for (const auto& [name, value] : values) {
+        if (!name.empty()) defines.push_back({.Name = std::string(name), .GUID = std::string(name), .Value = value});
+    }
+    m_Variables = &ObjectPool<VariableContainer>::Get();
+    m_Variables->Initialize(defines);
+    if (!Bullet.empty()) m_Bullet = AddressableUtility::LoadObject<BulletDescriptor>(Bullet);
+}
+
+float Blow::Value(std::string_view variable) const {
+    float value = 0;
+    m_Variables->GetByName(variable, value);
+    return value;
+}
+
+Engine::Routine Blow::Perform(Engine::Ref<Actor> actor) const {
+    const SkillAbility skill(Skill, {});
+    const auto goesOn = [&] { return actor && actor->SkillDirector().CurrentSkill().ID == Skill; };
+    actor->SkillDirector().Enter(skill, SkillStage::Preparing);
+    actor->Animator().Play(Engine::NameHash(State));
+    co_yield Engine::Wait::Seconds(StrikeTime);
+    if (goesOn()) {
+        actor->SkillDirector().Enter(skill, SkillStage::Acting);
+        Strike(*actor);
+        co_yield Engine::Wait::Seconds(Duration - StrikeTime);
+    }
+    if (goesOn()) actor->SkillDirector().Interrupt();
+}
+
+void Blow::Strike(Actor& actor) const {
+    SystemController::AudioSystem->Play2DSound(Audio);
+    const bool isHero = actor.Layer() == LayerDefine::Player().Index;
+    const TargetFilter targets = isHero ? TargetFilter::PlayerTarget : TargetFilter::MonsterTarget;
+    if (Area != nullptr) Sweep(actor, targets);
+    if (m_Bullet.Result() != nullptr) Shoot(actor, targets);
+}
+
+void Blow::Sweep(Actor& actor, TargetFilter targets) const {
+    const DamageDetectorOrder order{.DamageMaker = &actor,
+                                    .TargetFilter = targets,
+                                    .DamageMaterial = Material,
+                                    .DamageType = DamageType::NormalAttack,
+                                    .RetreatSpeed = Value("RetreatSpeed"),
+                                    .Transform = &actor.Place(),
+                                    .Variables = m_Variables};
+    DamageSystem::ActiveDamageDetector(order, *Area);
+}
+
+void Blow::Shoot(Actor& actor, TargetFilter targets) const {
+    const BulletOrder order{.Creator = &actor,
+                            .TargetFilter = targets,
+                            .DamageType = DamageType::SpecialAttack,
+                            .RetreatSpeed = Value("RetreatSpeed"),
+                            .Scale = Value("Range"),
+                            .Descriptor = m_Bullet.Result(),
+                            .Variables = m_Variables};
+    SystemController::BulletSystem->EmitManyBullets(actor, *Locator, order,
+                                                    Emitter.ToEmitter(actor.Place(), actor.Place(), *m_Variables));
+}
+
+}  // namespace Ashvane
