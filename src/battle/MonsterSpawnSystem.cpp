@@ -22,15 +22,17 @@ Engine::Pending<> MonsterSpawnSystem::Spawn(int monsterId, Engine::Vector3 posit
     const Tables::Monster* const row = table.MonsterByID.Find(monsterId);
     const Tables::RoleResource* const resource = row != nullptr ? table.RoleResourceByID.Find(row->Res) : nullptr;
     if (resource == nullptr) co_return;
-    Engine::SceneObject* const object =
-        co_await AddressableUtility::GetGameObject(resource->Res, position, rotation).Pended();
+    // Whoever waits mustn't hold the request itself: then both would outlive the world, waiting for each other.
+    const auto body = AddressableUtility::GetGameObject(resource->Res, position, rotation).Pended();
+    Engine::SceneObject* const object = co_await body;
     const Engine::Ref<MonsterActor> monster = object != nullptr ? object->Get<MonsterActor>() : nullptr;
     if (!monster) co_return;
     m_AllMonsters.push_back(monster.Get());
     monster->Initialize(monsterId, hangout, elite);
     monster->OnDeadAnimationBegin += Engine::Bind<&MonsterSpawnSystem::OnMonsterDeadBegin>(*this);
     monster->OnRealDead += Engine::Bind<&MonsterSpawnSystem::OnMonsterDeadEnd>(*this);
-    co_await monster->Born(position).Pended();
+    const auto mind = monster->Born(position).Pended();
+    co_await mind;
     if (monster) callBack(*monster);
 }
 

@@ -131,10 +131,23 @@ Vector3 ArenaDriver::Way() const {
     return way / std::max(Length(way), 1.0f);
 }
 
+// Where the player points, else at whoever is nearest.
+Vector3 ArenaDriver::Aim() const {
+    Vector3 aim = Way();
+    if (Length(aim) > 0) return aim;
+    float nearest = 6;  // metres; further off it isn't him who is meant
+    for (const Fighter& fighter : m_Fighters) {
+        if (!fighter.Monster || !fighter.Monster->CanMakeDamage()) continue;
+        const Vector3 way = Engine::ProjectOnPlane(fighter.Monster->Position() - m_Hero->Position(), {0, 1, 0});
+        if (Length(way) < nearest) nearest = Length(way), aim = way;
+    }
+    return aim;
+}
+
 void ArenaDriver::Strike(std::size_t blow) {
     if (!m_Hero || m_Hero->HasAnyTag(ActorTag::SilenceAbility)) return;
     if (m_Hero->SkillDirector().CurrentStage() != SkillStage::Invalid) return;
-    if (const Vector3 way = Way(); Length(way) > 0) m_Hero->SetForward(way);
+    if (const Vector3 aim = Aim(); Length(aim) > 0) m_Hero->SetForward(aim);
     Engine::StopRoutine(m_Blow);  // one that was broken off
     m_Blow = Engine::StartRoutine(*this, Blows[blow].Perform(m_Hero.Get()));
 }

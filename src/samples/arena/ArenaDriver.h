@@ -60,6 +60,7 @@ private:
     void Strike(std::size_t blow);
     void SteerHero();
     Engine::Vector3 Way() const;
+    Engine::Vector3 Aim() const;
     void Drive(Fighter& fighter);
     void ShowHealth();
 
