@@ -15,8 +15,8 @@ namespace Ashvane {
 class GameWorld : public Engine::World {
 public:
     explicit GameWorld(std::string contentFolder = {}, std::vector<Setup> folders = {AddCoreKinds})
-        : World(contentFolder, std::move(folders)) {
-        if (contentFolder.empty()) {
+        : World(std::move(contentFolder), std::move(folders)) {
+        if (Engine::LayerIndex("Player") < 0) {  // small contents don't say
             Engine::SetLayers({"Default", "UI", "Player", "Monster", "Interactor", "Pillar", "Bullet", "Ground"});
         }
         Engine::CreateObject("Game").Add<MonoManager>();

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "combat/BulletSystem.h"
+#include "combat/actors/PlayerActor.h"
 #include "combat/damage/DamageResult.h"
 #include "combat/damage/TargetDetect.h"
 #include "core/helpers/LayerDefine.h"
@@ -13,6 +14,7 @@
 #include "engine/loop/Time.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Objects.h"
+#include "ui/DamageCanvas.h"
 
 namespace Ashvane {
 
@@ -134,6 +136,12 @@ void Bullet::TakeDamage(DamageResult& result) {
 
 void Bullet::Reflect(IDamageMaker& damageMaker) {
     const Engine::Lease<Bullet> run = this;
+    if (auto* const hero = dynamic_cast<PlayerActor*>(&damageMaker)) {
+        hero->DamageCanvas().ShowEffect(DamageCanvas::EffectType::Parry);
+        hero->OnReflectDamage.Invoke();
+        float damage = 0;
+        if (m_Variables->GetByName("Damage", damage)) m_Variables->SetByName("Damage", damage * hero->ReflectPower());
+    }
     const BulletOrder order{.Creator = m_Order.Creator,
                             .TargetFilter = TargetFilter::Monster,
                             .DamageType = DamageType::Reflect,

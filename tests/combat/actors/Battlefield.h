@@ -56,8 +56,10 @@ struct Fighters : Engine::SmallContent {
         tables.WriteTable("Monster", std::vector{husk, brute, boss});
         tables.WriteTable("RoleResource", std::vector<Tables::RoleResource>{{.ID = 1, .Res = "Monster"}});
         tables.WriteTable("Chapter", std::vector<Tables::Chapter>{{.ID = 1, .ReflectPower = 1, .RetreatPower = 2}});
-        tables.WriteTable("Global", std::vector<Tables::Global>{
-                                        {.EliteBloodElementRate = 1, .RetreatDuration = 0.2f, .RetreatValue = 0.5f}});
+        tables.WriteTable("Global", std::vector<Tables::Global>{{.EliteBloodElementRate = 1,
+                                                                 .RetreatDuration = 0.2f,
+                                                                 .RetreatValue = 0.5f,
+                                                                 .ReflectMoveSpeeMultiplier = 2}});
         Add("TableData", "bytes", tables.Take());
         Add("Configuration", "ActorConfiguration", "{}");
         Add("Skin", "material", R"({"shader": "Body"})");

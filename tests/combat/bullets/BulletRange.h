@@ -5,6 +5,7 @@
 #include <functional>
 #include <memory>
 
+#include "battle/BattleKinds.h"
 #include "combat/BulletSystem.h"
 #include "combat/CombatKinds.h"
 #include "combat/bullets/Bullet.h"
@@ -32,7 +33,8 @@ public:
 // A world where a monster shoots along +z at targets on the hero's layer, 50 steps a second.
 class BulletRange : public testing::Test, public Engine::Tracked {
 protected:
-    explicit BulletRange(std::string content = {}) : m_World(std::move(content), {AddCoreKinds, AddCombatKinds}) {
+    explicit BulletRange(std::string content = {})
+        : m_World(std::move(content), {AddCoreKinds, AddBattleKinds, AddCombatKinds}) {
         m_Shooter.OnLayer = LayerDefine::Monster().Index;
         const VariableDefine damage{.Name = "Damage", .GUID = "Damage", .Value = 10};
         m_Variables.Initialize({&damage, 1});

@@ -1,0 +1,239 @@
+#include "combat/area/DamageDetector.h"
+
+#include <gmock/gmock.h>
+
+#include "abilities/AbilityAsset.h"
+#include "abilities/AbilityDirector.h"
+#include "abilities/AbilityTag.h"
+#include "abilities/variables/DescribeVariables.h"
+#include "battle/BattleKinds.h"
+#include "battle/effects/VFXInstance.h"
+#include "battle/effects/VFXSystem.h"
+#include "combat/CombatKinds.h"
+#include "combat/area/DamageDetectorHandler.h"
+#include "combat/damage/DamageTaker.h"
+#include "combat/damage/Fighters.h"
+#include "core/events/GameEvent.h"
+#include "core/helpers/LayerDefine.h"
+#include "core/pools/ObjectPool.h"
+#include "core/systems/SystemController.h"
+#include "engine/data/Read.h"
+#include "support/GameWorld.h"
+#include "support/SmallContent.h"
+
+namespace Ashvane {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+using Engine::Vector3;
+
+class TestAbility : public Engine::Tracked, public IAbilityBehaviour {
+public:
+    explicit TestAbility(Engine::Tracked& owner) : m_Director(owner) {}
+    AbilityDirector& Director() const override { return m_Director; }
+    VariableContainer& Variables() const override { return m_Variables; }
+    const Ashvane::AbilityAsset& AbilityAsset() const override { return m_Asset; }
+    const AbilityTag& Tag() const override { return m_Tag; }
+
+private:
+    mutable AbilityDirector m_Director;
+    VariableContainer& m_Variables = ObjectPool<VariableContainer>::Get();
+    Ashvane::AbilityAsset m_Asset;
+    AbilityTag m_Tag;
+};
+
+struct Effects : Engine::SmallContent {
+    Effects() { Add("Ring", "template", R"({"components": [{"kind": "VFXInstance"}]})"); }
+};
+
+// A hero at the origin who faces +z, and takers around him on the monsters' layer.
+class DamageDetectorTest : private Effects, public testing::Test, public Engine::Tracked {
+protected:
+    DamageDetectorTest() {
+        m_Hero.OnLayer = LayerDefine::Player().Index;
+        const VariableDefine damage{.Name = "Damage", .GUID = "Damage", .Value = 10};
+        m_Ability.Variables().Initialize({&damage, 1});
+        m_Circle.Radius = {2, 2};
+        m_Circle.Duration = 0.1f;
+        EventDispatcher<GameEvent::AbilityHit>::AddListener(Engine::Bind<&DamageDetectorTest::Note>(*this));
+    }
+    void Note(const GameEvent::AbilityHit& hit) {
+        EXPECT_EQ(hit.Ability.Ability(), &m_Ability);
+        m_Hits.push_back(hit.Target);
+    }
+    TestTaker& Stand(Vector3 position) {
+        Engine::SceneObject& object = Engine::CreateObject("Monster");
+        object.Layer = LayerDefine::Monster().Index;
+        object.Place().SetPosition(position);
+        auto& taker = object.Add<TestTaker>();
+        object.Add<DamageTaker>();
+        m_World.Frame(0.001f);
+        return taker;
+    }
+    DamageDetectorHandler& Strike(const DamageDetector& detector) {
+        return DamageSystem::ActiveDamageDetector({.Ability = &m_Ability,
+                                                   .DamageMaker = &m_Hero,
+                                                   .TargetFilter = TargetFilter::PlayerTarget,
+                                                   .Transform = &m_Caster,
+                                                   .Variables = &m_Ability.Variables()},
+                                                  detector, m_OnMadeDamage);
+    }
+
+    GameWorld m_World{Effects::Path(), {AddCoreKinds, AddBattleKinds, AddCombatKinds}};
+    TestMaker m_Hero;
+    TestAbility m_Ability{m_Hero};
+    Engine::Transform& m_Caster = Engine::CreateObject("Caster").Place();
+    DamageDetector_Circle m_Circle;
+    DamageSystem::OnMadeDamage m_OnMadeDamage;
+    std::vector<IDamageTaker*> m_Hits;
+    DamageDetectorHandler* m_Handler = nullptr;
+};
+
+TEST_F(DamageDetectorTest, EverybodyInsideIsHitOnceWheneverHeComes) {
+    TestTaker &near = Stand({1, 0, 0}), &late = Stand({0, 0, 5}), &other = Stand({-1, 0, 0});
+    late.Open = false;
+    Strike(m_Circle);
+    m_World.Frames(2);
+    late.Place().SetPosition({0, 0, 1});
+    m_World.Frames(10);
+    EXPECT_EQ(near.Suffered.size(), 1u);
+    EXPECT_EQ(late.Asked, 1);
+    EXPECT_THAT(m_Hits, ElementsAre(&other, &near, &late));  // who refuses counts as hit, too
+
+    Strike(m_Circle);
+    m_World.Frames(2);
+    EXPECT_EQ(near.Suffered.size(), 2u);
+}
+
+TEST_F(DamageDetectorTest, ShapesTurnAndGrowWithTheirCaster) {
+    const auto kind = [](auto detector, auto set) {
+        set(detector);
+        return std::make_unique<decltype(detector)>(std::move(detector));
+    };
+    const std::unique_ptr<DamageDetector> circle = kind(DamageDetector_Circle(), [](auto& c) {
+        c.PositionOffset.Start = c.PositionOffset.End = {0, 3};
+        c.Radius = {1, 2, Engine::Curve::Linear(0, 0, 1, 1)};
+    });
+    const std::unique_ptr<DamageDetector> sweep = kind(DamageDetector_Sector(), [](auto& s) {
+        s.AngleRange = {-90, 90, Engine::Curve::Linear(0, 0, 1, 1)};
+        s.MaxDistance = {4, 4};
+    });
+    const std::unique_ptr<DamageDetector> front = kind(DamageDetector_SectorFixAngle(), [](auto& s) {
+        s.Angle = 90;
+        s.MinDistance = {2, 2};
+        s.MaxDistance = {5, 5};
+    });
+    const std::unique_ptr<DamageDetector> lane = kind(DamageDetector_Square(), [](auto& s) {
+        s.PositionOffset.Start = s.PositionOffset.End = {0, 3};
+        s.Size.Start = s.Size.End = {2, 6};
+    });
+    // The caster stands at (10, 10) and faces +x. Bodies are points, as he sees them: to his right, ahead.
+    const struct {
+        const DamageDetector& Shape;
+        float Time, Scale;
+        Engine::Vector2 Body;
+        bool Inside;
+    } cases[] = {
+        {*circle, 0, 1, {0, 3.9f}, true},  {*circle, 0, 1, {0, 4.1f}, false}, {*circle, 1, 1, {0, 4.9f}, true},
+        {*circle, 0, 2, {1.9f, 3}, true},  {*circle, 0, 2, {0, 5.1f}, false},  // the offset doesn't grow
+        {*sweep, 0.5f, 1, {-2, 1}, true},  {*sweep, 0.5f, 1, {2, 1}, false},  {*sweep, 1, 1, {2, 1}, true},
+        {*front, 0, 1, {0, 3}, true},      {*front, 0, 1, {0, 1.9f}, false},  {*front, 0, 1, {3, 1}, false},
+        {*lane, 0, 1, {0.9f, 5.9f}, true}, {*lane, 0, 1, {1.1f, 3}, false},   {*lane, 0, 1, {0, 6.1f}, false},
+    };
+    m_Caster.SetPose({10, 7, 10}, Engine::AngleAxis(90, {0, 1, 0}));
+    for (const auto& [shape, time, scale, body, inside] : cases) {
+        const CheckBoxUtility::Circle taker{{10 + body.y, 10 - body.x}, 1e-4f};
+        EXPECT_EQ(shape.Detect(m_Caster, time, scale, taker), inside) << body.x << ", " << body.y;
+    }
+}
+
+TEST_F(DamageDetectorTest, LastsItsTimeOrUntilItIsStopped) {
+    m_Circle.Duration = 0;
+    const Engine::Lease<DamageDetectorHandler> moment = &Strike(m_Circle);
+    TestTaker& near = Stand({1, 0, 0});
+    m_World.Frame();
+    EXPECT_FALSE(moment);
+    EXPECT_EQ(near.Suffered.size(), 1u);
+
+    m_Circle.Duration = -1;
+    const Engine::Lease<DamageDetectorHandler> endless = &Strike(m_Circle);
+    int ends = 0;
+    endless->EndEvent += Engine::BindClosure<>(*this, [&] { ends++; });
+    m_World.Run(5);
+    ASSERT_TRUE(endless);
+    EXPECT_TRUE(endless->IsInDetector(2.4f, 0, 0.5f));
+    endless->DeActive();
+    EXPECT_FALSE(endless);
+    EXPECT_EQ(ends, 1);
+}
+
+TEST_F(DamageDetectorTest, AHitThatEndsItEndsItsWalk) {
+    TestTaker &first = Stand({1, 0, 0}), &second = Stand({-1, 0, 0});
+    Engine::Lease<DamageDetectorHandler> hit;
+    m_OnMadeDamage = Engine::BindClosure<const DamageResult&>(*this, [&](const DamageResult&) {
+        hit->DeActive();
+        m_OnMadeDamage = {};
+        EXPECT_EQ(&Strike(m_Circle), m_Handler);  // serves another one at once
+    });
+    m_Handler = &Strike(m_Circle);
+    hit = m_Handler;
+    m_World.Frame();
+    EXPECT_THAT(m_Hits, ElementsAre(&second));
+    EXPECT_THAT(first.Suffered, IsEmpty());
+    m_World.Frame();
+    EXPECT_THAT(m_Hits, ElementsAre(&second, &second, &first));
+}
+
+TEST_F(DamageDetectorTest, OutlivesItsAbilityWithTheNumbersItHad) {
+    Engine::Faults faults;
+    Engine::Read(Engine::Json("$Damage"), m_Circle.Damage, faults);
+    m_Circle.Duration = -1;
+    Strike(m_Circle);
+    m_Ability.Variables().SetByName("Damage", 30);
+    TestTaker& early = Stand({0, 0, 0});
+    ObjectPool<VariableContainer>::Release(&m_Ability.Variables());
+    TestTaker& late = Stand({1, 0, 0});
+    ASSERT_EQ(early.Suffered.size() + late.Suffered.size(), 2u);
+    EXPECT_EQ(early.Suffered[0].Damage * 2, 30);  // the ability still ran
+    EXPECT_EQ(late.Suffered[0].Damage * 2, 10);
+}
+
+TEST_F(DamageDetectorTest, ALateEffectDoesntJoinTheNextAreaHit) {
+    m_Circle.VFX = "Ring";
+    m_Circle.IsVFXFollow = m_Circle.IsVFXEndWithMe = true;
+    m_World.HoldLoads("Ring");
+    DamageDetectorHandler& first = Strike(m_Circle);
+    first.DeActive();
+    EXPECT_EQ(&Strike(m_Circle), &first);
+    m_World.ReleaseLoads("Ring");
+    m_World.Frames(2);
+    const Engine::Transform& pool = *SystemController::VFXSystem->Empty().Place().Parent();
+    EXPECT_EQ(pool.Object().Below<VFXInstance>().size(), 1u);
+    m_Caster.SetPosition({0, 0, 4});
+    m_World.Frame();
+    EXPECT_EQ(pool.Object().Below<VFXInstance>().at(0)->Place().Position(), (Vector3{0, 0, 4}));
+    m_World.Frames(10);
+    EXPECT_THAT(pool.Object().Below<VFXInstance>(), IsEmpty());
+}
+
+TEST_F(DamageDetectorTest, WithoutMakerOrCasterItHurtsNobody) {
+    m_Circle.Duration = -1;
+    auto maker = std::make_unique<TestMaker>();
+    DamageDetectorOrder order{.Ability = &m_Ability,
+                              .DamageMaker = maker.get(),
+                              .TargetFilter = TargetFilter::PlayerTarget,
+                              .Transform = &m_Caster,
+                              .Variables = &m_Ability.Variables()};
+    DamageSystem::ActiveDamageDetector(order, m_Circle);
+    maker.reset();
+    Strike(m_Circle);
+    Engine::DestroyNow(m_Caster.Object());
+    TestTaker& near = Stand({0, 0, 0});
+    m_World.Frames(3);
+    EXPECT_THAT(near.Suffered, IsEmpty());
+}
+
+}  // namespace
+}  // namespace Ashvane

@@ -1,0 +1,195 @@
+#include "combat/bullets/Bullet.h"
+
+#include <gmock/gmock.h>
+
+#include "battle/effects/VFXInstance.h"
+#include "battle/effects/VFXSystem.h"
+#include "combat/DamageSystem.h"
+#include "combat/bullets/BulletRange.h"
+#include "support/SmallContent.h"
+
+namespace Ashvane {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+using Engine::Vector3;
+
+struct Effects : Engine::SmallContent {
+    Effects() {
+        Add("Flame", "template", R"({"components": [{"kind": "VFXInstance"}]})");
+        Add("Spark", "template", R"({"components": [{"kind": "VFXInstance", "LifeTime": 0.1}]})");
+    }
+};
+
+class BulletTest : private Effects, public BulletRange {
+protected:
+    BulletTest() : BulletRange(Effects::Path()) {}
+
+    // Those to be seen of one effect, where they stand.
+    static std::vector<VFXInstance*> Shown(std::string_view name) {
+        const Engine::Transform& pool = *SystemController::VFXSystem->Empty().Place().Parent();
+        std::vector<VFXInstance*> shown = pool.Object().Below<VFXInstance>();
+        std::erase_if(shown, [&](const VFXInstance* effect) { return effect->Object().Name != name; });
+        return shown;
+    }
+};
+
+TEST_F(BulletTest, WaitsOutItsDelayAndMovesOneStepLater) {
+    BulletDescriptor& stone = Describe(R"({
+        "Mode": {"kind": "BulletMode_ByCount"}, "Movement": {"kind": "BulletMovement_GoStraight", "Speed": 50},
+        "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 0.1}, "ActiveDelay": 0.05})");
+    const Bullet& late = *Emit(stone);
+    m_World.Frames(3);
+    EXPECT_EQ(late.Position().z, 0);
+    m_World.Frame();
+    EXPECT_FLOAT_EQ(late.Position().z, 1);
+
+    stone.ActiveDelay = 0;
+    const Bullet& prompt = *Emit(stone);
+    m_World.Frame();
+    EXPECT_FLOAT_EQ(prompt.Position().z, 1);
+}
+
+TEST_F(BulletTest, FollowsAtItsDistanceInTheWorldWithTheTurnOfWhomItFollows) {
+    const BulletDescriptor& aura = Describe(R"({
+        "Mode": {"kind": "BulletMode_ByTime", "Duration": 1}, "Movement": {"kind": "BulletMovement_Stay"},
+        "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 1}})");
+    Engine::Transform& leader = Engine::CreateObject("Leader").Place();
+    leader.SetPose({5, 0, 0}, Engine::AngleAxis(90, {0, 1, 0}));
+    m_Order.Descriptor = &aura;
+    m_Order.Scale = 2;
+    const Bullet& bullet = *SystemController::BulletSystem->EmitBullet(m_Shooter, {5, 0, 3}, {}, m_Order, &leader);
+    EXPECT_EQ(bullet.Place().Forward(), (Vector3{1, 0, 0}));
+    leader.SetPose({0, 0, 0}, {});
+    m_World.Frame();
+    EXPECT_EQ(bullet.Position(), (Vector3{0, 0, 3}));
+    EXPECT_EQ(bullet.Place().LocalScale(), (Vector3{2, 2, 2}));
+}
+
+// Who hits with what, and what becomes of a monster's bullet.
+TEST_F(BulletTest, OnlyTheHeroStopsBulletsAndOnlyThoseOfOthers) {
+    constexpr auto Json = R"({
+        "Mode": {"kind": "BulletMode_ByTime", "Duration": 9}, "Movement": {"kind": "BulletMovement_Stay"},
+        "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 1}})";
+    BulletDescriptor &plain = Describe(Json), &hard = Describe(Json), &mirrored = Describe(Json);
+    plain.CanBeReflectByHit = false;
+    hard.CanBeDestroyByHit = hard.CanBeReflectByHit = false;
+    mirrored.CanBeDestroyByHit = false;
+    const int hero = LayerDefine::Player().Index, monster = LayerDefine::Monster().Index;
+    const struct {
+        BulletDescriptor& Shot;
+        int Maker, Striker;
+        DamageTag Tag;
+        bool Ends;
+    } cases[] = {
+        {plain, monster, hero, DamageTag::None, true},     {plain, monster, monster, DamageTag::None, false},
+        {plain, hero, hero, DamageTag::None, false},       {hard, monster, hero, DamageTag::Reflect, false},
+        {mirrored, monster, hero, DamageTag::None, false},
+    };
+    TestMaker striker;
+    for (const auto& [shot, maker, by, tag, ends] : cases) {
+        m_Shooter.OnLayer = maker;
+        striker.OnLayer = by;
+        const Engine::Lease<Bullet> bullet = Emit(shot);
+        EXPECT_EQ(DamageSystem::ApplyDamage(striker, *bullet, {.DamageTag = tag, .Damage = 1}), ends);
+        EXPECT_EQ(!bullet, ends);
+    }
+}
+
+TEST_F(BulletTest, EffectsComeInTimeAndGoWithTheBulletIfTheyShall) {
+    const BulletDescriptor& torch = Describe(R"({
+        "Mode": {"kind": "BulletMode_ByTime", "Duration": 0.2},
+        "Movement": {"kind": "BulletMovement_GoStraight", "Speed": 5},
+        "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 0.1}, "DestroyVFX": "Spark",
+        "VFXs": [{"VFX": "Flame", "DestroyTogether": true}, {"VFX": "Flame", "DelayTime": 0.1, "FollowMode": "None"}]})");
+    const Engine::Lease<Bullet> bullet = Emit(torch);
+    EXPECT_THAT(Shown("Flame"), IsEmpty());
+    m_World.Frames(3);
+    ASSERT_EQ(Shown("Flame").size(), 1u);
+    VFXInstance& first = *Shown("Flame")[0];
+    EXPECT_EQ(first.Place().Position(), bullet->Position());
+    while (bullet) m_World.Frame();
+    m_World.Frame();
+    ASSERT_EQ(Shown("Flame").size(), 1u);
+    EXPECT_NE(Shown("Flame")[0], &first);
+    EXPECT_NEAR(Shown("Flame")[0]->Place().Position().z, 0.4f, 0.11f);  // where the bullet was then
+    EXPECT_EQ(Shown("Spark").size(), 1u);
+}
+
+// Its template is still loading when the bullet ends, and its object serves another one.
+TEST_F(BulletTest, ALateEffectDoesntJoinTheNextBullet) {
+    BulletDescriptor& candle = Describe(R"({
+        "Mode": {"kind": "BulletMode_ByTime", "Duration": 1}, "Movement": {"kind": "BulletMovement_Stay"},
+        "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 0.1},
+        "VFXs": [{"VFX": "Flame", "DestroyTogether": true}, {"VFX": "Flame"}]})");
+    m_World.HoldLoads("Flame");
+    Bullet* const first = Emit(candle, {1, 0, 0});
+    m_World.Frame();
+    first->DestroySelf(false);
+    candle.VFXs.clear();
+    Bullet* const second = Emit(candle, {2, 0, 0});
+    EXPECT_EQ(second, first);
+    m_World.ReleaseLoads("Flame");
+    m_World.Frames(3);
+    ASSERT_EQ(Shown("Flame").size(), 1u);
+    EXPECT_EQ(Shown("Flame")[0]->Place().Position(), (Vector3{1, 0, 0}));
+}
+
+TEST_F(BulletTest, AnEffectThatHasEndedIsntTakenFromItsNextOwner) {
+    const BulletDescriptor& candle = Describe(R"({
+        "Mode": {"kind": "BulletMode_ByTime", "Duration": 9}, "Movement": {"kind": "BulletMovement_Stay"},
+        "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 0.1}, "VFXs": [{"VFX": "Spark"}]})");
+    const Engine::Lease<Bullet> bullet = Emit(candle);
+    m_World.Frames(20);
+    EXPECT_THAT(Shown("Spark"), IsEmpty());
+    VFXInstance* const taken = SystemController::VFXSystem->GetInstance("Spark", true).Value();
+    taken->DontAutoRelease = true;
+    Engine::Transform& leader = Engine::CreateObject("Leader").Place();
+    TransformFollowerExtension::Follow(&taken->Place(), &leader);
+    bullet->DestroySelf(true);
+    leader.SetPosition({0, 0, 7});
+    m_World.Frames(3);
+    EXPECT_THAT(Shown("Spark"), ElementsAre(taken));
+    EXPECT_EQ(taken->Place().Position(), (Vector3{0, 0, 7}));
+}
+
+TEST_F(BulletTest, GathersCreaturesOverTheGroundButNotPastItself) {
+    BulletDescriptor& whirl = Describe(R"({
+        "Mode": {"kind": "BulletMode_ByTime", "Duration": 0.5}, "Movement": {"kind": "BulletMovement_Stay"},
+        "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 0.1}, "ActiveDelay": 0.09,
+        "Features": [{"kind": "BulletFeature_Gather"}]})");
+    TestFighter &near = Stand({1, 0, 0}), &inside = Stand({0, 2, 0}), &far = Stand({0, 0, 5.1f});
+    const Engine::Lease<Bullet> bullet = Emit(whirl);
+    m_World.Frames(4);
+    EXPECT_EQ(near.Position().x, 1);
+    m_World.Frame();
+    EXPECT_NEAR(near.Position().x, 1 - 0.02f * 0.896f, 1e-4f);
+    while (bullet) m_World.Frame();
+    const Vector3 left = near.Position();
+    m_World.Frames(5);
+    EXPECT_EQ(near.Position(), left);
+    EXPECT_GT(left.x, 0);
+    EXPECT_EQ(inside.Position(), (Vector3{0, 2, 0}));
+    EXPECT_EQ(far.Position().z, 5.1f);
+}
+
+TEST_F(BulletTest, AWarmBulletKeepsItsColliderForTheSameAsset) {
+    constexpr auto Json = R"({
+        "Mode": {"kind": "BulletMode_ByTime", "Duration": 1}, "Movement": {"kind": "BulletMovement_Stay"},
+        "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 1}})";
+    const BulletDescriptor &one = Describe(Json), &other = Describe(Json);
+    Bullet* const bullet = Emit(one);
+    EXPECT_EQ(bullet->Object().Name, "Bullet 0");
+    const Engine::Ref<Engine::Collider> collider = bullet->Collider();
+    bullet->DestroySelf(false);
+    EXPECT_EQ(Emit(one)->Collider(), collider.Get());
+    bullet->DestroySelf(false);
+    EXPECT_EQ(Emit(other), bullet);
+    EXPECT_FALSE(collider);
+    EXPECT_EQ(bullet->Object().All<Engine::Collider>().size(), 1u);
+}
+
+}  // namespace
+}  // namespace Ashvane
