@@ -1,9 +1,7 @@
 #include "engine/assets/Assets.h"
 
 #include <gtest/gtest.h>
-#include <unistd.h>
 
-#include <filesystem>
 #include <fstream>
 
 #include "engine/app/World.h"
@@ -13,6 +11,7 @@
 #include "engine/data/Kinds.h"
 #include "engine/scene/Objects.h"
 #include "engine/scene/References.h"
+#include "support/FreshFolder.h"
 #include "support/Reports.h"
 
 namespace Ashvane::Engine {
@@ -41,7 +40,6 @@ void AddLamp() { Kinds<Component>::Add<Lamp>("Lamp"); }
 class AssetsTest : public testing::Test, public Tracked {
 protected:
     AssetsTest() {
-        std::filesystem::create_directories(m_Folder);
         Write("project.json", R"({ "layers": ["Default", "Monster"], "firstScene": "Room" })");
         Write("catalogue.json", R"([
             { "address": "Lamp", "kind": "template", "file": "Lamp.json" },
@@ -62,10 +60,6 @@ protected:
         Write("Room.json", R"({ "objects": [ { "name": "Floor" }, { "template": "Lamp" } ] })");
         m_World = std::make_unique<World>(m_Folder, std::vector<World::Setup>{AddLamp});
     }
-    ~AssetsTest() override {
-        m_World.reset();
-        std::filesystem::remove_all(m_Folder);
-    }
 
     void Write(const std::string& name, std::string_view text) { std::ofstream(m_Folder + "/" + name) << text; }
     void Keep(SceneObject* instance) {
@@ -75,7 +69,8 @@ protected:
     Listener<SceneObject*> Kept() { return Bind<&AssetsTest::Keep>(*this); }
     AssetStore& Store() { return PerWorld<AssetStore>(); }
 
-    std::string m_Folder = std::filesystem::temp_directory_path() / fmt::format("assets-test-{}", getpid());
+    const FreshFolder m_Fresh;
+    const std::string m_Folder = m_Fresh.Path();
     std::unique_ptr<World> m_World;
     SceneObject* m_Instance = nullptr;
     int m_Answers = 0;

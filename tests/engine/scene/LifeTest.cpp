@@ -51,7 +51,7 @@ protected:
         Kinds<Component>::Add<Transform>("Transform");
         Kinds<Component>::Add<Diary>("Diary");
     }
-    ~LifeTest() override { PerWorld<Scenes>().EndAll(); }
+    void TearDown() override { PerWorld<Scenes>().EndAll(); }
 
     void Frame() {
         PerWorld<Passes>().RunStarts();
