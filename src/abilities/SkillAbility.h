@@ -9,7 +9,7 @@ namespace Ashvane {
 class SkillAbility {
 public:
     SkillAbility() = default;
-    SkillAbility(int id, Tables::GodType godType);
+    SkillAbility(int id, Tables::GodType godType, AbilityHandler ability = {});
 
     int ID = 0;
 

@@ -9,8 +9,11 @@
 
 namespace Ashvane {
 
-SkillAbility::SkillAbility(int id, Tables::GodType godType)
-    : ID(id), m_Configuration(SystemController::DataTableSystem->Table().SkillByID.Find(id)), m_GodType(godType) {}
+SkillAbility::SkillAbility(int id, Tables::GodType godType, AbilityHandler ability)
+    : ID(id),
+      m_Configuration(SystemController::DataTableSystem->Table().SkillByID.Find(id)),
+      m_GodType(godType),
+      m_Ability(ability) {}
 
 SkillAbility SkillDirector::Acquire(int skillID, Tables::GodType godType, IAbilityBehaviour*) {
     const SkillAbility skill(skillID, godType);
