@@ -56,7 +56,6 @@ void AnnounceComingKinds() {
         "BuildingMaterials",
         "ChangeRole",
         "ClickableGraphic",
-        "DamageElement",
         "DestructableObject",
         "EmptyForRaycast",
         "FilterCooledSkill",

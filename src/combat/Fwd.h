@@ -28,6 +28,7 @@ class IDamageTaker;
 class MonsterActor;
 class PlayerActor;
 class SlotPoint;
+struct AttributeChangeInfo;
 struct BulletEmitter;
 struct BulletOrder;
 struct DamageDetectorOrder;

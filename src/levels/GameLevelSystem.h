@@ -12,6 +12,7 @@ enum class LevelRoomLoadMode { Common, ArchiveRestore, Gm };
 class GameLevelSystem : public SystemBase {
 public:
     int CurChapterID = 0;
+    int CurGameLevelID = 0;  // the row of the room
     Engine::Ref<GameLevelRoom> CurrentRoom;
     LevelRoomLoadMode CurLevelLoadMode = LevelRoomLoadMode::Common;
 };

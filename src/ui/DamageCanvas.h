@@ -1,19 +1,47 @@
 #pragma once
 
+#include <array>
+
 #include "combat/Fwd.h"
+#include "combat/damage/DamageEnumerations.h"
+#include "data/rows/Enumerations.h"
+#include "engine/base/Maths.h"
+#include "engine/base/Ref.h"
+#include "ui/DamageElement.h"
 
 namespace Ashvane {
 
-// Shows above an actor what happens to him: numbers and words.
-class DamageCanvas {
+// Shows above an actor what happens to him: numbers and words. Of a monster quick hits of one kind add up in one
+// number.
+class DamageCanvas : public Engine::Tracked {
 public:
-    enum class EffectType { ShieldBreak, Collide, Parry, Evade };
+    using EffectType = DamageElement::EffectType;
 
-    DamageCanvas(const SlotPoint& slotPoint, bool isPlayer, Actor& owner) {}
+    DamageCanvas(const SlotPoint& slotPoint, bool isPlayer, Actor& owner);
 
-    void ShowDamage(const DamageResult& damageResult) {}
-    void ShowEffect(EffectType effectType) {}
-    void Clear() {}
+    void ShowDamage(const DamageResult& damageResult);
+    void ShowEffect(EffectType effectType);
+    void Clear();  // the hero's healings aren't shown any more
+
+private:
+    struct DamageElementInfo {  // a place for a number
+        Tables::GodType GodType{};
+        Ashvane::DamageType DamageType{};
+        float LastStartTime = -1;  // game time
+        Engine::Lease<Ashvane::DamageElement> DamageElement;
+
+        bool IsBusy() const;
+    };
+
+    void OnAttributeChanged(const AttributeChangeInfo& info);
+    bool AddToShown(const DamageResult& damageResult);
+    template <class F> void GetElement(F show);
+    Engine::Vector3 Tip() const;
+
+    const SlotPoint& m_SlotPoint;
+    const bool m_IsPlayer;
+    Actor& m_Owner;
+    std::array<DamageElementInfo, 3> m_DamageElementInfos;
 };
 
 }  // namespace Ashvane

@@ -4,6 +4,7 @@ namespace Ashvane {
 
 class BloodElement;
 class DamageCanvas;
+class DamageElement;
 class DynamicCanvasSystem;
 class SceneLoadSystem;
 class ShowRoleSystem;

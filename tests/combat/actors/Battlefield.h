@@ -56,7 +56,9 @@ struct Fighters : Engine::SmallContent {
         tables.WriteTable("Monster", std::vector{husk, brute, boss});
         tables.WriteTable("RoleResource", std::vector<Tables::RoleResource>{{.ID = 1, .Res = "Monster"}});
         tables.WriteTable("Chapter", std::vector<Tables::Chapter>{{.ID = 1, .ReflectPower = 1, .RetreatPower = 2}});
-        tables.WriteTable("Global", std::vector<Tables::Global>{{.EliteBloodElementRate = 1,
+        tables.WriteTable("Global", std::vector<Tables::Global>{{.DamageRandomRange = {-10, -10},
+                                                                 .BloodThreshold = {0.2f, 0.1f},
+                                                                 .EliteBloodElementRate = 1,
                                                                  .RetreatDuration = 0.2f,
                                                                  .RetreatValue = 0.5f,
                                                                  .ReflectMoveSpeeMultiplier = 2}});
@@ -97,6 +99,19 @@ struct Fighters : Engine::SmallContent {
         Add("EF_Common_die01", "template", R"({"components": [
             {"kind": "MonsterEFInstance", "EFObject": "Smoke", "Duration": 0.5, "FatScale": [3, 4]}],
             "children": [{"name": "Smoke"}]})");
+        Add("Numbers", "state machine", R"({"layers": [
+            {"entry": "Rest", "states": {"Rest": {},
+                "MonsterDamage": {"length": 0.5, "tracks": [
+                    {"path": "Move", "property": "localPosition.y", "keys": [[0, 0, 0, 166], [0.5, 83, 166, 0]]}]},
+                "PlayerLDamage": {"length": 0.5, "tracks": []}, "PlayerSDamage": {"length": 0.5, "tracks": []},
+                "PlayerCure": {"length": 0.5, "tracks": []}}},
+            {"entry": "Empty", "states": {"Empty": {}, "Combine": {"length": 0.2, "tracks": []}}}]})");
+        Add("DamageElement", "template", R"({"rect": {}, "components": [
+            {"kind": "DamageElement", "Image": "Move/Symbol", "Text": "Move/Text", "Animator": ".",
+             "AnimationTrans": "Move"}, {"kind": "Animator", "Machine": "Numbers"}],
+            "children": [{"name": "Move", "rect": {}, "children": [
+                {"name": "Symbol", "rect": {}, "components": [{"kind": "Image"}]},
+                {"name": "Text", "rect": {}, "components": [{"kind": "Text"}]}]}]})");
         Add("BloodElement", "template", R"({"rect": {}, "components": [{"kind": "BloodElement"}], "children": [
             {"name": "Animator", "rect": {}, "components": [{"kind": "Animator"}], "children": [
                 {"name": "Blood", "rect": {}, "components": [{"kind": "Image"}]},

@@ -1,0 +1,117 @@
+#include "ui/DamageElement.h"
+
+#include <cmath>
+
+#include "battle/cameras/CameraSystem.h"
+#include "combat/damage/DamageResult.h"
+#include "core/assets/AddressableComponentPool.h"
+#include "core/assets/SpritePackSystem.h"
+#include "core/helpers/Utility.h"
+#include "core/systems/SystemController.h"
+#include "data/DataTableSystem.h"
+#include "data/LocalizationSystem.h"
+#include "engine/animation/Animator.h"
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
+#include "engine/loop/Time.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/Text.h"
+#include "ui/DynamicCanvasSystem.h"
+
+namespace Ashvane {
+
+using Engine::NameHash;
+using Tables::GodType;
+
+void DamageElement::Show(EffectType effectType, Engine::Vector3 originWorldPosition, bool isPlayer) {
+    constexpr int FirstText = 2;  // in the order of the effects
+    const auto text = SystemController::LocalizationSystem->GetText(int(effectType) + FirstText);
+    if (text) Text->Content = *text;
+    ShowSymbol(GodType::None);
+    Begin(originWorldPosition);
+    Play(isPlayer ? NameHash("PlayerEffect") : NameHash("MonsterEffect"));
+}
+
+void DamageElement::Show(const DamageResult& damageResult, Engine::Vector3 originWorldPosition, bool isPlayer,
+                         float maxHp) {
+    const float damage = damageResult.Damage;
+    m_Damage = std::abs(damage);
+    const std::string value = Engine::Format("{0}", m_Damage);
+    ShowSymbol(damageResult.GodType);
+    Begin(originWorldPosition);
+    if (damageResult.IsCrit) {
+        Text->Content = value + "！";
+        return Play(NameHash("Crit"));
+    }
+    Text->Content = damage < 0 ? "+" + value : value;
+    if (isPlayer) return Play(HeroState(damage, maxHp));
+    constexpr float MaxYDistance = 83;  // canvas units, over which it drifts as far as was drawn
+    const std::vector<float>& range = SystemController::DataTableSystem->Table().GetKeyValue_Global().DamageRandomRange;
+    m_Speed = Engine::Random::Float(range.at(0), range.at(1)) / MaxYDistance;
+    Play(MonsterState(damageResult.GodType));
+}
+
+void DamageElement::AddDamage(const DamageResult& damage) {
+    m_Damage += damage.Damage;
+    Text->Content = Engine::Format("{0}", m_Damage);
+    AnimationTrans->SetLocalPosition({});
+    m_LastY = 0;
+    Animator->Play(NameHash("Combine"), 1, 0);
+    Play(MonsterState(damage.GodType));
+}
+
+int DamageElement::HeroState(float damage, float maxHp) {
+    if (damage < 0) return NameHash("PlayerCure");
+    const std::vector<float>& threshold =
+        SystemController::DataTableSystem->Table().GetKeyValue_Global().BloodThreshold;
+    if (damage / maxHp > threshold.at(0)) return NameHash("PlayerLDamage");
+    return damage / maxHp > threshold.at(1) ? NameHash("PlayerMDamage") : NameHash("PlayerSDamage");
+}
+
+int DamageElement::MonsterState(GodType god) {
+    if (god == GodType::Hephaistos) return NameHash("FireGodsDamage");
+    return god == GodType::Athena ? NameHash("AthenaDamage") : NameHash("MonsterDamage");
+}
+
+void DamageElement::ShowSymbol(GodType god) {
+    const char* const name = god == GodType::Zeus         ? "Zeus_symbol"
+                             : god == GodType::Athena     ? "Athena_symbol"
+                             : god == GodType::Hephaistos ? "Hephaistos_symbol"
+                                                          : nullptr;
+    Image->Object().SetActive(name != nullptr);
+    if (name != nullptr) Image->Picture = SystemController::SpritePackSystem->GetSprite(name);
+}
+
+void DamageElement::Begin(Engine::Vector3 originWorldPosition) {
+    m_WorldPosition = originWorldPosition;
+    m_Speed = 0;
+    m_LastY = 0;
+    AnimationTrans->SetLocalPosition({});
+    FollowPlace();
+}
+
+void DamageElement::Play(int state) {
+    Animator->Play(state, 0, 0);
+    m_Length = Animator->State().Length;
+}
+
+void DamageElement::FollowPlace() {
+    const Engine::Camera* const camera = SystemController::CameraSystem->GetPlayerCamera();
+    if (camera == nullptr) return;
+    Engine::RectTransform::Of(&Place())->AnchoredPosition = Utility::GetCanvasPositionFromWorldPosition(
+        *camera, SystemController::DynamicCanvasSystem->GetTransform(), m_WorldPosition);
+}
+
+// The animation has moved it up since the last frame.
+void DamageElement::OnFrame() {
+    Engine::Vector3 moved = AnimationTrans->LocalPosition();
+    moved.x += (moved.y - m_LastY) * m_Speed;
+    m_LastY = moved.y;
+    AnimationTrans->SetLocalPosition(moved);
+    FollowPlace();
+    m_Length -= Engine::Time::Delta();
+    if (m_Length <= 0) AddressableComponentPool<DamageElement>::Release(this);
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "combat/Fwd.h"
+#include "data/rows/Enumerations.h"
+#include "engine/animation/Fwd.h"
+#include "engine/base/Maths.h"
+#include "engine/base/Ref.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/Fwd.h"
+
+namespace Ashvane {
+
+// One number, or word, that rises from a place in the world. Then it goes back to its pool: keep it as a `Lease`.
+class DamageElement : public Engine::Component {
+public:
+    enum class EffectType { ShieldBreak, Collide, Parry, Evade };
+
+    Engine::Ref<Engine::Image> Image;  // the symbol of a god
+    Engine::Ref<Engine::Text> Text;
+    Engine::Ref<Engine::Animator> Animator;
+    Engine::Ref<Engine::Transform> AnimationTrans;  // what it moves
+
+    void Show(EffectType effectType, Engine::Vector3 originWorldPosition, bool isPlayer);
+    void Show(const DamageResult& damageResult, Engine::Vector3 originWorldPosition, bool isPlayer, float maxHp);
+    void AddDamage(const DamageResult& damage);  // of a monster
+
+protected:
+    void OnFrame() override;
+
+private:
+    void Begin(Engine::Vector3 originWorldPosition);
+    void FollowPlace();
+    void Play(int state);
+    void ShowSymbol(Tables::GodType god);
+    static int HeroState(float damage, float maxHp);
+    static int MonsterState(Tables::GodType god);
+
+    Engine::Vector3 m_WorldPosition;
+    float m_Damage = 0;
+    float m_Length = 0;  // seconds that are left
+    float m_LastY = 0;   // how high it was in the last frame
+    float m_Speed = 0;   // how far it drifts aside for each unit that it rises
+};
+
+}  // namespace Ashvane

@@ -1,0 +1,80 @@
+#include "ui/DamageCanvas.h"
+
+#include <gmock/gmock.h>
+
+#include "combat/actors/Battlefield.h"
+#include "combat/damage/DamageResult.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/Text.h"
+#include "ui/DynamicCanvasSystem.h"
+
+namespace Ashvane {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::UnorderedElementsAre;
+
+class DamageCanvasTest : public testing::Test {
+protected:
+    static DamageResult Hit(float damage, DamageType type = DamageType::NormalAttack) {
+        DamageResult result;
+        result.Damage = damage;
+        result.DamageType = type;
+        return result;
+    }
+    std::vector<std::string> Shown() {
+        std::vector<std::string> texts;
+        for (const DamageElement* element : Elements()) texts.push_back(element->Text->Content);
+        return texts;
+    }
+    static std::vector<DamageElement*> Elements() {
+        return SystemController::DynamicCanvasSystem->GetTransform().Object().Below<DamageElement>();
+    }
+
+    Battlefield m_Field;
+};
+
+TEST_F(DamageCanvasTest, QuickHitsOfOneKindAddUpAboveAMonster) {
+    MonsterActor& husk = m_Field.AddMonster(Fighters::Husk, {0, 0, 3});
+    DamageCanvas& canvas = husk.DamageCanvas();
+    canvas.ShowDamage(Hit(10));
+    m_Field.World.Frames(5);
+    canvas.ShowDamage(Hit(20));
+    canvas.ShowDamage(Hit(5, DamageType::Retreat));
+    m_Field.World.Frames(5);
+    EXPECT_THAT(Shown(), UnorderedElementsAre("30", "5"));
+    m_Field.World.Frames(9);
+    canvas.ShowDamage(Hit(7));  // too late for the first
+    m_Field.World.Frames(3);
+    EXPECT_THAT(Shown(), UnorderedElementsAre("30", "5", "7"));
+    m_Field.World.Frames(30);
+    EXPECT_THAT(Shown(), IsEmpty());
+}
+
+TEST_F(DamageCanvasTest, ANumberDriftsAsideAsItRises) {
+    m_Field.AddMonster(Fighters::Husk, {0, 0, 3}).DamageCanvas().ShowDamage(Hit(10));
+    m_Field.World.Frames(20);
+    ASSERT_EQ(Elements().size(), 1u);
+    const Engine::Vector3 moved = Elements()[0]->AnimationTrans->LocalPosition();
+    EXPECT_GT(moved.y, 20);
+    EXPECT_NEAR(moved.x, moved.y / 83 * -10, 0.5f);
+}
+
+TEST_F(DamageCanvasTest, TheHeroHasRoomForThreeNumbers) {
+    PlayerActor& hero = m_Field.AddHero({0, 0, 3});
+    m_Field.World.Frames(60);  // his birth has healed him
+    hero.DamageCanvas().ShowDamage(Hit(100));
+    for (const float damage : {1, 2, 3}) hero.DamageCanvas().ShowDamage(Hit(damage));
+    m_Field.World.Frames(3);
+    EXPECT_THAT(Shown(), UnorderedElementsAre("100", "1", "2"));
+    m_Field.World.Frames(60);
+
+    hero.Attribute().SetValue(AttributeType::CurrentHealth, 100);
+    hero.Attribute().SetValue(AttributeType::CurrentHealth, 150);
+    m_Field.World.Frames(3);
+    EXPECT_THAT(Shown(), ElementsAre("+50"));
+}
+
+}  // namespace
+}  // namespace Ashvane
