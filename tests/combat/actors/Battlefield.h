@@ -28,7 +28,7 @@ namespace Ashvane {
 struct Fighters : Engine::SmallContent {
     static constexpr int Hero = 1, Husk = 101, Brute = 102, Boss = 109;
 
-    Fighters() {
+    explicit Fighters(float retreatDuration) {
         std::filesystem::copy_file(ASHVANE_CONTENT "/project.json", Path() + "/project.json",
                                    std::filesystem::copy_options::overwrite_existing);
         Tables::TableWriter tables;
@@ -59,7 +59,7 @@ struct Fighters : Engine::SmallContent {
         tables.WriteTable("Global", std::vector<Tables::Global>{{.DamageRandomRange = {-10, -10},
                                                                  .BloodThreshold = {0.2f, 0.1f},
                                                                  .EliteBloodElementRate = 1,
-                                                                 .RetreatDuration = 0.2f,
+                                                                 .RetreatDuration = retreatDuration,
                                                                  .RetreatValue = 0.5f,
                                                                  .ReflectMoveSpeeMultiplier = 2}});
         Add("TableData", "bytes", tables.Take());
@@ -126,7 +126,7 @@ struct Fighters : Engine::SmallContent {
 // Where they meet: a floor of 20 by 20 metres. All systems have started.
 class Battlefield {
 public:
-    Battlefield() {
+    explicit Battlefield(float retreatDuration = 0.2f) : Content(retreatDuration) {
         Engine::SceneObject& floor = Engine::CreateObject("Floor");
         floor.Layer = Engine::LayerIndex("Ground");
         floor.Place().SetPosition({0, -0.5f, 0});
@@ -156,7 +156,7 @@ public:
         return monster;
     }
 
-    Fighters Content;
+    Fighters Content;  // before the world that reads it
     GameWorld World{Content.Path(), {AddCoreKinds, AddBattleKinds, AddCombatKinds, AddUIKinds, AddLevelKinds}};
 
 private:

@@ -28,6 +28,7 @@ TEST_F(FlashDirectorTest, EachKindFlashesByItsOwnCurveAndAnew) {
     EXPECT_EQ(Intensity(m_Husk), 0.75f);
     EXPECT_NEAR(Color(m_Husk).r, 191 / 255.0f * 2, 1e-4f);
     m_Field.World.Frames(4);
+    m_Field.World.HoldLoads("FlashCurve");  // all use the one that is there
     m_Flash.Flash(FlashDirector::FlashType::Gethit);
     m_Field.World.Frames(5);
     EXPECT_EQ(Intensity(hero), 0);

@@ -69,5 +69,14 @@ TEST_F(RetreatMotionTest, AStrikerWhoIsGoneHurtsNobody) {
     EXPECT_EQ(Lost(husk), 0);
 }
 
+TEST(RetreatMotionWithoutTimeTest, NobodyIsThrown) {
+    Battlefield field(0);
+    MonsterActor& husk = field.AddMonster(Fighters::Husk, {});
+    TestMaker maker;
+    husk.Retreat(&maker, {0, 0, 1}, 20);
+    field.World.Frames(3);
+    EXPECT_EQ(husk.Position(), Vector3());
+}
+
 }  // namespace
 }  // namespace Ashvane
