@@ -35,6 +35,8 @@ bool Assets::Exists(std::string_view addressOrLabel) { return PerWorld<AssetStor
 
 Request<SceneObject> Assets::Instantiate(std::string_view address, At where, Listener<SceneObject*> done) {
     const auto state = std::make_shared<Detail::RequestState<SceneObject>>();
+    const Promise<SceneObject*> promise;
+    state->Answer = promise.Result();
     const bool underParent = where.Parent != nullptr;
     const Ref<Transform> parent = where.Parent;
     const auto complete = [=, key = std::string(address)](AssetStore& store) {
@@ -49,7 +51,7 @@ Request<SceneObject> Assets::Instantiate(std::string_view address, At where, Lis
         }
         state->Status = state->Result ? RequestStatus::Succeeded : RequestStatus::Failed;
         Guard::Run([&] { done(state->Result.Get()); });
-        state->Answer.SetNow(state->Result.Get());
+        promise.SetNow(state->Result.Get());
     };
     PerWorld<AssetStore>().Queue(address, complete);
     return Request<SceneObject>(state);

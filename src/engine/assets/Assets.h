@@ -45,7 +45,9 @@ SceneObject& Spawn(const Template& original, At where = {});  // of a built-in o
 
 template <class T> Request<T> Assets::Load(std::string_view address, Listener<T*> done) {
     const auto state = std::make_shared<Detail::RequestState<T>>();
-    PerWorld<AssetStore>().Queue(address, [state, done, key = std::string(address)](AssetStore& store) {
+    const Promise<T*> promise;
+    state->Answer = promise.Result();
+    PerWorld<AssetStore>().Queue(address, [state, promise, done, key = std::string(address)](AssetStore& store) {
         if (!state->Released && !done.Gone()) {
             if (Asset* asset = store.Hold(key)) {
                 state->Result = dynamic_cast<T*>(asset);
@@ -54,7 +56,7 @@ template <class T> Request<T> Assets::Load(std::string_view address, Listener<T*
         }
         state->Status = state->Result ? RequestStatus::Succeeded : RequestStatus::Failed;
         Guard::Run([&] { done(state->Result.Get()); });
-        state->Answer.SetNow(state->Result.Get());
+        promise.SetNow(state->Result.Get());
     });
     return Request<T>(state);
 }
@@ -63,7 +65,9 @@ template <class T>
 Request<std::vector<T*>> Assets::LoadAll(std::string_view label, Listener<T*> each,
                                          Listener<const std::vector<T*>&> all) {
     const auto state = std::make_shared<Detail::RequestState<std::vector<T*>>>();
-    PerWorld<AssetStore>().Queue(label, [state, each, all, key = std::string(label)](AssetStore& store) {
+    const Promise<std::vector<T*>*> promise;
+    state->Answer = promise.Result();
+    PerWorld<AssetStore>().Queue(label, [state, promise, each, all, key = std::string(label)](AssetStore& store) {
         const std::vector<std::string> addresses =
             state->Released || all.Gone() || each.Gone() ? std::vector<std::string>() : store.Labelled(key);
         for (const std::string& address : addresses) {
@@ -75,7 +79,7 @@ Request<std::vector<T*>> Assets::LoadAll(std::string_view label, Listener<T*> ea
         }
         state->Status = state->Result.empty() ? RequestStatus::Failed : RequestStatus::Succeeded;
         Guard::Run([&] { all(state->Result); });
-        state->Answer.SetNow(state->Get());
+        promise.SetNow(state->Get());
     });
     return Request<std::vector<T*>>(state);
 }

@@ -19,7 +19,8 @@ template <class T> struct RequestState {
     RequestStatus Status = RequestStatus::None;
     Ref<T> Result;
     bool Released = false;
-    Promise<T*> Answer;
+    Pending<T*>
+        Answer;  // whoever answers holds the promise: a request that nobody will answer lets go of those who wait
 
     T* Get() const { return Result.Get(); }
 };
@@ -27,7 +28,7 @@ template <class T> struct RequestState<std::vector<T*>> {
     RequestStatus Status = RequestStatus::None;
     std::vector<T*> Result;
     bool Released = false;
-    Promise<std::vector<T*>*> Answer;
+    Pending<std::vector<T*>*> Answer;
 
     std::vector<T*>* Get() { return Status == RequestStatus::Succeeded ? &Result : nullptr; }
 };
@@ -44,7 +45,7 @@ public:
 
     RequestStatus Status() const { return m_State ? m_State->Status : RequestStatus::None; }
     T* Result() const { return m_State ? m_State->Get() : nullptr; }  // nullptr before the end and after a failure
-    Pending<T*> Pended() const { return m_State ? m_State->Answer.Result() : Pending<T*>(); }
+    Pending<T*> Pended() const { return m_State ? m_State->Answer : Pending<T*>(); }
     const std::shared_ptr<State>& Shared() const { return m_State; }
 
 private:

@@ -144,20 +144,20 @@ public:
     Pending<T> Result() const { return Pending<T>(m_Maker->State); }
 
     // Once, from any thread. Who waits is served in the completions step of a later frame, never in here.
-    void Set(T value) {
+    void Set(T value) const {
         m_Maker->State->Set(std::move(value));
         m_Maker->State->ServeLater();
     }
-    void Fail(std::exception_ptr failure) {
+    void Fail(std::exception_ptr failure) const {
         m_Maker->State->Fail(std::move(failure));
         m_Maker->State->ServeLater();
     }
     // For completions that already run in that step: served inside the call.
-    void SetNow(T value) {
+    void SetNow(T value) const {
         m_Maker->State->Set(std::move(value));
         m_Maker->State->Serve();
     }
-    void FailNow(std::exception_ptr failure) {
+    void FailNow(std::exception_ptr failure) const {
         m_Maker->State->Fail(std::move(failure));
         m_Maker->State->Serve();
     }

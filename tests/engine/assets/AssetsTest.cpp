@@ -180,6 +180,17 @@ TEST_F(AssetsTest, ASceneReplacesTheOldOneOnlyWhenItIsSound) {
     EXPECT_EQ(load.Result(), nullptr);
 }
 
+TEST_F(AssetsTest, AWorldThatEndsLetsGoOfThoseWhoWait) {
+    const auto life = std::make_shared<int>();
+    [](std::shared_ptr<int>) -> Pending<> {
+        co_await Assets::Load<TextAsset>("Words").Pended();
+        ADD_FAILURE();
+    }(life);
+    EXPECT_EQ(life.use_count(), 2);
+    m_World.reset();
+    EXPECT_EQ(life.use_count(), 1);
+}
+
 TEST_F(AssetsTest, TwoWorldsDontKnowOfEachOther) {
     CreateObject("Here");
     World other(m_Folder, {AddLamp});
