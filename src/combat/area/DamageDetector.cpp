@@ -58,4 +58,24 @@ bool DamageDetector_Square::Detect(const Engine::Transform& caster, float t, flo
     return CheckBoxUtility::CheckSquareAndCircle(GetChecker(caster, t, scale), taker);
 }
 
+DamageDetectorPreviewer::Agent DamageDetector_Circle::Preview(const Engine::Transform& caster, float t,
+                                                              float scale) const {
+    return DamageDetectorPreviewer::Draw(GetChecker(caster, t, scale));
+}
+
+DamageDetectorPreviewer::Agent DamageDetector_Sector::Preview(const Engine::Transform& caster, float t,
+                                                              float scale) const {
+    return DamageDetectorPreviewer::Draw(GetChecker(caster, t, scale));
+}
+
+DamageDetectorPreviewer::Agent DamageDetector_SectorFixAngle::Preview(const Engine::Transform& caster, float t,
+                                                                      float scale) const {
+    return DamageDetectorPreviewer::Draw(GetChecker(caster, t, scale));
+}
+
+DamageDetectorPreviewer::Agent DamageDetector_Square::Preview(const Engine::Transform& caster, float t,
+                                                              float scale) const {
+    return DamageDetectorPreviewer::Draw(GetChecker(caster, t, scale));
+}
+
 }  // namespace Ashvane

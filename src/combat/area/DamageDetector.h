@@ -3,6 +3,7 @@
 #include <string>
 
 #include "abilities/variables/Variable.h"
+#include "combat/area/DamageDetectorPreviewer.h"
 #include "combat/damage/CheckBoxUtility.h"
 #include "core/helpers/FloatCurve.h"
 #include "engine/scene/Fwd.h"
@@ -26,6 +27,8 @@ public:
     // Curves run over the normalized time.
     virtual bool Detect(const Engine::Transform& caster, float normalizedTime, float rangeScale,
                         const CheckBoxUtility::Circle& taker) const = 0;
+    virtual DamageDetectorPreviewer::Agent Preview(const Engine::Transform& caster, float normalizedTime,
+                                                   float rangeScale) const = 0;
 };
 
 class DamageDetector_Circle : public DamageDetector {
@@ -35,6 +38,7 @@ public:
 
     CheckBoxUtility::Circle GetChecker(const Engine::Transform& caster, float normalizedTime, float rangeScale) const;
     bool Detect(const Engine::Transform&, float, float, const CheckBoxUtility::Circle&) const override;
+    DamageDetectorPreviewer::Agent Preview(const Engine::Transform&, float, float) const override;
 };
 
 // Sweeps from the angle at which its curve starts.
@@ -46,6 +50,7 @@ public:
 
     CheckBoxUtility::Sector GetChecker(const Engine::Transform& caster, float normalizedTime, float rangeScale) const;
     bool Detect(const Engine::Transform&, float, float, const CheckBoxUtility::Circle&) const override;
+    DamageDetectorPreviewer::Agent Preview(const Engine::Transform&, float, float) const override;
 };
 
 class DamageDetector_SectorFixAngle : public DamageDetector {
@@ -56,6 +61,7 @@ public:
 
     CheckBoxUtility::Sector GetChecker(const Engine::Transform& caster, float normalizedTime, float rangeScale) const;
     bool Detect(const Engine::Transform&, float, float, const CheckBoxUtility::Circle&) const override;
+    DamageDetectorPreviewer::Agent Preview(const Engine::Transform&, float, float) const override;
 };
 
 class DamageDetector_Square : public DamageDetector {
@@ -65,6 +71,7 @@ public:
 
     CheckBoxUtility::Square GetChecker(const Engine::Transform& caster, float normalizedTime, float rangeScale) const;
     bool Detect(const Engine::Transform&, float, float, const CheckBoxUtility::Circle&) const override;
+    DamageDetectorPreviewer::Agent Preview(const Engine::Transform&, float, float) const override;
 };
 
 }  // namespace Ashvane

@@ -218,6 +218,22 @@ TEST_F(DamageDetectorTest, ALateEffectDoesntJoinTheNextAreaHit) {
     EXPECT_THAT(pool.Object().Below<VFXInstance>(), IsEmpty());
 }
 
+TEST_F(DamageDetectorTest, APreviewLiesOnTheGroundWhereItWouldHurt) {
+    m_Caster.SetPose({5, 0, 3}, Engine::AngleAxis(90, {0, 1, 0}));
+    DamageDetector_Square lane;
+    lane.PositionOffset.Start = lane.PositionOffset.End = {0, 4};
+    lane.Size.Start = lane.Size.End = {1, 6};
+    DamageDetectorPreviewer::Agent drawn = lane.Preview(m_Caster, 0, 1);
+    EXPECT_FALSE(drawn.img1->ActiveAndEnabled());
+    DamageDetectorPreviewer::Enable(true);
+    EXPECT_TRUE(drawn.img1->ActiveAndEnabled());
+    const Engine::Transform& place = drawn.img1->Place();
+    EXPECT_EQ(place.Position(), (Vector3{9, 0.1f, 3}));
+    EXPECT_EQ(place.ToWorld({0.5f, 3, 0}), (Vector3{12, 0.1f, 2.5f}));  // its far right corner
+    drawn.Release();
+    EXPECT_FALSE(place.Object().Active());
+}
+
 TEST_F(DamageDetectorTest, WithoutMakerOrCasterItHurtsNobody) {
     m_Circle.Duration = -1;
     auto maker = std::make_unique<TestMaker>();

@@ -1,0 +1,93 @@
+#include "combat/area/DamageDetectorPreviewer.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/pools/AbstractPool.h"
+#include "engine/assets/Assets.h"
+#include "engine/base/PerWorld.h"
+#include "engine/scene/Objects.h"
+#include "engine/ui/RectTransform.h"
+
+namespace Ashvane {
+
+namespace {
+
+constexpr Engine::Color Red{1, 0, 0, 1}, White{1, 1, 1, 1};
+
+class Images : public AbstractPool<Engine::Image> {
+public:
+    Engine::Ref<Engine::Transform> Canvas;  // lies on the ground: its x and y are the world's x and z
+
+protected:
+    Engine::Image& NewItem() override { return Engine::CreateWidget("Shape", Canvas.Get()).Add<Engine::Image>(); }
+    void OnGet(Engine::Image& image) override { image.Object().SetActive(true); }
+    void OnRelease(Engine::Image& image) override { image.Object().SetActive(false); }
+};
+
+Engine::Sprite* Disc() { return Engine::Assets::Resource<Engine::Sprite>("circle"); }
+
+Engine::Image* Draw(Engine::Sprite* picture, Engine::Color tint, Engine::Vector2 position, Engine::Vector2 size,
+                    float heading, float fill = 1) {
+    DamageDetectorPreviewer::ValidateCanvas();
+    Engine::Image& image = Engine::PerWorld<Images>().Get();
+    image.Picture = picture;  // none: a plain surface
+    image.Tint = tint;
+    image.Mode = Engine::FillMode::Round;
+    image.Fill = fill;
+    Engine::RectTransform& place = *Engine::RectTransform::Of(&image.Place());
+    place.AnchoredPosition = position;
+    place.Size = size;
+    place.SetLocalRotation(Engine::FromEuler({0, 0, -heading}));
+    place.SetSiblingIndex(-1);  // on top of what was drawn before
+    return &image;
+}
+
+}  // namespace
+
+void DamageDetectorPreviewer::ValidateCanvas() {
+    Images& images = Engine::PerWorld<Images>();
+    if (images.Canvas) return;
+    images.Clear();
+    Engine::SceneObject& canvas = Engine::CreateWidget("DamageMakerPreviewer");
+    canvas.SetActive(false);
+    Engine::Persist(canvas);
+    images.Canvas = &canvas.Place();
+    canvas.Place().SetLocalPosition({0, 0.1f, 0});
+    canvas.Place().SetLocalRotation(Engine::FromEuler({90, 0, 0}));
+}
+
+void DamageDetectorPreviewer::Enable(bool enable) {
+    if (const Engine::Ref<Engine::Transform>& canvas = Engine::PerWorld<Images>().Canvas) {
+        canvas->Object().SetActive(enable);
+    }
+}
+
+DamageDetectorPreviewer::Agent DamageDetectorPreviewer::Draw(const CheckBoxUtility::Square& square) {
+    return {Ashvane::Draw(nullptr, Red, square.Position, square.Scale, square.Roation), nullptr};
+}
+
+DamageDetectorPreviewer::Agent DamageDetectorPreviewer::Draw(const CheckBoxUtility::Circle& circle) {
+    const float size = 2 * circle.Radius;
+    return {Ashvane::Draw(Disc(), Red, circle.Position, {size, size}, 0), nullptr};
+}
+
+// The inner part is covered again.
+DamageDetectorPreviewer::Agent DamageDetectorPreviewer::Draw(const CheckBoxUtility::Sector& sector) {
+    const float from = std::min(sector.minAxiesAngle, sector.maxAxiesAngele);
+    const float part = std::abs(sector.maxAxiesAngele - sector.minAxiesAngle) / 360;
+    const auto pie = [&](Engine::Color tint, float radius) {
+        return Ashvane::Draw(Disc(), tint, sector.Position, {2 * radius, 2 * radius}, from, part);
+    };
+    Engine::Image* const whole = pie(Red, sector.MaxDistance);
+    return {whole, pie(White, sector.MinDistance)};
+}
+
+void DamageDetectorPreviewer::Agent::Release() {
+    for (Engine::Ref<Engine::Image>* image : {&img1, &img2}) {
+        Engine::PerWorld<Images>().Release(image->Get());
+        *image = nullptr;
+    }
+}
+
+}  // namespace Ashvane
