@@ -11,17 +11,17 @@ namespace Ashvane::Engine {
 void ListLayout::OnEnable() { LiveList<ListLayout>::Enter(*this); }
 void ListLayout::OnDisable() { LiveList<ListLayout>::Leave(*this); }
 
-std::vector<RectTransform*> ListLayout::Shown() const {
-    std::vector<RectTransform*> shown;
+template <class F> void ListLayout::ForEachShown(F&& visit) const {
     for (int i = 0; i < Place().ChildCount(); i++) {
         RectTransform* const child = RectTransform::Of(&Place().ChildAt(i));
-        if (child != nullptr && child->Object().Active() && !child->Object().Doomed()) shown.push_back(child);
+        if (child != nullptr && child->Object().Active() && !child->Object().Doomed()) visit(*child);
     }
-    return shown;
 }
 
 float ListLayout::Height() const {
-    const int columns = std::max(Columns, 1), rows = (int(Shown().size()) + columns - 1) / columns;
+    int count = 0;
+    ForEachShown([&](RectTransform&) { count++; });
+    const int columns = std::max(Columns, 1), rows = (count + columns - 1) / columns;
     return float(rows) * Cell.y;
 }
 
@@ -31,14 +31,14 @@ void ListLayout::Arrange() {
     const Rect area = place->Area();
     const int columns = std::max(Columns, 1);
     int index = 0;
-    for (RectTransform* child : Shown()) {
-        const Rect own = child->Area();
+    ForEachShown([&](RectTransform& child) {
+        const Rect own = child.Area();
         const int column = index % columns, row = index / columns;
         const float x = area.X + (float(column) + 0.5f) * Cell.x - (own.X + own.Width / 2);
         const float y = area.Y + area.Height - (float(row) + 0.5f) * Cell.y - (own.Y + own.Height / 2);
-        child->SetLocalPosition({x, y, child->LocalPosition().z});
+        child.SetLocalPosition({x, y, child.LocalPosition().z});
         index++;
-    }
+    });
 }
 
 }  // namespace Ashvane::Engine

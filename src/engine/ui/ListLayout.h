@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/base/Maths.h"
 #include "engine/scene/Component.h"
 
@@ -22,7 +20,7 @@ protected:
     void OnDisable() final;
 
 private:
-    std::vector<class RectTransform*> Shown() const;
+    template <class F> void ForEachShown(F&& visit) const;
 };
 
 }  // namespace Ashvane::Engine

@@ -1,0 +1,48 @@
+#include <benchmark/benchmark.h>
+
+#include <cstdlib>
+#include <new>
+
+#include "app/GameFolders.h"
+#include "engine/app/World.h"
+#include "engine/assets/SceneLoad.h"
+#include "engine/scene/SceneObject.h"
+
+namespace {
+
+std::size_t allocations = 0;
+
+}  // namespace
+
+void* operator new(std::size_t size) {
+    allocations++;
+    if (void* memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+
+namespace Ashvane::Engine {
+namespace {
+
+// Whole frames of a shipped scene without a window. Once everybody has come to rest, a frame allocates nothing.
+void QuietFrame(benchmark::State& state, const char* scene) {
+    World world("content", GameFolders());
+    const SceneLoad load = LoadScene(scene);
+    world.Frames(200);
+    if (!load.Done()) return state.SkipWithError("the scene doesn't load");
+    int objects = 0;
+    for (SceneObject* root : load.Result()->Roots()) root->ForEach([&](SceneObject&) { objects++; });
+    state.counters["objects"] = objects;
+    const std::size_t before = allocations;
+    for (auto _ : state) world.Frame();
+    state.counters["allocations"] =
+        benchmark::Counter(double(allocations - before), benchmark::Counter::kAvgIterations);
+}
+BENCHMARK_CAPTURE(QuietFrame, Room, "Room_Garden")->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(QuietFrame, Agents, "Sample_Agents")->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(QuietFrame, Crowd, "Sample_Crowd")->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(QuietFrame, ShowRoom, "ShowRoom")->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+}  // namespace Ashvane::Engine
