@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+
 #include "combat/bullets/BulletOrder.h"
 #include "combat/bullets/emission/BulletEmitter.h"
 #include "combat/damage/IDamageMaker.h"

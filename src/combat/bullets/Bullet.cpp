@@ -97,8 +97,8 @@ void Bullet::AttachFeature(const BulletFeature& feature) {
     if (m_DelayTimer <= 0) feature.OnBulletActive(*this);
 }
 
-DamageInfo Bullet::CreateDamageInfo(float damage) const {
-    return {.DamageCreator = const_cast<Bullet*>(this),
+DamageInfo Bullet::CreateDamageInfo(float damage) {
+    return {.DamageCreator = this,
             .DamageMaterial = Descriptor().MaterialAsMaker,
             .DamageType = m_Order.DamageType,
             .DamageTag = m_Order.DamageTag,

@@ -30,7 +30,8 @@ public:
     // Ends it and sends another one back, which belongs to whoever has struck it and hurts monsters.
     void Reflect(IDamageMaker& damageMaker);
     void AttachFeature(const BulletFeature& feature);  // which outlives the bullet
-    DamageInfo CreateDamageInfo(float damage) const;
+    DamageInfo CreateDamageInfo(float damage);
+    void TriggerHitEventOnly(IDamageTaker& taker) const { OnHit()(taker); }  // without any damage
 
     IDamageMaker* Maker() const { return m_Maker.Get(); }  // none once that is destroyed
     IDamageCreator* Creator() const { return m_Order.Creator.Get(); }
@@ -85,7 +86,7 @@ private:
     float m_DelayTimer = 0;        // until it becomes active
     float m_CameraShakeTimer = 0;  // then until the camera is pushed; negative: no more
     std::vector<const BulletFeature*> m_Features;
-    std::vector<Engine::Lease<VFXInstance>> m_VFXs;  // those that it has shown; some have ended
+    std::vector<Engine::Lease<VFXInstance>> m_VFXs;  // that it has shown; some may have ended
 };
 
 }  // namespace Ashvane

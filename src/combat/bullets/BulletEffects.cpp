@@ -37,6 +37,7 @@ Engine::Pending<> Bullet::ShowEffect(Engine::Lease<Bullet> bullet, BulletDescrip
     place.SetLocalScale({1, 1, 1});
     if (bullet) {
         TransformFollowerExtension::Follow(&place, &bullet->Place(), {.UpdateMode = effect.FollowMode});
+        std::erase(bullet->m_VFXs, nullptr);
         bullet->m_VFXs.push_back(instance);
     }
     instance->Object().SetActive(true);
