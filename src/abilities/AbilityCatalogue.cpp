@@ -1,18 +1,18 @@
 #include "abilities/AbilityCatalogue.h"
 
 #include "core/assets/AddressableUtility.h"
+#include "engine/assets/Held.h"
 #include "engine/base/PerWorld.h"
-#include "engine/base/Ref.h"
 
 namespace Ashvane {
 
 namespace {
 
 struct Loaded {
-    Engine::Ref<AbilityCatalogue> Asset;
+    Engine::Held<AbilityCatalogue> Asset;
 };
 
-void Keep(AbilityCatalogue* loaded) { Engine::PerWorld<Loaded>().Asset = loaded; }
+void Keep(AbilityCatalogue* loaded) { Engine::PerWorld<Loaded>().Asset = Engine::Held(loaded); }
 
 }  // namespace
 

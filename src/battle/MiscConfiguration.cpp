@@ -1,18 +1,18 @@
 #include "battle/MiscConfiguration.h"
 
 #include "core/assets/AddressableUtility.h"
+#include "engine/assets/Held.h"
 #include "engine/base/PerWorld.h"
-#include "engine/base/Ref.h"
 
 namespace Ashvane {
 
 namespace {
 
 struct Loaded {
-    Engine::Ref<MiscConfiguration> Asset;
+    Engine::Held<MiscConfiguration> Asset;
 };
 
-void Keep(MiscConfiguration* loaded) { Engine::PerWorld<Loaded>().Asset = loaded; }
+void Keep(MiscConfiguration* loaded) { Engine::PerWorld<Loaded>().Asset = Engine::Held(loaded); }
 
 }  // namespace
 

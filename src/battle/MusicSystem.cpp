@@ -10,6 +10,7 @@ void MusicSystem::Start() {
 }
 
 void MusicSystem::KeepConfiguration(Engine::Asset* configuration) {
+    m_Configuration = Engine::Held(configuration);
     if (configuration == nullptr) {  // no reason to keep the player from his game
         Engine::Log::Write(Engine::LogLevel::Warning, "There is no music: \"MusicConfiguration\" can't be loaded");
     }

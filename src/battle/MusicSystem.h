@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/systems/SystemBase.h"
-#include "engine/assets/Asset.h"
+#include "engine/assets/Held.h"
 
 namespace Ashvane {
 
@@ -12,6 +12,8 @@ protected:
 
 private:
     void KeepConfiguration(Engine::Asset* configuration);
+
+    Engine::Held<Engine::Asset> m_Configuration;
 };
 
 }  // namespace Ashvane

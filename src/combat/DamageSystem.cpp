@@ -37,7 +37,7 @@ void DamageSystem::Start() {
     AddressableUtility::LoadObject(DamageSettingsAddress, Engine::Bind<&DamageSystem::KeepSettings>(*this));
 }
 
-void DamageSystem::KeepSettings(DamageSettings* settings) { m_Settings = settings; }
+void DamageSystem::KeepSettings(DamageSettings* settings) { m_Settings = Engine::Held(settings); }
 
 bool DamageSystem::ApplyDamage(IDamageMaker& maker, IDamageTaker& taker, const DamageInfo& info,
                                const OnMadeDamage& onMadeDamage) {

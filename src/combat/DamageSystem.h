@@ -4,6 +4,7 @@
 
 #include "combat/damage/DamageResult.h"
 #include "core/systems/SystemBase.h"
+#include "engine/assets/Held.h"
 #include "engine/base/Listener.h"
 
 namespace Ashvane {
@@ -31,7 +32,7 @@ private:
     void KeepSettings(DamageSettings* settings);
     void PlayDamageEffect(const IDamageTaker& taker, const DamageInfo& info);
 
-    Engine::Ref<DamageSettings> m_Settings;
+    Engine::Held<DamageSettings> m_Settings;
 };
 
 }  // namespace Ashvane

@@ -29,8 +29,8 @@ void DataTableSystem::Start() {
                                    Engine::Bind<&DataTableSystem::DataTableLoadComplete>(*this));
 }
 
-// The file stays loaded: the rows refer to its texts.
 void DataTableSystem::DataTableLoadComplete(Engine::BytesAsset* file) {
+    m_File = Engine::Held(file);
     try {
         if (file == nullptr)
             throw Engine::Error(fmt::format("there is no asset \"{}\"", AddressDefine::DataTableConfig));

@@ -9,6 +9,7 @@
 #include "data/LevelReward.h"
 #include "data/tables/Table.h"
 #include "engine/assets/DataAssets.h"
+#include "engine/assets/Held.h"
 #include "engine/base/Maths.h"
 
 namespace Ashvane {
@@ -58,6 +59,7 @@ private:
     void PostRemouldAbilities();
     static std::optional<Reward> GetRewardOfTargetLevel(const Tables::RoleLevelProperty& levelProperty);
 
+    Engine::Held<Engine::BytesAsset> m_File;  // the rows refer to its texts
     Tables::Table m_Table;
     std::unordered_map<int, BossStages> m_BossStages;                                      // by monster
     std::unordered_map<int, std::vector<const Tables::GodWish*>> m_RolesRemouldAbilities;  // by role

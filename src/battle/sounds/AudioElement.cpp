@@ -9,7 +9,8 @@ namespace Ashvane {
 
 void AudioElement::Play(Engine::AudioClip& clip, bool loop, float volume) {
     auto& source = *Object().Get<Engine::AudioSource>();
-    m_Clip = source.Clip = &clip;
+    source.Clip = &clip;
+    m_Clip = Engine::Held(&clip);
     source.Volume = volume;
     source.Loop = loop;
     source.Play();
@@ -28,8 +29,8 @@ void AudioElement::Stop() {
 }
 
 void AudioElement::Dispose() {
-    AddressableUtility::Release(m_Clip.Get());
-    m_Clip = Object().Get<Engine::AudioSource>()->Clip = nullptr;
+    Object().Get<Engine::AudioSource>()->Clip = nullptr;
+    m_Clip = {};
     if (m_ListenEndTask != nullptr) std::exchange(m_ListenEndTask, nullptr)->Interrupt();
     AddressableComponentPool<AudioElement>::Release(this);
 }

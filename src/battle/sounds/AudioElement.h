@@ -3,8 +3,8 @@
 #include <memory>
 
 #include "core/Fwd.h"
+#include "engine/assets/Held.h"
 #include "engine/audio/AudioClip.h"
-#include "engine/base/Ref.h"
 #include "engine/scene/Component.h"
 
 namespace Ashvane {
@@ -12,12 +12,12 @@ namespace Ashvane {
 // Plays one sound and goes back to its pool.
 class AudioElement : public Engine::Component {
 public:
-    void Play(Engine::AudioClip& clip, bool loop, float volume);  // releases the clip when it's over
+    void Play(Engine::AudioClip& clip, bool loop, float volume);  // keeps the clip until it's over
     void Stop();
 
 private:
     void Dispose();
-    Engine::Ref<Engine::AudioClip> m_Clip;
+    Engine::Held<Engine::AudioClip> m_Clip;
     std::shared_ptr<Task> m_ListenEndTask;  // waits for the end of a sound that doesn't loop
 };
 

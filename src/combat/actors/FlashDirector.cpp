@@ -19,6 +19,8 @@ namespace {
 struct SharedCurves {
     Engine::Request<CurveScriptObject> Loading =
         AddressableUtility::LoadObject<CurveScriptObject>(AddressDefine::FlashCurve);
+
+    ~SharedCurves() { AddressableUtility::Release(Loading); }
 };
 
 template <class T> void Write(const Actor& actor, int property, T value) {

@@ -13,7 +13,9 @@ void SpritePackSystem::Start() {
 }
 
 void SpritePackSystem::DynamicIconLoadComplete(Engine::Sprite* sprite) {
-    if (sprite != nullptr) AddSprite(sprite);
+    if (sprite == nullptr) return;
+    m_Loaded.emplace_back(sprite);
+    AddSprite(sprite);
 }
 
 void SpritePackSystem::AddSprite(Engine::Sprite* sprite) { m_Sprites[sprite->Name] = sprite; }

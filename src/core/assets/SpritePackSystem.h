@@ -3,9 +3,10 @@
 #include <map>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "core/systems/SystemBase.h"
-#include "engine/base/Ref.h"
+#include "engine/assets/Held.h"
 #include "engine/render/Fwd.h"
 
 namespace Ashvane {
@@ -23,6 +24,7 @@ private:
     void DynamicIconLoadComplete(Engine::Sprite* sprite);
 
     std::map<std::string, Engine::Ref<Engine::Sprite>, std::less<>> m_Sprites;
+    std::vector<Engine::Held<Engine::Sprite>> m_Loaded;
 };
 
 }  // namespace Ashvane

@@ -16,6 +16,7 @@
 #include "engine/base/Random.h"
 #include "engine/files/Files.h"
 #include "engine/input/InputState.h"
+#include "engine/loop/Routines.h"
 
 namespace Ashvane::Engine {
 
@@ -86,6 +87,9 @@ World::~World() {
     m_State.Use();
     PerWorld<Loop>().Quitting().Raise();
     EndWorld();
+    if (PerWorld<Routines>().Count() > 0) {
+        Guard::Report(std::make_exception_ptr(Error("a routine outlives all objects")));
+    }
     std::error_code none;
     std::filesystem::remove_all(m_Devices->Folder, none);
 }

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/assets/AssetFile.h"
+#include "engine/base/Error.h"
 #include "engine/base/Guard.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
@@ -22,6 +23,12 @@ void LogFaults(const Faults& faults) {
 }
 
 }  // namespace
+
+AssetStore::~AssetStore() {
+    std::string held;
+    for (const std::string& address : StillHeld()) held += " \"" + address + "\"";
+    if (!held.empty()) Guard::Report(std::make_exception_ptr(Error("nobody released" + held)));
+}
 
 void AssetStore::AddCatalogue(Catalogue catalogue) { m_Catalogues.push_back(std::move(catalogue)); }
 
@@ -166,14 +173,15 @@ Asset& AssetStore::Put(std::string address, std::unique_ptr<Asset> asset) {
     asset->Address = address;
     Loaded& loaded = m_Loaded[std::move(address)];
     loaded.Thing = std::move(asset);
-    loaded.Holders = 1;  // the store's own: it stays
+    loaded.Holders = 1;
+    loaded.MadeInCode = true;
     return *loaded.Thing;
 }
 
 std::vector<std::string> AssetStore::StillHeld() const {
     std::vector<std::string> held;
     for (const auto& [address, loaded] : m_Loaded) {
-        if (loaded.Holders > 0) held.push_back(address);
+        if (loaded.Holders > (loaded.MadeInCode ? 1 : 0)) held.push_back(address);
     }
     return held;
 }

@@ -17,6 +17,7 @@ namespace Ashvane::Engine {
 // The world's loaded assets and waiting requests. `Assets` is how everybody else asks.
 class AssetStore {
 public:
+    ~AssetStore();
     // Of several catalogues the first that knows a key serves it.
     void AddCatalogue(Catalogue catalogue);
     bool Knows(std::string_view addressOrLabel) const;
@@ -50,6 +51,7 @@ private:
     struct Loaded {
         std::unique_ptr<Asset> Thing;
         int Holders = 0;
+        bool MadeInCode = false;         // the store's own
         std::vector<std::string> Needs;  // held for it
     };
 

@@ -29,6 +29,8 @@ public:
     void StopComponent(int component);
     void StopObject(int object);
 
+    int Count() const { return int(m_Running.size()); }
+
     // The frame's passes. What is started or begins to wait during one isn't resumed by it.
     void AfterFixedStep() { Pass(Wait::Kind::FixedStep); }
     void AfterFrame() { Pass(Wait::Kind::Frame); }

@@ -1,8 +1,10 @@
 #include "samples/arena/ArenaKinds.h"
 
 #include "combat/area/DescribeDamageDetector.h"
+#include "combat/bullets/BulletDescriptor.h"
 #include "combat/bullets/emission/DescribeBulletEmission.h"
 #include "combat/damage/DescribeDamageEnumerations.h"
+#include "engine/assets/AssetReferences.h"
 #include "engine/data/Kinds.h"
 #include "engine/scene/References.h"
 #include "samples/arena/ArenaDriver.h"

@@ -27,7 +27,6 @@ void Blow::Load() {
     }
     m_Variables = &ObjectPool<VariableContainer>::Get();
     m_Variables->Initialize(defines);
-    if (!Bullet.empty()) m_Bullet = AddressableUtility::LoadObject<BulletDescriptor>(Bullet);
 }
 
 float Blow::Value(std::string_view variable) const {
@@ -55,7 +54,7 @@ void Blow::Strike(Actor& actor) const {
     const bool isHero = actor.Layer() == LayerDefine::Player().Index;
     const TargetFilter targets = isHero ? TargetFilter::PlayerTarget : TargetFilter::MonsterTarget;
     if (Area != nullptr) Sweep(actor, targets);
-    if (m_Bullet.Result() != nullptr) Shoot(actor, targets);
+    if (Bullet) Shoot(actor, targets);
 }
 
 void Blow::Sweep(Actor& actor, TargetFilter targets) const {
@@ -75,7 +74,7 @@ void Blow::Shoot(Actor& actor, TargetFilter targets) const {
                             .DamageType = DamageType::SpecialAttack,
                             .RetreatSpeed = Value("RetreatSpeed"),
                             .Scale = Value("Range"),
-                            .Descriptor = m_Bullet.Result(),
+                            .Descriptor = Bullet.Get(),
                             .Variables = m_Variables};
     SystemController::BulletSystem->EmitManyBullets(actor, *Locator, order,
                                                     Emitter.ToEmitter(actor.Place(), actor.Place(), *m_Variables));

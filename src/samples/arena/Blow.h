@@ -21,7 +21,7 @@ public:
     float StrikeTime = 0, Duration = 0;  // seconds since its beginning
     Ashvane::DamageMaterial Material = Ashvane::DamageMaterial::None;
     std::unique_ptr<DamageDetector> Area;
-    std::string Bullet;  // address of its descriptor
+    Engine::Ref<BulletDescriptor> Bullet;
     std::unique_ptr<BulletLocator> Locator;
     BulletEmitterConfig Emitter;
 
@@ -36,7 +36,6 @@ private:
     float Value(std::string_view variable) const;
 
     VariableContainer* m_Variables = nullptr;  // from the skill's row; the pool's
-    Engine::Request<BulletDescriptor> m_Bullet;
 };
 
 }  // namespace Ashvane

@@ -132,6 +132,7 @@ TEST_F(AssetsTest, ALabelLoadsAllThatCarryIt) {
     m_World->Frame();
     ASSERT_NE(all.Result(), nullptr);
     EXPECT_EQ(all.Result()->size(), 2u);
+    Assets::Release(all);
     EXPECT_TRUE(Assets::Exists("All") && Assets::Exists("Words") && !Assets::Exists("Nothing"));
 }
 
@@ -189,6 +190,13 @@ TEST_F(AssetsTest, AWorldThatEndsLetsGoOfThoseWhoWait) {
     EXPECT_EQ(life.use_count(), 2);
     m_World.reset();
     EXPECT_EQ(life.use_count(), 1);
+}
+
+TEST_F(AssetsTest, AWorldsEndTellsWhatNobodyReleased) {
+    ExpectReport("nobody released \"Words\"");
+    Assets::Load<TextAsset>("Words");
+    m_World->Frame();
+    m_World.reset();
 }
 
 TEST_F(AssetsTest, TwoWorldsDontKnowOfEachOther) {

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/assets/AssetStore.h"
+#include "engine/base/PerWorld.h"
+#include "engine/base/Ref.h"
+
+namespace Ashvane::Engine {
+
+// One load of an asset, given back at the end of whoever keeps it: for what a system needs as long as it lives.
+template <class T> class Held {
+public:
+    Held() = default;
+    explicit Held(T* loaded) : m_Asset(loaded) {
+        if (loaded != nullptr) m_Load = PerWorld<AssetStore>().Share(*loaded);
+    }
+
+    T* Get() const { return m_Asset.Get(); }
+    T* operator->() const { return m_Asset.operator->(); }
+    explicit operator bool() const { return Get() != nullptr; }
+
+private:
+    Ref<T> m_Asset;
+    std::shared_ptr<const void> m_Load;
+};
+
+}  // namespace Ashvane::Engine
