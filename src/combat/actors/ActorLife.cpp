@@ -61,7 +61,9 @@ void Actor::Relive() {
 }
 
 void Actor::Internal_OnReliveEnd() {
-    m_Attribute.SetValue(AttributeType::CurrentHealth, m_Attribute.GetValue(AttributeType::MaxHealth));
+    if (!m_Dead) {  // a death may have broken it off
+        m_Attribute.SetValue(AttributeType::CurrentHealth, m_Attribute.GetValue(AttributeType::MaxHealth));
+    }
     RemoveTag(ActorTag::Relive);
     OnReBornEnd.Invoke();
 }

@@ -149,6 +149,21 @@ TEST_F(ActorTest, HeRisesAsOftenAsHeHasLivesLeft) {
     EXPECT_EQ(husk.ActorTag(), ActorTag::None);
 }
 
+TEST_F(ActorTest, WhoeverIsKilledWhileHeRisesHasNoHealth) {
+    MonsterActor& husk = m_Field.AddMonster(Fighters::Husk, {});
+    husk.Attribute().InitializeValue(AttributeType::MaxReliveCount, 1);
+    husk.Attribute().InitializeValue(AttributeType::LeftReliveCount, 1);
+    husk.ForceDie(false);
+    m_Field.World.Frames(15);
+    Watch(husk);
+    husk.ForceDie(false);
+    EXPECT_EQ(Log(), "falls lives ");
+    EXPECT_EQ(Health(husk), 0);
+    m_Field.World.Frames(11);
+    EXPECT_EQ(Log(), "lies gone ");
+    EXPECT_FALSE(Strike(husk, 10));
+}
+
 TEST_F(ActorTest, HeWalksWhereHeIsToldUnlessHeCant) {
     PlayerActor& hero = m_Field.AddHero();
     hero.SetForward({0, 0, 1});
