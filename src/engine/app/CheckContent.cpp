@@ -16,9 +16,16 @@ bool CheckContent(const Faults& found) {
     int broken = int(found.Texts.size());
     AssetStore& store = PerWorld<AssetStore>();
     const std::vector<std::string> addresses = store.Addresses();
+    std::vector<Asset*> loaded;
     for (const std::string& address : addresses) {
-        if (!store.ComesLater(address) && store.Hold(address) == nullptr) broken++;  // which says itself what is wrong
+        if (store.ComesLater(address)) continue;
+        if (Asset* const asset = store.Hold(address)) {
+            loaded.push_back(asset);
+        } else {
+            broken++;  // it has said itself what is wrong
+        }
     }
+    for (Asset* const asset : loaded) store.Release(*asset);
     int later = 0;
     for (const auto& [kind, count] : LaterKinds::LeftOut()) later += count;
     std::cout << fmt::format("{} assets, {} broken; {} entries are of kinds that come later\n", addresses.size(),

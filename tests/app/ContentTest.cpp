@@ -1,0 +1,12 @@
+#include <gtest/gtest.h>
+
+#include "app/GameFolders.h"
+#include "engine/app/CheckContent.h"
+#include "engine/app/World.h"
+
+using namespace Ashvane;
+
+TEST(Content, LoadsWholeAndIsGivenBack) {
+    const Engine::World now("content", GameFolders());
+    EXPECT_TRUE(Engine::CheckContent({}));
+}
