@@ -30,9 +30,17 @@ private:
     void WriteText(std::uint32_t number, std::string_view text);
     void SetLongLength(std::size_t place, std::size_t size);
 
-    void PutTag(std::uint32_t number, ArchiveWireType type) { PutVarint(number << 3 | std::uint32_t(type)); }
+    static constexpr std::uint32_t Tag(std::uint32_t number, ArchiveWireType type) {
+        return number << 3 | std::uint32_t(type);
+    }
+    void PutTag(std::uint32_t number, ArchiveWireType type) { PutVarint(Tag(number, type)); }
     void PutVarint(std::uint64_t value) { m_Size = std::size_t(Encode(value, Room(LongestVarint)) - m_Bytes.data()); }
     static char* Encode(std::uint64_t value, char* next) {  // returns where it ends
+        if (value > 0x7F && value < 1 << 14) {              // most numbers of a save take two bytes
+            next[0] = static_cast<char>(value | 0x80);
+            next[1] = static_cast<char>(value >> 7);
+            return next + 2;
+        }
         for (; value > 0x7F; value >>= 7) *next++ = static_cast<char>(value | 0x80);
         *next = static_cast<char>(value);
         return next + 1;
@@ -47,7 +55,7 @@ private:
     }
     void Grow(std::size_t size);
 
-    static constexpr std::size_t LongestVarint = 10, UsualSize = 8192;
+    static constexpr std::size_t LongestVarint = 10, UsualSize = 32768;
 
     std::string m_Bytes = std::string(UsualSize, '\0');
     std::size_t m_Size = 0;  // of these are written
@@ -69,13 +77,17 @@ template <class T> void ArchiveWriter::WriteField(std::uint32_t number, const T&
 
 template <class T> void ArchiveWriter::WriteNumber(std::uint32_t number, T value) {
     constexpr auto Fixed = sizeof(T) == 4 ? ArchiveWireType::Fixed32 : ArchiveWireType::Fixed64;
+    // Through a pointer of our own: the compiler can't tell that bytes written through a member leave it alone.
+    char* next = Room(2 * LongestVarint);
     if (std::is_floating_point_v<T> || value < T()) {
-        PutTag(number, Fixed);
-        PutFixed(value);
+        next = Encode(Tag(number, Fixed), next);
+        std::memcpy(next, &value, sizeof value);
+        next += sizeof value;
     } else {
-        PutTag(number, ArchiveWireType::Varint);
-        PutVarint(static_cast<std::uint64_t>(value));
+        next = Encode(Tag(number, ArchiveWireType::Varint), next);
+        next = Encode(static_cast<std::uint64_t>(value), next);
     }
+    m_Size = std::size_t(next - m_Bytes.data());
 }
 
 template <class T> void ArchiveWriter::WriteList(std::uint32_t number, const std::vector<T>& list) {

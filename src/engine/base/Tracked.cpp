@@ -62,7 +62,8 @@ Tracked::~Tracked() {
     Store().Return(m_Identity);
 }
 
-void Tracked::EndRun() { m_Identity->Run.fetch_add(1, std::memory_order_relaxed); }
+// Only the thread that owns the thing ends its runs, so this needs no locked addition.
+void Tracked::EndRun() { m_Identity->Run.store(Run() + 1, std::memory_order_relaxed); }
 
 void Tracked::Forget() { m_Identity->Id.store(0, std::memory_order_relaxed); }
 
