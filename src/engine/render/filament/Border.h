@@ -7,9 +7,9 @@
 namespace Ashvane::Engine {
 
 // Filament's world is right-handed: x is mirrored on the way there, and models keep the axes of their files.
-using Columns = std::array<float, 16>;  // a matrix, column after column
-Columns Mirrored(const Matrix4& matrix);
-Columns InColumns(const Matrix4& matrix);  // of what already has the file's axes
+using MatrixColumns = std::array<float, 16>;  // a matrix, column after column
+MatrixColumns Mirrored(const Matrix4& matrix);
+MatrixColumns InColumns(const Matrix4& matrix);  // of what already has the file's axes
 constexpr Vector3 Mirrored(Vector3 place) { return {-place.x, place.y, place.z}; }
 
 }  // namespace Ashvane::Engine

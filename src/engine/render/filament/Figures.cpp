@@ -20,7 +20,7 @@ namespace {
 using filament::RenderableManager;
 using filament::math::mat4f;
 
-mat4f ToFilament(const Columns& columns) {
+mat4f ToFilament(const MatrixColumns& columns) {
     mat4f matrix;
     std::memcpy(&matrix, columns.data(), sizeof(matrix));
     return matrix;
