@@ -134,7 +134,7 @@ TEST_F(RenderWorldTest, ScreenPassesAreDrawnWhenTheyWantTo) {
 TEST(BorderTest, PlacesAndTurnsAreMirroredTheSameWay) {
     const Vector3 place{1, 2, 3}, point{0.3f, -0.4f, 0.5f};
     const Quaternion turn = FromEuler({20, 130, -40});
-    const Columns there = Mirrored(FromPose(place, turn, {1, 2, 1}));
+    const MatrixColumns there = Mirrored(FromPose(place, turn, {1, 2, 1}));
     Matrix4 matrix;
     for (int i = 0; i < 16; i++) matrix.M[i % 4][i / 4] = there[std::size_t(i)];
     EXPECT_EQ(TransformPoint(matrix, Mirrored(point)),
