@@ -52,6 +52,7 @@ std::vector<std::string> AssetStore::Addresses() const {
 }
 
 void AssetStore::Queue(std::string_view address, Completion complete) {
+    MainThread::Require();
     if (const auto held = m_HeldBack.find(address); held != m_HeldBack.end()) {
         held->second.push_back(std::move(complete));
         return;

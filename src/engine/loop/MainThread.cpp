@@ -4,6 +4,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/base/Error.h"
 #include "engine/base/Guard.h"
 #include "engine/base/PerWorld.h"
 
@@ -19,6 +20,10 @@ struct Posted {
 }  // namespace
 
 bool IsCurrent() { return WorldState::OnMainThread(); }
+
+void Require() {
+    if (!IsCurrent()) throw Error("this belongs to the main thread: post it there");
+}
 
 void Post(std::function<void()> call) {
     Posted& posted = PerWorld<Posted>();

@@ -7,6 +7,7 @@
 namespace Ashvane::Engine::MainThread {
 
 bool IsCurrent();
+void Require();  // throws on any other thread: whatever isn't said to be for all threads begins with this
 
 // From any thread; runs in the completions step of a later frame, never at once, in the order of arrival.
 void Post(std::function<void()> call);

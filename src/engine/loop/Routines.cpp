@@ -6,6 +6,7 @@
 #include "engine/base/Guard.h"
 #include "engine/base/PerWorld.h"
 #include "engine/loop/Clocks.h"
+#include "engine/loop/MainThread.h"
 
 namespace Ashvane::Engine {
 
@@ -36,6 +37,7 @@ bool RoutineHandle::Running() const {
 }
 
 RoutineHandle Routines::Start(int object, int component, Routine routine) {
+    MainThread::Require();
     auto running = std::make_shared<RunningRoutine>(object, component);
     running->Stack.push_back(std::move(routine));
     m_Running.push_back(running);

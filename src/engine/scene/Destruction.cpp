@@ -6,11 +6,13 @@
 #include "engine/base/Guard.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
+#include "engine/loop/MainThread.h"
 #include "engine/scene/Objects.h"
 
 namespace Ashvane::Engine {
 
 void Destruction::Mark(Tracked& thing) {
+    MainThread::Require();
     if (auto* object = dynamic_cast<SceneObject*>(&thing)) {
         if (std::exchange(object->m_Doomed, true)) return;
     } else if (auto* component = dynamic_cast<Component*>(&thing)) {

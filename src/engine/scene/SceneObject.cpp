@@ -6,6 +6,7 @@
 #include "engine/base/Error.h"
 #include "engine/base/Guard.h"
 #include "engine/base/PerWorld.h"
+#include "engine/loop/MainThread.h"
 #include "engine/loop/Routines.h"
 #include "engine/scene/Passes.h"
 #include "engine/scene/Scene.h"
@@ -41,6 +42,7 @@ void SceneObject::SetHome(Scene* home) {
 }
 
 void SceneObject::SetActive(bool active) {
+    MainThread::Require();
     if (m_Active == active) return;
     m_Active = active;
     if (active) {
@@ -91,6 +93,7 @@ SceneObject& SceneObject::AddChild(std::unique_ptr<SceneObject> child) {
 std::unique_ptr<SceneObject> SceneObject::TakeOut() { return m_Place->Detach(); }
 
 Component& SceneObject::Attach(std::unique_ptr<Component> component) {
+    MainThread::Require();
     Component& added = *component;
     added.m_Object = this;
     m_Components.push_back(std::move(component));

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <string>
+#include <thread>
 
 #include "engine/data/Kinds.h"
 #include "engine/loop/MainThread.h"
@@ -186,6 +187,15 @@ TEST_F(LifeTest, RoutinesEndWithTheirObjectButNotWithADisabledComponent) {
     object.SetActive(false);
     EXPECT_FALSE(routine.Running());
     EXPECT_FALSE(StartRoutine(host, endless()).Running());
+}
+
+TEST_F(LifeTest, ObjectsBelongToTheMainThread) {
+    SceneObject& object = Place(Sleeping("P"));
+    std::thread([&] {
+        EXPECT_THROW(object.SetActive(false), Error);
+        EXPECT_THROW(Destroy(object), Error);
+    }).join();
+    EXPECT_TRUE(object.Active() && !object.Doomed());
 }
 
 TEST_F(LifeTest, ASceneChangeSparesOnlyPersistentTrees) {
