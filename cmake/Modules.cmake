@@ -6,8 +6,10 @@
 # LIBRARIES  outside libraries; only sources see them
 # GAME       a folder of the game proper: its functions can be replaced by a patch
 # OBJECT     linked whole: for code that is only found by name at run time
+# KINDS      name of the function that adds the kinds which the folder's sources announce (see engine/data/Kinds.h)
 
 find_package(fmt REQUIRED)
+find_package(Python3 REQUIRED COMPONENTS Interpreter)
 
 # Standard headers, compiled once for each set of flags.
 add_library(precompiled_engine OBJECT "${CMAKE_SOURCE_DIR}/cmake/Precompiled.cpp")
@@ -22,9 +24,17 @@ endforeach()
 target_compile_options(precompiled_game PRIVATE ${ashvane_patchable})
 
 function(ashvane_module name)
-    cmake_parse_arguments(PARSE_ARGV 1 module "GAME;OBJECT" "" "DEPENDS;LIBRARIES")
+    cmake_parse_arguments(PARSE_ARGV 1 module "GAME;OBJECT" "KINDS" "DEPENDS;LIBRARIES")
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS "${CMAKE_CURRENT_SOURCE_DIR}/*.cpp")
     file(GLOB_RECURSE headers CONFIGURE_DEPENDS "${CMAKE_CURRENT_SOURCE_DIR}/*.h")
+    if(module_KINDS)
+        set(kinds "${CMAKE_CURRENT_BINARY_DIR}/${module_KINDS}.cpp")
+        add_custom_command(OUTPUT "${kinds}"
+            COMMAND "${Python3_EXECUTABLE}" "${CMAKE_SOURCE_DIR}/cmake/collect_kinds.py" ${module_KINDS} "${kinds}" ${sources}
+            DEPENDS "${CMAKE_SOURCE_DIR}/cmake/collect_kinds.py" ${sources}
+            COMMENT "Collecting the kinds of ${name}" VERBATIM)
+        list(APPEND sources "${kinds}")
+    endif()
     if(NOT sources)
         set(sources "${CMAKE_SOURCE_DIR}/cmake/Precompiled.cpp")
     endif()

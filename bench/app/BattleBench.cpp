@@ -1,11 +1,10 @@
 #include <benchmark/benchmark.h>
 
-#include "abilities/variables/VariableContainer.h"
+#include "actors/MonsterActor.h"
+#include "actors/PlayerActor.h"
 #include "app/GameFolders.h"
 #include "battle/MonsterSpawnSystem.h"
 #include "combat/BulletSystem.h"
-#include "combat/actors/MonsterActor.h"
-#include "combat/actors/PlayerActor.h"
 #include "combat/bullets/Bullet.h"
 #include "core/assets/AddressableUtility.h"
 #include "core/helpers/LayerDefine.h"
@@ -19,6 +18,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Objects.h"
 #include "levels/GameLevelSystem.h"
+#include "variables/VariableContainer.h"
 
 namespace Ashvane {
 namespace {
@@ -33,7 +33,7 @@ public:
         Until([] { return SystemController::Started(); });
         Engine::SceneObject& floor = Engine::CreateObject("Floor");
         floor.Layer = LayerDefine::Ground().Index;
-        floor.Place().SetPosition({0, -0.5f, 0});
+        floor.GetTransform().SetPosition({0, -0.5f, 0});
         floor.Add<Engine::BoxCollider>().Size = {30, 1, 30};
         Engine::PerWorld<Engine::SceneChanges>().Standing.Raise(Engine::PerWorld<Engine::Scenes>().Current());
         SystemController::GameLevelSystem->CurChapterID = 1;

@@ -47,7 +47,7 @@ public:
     using Requires = Engine::Types<DamageTaker>;
 
     int Layer() const override { return Object().Layer; }
-    Vector3 Position() const override { return Place().Position(); }
+    Vector3 Position() const override { return GetTransform().Position(); }
     float Radius() const override { return 0.5f; }
     Tables::BodyMaterial Material() const override { return Tables::BodyMaterial::Meat; }
     Vector3 HitPosition() const override { return Position(); }
@@ -68,7 +68,7 @@ public:
         for (int i = 0; i < 20; i++) {
             Engine::SceneObject& pillar = Engine::CreateObject("Pillar");
             pillar.Layer = LayerDefine::Pillar().Index;
-            pillar.Place().SetPosition(Somewhere());
+            pillar.GetTransform().SetPosition(Somewhere());
             pillar.Add<Engine::BoxCollider>().Size = {1, 3, 1};
         }
         auto mode = std::make_unique<BulletMode_ByCount>();
@@ -113,7 +113,7 @@ private:
     static Creature& Stand(const LayerDefine& layer) {
         Engine::SceneObject& object = Engine::CreateObject("Creature");
         object.Layer = layer.Index;
-        object.Place().SetPosition(Somewhere());
+        object.GetTransform().SetPosition(Somewhere());
         object.Add<Engine::CharacterController>();
         return object.Add<Creature>();
     }

@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "combat/actors/Actor.h"
-#include "combat/actors/AnimatorDirector.h"
+#include "actors/Actor.h"
+#include "actors/AnimatorDirector.h"
 #include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 

@@ -1,15 +1,20 @@
 #include "app/GameFolders.h"
 
+#include "abilities/AbilityKinds.h"
+#include "actors/ActorKinds.h"
 #include "app/ComingKinds.h"
 #include "battle/BattleKinds.h"
 #include "combat/CombatKinds.h"
 #include "core/CoreKinds.h"
 #include "core/systems/SystemController.h"
+#include "effects/EffectKinds.h"
 #include "engine/app/Start.h"
 #include "kit/runtime/device/SystemInfomation.h"
 #include "levels/LevelKinds.h"
 #include "samples/Samples.h"
 #include "samples/arena/ArenaKinds.h"
+#include "screens/ScreenKinds.h"
+#include "sounds/SoundKinds.h"
 #include "ui/UIKinds.h"
 
 namespace Ashvane {
@@ -23,8 +28,9 @@ void WaitForSystems() { Engine::TellWhenReady(&SystemController::Started); }
 
 const std::vector<void (*)()>& GameFolders() {
     static const std::vector<void (*)()> folders{
-        AnnounceComingKinds, AddCoreKinds,   AddBattleKinds, AddCombatKinds, AddUIKinds,
-        AddLevelKinds,       AddSampleKinds, AddArenaKinds,  WaitForSystems, Halvexkit::SystemInfomation::RequestADID,
+        AnnounceComingKinds, AddCoreKinds,   AddBattleKinds,  AddEffectKinds, AddSoundKinds,
+        AddCombatKinds,      AddActorKinds,  AddAbilityKinds, AddUIKinds,     AddScreenKinds,
+        AddLevelKinds,       AddSampleKinds, AddArenaKinds,   WaitForSystems, Halvexkit::SystemInfomation::RequestADID,
     };
     return folders;
 }

@@ -1,7 +1,7 @@
 #include "battle/LocalPlayerSystem.h"
 
 #include "abilities/GodWishDirector.h"
-#include "combat/actors/PlayerActor.h"
+#include "actors/PlayerActor.h"
 #include "data/PlayedHero.h"
 #include "engine/base/PerWorld.h"
 

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "combat/actors/MonsterActor.h"
+#include "actors/MonsterActor.h"
 #include "core/assets/AddressableUtility.h"
 #include "core/events/GameEvent.h"
 #include "core/systems/SystemController.h"

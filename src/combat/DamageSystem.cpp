@@ -1,14 +1,14 @@
 #include "combat/DamageSystem.h"
 
-#include "battle/effects/VFXInstance.h"
-#include "battle/effects/VFXSystem.h"
-#include "battle/sounds/AudioSystem.h"
-#include "combat/actors/Actor.h"
+#include "actors/Actor.h"
 #include "combat/area/DamageDetectorHandler.h"
 #include "combat/damage/DamageSettings.h"
 #include "core/assets/AddressableUtility.h"
 #include "core/pools/ObjectPool.h"
 #include "core/systems/SystemController.h"
+#include "effects/VFXInstance.h"
+#include "effects/VFXSystem.h"
+#include "sounds/AudioSystem.h"
 
 namespace Ashvane {
 
@@ -19,14 +19,14 @@ void PlaceEffect(VFXInstance& effect, Engine::Vector3 hit, Engine::Quaternion ro
                  const Engine::Component* followed) {
     const Engine::Vector3 size = {scale, scale, scale};
     if (followed != nullptr) {
-        TransformFollowerExtension::Follow(&effect.Place(), &followed->Place(),
-                                           {.LocalPosition = hit - followed->Place().Position(),
+        TransformFollowerExtension::Follow(&effect.GetTransform(), &followed->GetTransform(),
+                                           {.LocalPosition = hit - followed->GetTransform().Position(),
                                             .LocalRotation = rotation,
                                             .LocalScale = size,
                                             .UpdateMode = TransformFollower::Mode::Position});
     } else {
-        effect.Place().SetPose(hit, rotation);
-        effect.Place().SetLocalScale(size);
+        effect.GetTransform().SetPose(hit, rotation);
+        effect.GetTransform().SetLocalScale(size);
     }
 }
 

@@ -1,5 +1,3 @@
-#include "core/CoreKinds.h"
-
 #include "core/assets/DescribeCurveScriptObject.h"
 #include "core/debug/GuiConsole.h"
 #include "core/helpers/DontDestroy.h"
@@ -9,15 +7,10 @@
 
 namespace Ashvane {
 
-void AddCoreKinds() {
-    using Engine::Asset;
-    using Engine::Component;
-    using Engine::Kinds;
-    Kinds<Asset>::Add<CurveScriptObject>("curve set");
-    Kinds<Component>::Add<DontDestroy>("DontDestroy");
-    Kinds<Component>::Add<GuiConsole>("GuiConsole");
-    Kinds<Component>::Add<Launch>("Launch");
-    Kinds<Component>::Add<MonoManager>("MonoManager");
-}
+CONTENT_KIND_NAMED(Engine::Asset, CurveScriptObject, "curve set");
+CONTENT_KIND(Engine::Component, DontDestroy);
+CONTENT_KIND(Engine::Component, GuiConsole);
+CONTENT_KIND(Engine::Component, Launch);
+CONTENT_KIND(Engine::Component, MonoManager);
 
 }  // namespace Ashvane

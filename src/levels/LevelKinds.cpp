@@ -1,10 +1,8 @@
-#include "levels/LevelKinds.h"
-
 #include "engine/data/Kinds.h"
 #include "levels/DescribeMonsterEFInstance.h"
 
 namespace Ashvane {
 
-void AddLevelKinds() { Engine::Kinds<Engine::Component>::Add<MonsterEFInstance>("MonsterEFInstance"); }
+CONTENT_KIND(Engine::Component, MonsterEFInstance);
 
 }  // namespace Ashvane

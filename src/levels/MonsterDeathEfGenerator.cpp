@@ -20,7 +20,7 @@ void MonsterDeathEfGenerator::GenerateEf(Tables::BodyType bodyType, Engine::Vect
     const auto arrived = [bodyType, position](Engine::SceneObject* object) {
         auto* const effect = object != nullptr ? object->Get<MonsterEFInstance>() : nullptr;
         if (effect == nullptr) return AddressableUtility::Release(object);  // nothing would ever end it
-        object->Place().SetPosition(position);
+        object->GetTransform().SetPosition(position);
         effect->SetBodyType(bodyType);
         Task::Create(DestroyLater(effect, effect->Duration));
     };

@@ -1,10 +1,10 @@
 #include "levels/MonsterEFInstance.h"
 
-#include "battle/sounds/AudioSystem.h"
 #include "core/assets/AddressableUtility.h"
 #include "core/systems/SystemController.h"
 #include "core/time/Timer.h"
 #include "engine/scene/SceneObject.h"
+#include "sounds/AudioSystem.h"
 
 namespace Ashvane {
 
@@ -35,7 +35,7 @@ void MonsterEFInstance::SetBodyType(Tables::BodyType bodyType) {
     const Engine::Vector2 scales[] = {ThinScale, MidScale, FatScale};
     const auto index = std::size_t(bodyType);
     if (index >= std::size(scales)) return;
-    Engine::Transform& place = EFObject->Place();
+    Engine::Transform& place = EFObject->GetTransform();
     place.SetLocalScale({scales[index].x, place.LocalScale().y, scales[index].y});
 }
 

@@ -32,7 +32,8 @@ void Thinking::OnStart() {
 }
 
 void Striding::OnFrame() {
-    const bool walks = Distance(Place().Position(), std::exchange(m_Last, Place().Position())) > 0.1f * Time::Delta();
+    const bool walks =
+        Distance(GetTransform().Position(), std::exchange(m_Last, GetTransform().Position())) > 0.1f * Time::Delta();
     Object().Get<Animator>()->SetFloat(NameHash("MovementSpeed"), walks ? 1.0f : 0.0f);
 }
 
@@ -52,7 +53,8 @@ void WalkRounds::Stop() { Self()->Stopped = true; }
 bool Sees::Check() {
     const SceneObject* const prey = FindRoot(Prey);
     if (prey == nullptr) return false;
-    const Vector3 from = Self()->Place().Position() + EyeHeight, way = prey->Place().Position() + EyeHeight - from;
+    const Vector3 from = Self()->GetTransform().Position() + EyeHeight,
+                  way = prey->GetTransform().Position() + EyeHeight - from;
     if (Length(way) > Range) return false;
     std::array<Hit, 1> wall;
     return Physics::Raycast(from, Normalize(way), Length(way), LayerMask(LayerIndex("Default")), wall) == 0;
@@ -62,7 +64,7 @@ void Chase::Update() {
     const SceneObject* const prey = FindRoot(Prey);
     if (prey == nullptr) return End(false);
     Self()->Stopped = false;
-    Self()->SetDestination(prey->Place().Position());
+    Self()->SetDestination(prey->GetTransform().Position());
     if (Self()->RemainingDistance() <= Reach) return End(true);
     if (Self()->RemainingDistance() > GiveUp) End(false);
 }

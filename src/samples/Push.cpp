@@ -12,11 +12,11 @@ namespace Ashvane {
 using namespace Engine;
 
 void Push::OnFixed() {
-    const Vector3 before = Place().Position(), way = Velocity * Time::Delta();
+    const Vector3 before = GetTransform().Position(), way = Velocity * Time::Delta();
     Object().Get<CharacterController>()->Move(way);
-    const bool slides = Distance(Place().Position(), before + way) > 1e-4f;
+    const bool slides = Distance(GetTransform().Position(), before + way) > 1e-4f;
     if (slides != m_Slides) {
-        const Vector3 place = Place().Position();
+        const Vector3 place = GetTransform().Position();
         Log::Write(LogLevel::Log, fmt::format("{} {} at {:.1f}, {:.1f}", Object().Name,
                                               slides ? "slides along something" : "is free again", place.x, place.z));
     }

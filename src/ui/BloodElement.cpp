@@ -1,7 +1,7 @@
 #include "ui/BloodElement.h"
 
-#include "battle/cameras/CameraSystem.h"
-#include "combat/actors/AnimationDefinition.h"
+#include "actors/AnimationDefinition.h"
+#include "cameras/CameraSystem.h"
 #include "core/helpers/Utility.h"
 #include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
@@ -50,7 +50,7 @@ void BloodElement::SetInformation(Engine::Transform& followTrans, bool elite, Ta
     m_BossFlag->SetActive(elite);
     const float rate =
         elite ? SystemController::DataTableSystem->Table().GetKeyValue_Global().EliteBloodElementRate : 1;
-    Engine::RectTransform::Of(&Place())->Size = SizeOf(bodyType) * rate;
+    Engine::RectTransform::Of(&GetTransform())->Size = SizeOf(bodyType) * rate;
     FollowTarget();
 }
 
@@ -80,7 +80,7 @@ void BloodElement::FollowTarget() {
     if (m_FollowTrans) m_LastFollowPosition = m_FollowTrans->Position();
     const Engine::Camera* const camera = SystemController::CameraSystem->GetPlayerCamera();
     if (camera == nullptr) return;
-    Engine::RectTransform::Of(&Place())->AnchoredPosition = Utility::GetCanvasPositionFromWorldPosition(
+    Engine::RectTransform::Of(&GetTransform())->AnchoredPosition = Utility::GetCanvasPositionFromWorldPosition(
         *camera, SystemController::DynamicCanvasSystem->GetTransform(), m_LastFollowPosition);
 }
 

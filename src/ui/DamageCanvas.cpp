@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "combat/actors/Actor.h"
+#include "actors/Actor.h"
 #include "core/assets/AddressDefine.h"
 #include "core/assets/AddressableComponentPool.h"
 #include "core/helpers/GlobalDefine.h"

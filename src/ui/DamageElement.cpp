@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "battle/cameras/CameraSystem.h"
+#include "cameras/CameraSystem.h"
 #include "combat/damage/DamageResult.h"
 #include "core/assets/AddressableComponentPool.h"
 #include "core/assets/SpritePackSystem.h"
@@ -99,7 +99,7 @@ void DamageElement::Play(int state) {
 void DamageElement::FollowPlace() {
     const Engine::Camera* const camera = SystemController::CameraSystem->GetPlayerCamera();
     if (camera == nullptr) return;
-    Engine::RectTransform::Of(&Place())->AnchoredPosition = Utility::GetCanvasPositionFromWorldPosition(
+    Engine::RectTransform::Of(&GetTransform())->AnchoredPosition = Utility::GetCanvasPositionFromWorldPosition(
         *camera, SystemController::DynamicCanvasSystem->GetTransform(), m_WorldPosition);
 }
 

@@ -14,7 +14,7 @@ Engine::RectTransform& DynamicCanvasSystem::GetTransform() {
         Engine::SceneObject* canvas = Engine::FindRoot("DynamicCanvas");
         if (canvas == nullptr) canvas = &Engine::CreateWidget("DynamicCanvas");
         Engine::Persist(*canvas);
-        m_DynamicCanvas = Engine::RectTransform::Of(&canvas->Place());
+        m_DynamicCanvas = Engine::RectTransform::Of(&canvas->GetTransform());
     }
     return *m_DynamicCanvas;
 }

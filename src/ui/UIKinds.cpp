@@ -1,16 +1,10 @@
-#include "ui/UIKinds.h"
-
 #include "engine/data/Kinds.h"
 #include "ui/BloodElement.h"
 #include "ui/DescribeDamageElement.h"
 
 namespace Ashvane {
 
-void AddUIKinds() {
-    using Engine::Component;
-    using Engine::Kinds;
-    Kinds<Component>::Add<BloodElement>("BloodElement");
-    Kinds<Component>::Add<DamageElement>("DamageElement");
-}
+CONTENT_KIND(Engine::Component, BloodElement);
+CONTENT_KIND(Engine::Component, DamageElement);
 
 }  // namespace Ashvane

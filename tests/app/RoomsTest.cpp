@@ -15,8 +15,8 @@ namespace {
 std::vector<Vector3> PlacesBelow(std::string_view group) {
     std::vector<Vector3> places;
     const SceneObject* const parent = FindRoot("@Gameplay")->Child(group);
-    for (int i = 0; parent != nullptr && i < parent->Place().ChildCount(); i++) {
-        places.push_back(parent->Place().ChildAt(i).Position());
+    for (int i = 0; parent != nullptr && i < parent->GetTransform().ChildCount(); i++) {
+        places.push_back(parent->GetTransform().ChildAt(i).Position());
     }
     return places;
 }

@@ -4,11 +4,12 @@
 
 #include <cmath>
 
-#include "battle/BattleKinds.h"
-#include "battle/effects/VFXInstance.h"
 #include "combat/CombatKinds.h"
 #include "combat/damage/Fighters.h"
 #include "core/systems/SystemController.h"
+#include "effects/EffectKinds.h"
+#include "effects/VFXInstance.h"
+#include "sounds/SoundKinds.h"
 #include "support/GameWorld.h"
 #include "support/SmallContent.h"
 
@@ -45,7 +46,7 @@ protected:
     }
 
     Content m_Content;
-    GameWorld m_World{m_Content.Path(), {AddCoreKinds, AddBattleKinds, AddCombatKinds}};
+    GameWorld m_World{m_Content.Path(), {AddCoreKinds, AddEffectKinds, AddSoundKinds, AddCombatKinds}};
     TestMaker m_Maker;
     TestTaker& m_Taker = Engine::CreateObject("Taker").Add<TestTaker>();
 };
@@ -81,27 +82,27 @@ TEST_F(DamageSystemTest, TheImpactDependsOnBothMaterials) {
     ASSERT_NE(SystemController::DamageSystem->Settings(), nullptr);
     EXPECT_EQ(Effect("Spark"), nullptr);
 
-    m_Taker.Place().SetPosition({1, 0, 0});
+    m_Taker.GetTransform().SetPosition({1, 0, 0});
     Strike({.Damage = 1, .SourcePosition = {1, 1, 5}});
     Strike({.DamageMaterial = DamageMaterial::Steel, .Damage = 1, .SourcePosition = {1, 1, 5}});
-    m_Taker.Place().SetPosition({4, 0, 0});
+    m_Taker.GetTransform().SetPosition({4, 0, 0});
     m_World.Frames(3);
 
     const VFXInstance *const spark = Effect("Spark"), *const dust = Effect("Dust");
     ASSERT_TRUE(spark != nullptr && dust != nullptr);
-    EXPECT_EQ(spark->Place().Position(), (Vector3{1, 1, 0}));
-    EXPECT_EQ(spark->Place().Forward(), (Vector3{0, 0, 1}));  // towards where it came from
-    EXPECT_EQ(spark->Place().LocalScale(), (Vector3{2, 2, 2}));
-    m_Taker.Place().Translate({0, 0, 2});
+    EXPECT_EQ(spark->GetTransform().Position(), (Vector3{1, 1, 0}));
+    EXPECT_EQ(spark->GetTransform().Forward(), (Vector3{0, 0, 1}));  // towards where it came from
+    EXPECT_EQ(spark->GetTransform().LocalScale(), (Vector3{2, 2, 2}));
+    m_Taker.GetTransform().Translate({0, 0, 2});
     m_World.Frame();
-    EXPECT_EQ(dust->Place().Position(), (Vector3{1, 1, 2}));  // from where he was hit it goes along with him
-    EXPECT_EQ(dust->Place().Forward(), (Vector3{0, 0, 1}));
+    EXPECT_EQ(dust->GetTransform().Position(), (Vector3{1, 1, 2}));  // from where he was hit it goes along with him
+    EXPECT_EQ(dust->GetTransform().Forward(), (Vector3{0, 0, 1}));
 }
 
 TEST_F(DamageSystemTest, AHitPushesAwayFromItsSourceOrWhereItsCreatorFaces) {
-    m_Taker.Place().SetPosition({0, 0, 4});
+    m_Taker.GetTransform().SetPosition({0, 0, 4});
     const auto direction = [&](const DamageInfo& info) {
-        return DamageResult(m_Maker, m_Taker, info).GetDamageDirection(m_Taker.Place());
+        return DamageResult(m_Maker, m_Taker, info).GetDamageDirection(m_Taker.GetTransform());
     };
     EXPECT_EQ(direction({.SourcePosition = {4, 0, 4}}), (Vector3{-1, 0, 0}));
     EXPECT_EQ(direction({.SourcePosition = {0, 0, 4}}), Vector3());

@@ -30,8 +30,8 @@ protected:
     }
 
     std::optional<GameWorld> m_World{std::in_place};
-    std::string m_Main = Engine::Files::Path(Engine::Files::Place::Persistent, "archive.dat");
-    std::string m_Backup = Engine::Files::Path(Engine::Files::Place::Persistent, "archiveBack.dat");
+    std::string m_Main = Engine::Files::Path(Engine::Files::Folder::Persistent, "archive.dat");
+    std::string m_Backup = Engine::Files::Path(Engine::Files::Folder::Persistent, "archiveBack.dat");
     Engine::Tracked m_Listener;
     int m_SavesEnded = 0;
 };

@@ -26,8 +26,8 @@ protected:
     }
 
     static Vector2 Pixel(const Component& widget) {  // of its middle
-        const Rect area = RectTransform::Of(&widget.Place())->Area();
-        const Vector3 place = widget.Place().ToWorld({area.X + area.Width / 2, area.Y + area.Height / 2, 0});
+        const Rect area = RectTransform::Of(&widget.GetTransform())->Area();
+        const Vector3 place = widget.GetTransform().ToWorld({area.X + area.Width / 2, area.Y + area.Height / 2, 0});
         return {place.x + 960, place.y + 540};
     }
     void Tap(const Component& widget) {
@@ -50,12 +50,12 @@ protected:
 
 TEST_F(ShowRoomTest, TheHeroRunsWhereKeysStickAndFloorSendHim) {
     const auto run = [&](auto begin, auto end) {
-        const Vector3 from = Guest->Place().Position();
+        const Vector3 from = Guest->GetTransform().Position();
         begin();
         Now.Run(0.5f);
         end();
         Now.Run(0.5f);
-        const Vector3 way = Guest->Place().Position() - from;
+        const Vector3 way = Guest->GetTransform().Position() - from;
         EXPECT_NEAR(Length(way), 2.5f, 0.3f);
         return Normalize(way);
     };

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "combat/actors/Battlefield.h"
+#include "actors/Battlefield.h"
 #include "combat/damage/DamageResult.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"

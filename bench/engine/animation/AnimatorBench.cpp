@@ -61,7 +61,7 @@ void HundredAnimatorsWithTheirJoints(benchmark::State& state) {
         Animator& animator = figure.Add<Animator>();
         animator.Machine = &machine;
         animator.SetFloat(NameHash("Speed"), float(state.range(0)) / 100);
-        for (const ModelNode& node : model.Nodes) hands.push_back(&figure.Find(node.Name)->Place());
+        for (const ModelNode& node : model.Nodes) hands.push_back(&figure.Find(node.Name)->GetTransform());
     }
     for (auto _ : state) {
         PerWorld<Clocks>().Advance(0.016f);

@@ -14,7 +14,7 @@ namespace {
 void SetASetting(benchmark::State& state) {
     const WorldState world;
     const std::string folder = std::filesystem::temp_directory_path() / "ashvane_settings_bench";
-    Files::SetPlace(Files::Place::Persistent, folder);
+    Files::SetFolder(Files::Folder::Persistent, folder);
     std::string value(std::size_t(state.range(0)), 'x');
     for (auto _ : state) {
         value[0] = value[0] == 'x' ? 'y' : 'x';

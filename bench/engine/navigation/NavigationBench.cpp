@@ -33,13 +33,13 @@ public:
         for (int i = 0; i < 12; i++) {
             auto& pillar = CreateObject("Pillar").Add<CapsuleCollider>();
             pillar.Center = {0, 2.5f, 0}, pillar.Radius = 0.66f, pillar.Height = 5;
-            pillar.Place().SetPosition(Somewhere(15));
+            pillar.GetTransform().SetPosition(Somewhere(15));
         }
         Build();
     }
     static void AddBox(Vector3 center, Vector3 size) {
         SceneObject& object = CreateObject("Box");
-        object.Place().SetPosition(center);
+        object.GetTransform().SetPosition(center);
         object.Add<BoxCollider>().Size = size;
     }
     static Vector3 Somewhere(float reach) { return {Random::Float(-reach, reach), 0, Random::Float(-reach, reach)}; }
@@ -91,7 +91,7 @@ void Step100Agents(benchmark::State& state) {
     for (int i = 0; i < 100; i++) {
         SceneObject& object = CreateObject("Monster");
         object.Layer = 1;
-        object.Place().SetPosition(Room::Somewhere(18));
+        object.GetTransform().SetPosition(Room::Somewhere(18));
         agents.push_back(&object.Add<NavAgent>());
         agents.back()->AgentType = 1;
     }

@@ -25,7 +25,7 @@ public:
     Room() {
         for (int i = 0; i < 500; i++) {
             SceneObject& object = CreateObject("Body");
-            object.Place().SetPose(Somewhere(20), AngleAxis(Random::Float(0, 360), {0, 1, 0}));
+            object.GetTransform().SetPose(Somewhere(20), AngleAxis(Random::Float(0, 360), {0, 1, 0}));
             if (i % 4 == 0) object.Add<SphereCollider>();
             if (i % 4 == 1) object.Add<CapsuleCollider>();
             if (i % 4 >= 2) object.Add<BoxCollider>().Size = {Random::Float(0.5f, 2), 2, Random::Float(0.5f, 2)};
@@ -99,7 +99,7 @@ void MoveABodyAndCastARay(benchmark::State& state) {
     std::size_t i = 0;
     for (auto _ : state) {
         const std::size_t at = i++ % room.Places.size();
-        room.Bodies[at]->Place().Translate(room.Ways[at] * 0.01f);
+        room.Bodies[at]->GetTransform().Translate(room.Ways[at] * 0.01f);
         benchmark::DoNotOptimize(Physics::Raycast(room.Places[at], room.Ways[at], 10, All, hits));
     }
 }
@@ -112,7 +112,7 @@ void MoveACharacterAmongBodies(benchmark::State& state) {
     std::size_t i = 0;
     for (auto _ : state) {
         const std::size_t at = i++ % room.Places.size();
-        if (i % 32 == 0) hero.Place().SetPosition(room.Places[at]);
+        if (i % 32 == 0) hero.GetTransform().SetPosition(room.Places[at]);
         controller.Move(room.Ways[at / 32] * 0.1f);
     }
 }
@@ -124,7 +124,7 @@ void ReportTriggersOf100Characters(benchmark::State& state) {
     PerWorld<Passes>().RunStarts();
     for (int i = 0; i < 100; i++) {
         SceneObject& figure = CreateObject("Figure");
-        figure.Place().SetPosition(room.Places[i]);
+        figure.GetTransform().SetPosition(room.Places[i]);
         figure.Add<CharacterController>();
     }
     for (auto _ : state) Physics::ReportTriggers();

@@ -46,11 +46,11 @@ void InstantiateTwentyNodes(benchmark::State& state) {
     original.Add<Walker>();
     for (int i = 1; i < 20; i++) {
         SceneObject& child = original.AddChild(std::make_unique<SceneObject>("Child"));
-        child.Add<Walker>().Goal = &original.Place();
+        child.Add<Walker>().Goal = &original.GetTransform();
     }
     constexpr int Batch = 100;
     for (auto _ : state) {
-        for (int i = 0; i < Batch; i++) Place(Copy(original));
+        for (int i = 0; i < Batch; i++) AddToScene(Copy(original));
         state.PauseTiming();
         PerWorld<Passes>().RunStarts();
         PerWorld<Scenes>().EndAll();

@@ -21,7 +21,7 @@ public:
         canvas.Add<Canvas>();
         for (int i = 0; i < 100; i++) {
             RectTransform& card =
-                Put(canvas.Place(), {float(i % 10) * 190 - 855, float(i / 10) * 105 - 472}, {180, 95});
+                Put(canvas.GetTransform(), {float(i % 10) * 190 - 855, float(i / 10) * 105 - 472}, {180, 95});
             card.Object().Add<Image>();
             Put(card, {-60, 0}, {48, 48}).Object().Add<Image>();
             Put(card, {20, 20}, {120, 30}).Object().Add<Text>().Content = "Plough and Harvest";
@@ -34,7 +34,7 @@ private:
     WorldState m_World;
 
     static RectTransform& Put(Transform& parent, Vector2 middle, Vector2 size) {
-        RectTransform& place = *RectTransform::Of(&CreateWidget("", &parent).Place());
+        RectTransform& place = *RectTransform::Of(&CreateWidget("", &parent).GetTransform());
         place.AnchoredPosition = middle, place.Size = size;
         return place;
     }

@@ -2,11 +2,11 @@
 
 #include <string>
 
-#include "abilities/variables/Variable.h"
 #include "combat/area/DamageDetectorPreviewer.h"
 #include "combat/damage/CheckBoxUtility.h"
 #include "core/helpers/FloatCurve.h"
 #include "engine/scene/Fwd.h"
+#include "variables/Variable.h"
 
 namespace Ashvane {
 

@@ -3,14 +3,14 @@
 #include <utility>
 
 #include "abilities/AbilityAsset.h"
-#include "battle/effects/VFXInstance.h"
-#include "battle/effects/VFXSystem.h"
 #include "combat/damage/DamageTaker.h"
 #include "combat/damage/TargetDetect.h"
 #include "core/events/GameEvent.h"
 #include "core/helpers/EngineExtension.h"
 #include "core/pools/ObjectPool.h"
 #include "core/systems/SystemController.h"
+#include "effects/VFXInstance.h"
+#include "effects/VFXSystem.h"
 
 namespace Ashvane {
 
@@ -36,7 +36,7 @@ bool DamageDetectorHandler::Reaches(const DamageTaker& target) const {
     const IDamageTaker* const taker = target.Taker();
     if (taker == nullptr || m_TargetChecker.Contains(target.InstanceId())) return false;
     return TargetDetect::IsTargetValid(*m_Order.DamageMaker, *taker, m_Order.TargetFilter) &&
-           IsInDetector({EngineExtension::ToFloat2(target.Place().Position()), taker->Radius()});
+           IsInDetector({EngineExtension::ToFloat2(target.GetTransform().Position()), taker->Radius()});
 }
 
 // A strike may take others off the list, and may end this area hit.
@@ -108,7 +108,7 @@ void DamageDetectorHandler::TakeEffect(VFXInstance& effect) {
     m_VFX = &effect;
     if (!m_Detector->IsVFXFollow) return;
     const Engine::Vector3 scale = Engine::Vector3{1, 1, 1} * RangeScale();
-    m_VFXFollower = TransformFollowerExtension::Follow(&effect.Place(), m_Order.Transform.Get(),
+    m_VFXFollower = TransformFollowerExtension::Follow(&effect.GetTransform(), m_Order.Transform.Get(),
                                                        {.LocalPosition = m_Detector->VFXOffset,
                                                         .LocalScale = scale,
                                                         .UpdateMode = TransformFollower::Mode::PositionAndRotation});

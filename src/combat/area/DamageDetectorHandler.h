@@ -1,6 +1,5 @@
 #pragma once
 
-#include "abilities/variables/LastingVariables.h"
 #include "battle/Fwd.h"
 #include "combat/DamageSystem.h"
 #include "combat/area/DamageDetector.h"
@@ -11,6 +10,7 @@
 #include "core/time/Timer.h"
 #include "core/time/TransformFollower.h"
 #include "engine/loop/Pending.h"
+#include "variables/LastingVariables.h"
 
 namespace Ashvane {
 

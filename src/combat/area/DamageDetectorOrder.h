@@ -1,12 +1,12 @@
 #pragma once
 
 #include "abilities/IAbilityBehaviour.h"
-#include "abilities/variables/VariableContainer.h"
 #include "combat/damage/DamageEnumerations.h"
 #include "combat/damage/IDamageMaker.h"
 #include "data/rows/Enumerations.h"
 #include "engine/base/Ref.h"
 #include "engine/scene/Transform.h"
+#include "variables/VariableContainer.h"
 
 namespace Ashvane {
 

@@ -35,7 +35,7 @@ Engine::Image* Draw(Engine::Sprite* picture, Engine::Color tint, Engine::Vector2
     image.Tint = tint;
     image.Mode = Engine::FillMode::Round;
     image.Fill = fill;
-    Engine::RectTransform& place = *Engine::RectTransform::Of(&image.Place());
+    Engine::RectTransform& place = *Engine::RectTransform::Of(&image.GetTransform());
     place.AnchoredPosition = position;
     place.Size = size;
     place.SetLocalRotation(Engine::FromEuler({0, 0, -heading}));
@@ -52,9 +52,9 @@ void DamageDetectorPreviewer::ValidateCanvas() {
     Engine::SceneObject& canvas = Engine::CreateWidget("DamageMakerPreviewer");
     canvas.SetActive(false);
     Engine::Persist(canvas);
-    images.Canvas = &canvas.Place();
-    canvas.Place().SetLocalPosition({0, 0.1f, 0});
-    canvas.Place().SetLocalRotation(Engine::FromEuler({90, 0, 0}));
+    images.Canvas = &canvas.GetTransform();
+    canvas.GetTransform().SetLocalPosition({0, 0.1f, 0});
+    canvas.GetTransform().SetLocalRotation(Engine::FromEuler({90, 0, 0}));
 }
 
 void DamageDetectorPreviewer::Enable(bool enable) {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "abilities/variables/DescribeVariables.h"
 #include "combat/area/DamageDetector.h"
 #include "core/helpers/DescribeCurves.h"
+#include "variables/DescribeVariables.h"
 
 DESCRIBE(Ashvane::DamageDetector, (), Duration, VFX, VFXOffset, IsVFXFollow, VFXFollowTime, IsVFXEndWithMe, Damage,
          DamagePower, DamageRangeScale);

@@ -2,8 +2,8 @@
 
 #include <utility>
 
+#include "actors/PlayerActor.h"
 #include "combat/BulletSystem.h"
-#include "combat/actors/PlayerActor.h"
 #include "combat/damage/DamageResult.h"
 #include "combat/damage/TargetDetect.h"
 #include "core/helpers/LayerDefine.h"
@@ -43,13 +43,13 @@ void Bullet::Initialize(IDamageMaker& maker, Engine::Vector3 position, Engine::Q
 void Bullet::PlaceAt(Engine::Vector3 position, Engine::Quaternion rotation, Engine::Transform* followTarget) {
     const Engine::Vector3 scale = Engine::Vector3{1, 1, 1} * Scale();
     if (followTarget != nullptr) {
-        m_Follower = TransformFollowerExtension::Follow(&Place(), followTarget,
+        m_Follower = TransformFollowerExtension::Follow(&GetTransform(), followTarget,
                                                         {.LocalPosition = position - followTarget->Position(),
                                                          .LocalScale = scale,
                                                          .UpdateMode = TransformFollower::Mode::PositionAndRotation});
     } else {
-        Place().SetPose(position, rotation);
-        Place().SetLocalScale(scale);
+        GetTransform().SetPose(position, rotation);
+        GetTransform().SetLocalScale(scale);
     }
 }
 
@@ -152,8 +152,8 @@ void Bullet::Reflect(IDamageMaker& damageMaker) {
                             .Scale = m_Order.Scale,
                             .Descriptor = m_Order.Descriptor,
                             .Variables = m_Variables};
-    Bullet* const back = SystemController::BulletSystem->EmitBullet(damageMaker, Position(),
-                                                                    Engine::LookRotation(-Place().Forward()), order);
+    Bullet* const back = SystemController::BulletSystem->EmitBullet(
+        damageMaker, Position(), Engine::LookRotation(-GetTransform().Forward()), order);
     if (back != nullptr) {
         const Tables::Global& global = SystemController::DataTableSystem->Table().GetKeyValue_Global();
         back->Movement().SetSpeedMultiplier(global.ReflectMoveSpeeMultiplier);

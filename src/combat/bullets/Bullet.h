@@ -52,13 +52,13 @@ public:
 
     // As a target: only the hero's hits reach it, and only when it isn't his own.
     int Layer() const override { return Object().Layer; }
-    Engine::Vector3 Position() const override { return Place().Position(); }
+    Engine::Vector3 Position() const override { return GetTransform().Position(); }
     float Radius() const override { return IsLoaded() ? Trigger().TakeDamageRadius() : 0; }
     Tables::BodyMaterial Material() const override;
     Engine::Vector3 HitPosition() const override { return Position(); }
     bool CanTakeDamage(DamageResult& result) override;
     void TakeDamage(DamageResult& result) override;
-    std::optional<Engine::Vector3> PushDirection() const override { return Place().Forward(); }
+    std::optional<Engine::Vector3> PushDirection() const override { return GetTransform().Forward(); }
 
 private:
     void PlaceAt(Engine::Vector3 position, Engine::Quaternion rotation, Engine::Transform* followTarget);

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "battle/cameras/CameraSystem.h"
+#include "cameras/CameraSystem.h"
 #include "combat/bullets/features/BulletFeature.h"
 #include "combat/bullets/modes/BulletMode.h"
 #include "combat/bullets/movements/BulletMovement.h"

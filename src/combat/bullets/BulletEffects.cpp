@@ -1,11 +1,11 @@
 // What is seen and heard of a bullet.
 
-#include "battle/effects/VFXInstance.h"
-#include "battle/effects/VFXSystem.h"
-#include "battle/sounds/AudioElement.h"
-#include "battle/sounds/AudioSystem.h"
 #include "combat/bullets/Bullet.h"
 #include "core/systems/SystemController.h"
+#include "effects/VFXInstance.h"
+#include "effects/VFXSystem.h"
+#include "sounds/AudioElement.h"
+#include "sounds/AudioSystem.h"
 
 namespace Ashvane {
 
@@ -25,18 +25,18 @@ void Bullet::StartDueEffects(float before) {
 Engine::Pending<> Bullet::ShowEffect(Engine::Lease<Bullet> bullet, BulletDescriptor::VFXDescriptor effect) {
     VFXSystem& effects = *SystemController::VFXSystem;
     const Engine::Vector3 position = bullet->Position();
-    const Engine::Quaternion rotation = bullet->Place().Rotation();
+    const Engine::Quaternion rotation = bullet->GetTransform().Rotation();
     VFXInstance* const instance = co_await effects.GetInstance(effect.VFX, false);
     if (!bullet && effect.DestroyTogether) {
         effects.Release(instance);
         co_return;
     }
     instance->DontAutoRelease = effect.DestroyTogether;
-    Engine::Transform& place = instance->Place();
-    place.SetPose(bullet ? bullet->Position() : position, bullet ? bullet->Place().Rotation() : rotation);
+    Engine::Transform& place = instance->GetTransform();
+    place.SetPose(bullet ? bullet->Position() : position, bullet ? bullet->GetTransform().Rotation() : rotation);
     place.SetLocalScale({1, 1, 1});
     if (bullet) {
-        TransformFollowerExtension::Follow(&place, &bullet->Place(), {.UpdateMode = effect.FollowMode});
+        TransformFollowerExtension::Follow(&place, &bullet->GetTransform(), {.UpdateMode = effect.FollowMode});
         std::erase(bullet->m_VFXs, nullptr);
         bullet->m_VFXs.push_back(instance);
     }
@@ -55,7 +55,7 @@ void Bullet::PlaySound(const BulletDescriptor::AudioDescriptor& sound) {
 void Bullet::EndEffects() {
     for (const Engine::Lease<VFXInstance>& effect : m_VFXs) {
         if (!effect) continue;  // it has ended, and its instance may serve somebody else
-        TransformFollowerExtension::StopFollow(&effect->Place());
+        TransformFollowerExtension::StopFollow(&effect->GetTransform());
         if (effect->DontAutoRelease) SystemController::VFXSystem->Release(effect.Get());
     }
     m_VFXs.clear();
@@ -65,7 +65,7 @@ void Bullet::ShowEnd(bool playDestroyVFX) {
     if (!IsLoaded()) return;
     const BulletDescriptor& descriptor = Descriptor();
     if (playDestroyVFX && !descriptor.DestroyVFX.empty()) {
-        SystemController::VFXSystem->GetInstance(descriptor.DestroyVFX, Position(), Place().Rotation(), Scale());
+        SystemController::VFXSystem->GetInstance(descriptor.DestroyVFX, Position(), GetTransform().Rotation(), Scale());
     }
     SystemController::AudioSystem->Play2DSound(descriptor.DestroyAudio);
 }

@@ -1,28 +1,23 @@
-#include "combat/bullets/BulletKinds.h"
-
 #include "combat/bullets/DescribeBulletDescriptor.h"
 #include "combat/bullets/emission/DescribeBulletEmission.h"
 #include "engine/data/Kinds.h"
 
 namespace Ashvane {
 
-void AddBulletKinds() {
-    using Engine::Kinds;
-    Kinds<Engine::Asset>::Add<BulletDescriptor>("BulletDescriptor");
-    Kinds<BulletMode>::Add<BulletMode_ByCount>("BulletMode_ByCount");
-    Kinds<BulletMode>::Add<BulletMode_ByTime>("BulletMode_ByTime");
-    Kinds<BulletMode>::Add<BulletMode_Chain>("BulletMode_Chain");
-    Kinds<BulletMode>::Add<BulletMode_Interval>("BulletMode_Interval");
-    Kinds<BulletMovement>::Add<BulletMovement_FromSomewhere>("BulletMovement_FromSomewhere");
-    Kinds<BulletMovement>::Add<BulletMovement_GoStraight>("BulletMovement_GoStraight");
-    Kinds<BulletMovement>::Add<BulletMovement_Stay>("BulletMovement_Stay");
-    Kinds<BulletTrigger>::Add<BulletTrigger_Box>("BulletTrigger_Box");
-    Kinds<BulletTrigger>::Add<BulletTrigger_Sphere>("BulletTrigger_Sphere");
-    Kinds<BulletFeature>::Add<BulletFeature_Gather>("BulletFeature_Gather");
-    Kinds<BulletLocator>::Add<BulletLocator_AtPoint>("BulletLocator_AtPoint");
-    Kinds<BulletLocator>::Add<BulletLocator_AtPointButRandomRotation>("BulletLocator_AtPointButRandomRotation");
-    Kinds<BulletLocator>::Add<BulletLocator_RandomInCircle>("BulletLocator_RandomInCircle");
-    Kinds<BulletLocator>::Add<BulletLocator_RandomInCircleTargetFirst>("BulletLocator_RandomInCircleTargetFirst");
-}
+CONTENT_KIND(Engine::Asset, BulletDescriptor);
+CONTENT_KIND(BulletMode, BulletMode_ByCount);
+CONTENT_KIND(BulletMode, BulletMode_ByTime);
+CONTENT_KIND(BulletMode, BulletMode_Chain);
+CONTENT_KIND(BulletMode, BulletMode_Interval);
+CONTENT_KIND(BulletMovement, BulletMovement_FromSomewhere);
+CONTENT_KIND(BulletMovement, BulletMovement_GoStraight);
+CONTENT_KIND(BulletMovement, BulletMovement_Stay);
+CONTENT_KIND(BulletTrigger, BulletTrigger_Box);
+CONTENT_KIND(BulletTrigger, BulletTrigger_Sphere);
+CONTENT_KIND(BulletFeature, BulletFeature_Gather);
+CONTENT_KIND(BulletLocator, BulletLocator_AtPoint);
+CONTENT_KIND(BulletLocator, BulletLocator_AtPointButRandomRotation);
+CONTENT_KIND(BulletLocator, BulletLocator_RandomInCircle);
+CONTENT_KIND(BulletLocator, BulletLocator_RandomInCircleTargetFirst);
 
 }  // namespace Ashvane

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "abilities/variables/VariableContainer.h"
 #include "combat/bullets/BulletDescriptor.h"
 #include "combat/damage/DamageEnumerations.h"
 #include "combat/damage/IDamageCreator.h"
 #include "combat/damage/IDamageTaker.h"
 #include "engine/base/Listener.h"
 #include "engine/base/Ref.h"
+#include "variables/VariableContainer.h"
 
 namespace Ashvane {
 

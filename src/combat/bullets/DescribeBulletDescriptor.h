@@ -1,7 +1,6 @@
 #pragma once
 
-#include "abilities/variables/DescribeVariables.h"
-#include "battle/cameras/DescribeCameraSystem.h"
+#include "cameras/DescribeCameraSystem.h"
 #include "combat/bullets/BulletDescriptor.h"
 #include "combat/bullets/features/BulletFeature_Gather.h"
 #include "combat/bullets/modes/BulletMode_ByCount.h"
@@ -15,6 +14,7 @@
 #include "combat/damage/DescribeDamageEnumerations.h"
 #include "core/time/DescribeTransformFollower.h"
 #include "data/rows/DescribeEnumerations.h"
+#include "variables/DescribeVariables.h"
 
 DESCRIBE(Ashvane::BulletDescriptor::VFXDescriptor, (), DelayTime, VFX, DestroyTogether, FollowMode);
 DESCRIBE(Ashvane::BulletDescriptor::AudioDescriptor, (), DelayTime, Audio, Loop, Volume);

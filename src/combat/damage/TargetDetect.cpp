@@ -1,6 +1,6 @@
 #include "combat/damage/TargetDetect.h"
 
-#include "combat/actors/PlayerActor.h"
+#include "actors/PlayerActor.h"
 #include "core/helpers/LayerDefine.h"
 #include "engine/scene/Layers.h"
 

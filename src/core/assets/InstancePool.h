@@ -51,11 +51,11 @@ public:
             if (scale) place.SetLocalScale(*scale);
         };
         if (T* const free = FindFree(address)) {
-            put(ObjectOf(*free).Place());
+            put(ObjectOf(*free).GetTransform());
             return Hand(*free, callBack);
         }
         const auto arrived = [=, this, path = std::string(address)](Engine::SceneObject* made) {
-            if (made != nullptr) put(made->Place());
+            if (made != nullptr) put(made->GetTransform());
             if (T* const instance = Enter(path, made)) callBack(instance);
         };
         AddressableUtility::GetGameObject(address, When(callBack, arrived));
@@ -65,15 +65,15 @@ public:
     void GetGameObject(std::string_view address, Engine::Transform& parent, Callback callBack, Rotation rotation = {},
                        Scale scale = {}) {
         if (T* const free = FindFree(address)) {
-            Engine::Transform& place = ObjectOf(*free).Place();
+            Engine::Transform& place = ObjectOf(*free).GetTransform();
             place.SetParent(&parent, false);
             place.SetLocalRotation(rotation.value_or(Engine::Quaternion()));
             scale ? place.SetLocalScale(*scale) : place.SetLocalPosition({});
             return Hand(*free, callBack);
         }
         const auto arrived = [=, this, path = std::string(address)](Engine::SceneObject* made) {
-            if (made != nullptr && rotation) made->Place().SetRotation(*rotation);
-            if (made != nullptr && scale) made->Place().SetLocalScale(*scale);
+            if (made != nullptr && rotation) made->GetTransform().SetRotation(*rotation);
+            if (made != nullptr && scale) made->GetTransform().SetLocalScale(*scale);
             if (T* const instance = Enter(path, made)) callBack(instance);
         };
         AddressableUtility::GetGameObject(address, parent, When(callBack, arrived));
@@ -84,7 +84,7 @@ public:
     static void Release(T* instance) {
         if (instance == nullptr) return;
         Engine::SceneObject& object = ObjectOf(*instance);
-        TransformFollowerExtension::StopFollow(&object.Place());
+        TransformFollowerExtension::StopFollow(&object.GetTransform());
         object.SetActive(false);
         instance->EndRun();
     }

@@ -7,8 +7,8 @@ namespace Ashvane {
 
 Engine::Vector2 PositionConvertUtility::WorldToScreenPointProjected(const Engine::Camera& camera,
                                                                     Engine::Vector3 position) {
-    const Engine::Vector3 forward = camera.Place().Forward();
-    const float ahead = Dot(forward, position - camera.Place().Position());
+    const Engine::Vector3 forward = camera.GetTransform().Forward();
+    const float ahead = Dot(forward, position - camera.GetTransform().Position());
     if (ahead <= 0) position -= forward * (ahead * 1.01f);  // mirrored to just before the camera
     const Engine::Vector3 screen = camera.WorldToScreen(position);
     return {screen.x, screen.y};

@@ -32,7 +32,7 @@ public:
     }
     void Release(TAsset* copy) {  // none, and what is here already, is ignored
         if (copy == nullptr || !m_Pool.Claim(*copy)) return;
-        if constexpr (IsObject) TransformFollowerExtension::StopFollow(&copy->Place());
+        if constexpr (IsObject) TransformFollowerExtension::StopFollow(&copy->GetTransform());
         m_Pool.Push(*copy);
         ReleaseListener.Invoke(copy);
         OnRelease(*copy);

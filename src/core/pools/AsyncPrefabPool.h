@@ -29,7 +29,7 @@ public:
 
     NiceDelegate<T&> OnPop, OnPush;
 
-    Engine::Transform& Root() const { return m_Root->Place(); }
+    Engine::Transform& Root() const { return m_Root->GetTransform(); }
 
     // An instance, inactive unless it shall be active: in this call when the template is there. None when that can't be
     // loaded or has no such component.
@@ -49,9 +49,9 @@ public:
     void Push(T* instance) {  // none, and what is here already, is ignored
         if (instance == nullptr || !m_Pool.Claim(*instance)) return;
         OnPush.Invoke(*instance);
-        TransformFollowerExtension::StopFollow(&instance->Place());
+        TransformFollowerExtension::StopFollow(&instance->GetTransform());
         instance->Object().SetActive(false);
-        instance->Place().SetParent(&Root());
+        instance->GetTransform().SetParent(&Root());
         instance->EndRun();
         m_Pool.Push(*instance);
     }
@@ -67,7 +67,7 @@ private:
     T& Make(const Engine::Template& prefab) {
         auto tree = Engine::Copy(prefab.Original());
         tree->SetActive(false);
-        return *Engine::Place(std::move(tree), &Root()).template Get<T>();
+        return *Engine::AddToScene(std::move(tree), &Root()).template Get<T>();
     }
 
     std::string m_PrefabPath;

@@ -13,7 +13,7 @@ namespace Ashvane {
 // Components, each on an object of its own, below a root that survives scene changes.
 template <class TComponent> class ComponentPool : public AbstractPool<TComponent> {
 public:
-    explicit ComponentPool(std::string rootName) : m_Root(&Engine::CreateObject(std::move(rootName)).Place()) {
+    explicit ComponentPool(std::string rootName) : m_Root(&Engine::CreateObject(std::move(rootName)).GetTransform()) {
         Engine::Persist(m_Root->Object());
     }
 
@@ -21,9 +21,9 @@ protected:
     TComponent& NewItem() override {
         auto object =
             std::make_unique<Engine::SceneObject>("PoolItem->" + Engine::ReadableName(typeid(TComponent).name()));
-        return Engine::Place(std::move(object), m_Root.Get()).template Add<TComponent>();
+        return Engine::AddToScene(std::move(object), m_Root.Get()).template Add<TComponent>();
     }
-    void OnRelease(TComponent& item) override { TransformFollowerExtension::StopFollow(&item.Place()); }
+    void OnRelease(TComponent& item) override { TransformFollowerExtension::StopFollow(&item.GetTransform()); }
 
 private:
     Engine::Ref<Engine::Transform> m_Root;

@@ -28,8 +28,8 @@ Engine::SceneObject* PrefabPool::Pop() {
 void PrefabPool::Push(Engine::SceneObject* instance) {
     if (instance == nullptr || !m_Root || !m_Pool.Claim(*instance)) return;
     OnPush.Invoke(*instance);
-    TransformFollowerExtension::StopFollow(&instance->Place());
-    instance->Place().SetParent(&m_Root->Place());
+    TransformFollowerExtension::StopFollow(&instance->GetTransform());
+    instance->GetTransform().SetParent(&m_Root->GetTransform());
     instance->EndRun();
     m_Pool.Push(*instance);
 }

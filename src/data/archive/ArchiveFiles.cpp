@@ -29,8 +29,8 @@ std::optional<Arhive::ArchiveData> Decode(const std::optional<std::string>& byte
 }  // namespace
 
 ArchiveFiles::ArchiveFiles()
-    : m_SaveFilePath(Files::Path(Files::Place::Persistent, "archive.dat")),
-      m_SaveFileBackPath(Files::Path(Files::Place::Persistent, "archiveBack.dat")) {}
+    : m_SaveFilePath(Files::Path(Files::Folder::Persistent, "archive.dat")),
+      m_SaveFileBackPath(Files::Path(Files::Folder::Persistent, "archiveBack.dat")) {}
 
 bool ArchiveFiles::Exist() const {
     return std::filesystem::exists(m_SaveFilePath) || std::filesystem::exists(m_SaveFileBackPath);

@@ -168,7 +168,7 @@ void Animator::Report(StepRecord& record) {
         for (std::size_t i = 0; i < components.size() && ActiveAndEnabled(); i++) call(*components[i]);
     };
     if (record.Forward != 0) {
-        const Vector3 move = Place().Forward() * record.Forward;
+        const Vector3 move = GetTransform().Forward() * record.Forward;
         tell([&](Component& component) { Callbacks::RootMotion(component, move, {}); });
     }
     std::ranges::stable_sort(record.Events, {}, &StepRecord::Heard::When);

@@ -43,7 +43,7 @@ void Rig::FindJoints(SceneObject& object, const Model& figure, const std::vector
         if (above != nullptr) found[i] = above->Child(node.Name);
     }
     for (const int node : moved) {
-        if (SceneObject* joint = found[std::size_t(node)]) m_Joints.push_back({node, &joint->Place()});
+        if (SceneObject* joint = found[std::size_t(node)]) m_Joints.push_back({node, &joint->GetTransform()});
     }
 }
 
@@ -52,7 +52,7 @@ void Rig::FindThings(SceneObject& object, const StateMachine& machine) {
         SceneObject* const named = driven.Path == "." ? &object : object.Child(driven.Path);
         Thing& thing = m_Things.emplace_back();
         thing.Property = int(driven.What);
-        if (named != nullptr && driven.What != Property::Tint) thing.Place = &named->Place();
+        if (named != nullptr && driven.What != Property::Tint) thing.Place = &named->GetTransform();
         if (named != nullptr && driven.What == Property::Tint) thing.Tint = named->Get<Tinted>();
         if (!thing.Place && !thing.Tint) {
             Log::Write(LogLevel::Warning,

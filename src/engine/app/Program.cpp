@@ -35,17 +35,17 @@ std::string PlatformDataFolder() {
     return (data.empty() ? Variable("HOME") + "/.local/share" : data) + "/ashvane";
 }
 
-void SetPlaces(const Options& options, const std::string& content) {
-    using Files::Place;
+void SetFolders(const Options& options, const std::string& content) {
+    using Files::Folder;
     const std::string own = options.DataFolder.empty() ? PlatformDataFolder() : options.DataFolder;
     std::error_code failure;
     for (const std::string& folder : {own, own + "/temporary"}) std::filesystem::create_directories(folder, failure);
     if (failure) Log::Write(LogLevel::Error, "Nothing can be saved in " + own + ": " + failure.message());
-    Files::SetPlace(Place::Persistent, own);
-    Files::SetPlace(Place::Temporary, own + "/temporary");
-    Files::SetPlace(Place::Content, content);
-    Files::SetPlace(Place::Streaming, content);
-    Files::SetPlace(Place::Resources, content + "/resources");
+    Files::SetFolder(Folder::Persistent, own);
+    Files::SetFolder(Folder::Temporary, own + "/temporary");
+    Files::SetFolder(Folder::Content, content);
+    Files::SetFolder(Folder::Streaming, content);
+    Files::SetFolder(Folder::Resources, content + "/resources");
 }
 
 void RunWithoutWindow(std::optional<int> frames) {
@@ -82,7 +82,7 @@ int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolder
         draws = std::make_unique<SeededRandom>(*options.Seed);
         Random::Use(*draws);
     }
-    SetPlaces(options, content);
+    SetFolders(options, content);
     if (options.Size) {
         PerWorld<InputState>().Width = int(options.Size->x);
         PerWorld<InputState>().Height = int(options.Size->y);

@@ -69,15 +69,15 @@ World::World(std::string contentFolder, std::vector<Setup> folders) : m_Devices(
     Log::Echo(false);
     Random::Use(m_Devices->Draws);
     WallClock::Use(m_Devices->Clock);
-    using Files::Place;
-    for (const auto& [place, name] :
-         {std::pair(Place::Persistent, "saves"), std::pair(Place::Temporary, "temporary")}) {
+    using Files::Folder;
+    for (const auto& [folder, name] :
+         {std::pair(Folder::Persistent, "saves"), std::pair(Folder::Temporary, "temporary")}) {
         std::filesystem::create_directory(m_Devices->Folder + "/" + name);
-        Files::SetPlace(place, m_Devices->Folder + "/" + name);
+        Files::SetFolder(folder, m_Devices->Folder + "/" + name);
     }
-    Files::SetPlace(Place::Content, contentFolder);
-    Files::SetPlace(Place::Streaming, contentFolder);
-    Files::SetPlace(Place::Resources, contentFolder + "/resources");
+    Files::SetFolder(Folder::Content, contentFolder);
+    Files::SetFolder(Folder::Streaming, contentFolder);
+    Files::SetFolder(Folder::Resources, contentFolder + "/resources");
     Faults faults;
     StartWorld(contentFolder, folders, faults);
     if (faults) Guard::Report(std::make_exception_ptr(Error(faults.Text())));

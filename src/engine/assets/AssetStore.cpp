@@ -156,7 +156,7 @@ void AssetStore::RefuseKind(Asset& asset) {
 Asset* AssetStore::BuiltIn(std::string_view path, std::type_index kind, Maker make) {
     const auto key = std::pair(std::string(path), kind);
     if (const auto found = m_BuiltIn.find(key); found != m_BuiltIn.end()) return found->second.get();
-    const std::filesystem::path whole = Files::Path(Files::Place::Resources, path);
+    const std::filesystem::path whole = Files::Path(Files::Folder::Resources, path);
     std::error_code none;
     for (const auto& entry : std::filesystem::directory_iterator(whole.parent_path(), none)) {
         if (entry.path().stem() != whole.stem() || !entry.is_regular_file()) continue;

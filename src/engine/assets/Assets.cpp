@@ -12,13 +12,13 @@ SceneObject& MakeInstance(const Template& original, Transform* parent, const At&
     std::unique_ptr<SceneObject> tree = Copy(original.Original());
     tree->Origin = std::move(origin);
     SceneObject& instance = *tree;
-    if (!where.Position && !where.Rotation) return Place(std::move(tree), parent);
+    if (!where.Position && !where.Rotation) return AddToScene(std::move(tree), parent);
     // A world pose counts before the wake, so it is set under the parent while the tree still sleeps.
     const bool active = instance.Active();
     instance.SetActive(false);
-    Place(std::move(tree), parent);
-    if (where.Position) instance.Place().SetPosition(*where.Position);
-    if (where.Rotation) instance.Place().SetRotation(*where.Rotation);
+    AddToScene(std::move(tree), parent);
+    if (where.Position) instance.GetTransform().SetPosition(*where.Position);
+    if (where.Rotation) instance.GetTransform().SetRotation(*where.Rotation);
     instance.SetActive(active);
     return instance;
 }

@@ -18,7 +18,7 @@ void AddJoints(const Model& figure, SceneObject& object) {
         if (parent == nullptr) continue;
         auto joint = std::make_unique<SceneObject>(node.Name);
         joint->Layer = object.Layer;
-        joint->Place().SetLocalPose(node.Rest.Position, node.Rest.Rotation, node.Rest.Scale);
+        joint->GetTransform().SetLocalPose(node.Rest.Position, node.Rest.Rotation, node.Rest.Scale);
         joints[i] = &parent->AddChild(std::move(joint));
     }
 }

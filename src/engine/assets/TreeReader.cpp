@@ -57,7 +57,7 @@ std::unique_ptr<SceneObject> TreeReader::MakeObject(const Json& object, int laye
         }
     }
     auto made = std::make_unique<SceneObject>("", std::move(place));
-    if (placeFields != nullptr) m_Fields.push_back({placeFields, &made->Place(), nullptr});
+    if (placeFields != nullptr) m_Fields.push_back({placeFields, &made->GetTransform(), nullptr});
     made->Layer = layer;
     if (object.Has("layer")) {
         const int own = LayerIndex(object["layer"].ValueText());
@@ -112,12 +112,12 @@ void TreeReader::AddComponents(const Json& entries, SceneObject& object, std::si
 }
 
 void TreeReader::ReadPose(const Json& object, SceneObject& into) {
-    Vector3 position = into.Place().LocalPosition(), scale = into.Place().LocalScale();
-    Quaternion rotation = into.Place().LocalRotation();
+    Vector3 position = into.GetTransform().LocalPosition(), scale = into.GetTransform().LocalScale();
+    Quaternion rotation = into.GetTransform().LocalRotation();
     if (object.Has("position")) Engine::Read(object["position"], position, m_Faults);
     if (object.Has("rotation")) Engine::Read(object["rotation"], rotation, m_Faults);
     if (object.Has("scale")) Engine::Read(object["scale"], scale, m_Faults);
-    into.Place().SetLocalPose(position, rotation, scale);
+    into.GetTransform().SetLocalPose(position, rotation, scale);
 }
 
 void TreeReader::CheckKeys(const Json& object) {

@@ -21,7 +21,7 @@ void Audio::Step() {
     if (!PerWorld<InputState>().Focused()) return;
     const std::vector<Camera*>& cameras = LiveList<Camera>::All();
     const auto eye = std::ranges::find(cameras, false, &Camera::Orthographic);
-    const Transform* const ears = eye != cameras.end() ? &(*eye)->Place() : nullptr;
+    const Transform* const ears = eye != cameras.end() ? &(*eye)->GetTransform() : nullptr;
     for (AudioSource* source : LiveList<AudioSource>::All()) {
         source->Advance(Time::UnscaledDelta());
         if (source->Playing()) m_Voices.push_back(source->Speak(ears));

@@ -41,7 +41,7 @@ void AudioSource::Advance(float seconds) {
 Voice AudioSource::Speak(const Transform* ears) const {
     Voice voice{InstanceId(), m_Take, Clip.Get(), float(m_At), Mute ? 0 : Clamp01(Volume), Pitch, 0, Loop};
     if (ears == nullptr || SpatialBlend <= 0) return voice;
-    const Vector3 way = Inverse(ears->Rotation()) * (Place().Position() - ears->Position());
+    const Vector3 way = Inverse(ears->Rotation()) * (GetTransform().Position() - ears->Position());
     const float distance = std::clamp(Length(way), MinDistance, std::max(MinDistance, MaxDistance));
     voice.Gain *= Lerp(1, distance > 0 ? MinDistance / distance : 1, SpatialBlend);
     voice.Pan = Normalize(way).x * Clamp01(SpatialBlend);

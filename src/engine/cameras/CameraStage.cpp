@@ -52,7 +52,7 @@ void CameraStage::Step(float seconds) {
     if (live == nullptr) return;
     for (const Ref<CameraBrain>& brain : m_Brains) {
         if (brain && brain->ActiveAndEnabled()) {
-            brain->Place().SetPose(live->ShownPosition() + shake, live->Place().Rotation());
+            brain->GetTransform().SetPose(live->ShownPosition() + shake, live->GetTransform().Rotation());
         }
     }
 }

@@ -20,35 +20,35 @@ bool Same(Quaternion a, Quaternion b) { return a.x == b.x && a.y == b.y && a.z =
 
 void VirtualCamera::OnEnable() { PerWorld<CameraStage>().Enter(*this); }
 
-void VirtualCamera::Warp(Vector3 position, Quaternion rotation) { Place().SetPose(position, rotation); }
+void VirtualCamera::Warp(Vector3 position, Quaternion rotation) { GetTransform().SetPose(position, rotation); }
 
 void VirtualCamera::Move(float seconds) {
     if (const Transform* followed = Follow.Get()) {
         Vector3 goal = followed->Position() + FollowOffset;
         const auto* const confiner = Object().Get<CameraConfiner>();
         if (confiner != nullptr && confiner->Volume) goal = confiner->Volume->ClosestOnBounds(goal);
-        const Vector3 from = Place().Position();
-        Place().SetPosition(from + (goal - from) * (1 - std::exp(-seconds / FollowTime)));
+        const Vector3 from = GetTransform().Position();
+        GetTransform().SetPosition(from + (goal - from) * (1 - std::exp(-seconds / FollowTime)));
     }
     Aim();
 }
 
 void VirtualCamera::Aim() {
-    const Quaternion now = Place().Rotation();
+    const Quaternion now = GetTransform().Rotation();
     if (!Same(now, m_Aimed)) m_Rest = now;  // somebody has turned it
     Quaternion aimed = m_Rest;
     if (const Transform* target = LookAt.Get()) {
-        const Vector3 ahead = m_Rest * Vector3{0, 0, 1}, toTarget = target->Position() - Place().Position();
+        const Vector3 ahead = m_Rest * Vector3{0, 0, 1}, toTarget = target->Position() - GetTransform().Position();
         const float off = Angle(ahead, toTarget);
         if (off > FreeAngle) aimed = RotateTowards({}, FromTo(ahead, toTarget), off - FreeAngle) * m_Rest;
     }
-    if (!Same(aimed, now)) Place().SetRotation(aimed);
-    m_Aimed = Place().Rotation();
+    if (!Same(aimed, now)) GetTransform().SetRotation(aimed);
+    m_Aimed = GetTransform().Rotation();
 }
 
 Vector3 VirtualCamera::ShownPosition() const {
     const auto* const shift = Object().Get<CameraOffset>();
-    return Place().Position() + (shift != nullptr ? shift->Offset : Vector3());
+    return GetTransform().Position() + (shift != nullptr ? shift->Offset : Vector3());
 }
 
 }  // namespace Ashvane::Engine

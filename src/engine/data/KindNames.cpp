@@ -46,14 +46,11 @@ int KindNames::Choose(const Json& entry, Faults& faults) const {
     }
     const std::string kind = name.ValueText();
     const int index = Find(kind);
-    const bool isExpected = LaterKinds::Meet(kind);
-    if (index < 0 && !isExpected) {
+    if (index < 0 && !LaterKinds::Meet(kind)) {
         std::vector<std::string_view> kinds;
         kinds.reserve(m_ByKind.size());
         for (const auto& [known, place] : m_ByKind) kinds.push_back(known);
         faults.AddUnknown(name, fmt::format("unknown kind {}", name.Text()), kind, kinds);
-    } else if (index >= 0 && isExpected) {
-        faults.Add(name, fmt::format("{} exists by now: take it off the list of later kinds", name.Text()));
     }
     return index;
 }

@@ -94,3 +94,12 @@ private:
 };
 
 }  // namespace Ashvane::Engine
+
+// Announces a class that content can name: one line in the source of that class, inside its namespace Ashvane, after
+// its DESCRIBE. The build collects these lines for each folder of the game; no other list is kept.
+//
+//     CONTENT_KIND(BulletMovement, BulletMovement_GoStraight);
+#define CONTENT_KIND(Base, Type) CONTENT_KIND_NAMED(Base, Type, #Type)
+#define CONTENT_KIND_NAMED(Base, Type, Name) \
+    void AddKind_##Type();                   \
+    void AddKind_##Type() { ::Ashvane::Engine::Kinds<Base>::Add<Type>(Name); }

@@ -120,7 +120,7 @@ std::string LinuxMachine::Field(const std::string& path, std::string_view name) 
 std::string LinuxMachine::UniqueId() const {
     std::string id = Line("/etc/machine-id");
     if (id.empty()) {  // a system without one: the id of this installation of the game
-        const std::string path = Files::Path(Files::Place::Persistent, "device-id");
+        const std::string path = Files::Path(Files::Folder::Persistent, "device-id");
         id = Files::Read(path).value_or("");
         if (id.empty()) {
             id = Codec::NewGuid();

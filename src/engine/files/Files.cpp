@@ -19,9 +19,9 @@ namespace {
 
 constexpr std::size_t ChunkSize = 1 << 20;
 
-struct Places {
+struct Folders {
     std::mutex Lock;
-    std::array<std::string, 5> Folders;
+    std::array<std::string, 5> Paths;
 };
 
 Outcome Result(int error, const std::string& path) {
@@ -37,19 +37,19 @@ Outcome Result(int error, const std::string& path) {
 
 }  // namespace
 
-void SetPlace(Place place, std::string folder) {
-    auto& places = PerWorld<Places>();
-    std::lock_guard lock(places.Lock);
-    places.Folders.at(std::size_t(place)) = std::move(folder);
+void SetFolder(Folder folder, std::string path) {
+    auto& folders = PerWorld<Folders>();
+    std::lock_guard lock(folders.Lock);
+    folders.Paths.at(std::size_t(folder)) = std::move(path);
 }
 
-std::string Path(Place place, std::string_view relative) {
+std::string Path(Folder folder, std::string_view relative) {
     const bool isSafe = !relative.empty() && relative.front() != '/' && relative.find("..") == relative.npos &&
                         relative.find_first_of(std::string_view(":\0", 2)) == relative.npos;
-    auto& places = PerWorld<Places>();
-    std::lock_guard lock(places.Lock);
-    const std::string& folder = places.Folders.at(std::size_t(place));
-    return isSafe && !folder.empty() ? fmt::format("{}/{}", folder, relative) : std::string();
+    auto& folders = PerWorld<Folders>();
+    std::lock_guard lock(folders.Lock);
+    const std::string& root = folders.Paths.at(std::size_t(folder));
+    return isSafe && !root.empty() ? fmt::format("{}/{}", root, relative) : std::string();
 }
 
 std::optional<std::string> Read(const std::string& path) {

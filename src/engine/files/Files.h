@@ -6,7 +6,7 @@
 
 namespace Ashvane::Engine::Files {
 
-enum class Place { Persistent, Streaming, Resources, Content, Temporary };
+enum class Folder { Persistent, Streaming, Resources, Content, Temporary };
 
 // How a write went.
 struct Outcome {
@@ -18,10 +18,10 @@ struct Outcome {
     std::string Text;
 };
 
-void SetPlace(Place place, std::string folder);  // by the app, and by tests: a fresh folder
+void SetFolder(Folder folder, std::string path);  // by the app, and by tests: a fresh folder
 
 // Names come from downloaded documents too: one that is empty, absolute or holds "..", ":" or a NUL gives "".
-std::string Path(Place place, std::string_view relative);
+std::string Path(Folder folder, std::string_view relative);
 
 std::optional<std::string> Read(const std::string& path);  // whole file, none when missing
 

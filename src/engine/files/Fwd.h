@@ -2,7 +2,7 @@
 
 namespace Ashvane::Engine::Files {
 
-enum class Place;
+enum class Folder;
 struct Outcome;
 
 }  // namespace Ashvane::Engine::Files

@@ -43,7 +43,7 @@ std::string LineOf(const std::string& key, const SettingsStore::Value& value) {
 
 }  // namespace
 
-SettingsStore::SettingsStore() : m_Path(Files::Path(Files::Place::Persistent, "settings")) {
+SettingsStore::SettingsStore() : m_Path(Files::Path(Files::Folder::Persistent, "settings")) {
     const std::string text = Files::Read(m_Path).value_or("");
     bool isWhole = true;
     int number = 1;

@@ -26,7 +26,7 @@ float NavAgent::Radius() const { return Surface() != nullptr ? Surface()->Agent(
 
 bool NavAgent::Locate() const {
     const int build = PerWorld<NavigationWorld>().Builds();
-    const Vector3 place = Place().Position();
+    const Vector3 place = GetTransform().Position();
     if (build == m_Build && SamePlace(place, m_Seen)) return m_Spot.has_value();
     m_Build = build;
     m_Seen = place;
@@ -84,8 +84,8 @@ bool NavAgent::CanReach(Vector3 point) const {
 void NavAgent::Move(Vector3 delta) {
     if (!Locate()) return;
     m_Spot = Surface()->Slide(*m_Spot, m_Seen + delta, AreaMask);
-    Place().SetPosition(m_Spot->Position);
-    m_Seen = Place().Position();
+    GetTransform().SetPosition(m_Spot->Position);
+    m_Seen = GetTransform().Position();
     FindBack();
 }
 
@@ -137,11 +137,11 @@ void NavAgent::FindBack() {
 void NavAgent::StandAt(const NavSpot& spot, float seconds) {
     const Vector3 moved = spot.Position - m_Seen, level = Level(moved);
     m_Velocity = moved / seconds;
-    Quaternion rotation = Place().Rotation();
+    Quaternion rotation = GetTransform().Rotation();
     if (Length(level) > 1e-4f) rotation = RotateTowards(rotation, LookRotation(level), TurnSpeed * seconds);
-    Place().SetPose(spot.Position, rotation);
+    GetTransform().SetPose(spot.Position, rotation);
     m_Spot = spot;
-    m_Seen = Place().Position();
+    m_Seen = GetTransform().Position();
 }
 
 }  // namespace Ashvane::Engine

@@ -17,7 +17,7 @@ public:
     Try(const ColliderWorld& world, const CharacterController& mover, const RoundedBox& capsule)
         : m_World(world), m_Mover(mover), m_Capsule(capsule) {}
 
-    Vector3 Place() const { return m_Capsule.Center; }
+    Vector3 GetTransform() const { return m_Capsule.Center; }
     float Foot() const { return m_Capsule.Center.y - m_Capsule.Half.y - m_Capsule.Radius; }
 
     // Goes straight on until something solid is in the way; false when there was nothing.
@@ -103,21 +103,23 @@ void CharacterController::Move(Vector3 delta) {
 
     // Stopped short of where it wanted to be on the ground: perhaps by something that it can step on.
     const Vector3 level{delta.x, 0, delta.z}, wanted = Normalize(level);
-    const auto progress = [&](const Try& attempt) { return Dot(attempt.Place() - start.Place(), wanted); };
+    const auto progress = [&](const Try& attempt) {
+        return Dot(attempt.GetTransform() - start.GetTransform(), wanted);
+    };
     if (StepHeight > 0 && progress(moved) < Length(level) - 1e-4f) {
         Try stepped = start;
         Contact contact;
         stepped.Go({0, StepHeight, 0}, contact);
-        const float lift = stepped.Place().y - start.Place().y;
+        const float lift = stepped.GetTransform().y - start.GetTransform().y;
         stepped.Slide(level);
         const bool landed = stepped.Go({0, -lift, 0}, contact);
         const bool low = !landed || contact.Point.y <= start.Foot() + StepHeight + 1e-4f;
         if (low && progress(stepped) > progress(moved) + 1e-4f) {
-            Place().Translate(stepped.Place() - start.Place());
+            GetTransform().Translate(stepped.GetTransform() - start.GetTransform());
             return;
         }
     }
-    Place().Translate(moved.Place() - start.Place());
+    GetTransform().Translate(moved.GetTransform() - start.GetTransform());
 }
 
 }  // namespace Ashvane::Engine

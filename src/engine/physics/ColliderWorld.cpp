@@ -20,11 +20,11 @@ void ColliderWorld::Add(Collider& collider) {
     m_Bodies[slot].Owner = &collider;
     m_Bodies[slot].Object = &collider.Object();
     m_Bodies[slot].IsCharacter = dynamic_cast<CharacterController*>(&collider) != nullptr;
-    collider.Place().Watch();
+    collider.GetTransform().Watch();
     if (m_Spare.empty()) {
-        m_ByPlace.emplace(collider.Place().InstanceId(), slot);
+        m_ByPlace.emplace(collider.GetTransform().InstanceId(), slot);
     } else {
-        m_Spare.back().key() = collider.Place().InstanceId();
+        m_Spare.back().key() = collider.GetTransform().InstanceId();
         m_Spare.back().mapped() = slot;
         m_ByPlace.insert(std::move(m_Spare.back()));
         m_Spare.pop_back();
@@ -37,7 +37,7 @@ void ColliderWorld::Remove(Collider& collider) {
     if (slot < 0) return;
     collider.m_Slot = -1;
     if (m_Bodies[slot].Leaf >= 0) m_Tree.Remove(m_Bodies[slot].Leaf);
-    const auto [begin, end] = m_ByPlace.equal_range(collider.Place().InstanceId());
+    const auto [begin, end] = m_ByPlace.equal_range(collider.GetTransform().InstanceId());
     const auto entry = std::find_if(begin, end, [slot](const auto& each) { return each.second == slot; });
     m_Spare.push_back(m_ByPlace.extract(entry));
     if (m_Bodies[slot].Stale) std::erase(m_Stale, slot);

@@ -43,7 +43,7 @@ std::vector<Triangle> TrianglesOf(const Model& model, int node, Vector3 scale) {
 }  // namespace
 
 Shape MeshCollider::ReadShape() const {
-    const Vector3 scale = Place().WorldScale();
+    const Vector3 scale = GetTransform().WorldScale();
     if (m_Surface == nullptr || m_Read != Node || !(scale == m_Scale)) {
         const auto* const shows = Object().Get<ShowsModel>();
         const Model* const model = shows != nullptr ? shows->ShownModel() : nullptr;
@@ -57,7 +57,7 @@ Shape MeshCollider::ReadShape() const {
         m_Scale = scale;
         m_Read = Node;
     }
-    return {{.Center = Place().Position(), .Axes = AxesOf(Place().Rotation())}, m_Surface};
+    return {{.Center = GetTransform().Position(), .Axes = AxesOf(GetTransform().Rotation())}, m_Surface};
 }
 
 }  // namespace Ashvane::Engine

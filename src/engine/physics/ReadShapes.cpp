@@ -28,14 +28,14 @@ Shape ReadCapsule(const Transform& place, Vector3 center, float radius, float he
 }  // namespace
 
 Shape BoxCollider::ReadShape() const {
-    const Quaternion rotation = Place().Rotation();
-    const Vector3 scale = ScaleOf(Place());
+    const Quaternion rotation = GetTransform().Rotation();
+    const Vector3 scale = ScaleOf(GetTransform());
     const Vector3 half{std::abs(Size.x) * scale.x / 2, std::abs(Size.y) * scale.y / 2, std::abs(Size.z) * scale.z / 2};
-    return {{.Center = Place().ToWorld(Center), .Axes = AxesOf(rotation), .Half = half}, nullptr};
+    return {{.Center = GetTransform().ToWorld(Center), .Axes = AxesOf(rotation), .Half = half}, nullptr};
 }
 
-Shape SphereCollider::ReadShape() const { return ReadCapsule(Place(), Center, Radius, 0); }
-Shape CapsuleCollider::ReadShape() const { return ReadCapsule(Place(), Center, Radius, Height); }
-Shape CharacterController::ReadShape() const { return ReadCapsule(Place(), Center, Radius, Height); }
+Shape SphereCollider::ReadShape() const { return ReadCapsule(GetTransform(), Center, Radius, 0); }
+Shape CapsuleCollider::ReadShape() const { return ReadCapsule(GetTransform(), Center, Radius, Height); }
+Shape CharacterController::ReadShape() const { return ReadCapsule(GetTransform(), Center, Radius, Height); }
 
 }  // namespace Ashvane::Engine

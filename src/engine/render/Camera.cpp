@@ -15,7 +15,7 @@ void Camera::OnEnable() { LiveList<Camera>::Enter(*this); }
 void Camera::OnDisable() { LiveList<Camera>::Leave(*this); }
 
 Vector3 Camera::WorldToViewport(Vector3 place) const {
-    const Vector3 seen = Inverse(Place().Rotation()) * (place - Place().Position());
+    const Vector3 seen = Inverse(GetTransform().Rotation()) * (place - GetTransform().Position());
     float half = CanvasHeight / 2;  // of what is seen at that distance, from the middle up
     if (!Orthographic) {
         const float distance = std::copysign(std::max(std::abs(seen.z), 1e-5f), seen.z);

@@ -35,9 +35,9 @@ void GatherLights(Shot& shot) {
     std::size_t next = 0;
     for (const Light* light : LiveList<Light>::All()) {
         if (light->Range > 0) {
-            shot.Lamps.push_back({light->Place().Position(), Shining(*light), light->Range});
+            shot.Lamps.push_back({light->GetTransform().Position(), Shining(*light), light->Range});
         } else if (next < suns.size()) {
-            *suns[next++] = {light->Place().Forward(), Shining(*light)};
+            *suns[next++] = {light->GetTransform().Forward(), Shining(*light)};
         }
     }
     if (next == 1) shot.CharacterSun = shot.SceneSun;

@@ -47,7 +47,7 @@ void ParticleSystem::Begin(bool follows, float age) {
     const float around = std::sqrt(1 - height * height);
     const Vector3 outwards{std::cos(angle) * around, height, std::sin(angle) * around};
     const Vector3 begin = outwards * (Area * std::sqrt(Chance()));
-    m_Particles.push_back({follows ? begin : Place().ToWorld(begin), outwards, age, follows});
+    m_Particles.push_back({follows ? begin : GetTransform().ToWorld(begin), outwards, age, follows});
 }
 
 void ParticleSystem::Advance(float seconds) {
@@ -66,15 +66,16 @@ void ParticleSystem::Advance(float seconds) {
 void ParticleSystem::Fill(Paint& paint, Quaternion camera) const {
     if (m_Particles.empty()) return;
     paint.Use(Picture ? &Picture->Picture() : nullptr);
-    const Vector3 scale = Place().WorldScale();
-    const Quaternion turn = Flat ? Place().Rotation() : camera;
+    const Vector3 scale = GetTransform().WorldScale();
+    const Quaternion turn = Flat ? GetTransform().Rotation() : camera;
     const Vector3 right = turn * Vector3{scale.x, 0, 0};
     const Vector3 up = Flat ? turn * Vector3{0, 0, scale.z} : turn * Vector3{0, scale.y, 0};
     const float narrow = Picture && Picture->Size().y > 0 ? Picture->Size().x / Picture->Size().y : 1;
     for (const Particle& particle : m_Particles) {
         const float age = particle.Age, part = age / Life;
         const Vector3 flown = particle.Outwards * (Speed * age) + Vector3{0, Rise * age - Fall * age * age / 2, 0};
-        Vector3 middle = (particle.Follows ? Place().ToWorld(particle.Begin) : particle.Begin) + Scaled(flown, scale);
+        Vector3 middle =
+            (particle.Follows ? GetTransform().ToWorld(particle.Begin) : particle.Begin) + Scaled(flown, scale);
         if (Flat) middle.y += AboveGround;
         const float half = Lerp(Size.x, Size.y, part) / 2;
         const Vector3 side = right * (half * std::min(narrow, 1.0f)), top = up * (half / std::max(narrow, 1.0f));

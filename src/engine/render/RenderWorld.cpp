@@ -92,9 +92,12 @@ void RenderWorld::GatherCameras() {
     const float aspect = float(m_Shot.Width) / float(std::max(m_Shot.Height, 1));
     m_Shot.Cameras.clear();
     for (const Camera* camera : LiveList<Camera>::All()) {
-        CameraView view{
-            camera->Place().Position(), camera->Place().Rotation(), camera->Orthographic ? 0 : camera->FieldOfView,
-            Camera::CanvasHeight,       camera->Layers.Mask,        {}};
+        CameraView view{camera->GetTransform().Position(),
+                        camera->GetTransform().Rotation(),
+                        camera->Orthographic ? 0 : camera->FieldOfView,
+                        Camera::CanvasHeight,
+                        camera->Layers.Mask,
+                        {}};
         if (const auto backdrop = m_Backdrops.find(camera->InstanceId()); backdrop != m_Backdrops.end()) {
             view.Backdrop = std::move(backdrop->second);
         }

@@ -63,7 +63,7 @@ void Renderer::Fill(Figure& figure) {
     figure.Id = InstanceId();
     figure.Shape = &model;
     figure.Layer = Object().Layer;
-    figure.World = Place().WorldMatrix();
+    figure.World = GetTransform().WorldMatrix();
     figure.Surfaces.resize(model.Materials.size());
     const Color tint = ToLinear(m_Tint);
     for (std::size_t i = 0; i < figure.Surfaces.size(); i++) {
@@ -90,7 +90,7 @@ void Renderer::FindJoints() {
     }
     for (const int joint : model.Skins.front().Joints) {
         SceneObject* const object = objects[std::size_t(joint)];
-        m_Joints.push_back(object != nullptr ? &object->Place() : nullptr);
+        m_Joints.push_back(object != nullptr ? &object->GetTransform() : nullptr);
     }
 }
 

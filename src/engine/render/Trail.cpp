@@ -19,7 +19,7 @@ void Trail::Clear() { m_Points.clear(); }
 void Trail::Advance(float seconds) {
     for (Point& point : m_Points) point.Age += seconds;
     std::erase_if(m_Points, [this](const Point& point) { return point.Age >= Life; });
-    m_Points.push_back({Place().Position(), 0});
+    m_Points.push_back({GetTransform().Position(), 0});
 }
 
 void Trail::Fill(Paint& paint, Vector3 camera) const {

@@ -4,7 +4,7 @@
 
 namespace Ashvane::Engine {
 
-Transform& Component::Place() const { return m_Object->Place(); }
+Transform& Component::GetTransform() const { return m_Object->GetTransform(); }
 
 void Component::SetEnabled(bool enabled) {
     if (m_Enabled == enabled) return;

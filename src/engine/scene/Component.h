@@ -13,7 +13,7 @@ namespace Ashvane::Engine {
 class Component : public Tracked {
 public:
     SceneObject& Object() const { return *m_Object; }
-    Transform& Place() const;
+    Transform& GetTransform() const;
 
     bool Enabled() const { return m_Enabled; }
     void SetEnabled(bool);

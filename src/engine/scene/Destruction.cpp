@@ -46,11 +46,11 @@ void Destruction::End(SceneObject& object) {
     if (object.m_ActiveNow) object.Leave();
     Announce(object);
     Forget(object);
-    if (std::unique_ptr<SceneObject> owned = object.Place().Detach()) m_Ended.push_back(std::move(owned));
+    if (std::unique_ptr<SceneObject> owned = object.GetTransform().Detach()) m_Ended.push_back(std::move(owned));
 }
 
 void Destruction::Announce(SceneObject& object) {
-    Transform& place = object.Place();
+    Transform& place = object.GetTransform();
     for (int i = place.ChildCount(); i-- > 0;) {
         if (i < place.ChildCount()) Announce(place.ChildAt(i).Object());
     }

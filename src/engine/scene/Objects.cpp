@@ -25,17 +25,17 @@ std::unique_ptr<Transform> EmptyPlaceLike(const Transform& original) {
 
 // The tree with empty components first: only then does every reference inside it have something to name.
 std::unique_ptr<SceneObject> CopyShape(const SceneObject& original, Copies& copies) {
-    auto copy = std::make_unique<SceneObject>(original.Name, EmptyPlaceLike(original.Place()));
+    auto copy = std::make_unique<SceneObject>(original.Name, EmptyPlaceLike(original.GetTransform()));
     copy->Layer = original.Layer;
     copy->Origin = original.Origin;
     copies.Add(original, *copy);
-    copies.Add(original.Place(), copy->Place());
+    copies.Add(original.GetTransform(), copy->GetTransform());
     for (const auto& component : original.Components()) {
-        if (component.get() == &original.Place()) continue;
+        if (component.get() == &original.GetTransform()) continue;
         copies.Add(*component, copy->Attach(KindOf(*component).Create()));
     }
-    for (int i = 0; i < original.Place().ChildCount(); i++) {
-        copy->AddChild(CopyShape(original.Place().ChildAt(i).Object(), copies));
+    for (int i = 0; i < original.GetTransform().ChildCount(); i++) {
+        copy->AddChild(CopyShape(original.GetTransform().ChildAt(i).Object(), copies));
     }
     return copy;
 }
@@ -47,11 +47,11 @@ void CopyFields(const SceneObject& original, SceneObject& copy, const Copies& co
         if (typeid(into) != typeid(Transform)) KindOf(into).Copy(*components[i], into, copies);
         into.SetEnabled(components[i]->Enabled());
     }
-    const Transform& place = original.Place();
-    copy.Place().CopyLocalPose(place);
+    const Transform& place = original.GetTransform();
+    copy.GetTransform().CopyLocalPose(place);
     copy.SetActive(original.Active());
     for (int i = 0; i < place.ChildCount(); i++) {
-        CopyFields(place.ChildAt(i).Object(), copy.Place().ChildAt(i).Object(), copies);
+        CopyFields(place.ChildAt(i).Object(), copy.GetTransform().ChildAt(i).Object(), copies);
     }
 }
 
@@ -64,7 +64,7 @@ std::unique_ptr<SceneObject> Copy(const SceneObject& original) {
     return copy;
 }
 
-SceneObject& Place(std::unique_ptr<SceneObject> tree, Transform* parent) {
+SceneObject& AddToScene(std::unique_ptr<SceneObject> tree, Transform* parent) {
     SceneObject& object = *tree;
     if (parent != nullptr) {
         parent->Object().AddChild(std::move(tree));
@@ -75,9 +75,9 @@ SceneObject& Place(std::unique_ptr<SceneObject> tree, Transform* parent) {
     return object;
 }
 
-SceneObject& Clone(const SceneObject& original, Transform* parent) { return Place(Copy(original), parent); }
+SceneObject& Clone(const SceneObject& original, Transform* parent) { return AddToScene(Copy(original), parent); }
 
-SceneObject& CreateObject(std::string name) { return Place(std::make_unique<SceneObject>(std::move(name))); }
+SceneObject& CreateObject(std::string name) { return AddToScene(std::make_unique<SceneObject>(std::move(name))); }
 
 void Destroy(Tracked& objectOrComponent) { PerWorld<Destruction>().Mark(objectOrComponent); }
 

@@ -34,7 +34,7 @@ void ForEachComponent(const std::function<void(Component&)>& visit);
 // A copy that stands in no scene yet, asleep: for templates, and for a pose or overrides before the wake.
 std::unique_ptr<SceneObject> Copy(const SceneObject& original);
 // Puts such a tree below a parent, or at the top of the current scene, and wakes it when it is authored active.
-SceneObject& Place(std::unique_ptr<SceneObject> tree, Transform* parent = nullptr);
+SceneObject& AddToScene(std::unique_ptr<SceneObject> tree, Transform* parent = nullptr);
 
 // Anything else that `Destroy` can end before its owner does, such as a material instance.
 class Disposable {

@@ -20,7 +20,7 @@ public:
     std::string Name;
     int Layer = 0;  // 0 to 31
 
-    Transform& Place() const { return *m_Place; }
+    Transform& GetTransform() const { return *m_Place; }
     Scene& Home() const;
     bool Active() const { return m_Active; }  // its own flag
     bool ActiveInHierarchy() const { return m_ActiveNow; }

@@ -38,7 +38,7 @@ void Transform::Changed() const {
     m_Dirty = true;
     m_Changes++;
     if (m_Watched) PerWorld<MovedTransforms>().List.push_back(const_cast<Transform*>(this));
-    for (const auto& child : m_Children) child->Place().Changed();
+    for (const auto& child : m_Children) child->GetTransform().Changed();
 }
 
 const Transform::Pose& Transform::World() const {
@@ -115,7 +115,7 @@ Matrix4 Transform::WorldMatrix() const {
     return FromPose(pose.Position, pose.Rotation, pose.Scale);
 }
 
-Transform& Transform::ChildAt(int index) const { return m_Children.at(std::size_t(index))->Place(); }
+Transform& Transform::ChildAt(int index) const { return m_Children.at(std::size_t(index))->GetTransform(); }
 
 int Transform::SiblingIndex() const {
     const auto& siblings = m_Parent ? m_Parent->m_Children : Object().Home().m_Roots;
@@ -172,7 +172,7 @@ std::unique_ptr<SceneObject> Transform::Detach() {
 }
 
 void Transform::Adopt(std::unique_ptr<SceneObject> child) {
-    Transform& place = child->Place();
+    Transform& place = child->GetTransform();
     if (child->m_Home != Object().m_Home) child->SetHome(Object().m_Home);
     m_Children.push_back(std::move(child));
     place.m_Parent = this;

@@ -33,7 +33,7 @@ void Dropdown::Act(PointerChange change, Pointer&) {
 
 void Dropdown::Open() {
     for (int i = 0; Pattern && i < int(Options.size()); i++) {
-        SceneObject& entry = Clone(*Pattern, Pattern->Place().Parent());
+        SceneObject& entry = Clone(*Pattern, Pattern->GetTransform().Parent());
         m_Entries.emplace_back(&entry);
         entry.SetActive(true);
         if (Text* const name = entry.Below<Text>(true).front()) name->Content = Options[std::size_t(i)];

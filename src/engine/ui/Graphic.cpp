@@ -24,7 +24,7 @@ void Graphic::SetTrackTint(Color tint) {
 }
 
 Rect Graphic::Area() const {
-    const RectTransform* const place = RectTransform::Of(&Place());
+    const RectTransform* const place = RectTransform::Of(&GetTransform());
     return place != nullptr ? place->Area() : Rect{};
 }
 

@@ -42,7 +42,7 @@ Lines Across(float start, float length, float before, float after, float texels)
 }  // namespace
 
 void Image::SetNativeSize() {
-    RectTransform* const place = RectTransform::Of(&Place());
+    RectTransform* const place = RectTransform::Of(&GetTransform());
     const Sprite* const shown = Override ? Override.Get() : Picture.Get();
     if (place == nullptr || shown == nullptr) return;
     place->AnchorMax = place->AnchorMin;

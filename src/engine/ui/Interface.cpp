@@ -33,7 +33,7 @@ std::span<const std::unique_ptr<Component>> Abilities(const SceneObject& object)
 Matrix4 ToPixels(const Canvas& canvas) {
     const float unit = CanvasUnit();
     const Vector3 middle{float(Screen::Width()) / 2, float(Screen::Height()) / 2, 0};
-    return FromPose(middle, {}, {unit, unit, unit}) * Inverse(canvas.Place().WorldMatrix());
+    return FromPose(middle, {}, {unit, unit, unit}) * Inverse(canvas.GetTransform().WorldMatrix());
 }
 
 const Canvas* CanvasAbove(const Transform* place) {
@@ -90,7 +90,7 @@ void Interface::Draw() {
     PerWorld<LetterSheets>().BeginPicture();
     m_Picture++;
     for (Canvas* canvas : LiveList<Canvas>::All()) {
-        if (CanvasAbove(canvas->Place().Parent()) != nullptr) continue;
+        if (CanvasAbove(canvas->GetTransform().Parent()) != nullptr) continue;
         Paint& into = canvas->Behind ? renderer.Backdrop(*canvas->Behind) : renderer.Overlay();
         Draw(canvas->Object(), ToPixels(*canvas), {}, into);
     }
@@ -103,21 +103,21 @@ void Interface::Draw(SceneObject& object, const Matrix4& toPixels, Clip clip, Pa
         if (!component->ActiveAndEnabled()) continue;
         if (auto* const graphic = dynamic_cast<Graphic*>(component.get())) {
             graphic->m_OnCanvas = m_Picture;
-            Brush brush(into, toPixels * object.Place().WorldMatrix(), CanvasUnit(), clip);
+            Brush brush(into, toPixels * object.GetTransform().WorldMatrix(), CanvasUnit(), clip);
             graphic->Draw(brush);
         } else if (const auto* const view = dynamic_cast<ScrollView*>(component.get())) {
-            const Rect covered = Covered(view->Area(), toPixels * object.Place().WorldMatrix());
+            const Rect covered = Covered(view->Area(), toPixels * object.GetTransform().WorldMatrix());
             clip = clip ? Common(*clip, covered) : covered;
         }
     }
-    for (int i = 0; i < object.Place().ChildCount(); i++)
-        Draw(object.Place().ChildAt(i).Object(), toPixels, clip, into);
+    for (int i = 0; i < object.GetTransform().ChildCount(); i++)
+        Draw(object.GetTransform().ChildAt(i).Object(), toPixels, clip, into);
 }
 
 void Interface::DrawInRoom(Paint& into) const {
     for (Graphic* graphic : LiveList<Graphic>::All()) {
-        if (graphic->m_OnCanvas == m_Picture || CanvasAbove(&graphic->Place()) != nullptr) continue;
-        Brush brush(into, graphic->Place().WorldMatrix());
+        if (graphic->m_OnCanvas == m_Picture || CanvasAbove(&graphic->GetTransform()) != nullptr) continue;
+        Brush brush(into, graphic->GetTransform().WorldMatrix());
         graphic->Draw(brush);
     }
 }
@@ -127,7 +127,7 @@ SceneObject* Interface::Hit(Vector2 pixel) const {
     const std::vector<Canvas*>& canvases = LiveList<Canvas>::All();
     for (std::size_t i = canvases.size(); i-- > 0;) {
         const Canvas& canvas = *canvases[i];
-        if (canvas.Behind || CanvasAbove(canvas.Place().Parent()) != nullptr) continue;
+        if (canvas.Behind || CanvasAbove(canvas.GetTransform().Parent()) != nullptr) continue;
         if (SceneObject* const hit = Hit(canvas.Object(), ToPixels(canvas), pixel)) return hit;
     }
     return nullptr;
@@ -137,7 +137,7 @@ SceneObject* Interface::Hit(Vector2 pixel) const {
 SceneObject* Interface::Hit(SceneObject& object, const Matrix4& toPixels, Vector2 pixel) {
     if (!object.ActiveInHierarchy()) return nullptr;
     const auto holds = [&](const Rect& area) {
-        return Holds(area, PointAt(pixel, toPixels * object.Place().WorldMatrix()));
+        return Holds(area, PointAt(pixel, toPixels * object.GetTransform().WorldMatrix()));
     };
     bool taken = false, clipped = false;
     for (const auto& component : Abilities(object)) {
@@ -149,8 +149,8 @@ SceneObject* Interface::Hit(SceneObject& object, const Matrix4& toPixels, Vector
             clipped = !taken;
         }
     }
-    for (int i = object.Place().ChildCount(); !clipped && i-- > 0;) {
-        if (SceneObject* const hit = Hit(object.Place().ChildAt(i).Object(), toPixels, pixel)) return hit;
+    for (int i = object.GetTransform().ChildCount(); !clipped && i-- > 0;) {
+        if (SceneObject* const hit = Hit(object.GetTransform().ChildAt(i).Object(), toPixels, pixel)) return hit;
     }
     return taken ? &object : nullptr;
 }

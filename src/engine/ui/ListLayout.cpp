@@ -12,8 +12,8 @@ void ListLayout::OnEnable() { LiveList<ListLayout>::Enter(*this); }
 void ListLayout::OnDisable() { LiveList<ListLayout>::Leave(*this); }
 
 template <class F> void ListLayout::ForEachShown(F&& visit) const {
-    for (int i = 0; i < Place().ChildCount(); i++) {
-        RectTransform* const child = RectTransform::Of(&Place().ChildAt(i));
+    for (int i = 0; i < GetTransform().ChildCount(); i++) {
+        RectTransform* const child = RectTransform::Of(&GetTransform().ChildAt(i));
         if (child != nullptr && child->Object().Active() && !child->Object().Doomed()) visit(*child);
     }
 }
@@ -26,7 +26,7 @@ float ListLayout::Height() const {
 }
 
 void ListLayout::Arrange() {
-    const RectTransform* const place = RectTransform::Of(&Place());
+    const RectTransform* const place = RectTransform::Of(&GetTransform());
     if (place == nullptr) return;
     const Rect area = place->Area();
     const int columns = std::max(Columns, 1);

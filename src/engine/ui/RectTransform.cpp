@@ -43,7 +43,7 @@ Vector2 CanvasSize() {
 }
 
 SceneObject& CreateWidget(std::string name, Transform* parent) {
-    return Place(std::make_unique<SceneObject>(std::move(name), std::make_unique<RectTransform>()), parent);
+    return AddToScene(std::make_unique<SceneObject>(std::move(name), std::make_unique<RectTransform>()), parent);
 }
 
 }  // namespace Ashvane::Engine

@@ -18,7 +18,7 @@ void ScrollView::OnDisable() {
 }
 
 Rect ScrollView::Area() const {
-    const RectTransform* const place = RectTransform::Of(&Place());
+    const RectTransform* const place = RectTransform::Of(&GetTransform());
     return place != nullptr ? place->Area() : Rect{};
 }
 
@@ -30,7 +30,7 @@ float ScrollView::Hidden() const {
 void ScrollView::OnPointerEnter(Pointer& pointer) {
     if (m_Finger) return;
     const Rect area = Area();
-    const Vector2 began = Interface::PlaceOn(Place(), pointer.Began());
+    const Vector2 began = Interface::PlaceOn(GetTransform(), pointer.Began());
     const bool inside =
         began.x >= area.X && began.x < area.X + area.Width && began.y >= area.Y && began.y < area.Y + area.Height;
     if (!inside) return;  // it slid in from somewhere else
@@ -40,8 +40,8 @@ void ScrollView::OnPointerEnter(Pointer& pointer) {
 
 void ScrollView::Drag(float hidden) {
     constexpr float Slack = 20;  // canvas units that a finger may tremble
-    const float height = Interface::PlaceOn(Place(), m_Finger->Position()).y;
-    const float began = Interface::PlaceOn(Place(), m_Finger->Began()).y;
+    const float height = Interface::PlaceOn(GetTransform(), m_Finger->Position()).y;
+    const float began = Interface::PlaceOn(GetTransform(), m_Finger->Began()).y;
     if (!m_Drags && std::abs(height - began) > Slack) {
         m_Finger->Take();
         m_Drags = true;
@@ -56,7 +56,7 @@ void ScrollView::Arrange() {
     if (m_Finger && hidden > 0) Drag(hidden);
     const Rect area = Area(), content = Content->Area();
     const float wanted = area.Y + area.Height + (1 - Clamp01(Vertical)) * hidden;
-    const float top = Place().ToLocal(Content->ToWorld({0, content.Y + content.Height, 0})).y;
+    const float top = GetTransform().ToLocal(Content->ToWorld({0, content.Y + content.Height, 0})).y;
     if (std::abs(wanted - top) > 0.01f) Content->AnchoredPosition.y += wanted - top;
 }
 

@@ -21,7 +21,7 @@ void Slider::Show() {
 
 void Slider::Act(PointerChange change, Pointer& pointer) {
     if (change != PointerChange::Down && change != PointerChange::Move) return;
-    const RectTransform* const way = RectTransform::Of(Knob ? Knob->Parent() : &Place());
+    const RectTransform* const way = RectTransform::Of(Knob ? Knob->Parent() : &GetTransform());
     if (way == nullptr) return;
     const Rect area = way->Area();
     const Vector2 touched = Interface::PlaceOn(*way, pointer.Position());

@@ -6,11 +6,11 @@
 #include <fmt/format.h>
 
 #include "abilities/SkillDirector.h"
+#include "actors/AnimationDefinition.h"
+#include "actors/AnimatorDirector.h"
 #include "battle/LocalPlayerSystem.h"
 #include "battle/MonsterSpawnSystem.h"
-#include "battle/cameras/CameraSystem.h"
-#include "combat/actors/AnimationDefinition.h"
-#include "combat/actors/AnimatorDirector.h"
+#include "cameras/CameraSystem.h"
 #include "core/assets/AddressableUtility.h"
 #include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
@@ -52,7 +52,7 @@ void ArenaDriver::OnHeroArrived(Engine::SceneObject* object) {
     m_Hero->OnDeadAnimationEnd += Engine::Bind<&ArenaDriver::OnHeroFallen>(*this);
     m_Hero->OnRealDead += Engine::Bind<&ArenaDriver::OnHeroDead>(*this);
     SystemController::LocalPlayerSystem->SetPlayerRole(m_Hero.Get());
-    if (auto* const view = Engine::FindFirst<Engine::VirtualCamera>()) view->Follow = &m_Hero->Place();
+    if (auto* const view = Engine::FindFirst<Engine::VirtualCamera>()) view->Follow = &m_Hero->GetTransform();
     Engine::StartRoutine(*this, SendWaves());
 }
 
@@ -126,7 +126,7 @@ Vector3 ArenaDriver::Way() const {
     key(Key::S, {0, -1});
     key(Key::D, {1, 0});
     const Engine::Camera* const camera = SystemController::CameraSystem->GetPlayerCamera();
-    const Vector3 ahead = Normalize(Engine::ProjectOnPlane(camera->Place().Forward(), {0, 1, 0}));
+    const Vector3 ahead = Normalize(Engine::ProjectOnPlane(camera->GetTransform().Forward(), {0, 1, 0}));
     const Vector3 way = ahead * pull.y + Cross({0, 1, 0}, ahead) * pull.x;
     return way / std::max(Length(way), 1.0f);
 }

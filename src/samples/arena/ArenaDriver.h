@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "combat/actors/MonsterActor.h"
-#include "combat/actors/PlayerActor.h"
+#include "actors/MonsterActor.h"
+#include "actors/PlayerActor.h"
 #include "engine/loop/Routines.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"

@@ -1,17 +1,17 @@
 #include "samples/arena/Blow.h"
 
 #include "abilities/SkillDirector.h"
-#include "abilities/variables/VariableContainer.h"
-#include "abilities/variables/VariableDefine.h"
-#include "battle/sounds/AudioSystem.h"
+#include "actors/AnimatorDirector.h"
 #include "combat/BulletSystem.h"
-#include "combat/actors/AnimatorDirector.h"
 #include "combat/area/DamageDetectorHandler.h"
 #include "core/assets/AddressableUtility.h"
 #include "core/helpers/LayerDefine.h"
 #include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 #include "engine/base/Text.h"
+#include "sounds/AudioSystem.h"
+#include "variables/VariableContainer.h"
+#include "variables/VariableDefine.h"
 
 namespace Ashvane {
 
@@ -63,7 +63,7 @@ void Blow::Sweep(Actor& actor, TargetFilter targets) const {
                                     .DamageMaterial = Material,
                                     .DamageType = DamageType::NormalAttack,
                                     .RetreatSpeed = Value("RetreatSpeed"),
-                                    .Transform = &actor.Place(),
+                                    .Transform = &actor.GetTransform(),
                                     .Variables = m_Variables};
     DamageSystem::ActiveDamageDetector(order, *Area);
 }
@@ -76,8 +76,8 @@ void Blow::Shoot(Actor& actor, TargetFilter targets) const {
                             .Scale = Value("Range"),
                             .Descriptor = Bullet.Get(),
                             .Variables = m_Variables};
-    SystemController::BulletSystem->EmitManyBullets(actor, *Locator, order,
-                                                    Emitter.ToEmitter(actor.Place(), actor.Place(), *m_Variables));
+    SystemController::BulletSystem->EmitManyBullets(
+        actor, *Locator, order, Emitter.ToEmitter(actor.GetTransform(), actor.GetTransform(), *m_Variables));
 }
 
 }  // namespace Ashvane

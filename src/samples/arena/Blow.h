@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "combat/actors/Actor.h"
+#include "actors/Actor.h"
 #include "combat/area/DamageDetector.h"
 #include "combat/bullets/emission/BulletEmitter.h"
 #include "combat/bullets/emission/BulletLocator.h"

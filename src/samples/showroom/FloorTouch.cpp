@@ -14,7 +14,8 @@ std::optional<Vector3> FloorTouch::Touched() const {
     const float half = std::tan(Eye->FieldOfView / 2 * DegreesToRadians), height = float(Screen::Height());
     const float x = (m_Finger->Position().x * 2 - float(Screen::Width())) / height;
     const float y = m_Finger->Position().y * 2 / height - 1;
-    const Vector3 from = Eye->Place().Position(), way = Eye->Place().Rotation() * Vector3{x * half, y * half, 1};
+    const Vector3 from = Eye->GetTransform().Position(),
+                  way = Eye->GetTransform().Rotation() * Vector3{x * half, y * half, 1};
     if (way.y >= 0) return {};  // the sky
     return from - way * (from.y / way.y);
 }

@@ -10,7 +10,7 @@ using namespace Engine;
 void Overhead::OnLate() {
     const Vector3 seen = Eye->WorldToViewport(Over->Position() + Offset);
     const Vector2 size = CanvasSize();
-    Place().SetLocalPosition({(seen.x - 0.5f) * size.x, (seen.y - 0.5f) * size.y, 0});
+    GetTransform().SetLocalPosition({(seen.x - 0.5f) * size.x, (seen.y - 0.5f) * size.y, 0});
 }
 
 }  // namespace Ashvane

@@ -35,7 +35,7 @@ void Programme::List() {
     for (const MachineLayer& layer : figure->Machine->Layers) {
         for (const MachineState& state : layer.States) {
             if (state.Empty()) continue;
-            SceneObject& button = Clone(*Pattern, Pattern->Place().Parent());
+            SceneObject& button = Clone(*Pattern, Pattern->GetTransform().Parent());
             button.SetActive(true);
             button.Below<Text>().front()->Content = state.Name;
             button.Get<Button>()->Clicked.Add(

@@ -33,7 +33,7 @@ void Visitor::Perform(const std::string& state) {
 
 Vector3 Visitor::Way() {
     if (const auto touched = Floor->Touched()) {
-        const Vector3 way = ProjectOnPlane(*touched - Place().Position(), {0, 1, 0});
+        const Vector3 way = ProjectOnPlane(*touched - GetTransform().Position(), {0, 1, 0});
         return Length(way) > 0.2f ? Normalize(way) : Vector3{};
     }
     Vector2 pull = Pad->Pull();
@@ -42,7 +42,7 @@ Vector3 Visitor::Way() {
     key(Key::A, {-1, 0});
     key(Key::S, {0, -1});
     key(Key::D, {1, 0});
-    const Vector3 ahead = Normalize(ProjectOnPlane(Eye->Place().Forward(), {0, 1, 0}));
+    const Vector3 ahead = Normalize(ProjectOnPlane(Eye->GetTransform().Forward(), {0, 1, 0}));
     const Vector3 way = ahead * pull.y + Cross({0, 1, 0}, ahead) * pull.x;
     return way / std::max(Length(way), 1.0f);
 }
@@ -54,7 +54,7 @@ void Visitor::OnFrame() {
     Figure()->SetFloat(NameHash("MovementSpeed"), m_Pace);
     if (Length(way) == 0) return;
     const float turn = 720 * Time::Delta();
-    Place().SetRotation(RotateTowards(Place().Rotation(), LookRotation(way), turn));
+    GetTransform().SetRotation(RotateTowards(GetTransform().Rotation(), LookRotation(way), turn));
     Object().Get<CharacterController>()->Move(way * (Speed * Time::Delta()));
 }
 

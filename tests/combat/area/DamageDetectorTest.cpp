@@ -5,10 +5,6 @@
 #include "abilities/AbilityAsset.h"
 #include "abilities/AbilityDirector.h"
 #include "abilities/AbilityTag.h"
-#include "abilities/variables/DescribeVariables.h"
-#include "battle/BattleKinds.h"
-#include "battle/effects/VFXInstance.h"
-#include "battle/effects/VFXSystem.h"
 #include "combat/CombatKinds.h"
 #include "combat/area/DamageDetectorHandler.h"
 #include "combat/damage/DamageTaker.h"
@@ -17,9 +13,14 @@
 #include "core/helpers/LayerDefine.h"
 #include "core/pools/ObjectPool.h"
 #include "core/systems/SystemController.h"
+#include "effects/EffectKinds.h"
+#include "effects/VFXInstance.h"
+#include "effects/VFXSystem.h"
 #include "engine/data/Read.h"
+#include "sounds/SoundKinds.h"
 #include "support/GameWorld.h"
 #include "support/SmallContent.h"
+#include "variables/DescribeVariables.h"
 
 namespace Ashvane {
 namespace {
@@ -66,7 +67,7 @@ protected:
     TestTaker& Stand(Vector3 position) {
         Engine::SceneObject& object = Engine::CreateObject("Monster");
         object.Layer = LayerDefine::Monster().Index;
-        object.Place().SetPosition(position);
+        object.GetTransform().SetPosition(position);
         auto& taker = object.Add<TestTaker>();
         object.Add<DamageTaker>();
         m_World.Frame(0.001f);
@@ -81,10 +82,10 @@ protected:
                                                   detector, m_OnMadeDamage);
     }
 
-    GameWorld m_World{Effects::Path(), {AddCoreKinds, AddBattleKinds, AddCombatKinds}};
+    GameWorld m_World{Effects::Path(), {AddCoreKinds, AddEffectKinds, AddSoundKinds, AddCombatKinds}};
     TestMaker m_Hero;
     TestAbility m_Ability{m_Hero};
-    Engine::Transform& m_Caster = Engine::CreateObject("Caster").Place();
+    Engine::Transform& m_Caster = Engine::CreateObject("Caster").GetTransform();
     DamageDetector_Circle m_Circle;
     DamageSystem::OnMadeDamage m_OnMadeDamage;
     std::vector<IDamageTaker*> m_Hits;
@@ -96,7 +97,7 @@ TEST_F(DamageDetectorTest, EverybodyInsideIsHitOnceWheneverHeComes) {
     late.Open = false;
     Strike(m_Circle);
     m_World.Frames(2);
-    late.Place().SetPosition({0, 0, 1});
+    late.GetTransform().SetPosition({0, 0, 1});
     m_World.Frames(10);
     EXPECT_EQ(near.Suffered.size(), 1u);
     EXPECT_EQ(late.Asked, 1);
@@ -209,11 +210,11 @@ TEST_F(DamageDetectorTest, ALateEffectDoesntJoinTheNextAreaHit) {
     EXPECT_EQ(&Strike(m_Circle), &first);
     m_World.ReleaseLoads("Ring");
     m_World.Frames(2);
-    const Engine::Transform& pool = *SystemController::VFXSystem->Empty().Place().Parent();
+    const Engine::Transform& pool = *SystemController::VFXSystem->Empty().GetTransform().Parent();
     EXPECT_EQ(pool.Object().Below<VFXInstance>().size(), 1u);
     m_Caster.SetPosition({0, 0, 4});
     m_World.Frame();
-    EXPECT_EQ(pool.Object().Below<VFXInstance>().at(0)->Place().Position(), (Vector3{0, 0, 4}));
+    EXPECT_EQ(pool.Object().Below<VFXInstance>().at(0)->GetTransform().Position(), (Vector3{0, 0, 4}));
     m_World.Frames(10);
     EXPECT_THAT(pool.Object().Below<VFXInstance>(), IsEmpty());
 }
@@ -227,7 +228,7 @@ TEST_F(DamageDetectorTest, APreviewLiesOnTheGroundWhereItWouldHurt) {
     EXPECT_FALSE(drawn.img1->ActiveAndEnabled());
     DamageDetectorPreviewer::Enable(true);
     EXPECT_TRUE(drawn.img1->ActiveAndEnabled());
-    const Engine::Transform& place = drawn.img1->Place();
+    const Engine::Transform& place = drawn.img1->GetTransform();
     EXPECT_EQ(place.Position(), (Vector3{9, 0.1f, 3}));
     EXPECT_EQ(place.ToWorld({0.5f, 3, 0}), (Vector3{12, 0.1f, 2.5f}));  // its far right corner
     drawn.Release();

@@ -30,7 +30,7 @@ protected:
     std::vector<float> Headings() const {
         std::vector<float> headings;
         for (const Bullet* bullet : m_Made) {
-            const Vector3 way = bullet->Place().Forward();
+            const Vector3 way = bullet->GetTransform().Forward();
             headings.push_back(std::round(std::atan2(way.x, way.z) * Engine::RadiansToDegrees));
         }
         return headings;
@@ -41,7 +41,7 @@ protected:
         return places;
     }
 
-    Engine::Transform& m_Creator = Engine::CreateObject("Creator").Place();
+    Engine::Transform& m_Creator = Engine::CreateObject("Creator").GetTransform();
     Engine::Transform* m_Target = &m_Creator;
     BulletLocator_AtPoint m_Locator;
     std::vector<Bullet*> m_Made;
@@ -105,7 +105,7 @@ TEST_F(BulletEmissionTest, SomeOfASetOfPointsAreTakenInTheirOrder) {
 
 TEST_F(BulletEmissionTest, BulletsStartAtTheTargetAndAwayFromTheirCreator) {
     Engine::SceneObject& target = Engine::CreateObject("Target");
-    m_Target = &target.Place();
+    m_Target = &target.GetTransform();
     m_Target->SetPosition({4, 0, 0});
     Emit({.FollowEmit = true, .EmitCount = 3, .EmitInterval = 0.1f});
     m_Target->SetPosition({6, 0, 0});

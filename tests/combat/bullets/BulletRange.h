@@ -5,7 +5,6 @@
 #include <functional>
 #include <memory>
 
-#include "battle/BattleKinds.h"
 #include "combat/BulletSystem.h"
 #include "combat/CombatKinds.h"
 #include "combat/bullets/Bullet.h"
@@ -14,8 +13,10 @@
 #include "core/helpers/LayerDefine.h"
 #include "core/pools/ObjectPool.h"
 #include "core/systems/SystemController.h"
+#include "effects/EffectKinds.h"
 #include "engine/data/Kinds.h"
 #include "engine/physics/SphereCollider.h"
+#include "sounds/SoundKinds.h"
 #include "support/GameWorld.h"
 
 namespace Ashvane {
@@ -34,7 +35,7 @@ public:
 class BulletRange : public testing::Test, public Engine::Tracked {
 protected:
     explicit BulletRange(std::string content = {})
-        : m_World(std::move(content), {AddCoreKinds, AddBattleKinds, AddCombatKinds}) {
+        : m_World(std::move(content), {AddCoreKinds, AddEffectKinds, AddSoundKinds, AddCombatKinds}) {
         m_Shooter.OnLayer = LayerDefine::Monster().Index;
         const VariableDefine damage{.Name = "Damage", .GUID = "Damage", .Value = 10};
         m_Variables.Initialize({&damage, 1});
@@ -57,7 +58,7 @@ protected:
     TestFighter& Stand(Engine::Vector3 position, const LayerDefine& layer = LayerDefine::Player()) {
         Engine::SceneObject& object = Engine::CreateObject("Target");
         object.Layer = layer.Index;
-        object.Place().SetPosition(position);
+        object.GetTransform().SetPosition(position);
         object.Add<Engine::SphereCollider>();
         auto& fighter = object.Add<TestFighter>();
         object.Add<DamageTaker>();

@@ -1,14 +1,14 @@
 #include <gtest/gtest.h>
 
-#include "abilities/variables/DescribeVariables.h"
+#include "actors/Battlefield.h"
 #include "combat/BulletSystem.h"
-#include "combat/actors/Battlefield.h"
 #include "combat/bullets/Bullet.h"
 #include "combat/bullets/modes/BulletMode_ByCount.h"
 #include "combat/bullets/movements/BulletMovement_GoStraight.h"
 #include "combat/bullets/triggers/BulletTriggers.h"
 #include "core/pools/ObjectPool.h"
 #include "engine/data/Read.h"
+#include "variables/DescribeVariables.h"
 
 namespace Ashvane {
 namespace {

@@ -2,10 +2,10 @@
 
 #include <gmock/gmock.h>
 
-#include "battle/effects/VFXInstance.h"
-#include "battle/effects/VFXSystem.h"
 #include "combat/DamageSystem.h"
 #include "combat/bullets/BulletRange.h"
+#include "effects/VFXInstance.h"
+#include "effects/VFXSystem.h"
 #include "support/SmallContent.h"
 
 namespace Ashvane {
@@ -29,7 +29,7 @@ protected:
 
     // Those to be seen of one effect, where they stand.
     static std::vector<VFXInstance*> Shown(std::string_view name) {
-        const Engine::Transform& pool = *SystemController::VFXSystem->Empty().Place().Parent();
+        const Engine::Transform& pool = *SystemController::VFXSystem->Empty().GetTransform().Parent();
         std::vector<VFXInstance*> shown = pool.Object().Below<VFXInstance>();
         std::erase_if(shown, [&](const VFXInstance* effect) { return effect->Object().Name != name; });
         return shown;
@@ -56,16 +56,16 @@ TEST_F(BulletTest, FollowsAtItsDistanceInTheWorldWithTheTurnOfWhomItFollows) {
     const BulletDescriptor& aura = Describe(R"({
         "Mode": {"kind": "BulletMode_ByTime", "Duration": 1}, "Movement": {"kind": "BulletMovement_Stay"},
         "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 1}})");
-    Engine::Transform& leader = Engine::CreateObject("Leader").Place();
+    Engine::Transform& leader = Engine::CreateObject("Leader").GetTransform();
     leader.SetPose({5, 0, 0}, Engine::AngleAxis(90, {0, 1, 0}));
     m_Order.Descriptor = &aura;
     m_Order.Scale = 2;
     const Bullet& bullet = *SystemController::BulletSystem->EmitBullet(m_Shooter, {5, 0, 3}, {}, m_Order, &leader);
-    EXPECT_EQ(bullet.Place().Forward(), (Vector3{1, 0, 0}));
+    EXPECT_EQ(bullet.GetTransform().Forward(), (Vector3{1, 0, 0}));
     leader.SetPose({0, 0, 0}, {});
     m_World.Frame();
     EXPECT_EQ(bullet.Position(), (Vector3{0, 0, 3}));
-    EXPECT_EQ(bullet.Place().LocalScale(), (Vector3{2, 2, 2}));
+    EXPECT_EQ(bullet.GetTransform().LocalScale(), (Vector3{2, 2, 2}));
 }
 
 // Who hits with what, and what becomes of a monster's bullet.
@@ -109,12 +109,12 @@ TEST_F(BulletTest, EffectsComeInTimeAndGoWithTheBulletIfTheyShall) {
     m_World.Frames(3);
     ASSERT_EQ(Shown("Flame").size(), 1u);
     VFXInstance& first = *Shown("Flame")[0];
-    EXPECT_EQ(first.Place().Position(), bullet->Position());
+    EXPECT_EQ(first.GetTransform().Position(), bullet->Position());
     while (bullet) m_World.Frame();
     m_World.Frame();
     ASSERT_EQ(Shown("Flame").size(), 1u);
     EXPECT_NE(Shown("Flame")[0], &first);
-    EXPECT_NEAR(Shown("Flame")[0]->Place().Position().z, 0.4f, 0.11f);  // where the bullet was then
+    EXPECT_NEAR(Shown("Flame")[0]->GetTransform().Position().z, 0.4f, 0.11f);  // where the bullet was then
     EXPECT_EQ(Shown("Spark").size(), 1u);
 }
 
@@ -134,7 +134,7 @@ TEST_F(BulletTest, ALateEffectDoesntJoinTheNextBullet) {
     m_World.ReleaseLoads("Flame");
     m_World.Frames(3);
     ASSERT_EQ(Shown("Flame").size(), 1u);
-    EXPECT_EQ(Shown("Flame")[0]->Place().Position(), (Vector3{1, 0, 0}));
+    EXPECT_EQ(Shown("Flame")[0]->GetTransform().Position(), (Vector3{1, 0, 0}));
 }
 
 TEST_F(BulletTest, AnEffectThatHasEndedIsntTakenFromItsNextOwner) {
@@ -146,13 +146,13 @@ TEST_F(BulletTest, AnEffectThatHasEndedIsntTakenFromItsNextOwner) {
     EXPECT_THAT(Shown("Spark"), IsEmpty());
     VFXInstance* const taken = SystemController::VFXSystem->GetInstance("Spark", true).Value();
     taken->DontAutoRelease = true;
-    Engine::Transform& leader = Engine::CreateObject("Leader").Place();
-    TransformFollowerExtension::Follow(&taken->Place(), &leader);
+    Engine::Transform& leader = Engine::CreateObject("Leader").GetTransform();
+    TransformFollowerExtension::Follow(&taken->GetTransform(), &leader);
     bullet->DestroySelf(true);
     leader.SetPosition({0, 0, 7});
     m_World.Frames(3);
     EXPECT_THAT(Shown("Spark"), ElementsAre(taken));
-    EXPECT_EQ(taken->Place().Position(), (Vector3{0, 0, 7}));
+    EXPECT_EQ(taken->GetTransform().Position(), (Vector3{0, 0, 7}));
 }
 
 TEST_F(BulletTest, GathersCreaturesOverTheGroundButNotPastItself) {

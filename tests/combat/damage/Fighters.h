@@ -29,7 +29,7 @@ public:
 class TestTaker : public Engine::Component, public IDamageTaker {
 public:
     int Layer() const override { return Object().Layer; }
-    Engine::Vector3 Position() const override { return Place().Position(); }
+    Engine::Vector3 Position() const override { return GetTransform().Position(); }
     float Radius() const override { return 0.5f; }
     Tables::BodyMaterial Material() const override { return Tables::BodyMaterial::Metal; }
     Engine::Vector3 HitPosition() const override { return Position() + Engine::Vector3{0, 1, 0}; }

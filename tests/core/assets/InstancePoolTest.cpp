@@ -41,7 +41,7 @@ protected:
         Engine::Kinds<Engine::Component>::Add<Spark>("Spark");
         auto original = std::make_unique<SceneObject>("Spark");
         original->Add<Spark>();
-        original->Place().SetLocalPosition({0, 5, 0});
+        original->GetTransform().SetLocalPosition({0, 5, 0});
         auto made = std::make_unique<Engine::Template>();
         made->SetOriginal(std::move(original));
         Engine::PerWorld<Engine::AssetStore>().Put("Spark", std::move(made));
@@ -60,7 +60,7 @@ TEST_F(InstancePoolTest, AnInstanceIsMadeOnlyWhenAllAreInUse) {
     EXPECT_EQ(Last(), nullptr);
     m_World.Frame();
     Spark* const first = Last();
-    EXPECT_EQ(first->Place().Position(), (Vector3{1, 0, 0}));
+    EXPECT_EQ(first->GetTransform().Position(), (Vector3{1, 0, 0}));
     const Engine::Lease<Spark> run = first;
     Sparks::Release(first);
     EXPECT_FALSE(first->Object().Active() || run);
@@ -69,27 +69,27 @@ TEST_F(InstancePoolTest, AnInstanceIsMadeOnlyWhenAllAreInUse) {
     Sparks::GetGameObject("Spark", Vector3{4, 0, 0}, Taker());
     EXPECT_EQ(m_Taken, (std::vector{first, first}));
     EXPECT_TRUE(first->Object().Active());
-    EXPECT_EQ(first->Place().LocalScale(), (Vector3{3, 3, 3}));
+    EXPECT_EQ(first->GetTransform().LocalScale(), (Vector3{3, 3, 3}));
     m_World.Frame();
     EXPECT_EQ(m_Taken.size(), 3u);
     EXPECT_NE(Last(), first);
 }
 
 TEST_F(InstancePoolTest, AUsedInstanceComesBackToItsNewParentsOrigin) {
-    Engine::Transform& parent = Engine::CreateObject("Parent").Place();
+    Engine::Transform& parent = Engine::CreateObject("Parent").GetTransform();
     parent.SetPosition({0, 0, 7});
     Sparks::GetGameObject("Spark", parent, Taker());
     m_World.Frame();
-    EXPECT_EQ(Last()->Place().LocalPosition(), (Vector3{0, 5, 0}));  // as authored
-    Last()->Place().SetLocalRotation(Engine::AngleAxis(30, {0, 1, 0}));
+    EXPECT_EQ(Last()->GetTransform().LocalPosition(), (Vector3{0, 5, 0}));  // as authored
+    Last()->GetTransform().SetLocalRotation(Engine::AngleAxis(30, {0, 1, 0}));
     Sparks::ReleasePath("Spark");
     Sparks::GetGameObject("Spark", parent, Taker());
-    EXPECT_EQ(Last()->Place().Position(), (Vector3{0, 0, 7}));
-    EXPECT_EQ(Last()->Place().LocalRotation(), Engine::Quaternion());
-    Last()->Place().SetLocalPosition({1, 1, 1});
+    EXPECT_EQ(Last()->GetTransform().Position(), (Vector3{0, 0, 7}));
+    EXPECT_EQ(Last()->GetTransform().LocalRotation(), Engine::Quaternion());
+    Last()->GetTransform().SetLocalPosition({1, 1, 1});
     Sparks::ReleaseAll();
     Sparks::GetGameObject("Spark", parent, Taker(), std::nullopt, Vector3{2, 2, 2});
-    EXPECT_EQ(Last()->Place().LocalPosition(), (Vector3{1, 1, 1}));
+    EXPECT_EQ(Last()->GetTransform().LocalPosition(), (Vector3{1, 1, 1}));
 }
 
 TEST_F(InstancePoolTest, WhatIsBeingDestroyedServesNobody) {
@@ -159,18 +159,18 @@ TEST_F(InstancePoolTest, APoolOfOneTemplateWaitsForItOnceAndThenAnswersAtOnce) {
     Spark* const spark = first.Value();
     EXPECT_TRUE(spark->Object().Active());
     EXPECT_FALSE(second.Value()->Object().Active());
-    EXPECT_EQ(spark->Place().Parent(), &pool.Root());
+    EXPECT_EQ(spark->GetTransform().Parent(), &pool.Root());
 
-    TransformFollower::Begin(&spark->Place(), &Engine::CreateObject("Target").Place());
+    TransformFollower::Begin(&spark->GetTransform(), &Engine::CreateObject("Target").GetTransform());
     pool.Push(spark);
     pool.Push(spark);
     EXPECT_EQ(spark->Object().Name, "Spark");
     EXPECT_EQ(pool.Pop(false).Value(), spark);
     EXPECT_FALSE(spark->Object().Active());
     EXPECT_NE(pool.Pop(false).Value(), spark);
-    spark->Place().SetPosition({9, 9, 9});
+    spark->GetTransform().SetPosition({9, 9, 9});
     m_World.Frame();
-    EXPECT_EQ(spark->Place().Position(), (Vector3{9, 9, 9}));  // it follows nobody any more
+    EXPECT_EQ(spark->GetTransform().Position(), (Vector3{9, 9, 9}));  // it follows nobody any more
 }
 
 TEST_F(InstancePoolTest, WithoutItsTemplateAPoolAnswersNoneAndAfterItsEndToo) {
@@ -189,11 +189,11 @@ TEST_F(InstancePoolTest, AHeldObjectIsCopiedToTheTopOfTheScene) {
     PrefabPool pool(original, [&] { ended++; });
     SceneObject* const crate = pool.Pop();
     EXPECT_EQ(crate->Parent(), nullptr);
-    crate->Place().SetPosition({1, 2, 3});
+    crate->GetTransform().SetPosition({1, 2, 3});
     pool.Push(crate);
     pool.Push(crate);
     EXPECT_EQ(crate->Parent()->Name, "PrefabPool_Crate");
-    EXPECT_EQ(crate->Place().Position(), (Vector3{1, 2, 3}));
+    EXPECT_EQ(crate->GetTransform().Position(), (Vector3{1, 2, 3}));
     EXPECT_TRUE(crate->Active());
     EXPECT_EQ(pool.Pop(), crate);
     EXPECT_NE(pool.Pop(), crate);

@@ -82,8 +82,8 @@ TEST_F(HelpersTest, ALayerIsSetOnAWholeTree) {
     Engine::SceneObject& root = Engine::CreateObject("Root");
     Engine::SceneObject& child = Engine::CreateObject("Child");
     Engine::SceneObject& last = Engine::CreateObject("Last");
-    child.Place().SetParent(&root.Place());
-    last.Place().SetParent(&child.Place());
+    child.GetTransform().SetParent(&root.GetTransform());
+    last.GetTransform().SetParent(&child.GetTransform());
     LayerExtension::SetLayer(&root, LayerDefine::Monster());
     LayerExtension::SetLayer(static_cast<Engine::SceneObject*>(nullptr), LayerDefine::Monster());
     EXPECT_EQ(last.Layer, 3);

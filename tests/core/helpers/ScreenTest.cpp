@@ -34,7 +34,7 @@ TEST(ScreenTest, APlaceBehindTheCameraStaysOnItsSide) {
     auto place = std::make_unique<Engine::RectTransform>();
     Engine::RectTransform& canvas = *place;
     canvas.Size = {800, 400};
-    Engine::Place(std::make_unique<Engine::SceneObject>("Canvas", std::move(place)));
+    Engine::AddToScene(std::make_unique<Engine::SceneObject>("Canvas", std::move(place)));
     const Vector2 half{canvas.Area().Width / 2, canvas.Area().Height / 2};
     EXPECT_EQ(Utility::GetCanvasPositionFromWorldPosition(camera, canvas, {0, 0, 5}), Vector2());
     const float height = std::tan(30 * Engine::DegreesToRadians) * 5;  // of the upper edge, five ahead

@@ -22,8 +22,8 @@ protected:
     }
 
     GameWorld m_World;
-    Engine::Transform& m_Follower = Engine::CreateObject("Follower").Place();
-    Engine::Transform& m_Target = Engine::CreateObject("Target").Place();
+    Engine::Transform& m_Follower = Engine::CreateObject("Follower").GetTransform();
+    Engine::Transform& m_Target = Engine::CreateObject("Target").GetTransform();
 };
 
 TEST_F(TransformFollowerTest, ItJumpsToItsTargetAndSeesWhereTheFrameMovedIt) {
@@ -50,7 +50,7 @@ TEST_F(TransformFollowerTest, WhatTheModeLeavesOutIsSetOnceAndThenFree) {
 }
 
 TEST_F(TransformFollowerTest, OneFollowsOneAtATimeUntilItIsStopped) {
-    Engine::Transform& other = Engine::CreateObject("Other").Place();
+    Engine::Transform& other = Engine::CreateObject("Other").GetTransform();
     const Engine::Lease<Follower> first = Follower::Begin(&m_Follower, &m_Target);
     EXPECT_EQ(Follower::Begin(&m_Follower, &other, {.UpdateMode = Follower::Mode::None}), nullptr);
     EXPECT_TRUE(first);

@@ -27,7 +27,7 @@ using testing::ElementsAre;
 class ArchiveFilesTest : public testing::Test {
 protected:
     ArchiveFilesTest() {
-        Files::SetPlace(Files::Place::Persistent, m_Folder.Path());
+        Files::SetFolder(Files::Folder::Persistent, m_Folder.Path());
         Log::Echo(false);
         Log::Written().Add(BindClosure<const std::string&, const std::string&, LogLevel>(
             m_Listener, [this](const std::string& text, const std::string&, LogLevel) { m_Lines.push_back(text); }));

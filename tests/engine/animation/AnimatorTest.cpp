@@ -122,14 +122,14 @@ TEST_F(FigureTest, RootMotionAndClipEventsDontDependOnTheFrameRate) {
             "Lunge": { "length": 0.3, "next": "Walk", "move": [[0, 0], [0.3, 2]], "events": [[0, "First"], [0.3, "Last"]] },
             "Walk": { "loop": true, "length": 0.4, "move": [[0, 0, 1, 1], [0.4, 0.4, 1, 1]], "events": [[0.1, "Left"], [0.3, "Right"]] } } } ] })");
         Notes->Heard.clear();
-        Figure->Place().SetForward({1, 0, 0});
+        Figure->GetTransform().SetForward({1, 0, 0});
         Self->Play(NameHash("Lunge"));
         Now.Run(2.1f, frame);
         EXPECT_NEAR(Notes->Moved.x, 2 + 1.8f, 1e-3f);
         EXPECT_NEAR(Notes->Moved.z, 0, 1e-3f);
         EXPECT_THAT(Notes->Heard, ElementsAre("First", "Last", "Left", "Right", "Left", "Right", "Left", "Right",
                                               "Left", "Right", "Left"));
-        EXPECT_EQ(Figure->Place().Position(), Vector3());  // whoever hears it moves, never the animator
+        EXPECT_EQ(Figure->GetTransform().Position(), Vector3());  // whoever hears it moves, never the animator
         DestroyNow(*Figure);
     }
 }
@@ -185,7 +185,7 @@ TEST_F(FigureTest, JointsFollowTheClipsThatAParameterBlends) {
         { "entry": "Empty", "weight": 0, "states": {
             "Empty": {}, "Point": { "clip": "models/Arm.glb#Run", "start": 1, "fade": 0.2 } } } ] })",
          &model);
-    const Transform& arm = Figure->Find("arm")->Place();
+    const Transform& arm = Figure->Find("arm")->GetTransform();
     Now.Run(0.98f);  // and the frame that made the figure
     EXPECT_EQ(arm.Position(), (Vector3{0, 2, 0}));
     EXPECT_THAT(Notes->Heard, ElementsAre("Breath"));

@@ -62,8 +62,8 @@ protected:
         m_Machine->Read(Json::Parse(machine, "machine", faults), faults);
         ASSERT_EQ(faults.Text(), "");
         Figure = &CreateObject("Figure");
-        Tip = &CreateObject("Tip").Place();
-        Tip->SetParent(&Figure->Place());
+        Tip = &CreateObject("Tip").GetTransform();
+        Tip->SetParent(&Figure->GetTransform());
         Tip->SetLocalPosition({7, 2, 0});
         if (model != nullptr) AddJoints(*model, *Figure);
         Self = &Figure->Add<Animator>();

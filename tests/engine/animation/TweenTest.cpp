@@ -36,13 +36,13 @@ TEST(Tweens, EndWhereTheyAreWhenKilledAndSilentlyWithTheirObject) {
     World world;
     Counter done;
     SceneObject& object = CreateObject("Card");
-    Tween moving = TweenPosition(object.Place(), {4, 0, 0}, 0.2f, Bind<&Counter::Count>(done));
-    const Tween turning = TweenRotation(object.Place(), {0, 270, 0}, 0.2f, Bind<&Counter::Count>(done));
+    Tween moving = TweenPosition(object.GetTransform(), {4, 0, 0}, 0.2f, Bind<&Counter::Count>(done));
+    const Tween turning = TweenRotation(object.GetTransform(), {0, 270, 0}, 0.2f, Bind<&Counter::Count>(done));
     world.Run(0.1f);
     moving.Kill();
     world.Run(0.04f);
-    EXPECT_EQ(object.Place().Position(), (Vector3{3, 0, 0}));
-    EXPECT_LT(Angle(object.Place().LocalRotation(), {}), 90);  // the short way round
+    EXPECT_EQ(object.GetTransform().Position(), (Vector3{3, 0, 0}));
+    EXPECT_LT(Angle(object.GetTransform().LocalRotation(), {}), 90);  // the short way round
     Destroy(object);
     world.Run(0.2f);
     EXPECT_FALSE(turning.Running());
@@ -51,7 +51,7 @@ TEST(Tweens, EndWhereTheyAreWhenKilledAndSilentlyWithTheirObject) {
 
 TEST(Tweens, CanBePreparedAndUsedAgain) {
     World world;
-    Transform& place = CreateObject("Bar").Place();
+    Transform& place = CreateObject("Bar").GetTransform();
     Tween grow = TweenScale(place, {1, 1, 1}, {3, 3, 3}, 0.1f, {}, false);
     world.Run(0.2f);
     EXPECT_EQ(place.LocalScale(), (Vector3{1, 1, 1}));

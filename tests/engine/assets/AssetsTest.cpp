@@ -24,7 +24,7 @@ public:
     Vector3 BornAt;
 
 protected:
-    void OnWake() override { BornAt = Place().Position(); }
+    void OnWake() override { BornAt = GetTransform().Position(); }
 };
 
 }  // namespace Ashvane::Engine
@@ -95,13 +95,13 @@ TEST_F(AssetsTest, AnInstanceHasWokenAtItsPlaceWhenTheAnswerComes) {
 
 TEST_F(AssetsTest, ATemplateInsideAnotherMayBeChangedThere) {
     SceneObject& shelf = CreateObject("Shelf");
-    shelf.Place().SetPosition({5, 0, 0});
-    Assets::Instantiate("Cellar", {.Parent = &shelf.Place()}, Kept());
+    shelf.GetTransform().SetPosition({5, 0, 0});
+    Assets::Instantiate("Cellar", {.Parent = &shelf.GetTransform()}, Kept());
     m_World->Frame();
     const SceneObject* const lamp = m_Instance->Child("Dim");
     EXPECT_EQ(lamp->Get<Lamp>()->Oil, 2);
     EXPECT_EQ(lamp->Get<Lamp>()->Wick.Get(), lamp->Child("Tip"));
-    EXPECT_EQ(lamp->Place().Position(), (Vector3{5, -1, 0}));
+    EXPECT_EQ(lamp->GetTransform().Position(), (Vector3{5, -1, 0}));
 }
 
 TEST_F(AssetsTest, EveryRequestIsAnsweredOnceAlsoWhenItFails) {

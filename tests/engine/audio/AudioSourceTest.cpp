@@ -84,7 +84,7 @@ TEST_F(AudioSourceTest, AnotherClipOrNoneEndsWhatPlays) {
 TEST_F(AudioSourceTest, IsHeardFromThePlayersCamera) {
     SceneObject& camera = CreateObject("Camera");
     camera.Add<Camera>();
-    Source.Place().SetPosition({10, 0, 0});
+    Source.GetTransform().SetPosition({10, 0, 0});
     Source.Play();
     const auto heard = [&] {
         Now.Frame();
@@ -95,7 +95,7 @@ TEST_F(AudioSourceTest, IsHeardFromThePlayersCamera) {
     Source.MinDistance = 2;
     EXPECT_NEAR(heard().Gain, 0.2f, 1e-3f);
     EXPECT_NEAR(heard().Pan, 1, 1e-3f);
-    camera.Place().SetRotation(AngleAxis(180, {0, 1, 0}));
+    camera.GetTransform().SetRotation(AngleAxis(180, {0, 1, 0}));
     EXPECT_NEAR(heard().Pan, -1, 1e-3f);
     Source.Mute = true;
     EXPECT_EQ(heard().Gain, 0);

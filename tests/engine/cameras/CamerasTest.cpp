@@ -16,12 +16,12 @@ class CameraTest : public testing::Test {
 protected:
     CameraTest() {
         Camera.Add<CameraBrain>();
-        View.Follow = View.LookAt = &Hero.Place();
+        View.Follow = View.LookAt = &Hero.GetTransform();
         View.FollowOffset = {0, 10, -10};
         View.Warp({0, 10, -10}, FromEuler({45, 0, 0}));
         Now.Frame();
     }
-    Vector3 Seen() const { return Camera.Place().Position(); }
+    Vector3 Seen() const { return Camera.GetTransform().Position(); }
 
     World Now;
     SceneObject& Hero = CreateObject("Hero");
@@ -31,7 +31,7 @@ protected:
 
 TEST_F(CameraTest, FollowsSoftlyWarpsAtOnceAndStaysWithoutAnybodyToFollow) {
     EXPECT_EQ(Seen(), (Vector3{0, 10, -10}));
-    Hero.Place().SetPosition({3, 0, 0});
+    Hero.GetTransform().SetPosition({3, 0, 0});
     Now.Frame();
     EXPECT_GT(Seen().x, 0.1f);
     EXPECT_LT(Seen().x, 1);
@@ -39,7 +39,7 @@ TEST_F(CameraTest, FollowsSoftlyWarpsAtOnceAndStaysWithoutAnybodyToFollow) {
     EXPECT_NEAR(Seen().x, 3, 1e-3f);
 
     View.Follow = nullptr;
-    Hero.Place().SetPosition({50, 0, 0});
+    Hero.GetTransform().SetPosition({50, 0, 0});
     Now.Run(1);
     EXPECT_NEAR(Seen().x, 3, 1e-3f);
     View.Warp({50, 10, -10}, FromEuler({45, 0, 0}));
@@ -53,26 +53,27 @@ TEST_F(CameraTest, StaysInItsVolumeAndTurnsOnlyToKeepTheHeroInSight) {
     area.Size = {4, 40, 40};
     View.Object().Add<CameraConfiner>().Volume = &area;
     const auto offMiddle = [&] {
-        return Angle(Camera.Place().Forward(), Hero.Place().Position() - Camera.Place().Position());
+        return Angle(Camera.GetTransform().Forward(),
+                     Hero.GetTransform().Position() - Camera.GetTransform().Position());
     };
-    Hero.Place().SetPosition({3, 0, 0});
+    Hero.GetTransform().SetPosition({3, 0, 0});
     Now.Run(2);
     EXPECT_NEAR(Seen().x, 2, 1e-3f);
-    EXPECT_EQ(Camera.Place().Rotation(), FromEuler({45, 0, 0}));
-    Hero.Place().SetPosition({12, 0, 0});
+    EXPECT_EQ(Camera.GetTransform().Rotation(), FromEuler({45, 0, 0}));
+    Hero.GetTransform().SetPosition({12, 0, 0});
     Now.Run(2);
     EXPECT_NEAR(Seen().x, 2, 1e-3f);
     EXPECT_NEAR(offMiddle(), 8, 0.1f);
-    Hero.Place().SetPosition({0, 0, 0});
+    Hero.GetTransform().SetPosition({0, 0, 0});
     Now.Run(2);
-    EXPECT_EQ(Camera.Place().Rotation(), FromEuler({45, 0, 0}));  // back to where it looked
+    EXPECT_EQ(Camera.GetTransform().Rotation(), FromEuler({45, 0, 0}));  // back to where it looked
 }
 
 TEST_F(CameraTest, OffsetsAndShakesMoveThePictureAndNotTheView) {
     View.Object().Add<CameraOffset>().Offset = {0, 0, 1};
     Now.Frame();
     EXPECT_EQ(Seen(), (Vector3{0, 10, -9}));
-    EXPECT_EQ(View.Place().Position(), (Vector3{0, 10, -10}));
+    EXPECT_EQ(View.GetTransform().Position(), (Vector3{0, 10, -10}));
 
     ImpulseSource& source = Hero.Add<ImpulseSource>();
     source.Amplitude = 0.5f;

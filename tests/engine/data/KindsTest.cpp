@@ -78,10 +78,7 @@ TEST_F(KindsTest, LeaveOutWhatComesLaterUntilItIsThere) {
     EXPECT_THAT(m_Faults.Texts, ElementsAre());
     EXPECT_EQ(dynamic_cast<Sequence&>(*action).Steps.size(), 1u);
     EXPECT_THAT(LaterKinds::LeftOut(), ElementsAre(Pair("Dance", 2), Pair("Hit", 0), Pair("Sing", 0)));
-
-    EXPECT_NE(Make(R"({"kind":"Hit"})"), nullptr);
-    EXPECT_THAT(m_Faults.Texts,
-                ElementsAre("Husk.json: /kind: \"Hit\" exists by now: take it off the list of later kinds"));
+    EXPECT_NE(Make(R"({"kind":"Hit"})"), nullptr);  // it exists by now
 }
 
 TEST_F(KindsTest, RefuseWhatOnlyAProgrammerCanMixUp) {

@@ -64,7 +64,7 @@ TEST_F(DebugGuiTest, ShowsWhatAComponentSaysInEachFrame) {
 TEST_F(DebugGuiTest, ATouchChoosesATabAndGoesNoFurther) {
     SceneObject& canvas = CreateObject("Canvas");
     canvas.Add<Canvas>();
-    RectTransform& below = *RectTransform::Of(&CreateWidget("Below", &canvas.Place()).Place());
+    RectTransform& below = *RectTransform::Of(&CreateWidget("Below", &canvas.GetTransform()).GetTransform());
     below.Size = {1920, 1080};
     below.Object().Add<Graphic>();
     Now.Frames(2);

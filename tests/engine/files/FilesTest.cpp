@@ -16,12 +16,12 @@ using testing::HasSubstr;
 
 TEST(Files, RefuseNamesThatLeaveTheirPlace) {
     const WorldState world;
-    EXPECT_EQ(Path(Place::Persistent, "a"), "") << "nobody has said where";
-    SetPlace(Place::Persistent, "/somewhere");
-    EXPECT_EQ(Path(Place::Persistent, "bundles/a b.ab"), "/somewhere/bundles/a b.ab");
+    EXPECT_EQ(Path(Folder::Persistent, "a"), "") << "nobody has said where";
+    SetFolder(Folder::Persistent, "/somewhere");
+    EXPECT_EQ(Path(Folder::Persistent, "bundles/a b.ab"), "/somewhere/bundles/a b.ab");
     for (const std::string_view name : {"", "/etc/passwd", "../a", "a/../../b", "a/..", "C:a", "file://a"})
-        EXPECT_EQ(Path(Place::Persistent, name), "") << name;
-    EXPECT_EQ(Path(Place::Persistent, {"a\0b", 3}), "");
+        EXPECT_EQ(Path(Folder::Persistent, name), "") << name;
+    EXPECT_EQ(Path(Folder::Persistent, {"a\0b", 3}), "");
 }
 
 TEST(Files, ReplaceWholeFilesAndLeaveNothingBeside) {

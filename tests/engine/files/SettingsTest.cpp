@@ -21,7 +21,7 @@ using testing::Not;
 class GameRun {
 public:
     explicit GameRun(const FreshFolder& folder) {
-        Files::SetPlace(Files::Place::Persistent, folder.Path());
+        Files::SetFolder(Files::Folder::Persistent, folder.Path());
         Log::Echo(false);
         Log::Written().Add(BindClosure<const std::string&, const std::string&, LogLevel>(
             m_Listener, [this](const std::string& text, const std::string&, LogLevel) { Lines += text + "\n"; }));

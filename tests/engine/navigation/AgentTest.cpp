@@ -16,10 +16,10 @@ protected:
     static NavAgent& AddAt(Vector3 position) {
         SceneObject& object = CreateObject("Monster");
         object.Layer = 1;
-        object.Place().SetPosition(position);
+        object.GetTransform().SetPosition(position);
         return object.Add<NavAgent>();
     }
-    static Vector3 PlaceOf(const NavAgent& agent) { return agent.Place().Position(); }
+    static Vector3 PlaceOf(const NavAgent& agent) { return agent.GetTransform().Position(); }
 
     Room m_Room;
 };
@@ -53,7 +53,7 @@ TEST_F(Agents, WalkEvenlyAndTurnTowardTheirMovement) {
     agent.SetDestination({6, 0, 0});
     Room::Frames(25, 0.01f);
     EXPECT_NEAR(PlaceOf(agent).x, 0.5f, 1e-4f);
-    EXPECT_NEAR(ToEuler(agent.Place().Rotation()).y, 45, 0.1f);
+    EXPECT_NEAR(ToEuler(agent.GetTransform().Rotation()).y, 45, 0.1f);
     agent.Stopped = true;
     Room::Frames(50);
     EXPECT_NEAR(PlaceOf(agent).x, 0.5f, 1e-4f);
@@ -68,7 +68,7 @@ TEST_F(Agents, GoOnFromWhereTheyWerePut) {
     Room::Build();
     NavAgent& agent = AddAt({-5, 0, 5});
     agent.SetDestination({5, 0, 0});
-    agent.Place().SetPosition({5, 0, 4});
+    agent.GetTransform().SetPosition({5, 0, 4});
     EXPECT_NEAR(agent.RemainingDistance(), 4, 0.01f);
     Room::Frames(100);
     EXPECT_EQ(PlaceOf(agent), (Vector3{5, 0, 0}));
@@ -76,7 +76,7 @@ TEST_F(Agents, GoOnFromWhereTheyWerePut) {
     agent.Move({20, 3, 0});
     EXPECT_NEAR(PlaceOf(agent).x, 9.5f, 0.16f) << "kept on the mesh";
     EXPECT_EQ(PlaceOf(agent).y, 0);
-    agent.Place().SetPosition({0, 0, 40});
+    agent.GetTransform().SetPosition({0, 0, 40});
     EXPECT_FALSE(agent.SetDestination({}));
     EXPECT_EQ(agent.RemainingDistance(), Endless);
 }

@@ -24,14 +24,14 @@ public:
     }
     static SceneObject& AddBox(Vector3 center, Vector3 size, const char* area = nullptr) {
         SceneObject& object = CreateObject("Box");
-        object.Place().SetPosition(center);
+        object.GetTransform().SetPosition(center);
         object.Add<BoxCollider>().Size = size;
         if (area != nullptr) object.Add<NavArea>().Area = area;
         return object;
     }
     static void AddPillar(Vector3 foot, float radius = 0.66f) {
         SceneObject& object = CreateObject("Pillar");
-        object.Place().SetPosition(foot);
+        object.GetTransform().SetPosition(foot);
         auto& capsule = object.Add<CapsuleCollider>();
         capsule.Center = {0, 2.5f, 0}, capsule.Radius = radius, capsule.Height = 5;
     }

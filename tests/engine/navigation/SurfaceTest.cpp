@@ -86,7 +86,7 @@ TEST_F(Surface, KnowsAreasAndTypes) {
 
 TEST_F(Surface, ClimbsRampsAndStepsButNotLedges) {
     SceneObject& ramp = Room::AddBox({0, 0, 0}, {6, 0.2f, 4});
-    ramp.Place().SetPose({2.8f, 0.9f, 0}, AngleAxis(20, {0, 0, 1}));  // up to 2 m
+    ramp.GetTransform().SetPose({2.8f, 0.9f, 0}, AngleAxis(20, {0, 0, 1}));  // up to 2 m
     Room::AddBox({7.5f, 1, 0}, {4.4f, 2, 4});
     Room::AddBox({-5, 0.1f, 5}, {4, 0.2f, 4});
     Room::Build();

@@ -16,18 +16,19 @@ class Character : public testing::Test {
 protected:
     static Collider& AddBox(Vector3 center, Vector3 size, Quaternion rotation = {}) {
         SceneObject& object = CreateObject("Box");
-        object.Place().SetPose(center, rotation);
+        object.GetTransform().SetPose(center, rotation);
         auto& box = object.Add<BoxCollider>();
         box.Size = size;
         return box;
     }
     Vector3 Walk(Vector3 way, int steps = 50) {
         for (int i = 0; i < steps; i++) m_Hero.Move(way / static_cast<float>(steps));
-        return m_Hero.Place().Position();
+        return m_Hero.GetTransform().Position();
     }
     void ExpectAt(Vector3 place, float tolerance = 1e-3f) {
-        EXPECT_LT(Distance(m_Hero.Place().Position(), place), tolerance)
-            << m_Hero.Place().Position().x << ' ' << m_Hero.Place().Position().y << ' ' << m_Hero.Place().Position().z;
+        EXPECT_LT(Distance(m_Hero.GetTransform().Position(), place), tolerance)
+            << m_Hero.GetTransform().Position().x << ' ' << m_Hero.GetTransform().Position().y << ' '
+            << m_Hero.GetTransform().Position().z;
     }
 
     WorldState m_World;
@@ -55,7 +56,7 @@ TEST_F(Character, NeverTripsOverTheSeamsOfAFloor) {
         AddBox({static_cast<float>(column * 4 - 18), -0.55f, static_cast<float>(row * 4 - 18)}, {4, 1.1f, 4});
     }
     for (const Vector3 way : {Vector3{11, 0, 7}, Vector3{-16.3f, 0, 2}, Vector3{5, -0.5f, -13.1f}}) {
-        const Vector3 from = m_Hero.Place().Position();
+        const Vector3 from = m_Hero.GetTransform().Position();
         Walk(way, 300);
         ExpectAt({from.x + way.x, 0, from.z + way.z});
     }
@@ -81,17 +82,17 @@ TEST_F(Character, ClimbsLowStepsOnly) {
 TEST_F(Character, WalksUpRampsButNotUpSteepOnes) {
     AddBox({5, 0, 0}, {6, 0.5f, 6}, AngleAxis(20, {0, 0, 1}));
     EXPECT_GT(Walk({7, 0, 0}).y, 0.9f);
-    m_Hero.Place().SetPosition({});
+    m_Hero.GetTransform().SetPosition({});
     AddBox({0, 0, 5}, {6, 6, 0.5f}, AngleAxis(20, {1, 0, 0}));  // leans away, 70 degrees steep
     EXPECT_LT(Walk({0, 0, 8}).y, 0.01f);
-    EXPECT_LT(m_Hero.Place().Position().z, 5);
+    EXPECT_LT(m_Hero.GetTransform().Position().z, 5);
 }
 
 TEST_F(Character, IsStoppedByWhatItsLayerCollidesWithAndNeverByTriggersOrItself) {
     SetLayers({"Default", "Player", "Bullet"});
     m_Hero.Object().Layer = 1;
     SceneObject& shield = CreateObject("Shield");
-    shield.Place().SetParent(&m_Hero.Place(), false);
+    shield.GetTransform().SetParent(&m_Hero.GetTransform(), false);
     shield.Add<BoxCollider>().Center = {0.5f, 1, 0};
     Collider& zone = AddBox({2, 1, 0}, {1, 2, 20});
     zone.IsTrigger = true;
@@ -106,12 +107,12 @@ TEST_F(Character, IsStoppedByWhatItsLayerCollidesWithAndNeverByTriggersOrItself)
 
 TEST_F(Character, ComesOutOfWhatItWasPutInto) {
     AddBox({3, 1, 0}, {2, 2, 2});
-    m_Hero.Place().SetPosition({1.8f, 0, 0});  // 0.3 deep
+    m_Hero.GetTransform().SetPosition({1.8f, 0, 0});  // 0.3 deep
     Walk({1, 0, 0});
     ExpectAt({1.8f, 0, 0});
     Walk({-1, 0, 0});
     ExpectAt({0.8f, 0, 0});
-    m_Hero.Place().SetPosition({3, 0, 0});
+    m_Hero.GetTransform().SetPosition({3, 0, 0});
     Walk({0, 0, 4});
     ExpectAt({3, 0, 4});
 }

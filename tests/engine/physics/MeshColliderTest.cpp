@@ -59,10 +59,10 @@ TEST_F(MeshBodies, StandWhereTheModelShowsThem) {
     EXPECT_EQ(Raycast({3, 0, 1}, {0, 1, 0}), 0) << "from below it isn't there";
     EXPECT_EQ(Raycast({-3, 5, 1}, {0, -1, 0}), 0);
 
-    m_Object.Place().SetPose({0, 0, 10}, AngleAxis(90, {0, 1, 0}));  // what was to the right is nearer now
+    m_Object.GetTransform().SetPose({0, 0, 10}, AngleAxis(90, {0, 1, 0}));  // what was to the right is nearer now
     ASSERT_EQ(Raycast({1, 5, 7}, {0, -1, 0}), 1);
     EXPECT_NEAR(m_Hits[0].Distance, 3.5f, 1e-5f);
-    m_Object.Place().SetLocalScale({-1, 2, 1});
+    m_Object.GetTransform().SetLocalScale({-1, 2, 1});
     ASSERT_EQ(Raycast({1, 5, 13}, {0, -1, 0}), 1) << "a mirrored size keeps its front outside";
     EXPECT_NEAR(m_Hits[0].Distance, 2, 1e-5f);
 }
@@ -77,11 +77,11 @@ TEST_F(MeshBodies, AreMetByBallsBoxesAndCharacters) {
     EXPECT_EQ(Physics::OverlapSphere({3, 2, 1}, 0.5f, -1, found), 1);
     EXPECT_EQ(Physics::OverlapSphere({3, 2, 1}, 0.4f, -1, found), 0);
 
-    m_Object.Place().SetPosition({-3, -1, 0});  // its foot lies on the ground before him
+    m_Object.GetTransform().SetPosition({-3, -1, 0});  // its foot lies on the ground before him
     auto& hero = CreateObject("Hero").Add<CharacterController>();
-    hero.Place().SetPosition({0, 0, -1});
+    hero.GetTransform().SetPosition({0, 0, -1});
     for (int i = 0; i < 20; i++) hero.Move({0, 0, 0.1f});
-    EXPECT_GT(hero.Place().Position().y, 0.5f);
+    EXPECT_GT(hero.GetTransform().Position().y, 0.5f);
     EXPECT_TRUE(collider.ActiveAndEnabled());
 }
 

@@ -23,8 +23,8 @@ class Queries : public testing::Test {
 protected:
     template <class T> static T& AddAt(Vector3 position, SceneObject* parent = nullptr) {
         SceneObject& object = CreateObject("Body");
-        if (parent != nullptr) object.Place().SetParent(&parent->Place());
-        object.Place().SetPosition(position);
+        if (parent != nullptr) object.GetTransform().SetParent(&parent->GetTransform());
+        object.GetTransform().SetPosition(position);
         return object.Add<T>();
     }
     static std::vector<Collider*> Along(Vector3 origin, Vector3 direction, float length = 100, int mask = All) {
@@ -69,10 +69,10 @@ TEST_F(Queries, SeeTheWorldAsItIsAtTheCall) {
     SceneObject& platform = CreateObject("Platform");
     Collider& crate = AddAt<BoxCollider>({5, 0, 0}, &platform);
     EXPECT_THAT(Along({}, Right), ElementsAre(&crate));
-    platform.Place().SetPosition({0, 3, 0});
+    platform.GetTransform().SetPosition({0, 3, 0});
     EXPECT_THAT(Along({}, Right), ElementsAre());
     EXPECT_THAT(Along({0, 3, 0}, Right), ElementsAre(&crate));
-    platform.Place().SetLocalScale({1, 10, 1});
+    platform.GetTransform().SetLocalScale({1, 10, 1});
     EXPECT_THAT(Along({}, Right), ElementsAre(&crate)) << "3 high in the middle, and 10 high now";
 
     platform.SetActive(false);
@@ -112,15 +112,15 @@ TEST_F(Queries, ReadSizesAnewWhenEnabledOrMovedAndLayersAlways) {
 TEST_F(Queries, ScaleAndTurnBodiesWithTheirObjects) {
     auto& box = AddAt<BoxCollider>({0, 0, 10});
     box.Size = {2, 1, 1};
-    box.Place().SetLocalScale({3, 1, -1});
-    box.Place().SetRotation(AngleAxis(90, Up));
+    box.GetTransform().SetLocalScale({3, 1, -1});
+    box.GetTransform().SetRotation(AngleAxis(90, Up));
     EXPECT_EQ(box.WorldBounds().Center, (Vector3{0, 0, 10}));
     EXPECT_EQ(box.WorldBounds().Extents, (Vector3{0.5f, 0.5f, 3}));
     EXPECT_EQ(box.ClosestOnBounds({5, 0, 8}), (Vector3{0.5f, 0, 8}));
 
     auto& capsule = AddAt<CapsuleCollider>({0, 0, -10});
     capsule.Center = {0, 1, 0};
-    capsule.Place().SetLocalScale({2, 3, 1});
+    capsule.GetTransform().SetLocalScale({2, 3, 1});
     EXPECT_EQ(capsule.WorldBounds().Center, (Vector3{0, 3, -10}));
     EXPECT_EQ(capsule.WorldBounds().Extents, (Vector3{1.5f, 3, 1.5f})) << "radii grow by the largest axis";
 }
@@ -166,7 +166,7 @@ TEST_F(Queries, StillSeeTheRestWhenOneBodyIsNowhere) {
     Collider& crate = AddAt<BoxCollider>({5, 0, 0});
     Collider& lost = AddAt<BoxCollider>({std::numeric_limits<float>::quiet_NaN(), 0, 0});
     EXPECT_THAT(Along({}, Right), ElementsAre(&crate));
-    lost.Place().SetPosition({3, 0, 0});
+    lost.GetTransform().SetPosition({3, 0, 0});
     EXPECT_THAT(Along({}, Right), ElementsAre(&lost, &crate));
 }
 

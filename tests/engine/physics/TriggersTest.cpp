@@ -35,7 +35,7 @@ protected:
 
     Witness& AddZone(std::string name, Vector3 position) {
         SceneObject& object = CreateObject(std::move(name));
-        object.Place().SetPosition(position);
+        object.GetTransform().SetPosition(position);
         auto& box = object.Add<BoxCollider>();
         box.Size = {2, 2, 2};
         box.IsTrigger = true;
@@ -45,7 +45,7 @@ protected:
     }
     static CharacterController& AddFigure(std::string name, Vector3 position) {
         SceneObject& object = CreateObject(std::move(name));
-        object.Place().SetPosition(position);
+        object.GetTransform().SetPosition(position);
         return object.Add<CharacterController>();
     }
     std::vector<std::string> Step() {
@@ -64,14 +64,14 @@ TEST_F(TriggerReportsTest, CharactersComeOnceAndExitsFirst) {
     AddZone("Door", {6, 1, 0});
     CharacterController& hero = AddFigure("Hero", {10, 0, 0});
     EXPECT_THAT(Step(), IsEmpty());
-    hero.Place().SetPosition({6, 0, 0});
+    hero.GetTransform().SetPosition({6, 0, 0});
     EXPECT_THAT(Step(), ElementsAre("Hero enters Door"));
     EXPECT_THAT(Step(), IsEmpty());
     CharacterController& wolf = AddFigure("Wolf", {0, 0, 0});
-    hero.Place().SetPosition({0, 0, 0});
+    hero.GetTransform().SetPosition({0, 0, 0});
     EXPECT_THAT(Step(), ElementsAre("Hero leaves Door", "Hero enters Trap", "Wolf enters Trap"));
-    wolf.Place().SetPosition({6, 0, 0});
-    hero.Place().SetPosition({6, 0, 0});
+    wolf.GetTransform().SetPosition({6, 0, 0});
+    hero.GetTransform().SetPosition({6, 0, 0});
     EXPECT_THAT(Step(), ElementsAre("Hero leaves Trap", "Wolf leaves Trap", "Hero enters Door", "Wolf enters Door"));
 }
 
@@ -107,7 +107,7 @@ TEST_F(TriggerReportsTest, OneThatEndsTheOtherSideSilencesTheRest) {
     first.React = [&] { second.Object().SetActive(false); };
     EXPECT_THAT(Step(), ElementsAre("Hero enters First", "Hero enters Third"));
     first.React = [&] { DestroyNow(hero.Object()); };
-    hero.Place().SetPosition({10, 0, 0});
+    hero.GetTransform().SetPosition({10, 0, 0});
     EXPECT_THAT(Step(), ElementsAre("Hero leaves First"));
 }
 

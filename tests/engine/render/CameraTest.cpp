@@ -17,26 +17,26 @@ MATCHER_P3(IsNear, x, y, z, "") {
 class CameraTest : public testing::Test {
 protected:
     World Now;  // 1920 x 1080
-    Camera& Eye = CreateObject("Camera").Add<Camera>();
+    Camera& CameraView = CreateObject("Camera").Add<Camera>();
 };
 
 TEST_F(CameraTest, PlacesAreFoundOnTheScreen) {
-    Eye.FieldOfView = 90;
-    Eye.Place().SetPose({10, 5, 0}, AngleAxis(90, {0, 1, 0}));  // towards +x, so -z is to the right
-    EXPECT_THAT(Eye.WorldToScreen({14, 5, 0}), IsNear(960, 540, 4));
-    EXPECT_THAT(Eye.WorldToScreen({14, 9, 0}), IsNear(960, 1080, 4));
-    EXPECT_THAT(Eye.WorldToScreen({14, 5, -4}), IsNear(1500, 540, 4));
-    EXPECT_THAT(Eye.WorldToViewport({14, 1, 0}), IsNear(0.5f, 0, 4));
-    EXPECT_FLOAT_EQ(Eye.WorldToScreen({6, 5, 0}).z, -4);
+    CameraView.FieldOfView = 90;
+    CameraView.GetTransform().SetPose({10, 5, 0}, AngleAxis(90, {0, 1, 0}));  // towards +x, so -z is to the right
+    EXPECT_THAT(CameraView.WorldToScreen({14, 5, 0}), IsNear(960, 540, 4));
+    EXPECT_THAT(CameraView.WorldToScreen({14, 9, 0}), IsNear(960, 1080, 4));
+    EXPECT_THAT(CameraView.WorldToScreen({14, 5, -4}), IsNear(1500, 540, 4));
+    EXPECT_THAT(CameraView.WorldToViewport({14, 1, 0}), IsNear(0.5f, 0, 4));
+    EXPECT_FLOAT_EQ(CameraView.WorldToScreen({6, 5, 0}).z, -4);
 }
 
 TEST_F(CameraTest, AnInterfaceCameraShowsTheCanvasWhateverTheScreen) {
-    Eye.Orthographic = true;
-    Eye.Place().SetPosition({0, 0, -100});
-    EXPECT_THAT(Eye.WorldToScreen({100, -40, 0}), IsNear(1060, 500, 100));
+    CameraView.Orthographic = true;
+    CameraView.GetTransform().SetPosition({0, 0, -100});
+    EXPECT_THAT(CameraView.WorldToScreen({100, -40, 0}), IsNear(1060, 500, 100));
     PerWorld<InputState>().Width = 1280;
     PerWorld<InputState>().Height = 720;
-    EXPECT_THAT(Eye.WorldToScreen({540, 540, 0}), IsNear(1000, 720, 100));
+    EXPECT_THAT(CameraView.WorldToScreen({540, 540, 0}), IsNear(1000, 720, 100));
 }
 
 }  // namespace

@@ -48,7 +48,7 @@ TEST_F(RenderWorldTest, TheRoomSaysWhichSunsShineOnWhat) {
 }
 
 TEST_F(RenderWorldTest, TheStrongestLampsLightARoomsPartAndAddUpForACharacter) {
-    for (int i = 0; i < 6; i++) Shine({1, 1, 1, 1}, 10).Place().SetPosition({float(i), 0, 0});
+    for (int i = 0; i < 6; i++) Shine({1, 1, 1, 1}, 10).GetTransform().SetPosition({float(i), 0, 0});
     const FigureLight floor = LightOf(See(), false, {5, 0, 0}, 0);
     EXPECT_EQ(floor.Lamps[0].Position, (Vector3{5, 0, 0}));
     EXPECT_EQ(floor.Lamps[3].Position, (Vector3{2, 0, 0}));
@@ -67,7 +67,7 @@ TEST_F(RenderWorldTest, ParticlesOfABurstMoveWithTheirObjectAndOthersStay) {
     ParticleSystem& smoke = effect.Add<ParticleSystem>();
     smoke.Rate = 10;
     Now.Run(0.55f);
-    effect.Place().SetPosition({100, 0, 0});
+    effect.GetTransform().SetPosition({100, 0, 0});
     const std::vector<Paint::Vertex> corners = See().World.Vertices();
     ASSERT_EQ(corners.size(), 4u * (3 + 5));
     EXPECT_GT(corners.front().Position.x, 90);
@@ -90,10 +90,10 @@ TEST_F(RenderWorldTest, CamerasThatSeeNothingAreLeftOutButForTheFirst) {
     figure.Meshes.resize(1);
     Renderer& shown = CreateObject("Figure").Add<Renderer>();
     shown.SetShape(&figure);
-    shown.Place().SetPosition({0, 1000, 5});
-    second.Place().SetPosition({0, 1000, 0});
+    shown.GetTransform().SetPosition({0, 1000, 5});
+    second.GetTransform().SetPosition({0, 1000, 0});
     EXPECT_EQ(See().Cameras.size(), 2u);
-    second.Place().SetForward({0, 0, -1});
+    second.GetTransform().SetForward({0, 0, -1});
     EXPECT_EQ(See().Cameras.size(), 1u);
 
     PerWorld<RenderWorld>().Backdrop(second).AddRect({0, 0, 1, 1}, {0, 0, 1, 1}, 0);

@@ -99,8 +99,8 @@ TEST_F(RendererTest, HiddenOnesAreNotInThePicture) {
 }
 
 TEST_F(RendererTest, BonesStandRelativeToTheFigure) {
-    Thing->Place().SetPose({5, 0, 1}, AngleAxis(90, {0, 1, 0}));
-    Thing->Child("root")->Place().SetLocalPosition({0, 2, 0});
+    Thing->GetTransform().SetPose({5, 0, 1}, AngleAxis(90, {0, 1, 0}));
+    Thing->Child("root")->GetTransform().SetLocalPosition({0, 2, 0});
     ASSERT_EQ(Seen().Bones.size(), 1u);
     EXPECT_EQ(TransformPoint(Seen().Bones[0], {1, 0, 0}), (Vector3{1, 2, 0}));
     EXPECT_EQ(TransformPoint(Seen().World, {0, 0, 1}), (Vector3{6, 0, 1}));

@@ -73,7 +73,7 @@ TEST_F(LifeTest, ATreeWakesWhollyBeforeItIsEnabledAndLeavesInReverse) {
     auto parent = Sleeping("P");
     parent->AddChild(Sleeping("A"));
     parent->AddChild(Sleeping("B"));
-    SceneObject& object = Place(std::move(parent));
+    SceneObject& object = AddToScene(std::move(parent));
     EXPECT_EQ(Told(), "P.wake A.wake B.wake P.enable A.enable B.enable ");
     Frame();
     EXPECT_EQ(Told(), "P.start A.start B.start P.frame A.frame B.frame ");
@@ -88,7 +88,7 @@ TEST_F(LifeTest, WhatIsBornInactiveWakesAtItsFirstActivationAndADisabledOneIsNev
     auto tree = Sleeping("P");
     tree->SetActive(false);
     tree->Get<Diary>()->SetEnabled(false);
-    SceneObject& object = Place(std::move(tree));
+    SceneObject& object = AddToScene(std::move(tree));
     EXPECT_EQ(Told(), "");
     object.SetActive(true);
     Frame();
@@ -99,8 +99,8 @@ TEST_F(LifeTest, WhatIsBornInactiveWakesAtItsFirstActivationAndADisabledOneIsNev
 }
 
 TEST_F(LifeTest, DestroyWaitsForTheEndOfTheFrameAndEndsChildrenFirst) {
-    SceneObject& parent = Place(Sleeping("P"));
-    SceneObject& child = Place(Sleeping("C"), &parent.Place());
+    SceneObject& parent = AddToScene(Sleeping("P"));
+    SceneObject& child = AddToScene(Sleeping("C"), &parent.GetTransform());
     Frame();
     Told();
     const Ref<SceneObject> whole = &parent;
@@ -121,7 +121,7 @@ TEST_F(LifeTest, CopiesReferToTheirOwnTreeAndKeepTheAuthoredFlag) {
     tree->Get<Diary>()->Friend = child.Get<Diary>();
     tree->Get<Diary>()->Number = 7;
     child.SetActive(false);
-    SceneObject& first = Place(std::move(tree));
+    SceneObject& first = AddToScene(std::move(tree));
     SceneObject& copy = Clone(first);
     const Diary& diary = *copy.Get<Diary>();
     EXPECT_EQ(diary.Number, 7);
@@ -151,14 +151,14 @@ protected:
 
 TEST_F(LifeTest, APassCallsNobodyWhoCameOrWentMeanwhile) {
     Meddler& meddler = CreateObject("M").Add<Meddler>();
-    SceneObject& stopped = Place(Sleeping("S"));
-    SceneObject& gone = Place(Sleeping("G"));
+    SceneObject& stopped = AddToScene(Sleeping("S"));
+    SceneObject& gone = AddToScene(Sleeping("G"));
     Frame();
     Told();
     meddler.Act = [&] {
         stopped.SetActive(false);
         DestroyNow(gone);
-        Place(Sleeping("N"));
+        AddToScene(Sleeping("N"));
     };
     Frame();
     EXPECT_EQ(Told(), "S.disable G.disable G.destroy N.wake N.enable ");
@@ -168,7 +168,7 @@ TEST_F(LifeTest, APassCallsNobodyWhoCameOrWentMeanwhile) {
 
 TEST_F(LifeTest, AFailingCallbackStopsNobodyElse) {
     Meddler& meddler = CreateObject("M").Add<Meddler>();
-    Place(Sleeping("S"));
+    AddToScene(Sleeping("S"));
     meddler.Act = [] { throw Error("meddling"); };
     ExpectReport("meddling");
     Frame();
@@ -176,7 +176,7 @@ TEST_F(LifeTest, AFailingCallbackStopsNobodyElse) {
 }
 
 TEST_F(LifeTest, RoutinesEndWithTheirObjectButNotWithADisabledComponent) {
-    SceneObject& object = Place(Sleeping("P"));
+    SceneObject& object = AddToScene(Sleeping("P"));
     Diary& host = *object.Get<Diary>();
     const auto endless = []() -> Routine {
         for (;;) co_yield Wait::Frame();
@@ -190,7 +190,7 @@ TEST_F(LifeTest, RoutinesEndWithTheirObjectButNotWithADisabledComponent) {
 }
 
 TEST_F(LifeTest, ObjectsBelongToTheMainThread) {
-    SceneObject& object = Place(Sleeping("P"));
+    SceneObject& object = AddToScene(Sleeping("P"));
     std::thread([&] {
         EXPECT_THROW(object.SetActive(false), Error);
         EXPECT_THROW(Destroy(object), Error);
@@ -199,10 +199,10 @@ TEST_F(LifeTest, ObjectsBelongToTheMainThread) {
 }
 
 TEST_F(LifeTest, ASceneChangeSparesOnlyPersistentTrees) {
-    SceneObject& kept = Place(Sleeping("K"));
-    SceneObject& below = Place(Sleeping("B"), &kept.Place());
+    SceneObject& kept = AddToScene(Sleeping("K"));
+    SceneObject& below = AddToScene(Sleeping("B"), &kept.GetTransform());
     Persist(below);
-    Place(Sleeping("O"));
+    AddToScene(Sleeping("O"));
     Told();
     auto next = std::make_unique<Scene>("Next");
     next->Adopt(Sleeping("N"));
@@ -215,24 +215,24 @@ TEST_F(LifeTest, ASceneChangeSparesOnlyPersistentTrees) {
 TEST_F(LifeTest, PlacesFollowTheirParents) {
     SceneObject& parent = CreateObject("P");
     SceneObject& child = CreateObject("C");
-    parent.Place().SetPose({1, 0, 0}, AngleAxis(90, {0, 1, 0}));
-    parent.Place().SetLocalScale({2, 2, 2});
-    child.Place().SetPosition({1, 0, -4});
-    child.Place().SetParent(&parent.Place());
-    EXPECT_EQ(child.Place().Position(), (Vector3{1, 0, -4}));
-    EXPECT_EQ(child.Place().LocalPosition(), (Vector3{2, 0, 0}));
-    child.Place().Watch();
+    parent.GetTransform().SetPose({1, 0, 0}, AngleAxis(90, {0, 1, 0}));
+    parent.GetTransform().SetLocalScale({2, 2, 2});
+    child.GetTransform().SetPosition({1, 0, -4});
+    child.GetTransform().SetParent(&parent.GetTransform());
+    EXPECT_EQ(child.GetTransform().Position(), (Vector3{1, 0, -4}));
+    EXPECT_EQ(child.GetTransform().LocalPosition(), (Vector3{2, 0, 0}));
+    child.GetTransform().Watch();
     std::vector<Ref<Transform>> moved;
     Transform::TakeMoved(moved);
-    const unsigned before = child.Place().Changes();
-    parent.Place().SetPosition({0, 5, 0});
-    EXPECT_EQ(child.Place().Position(), (Vector3{0, 5, -4}));
-    EXPECT_GT(child.Place().Changes(), before);
+    const unsigned before = child.GetTransform().Changes();
+    parent.GetTransform().SetPosition({0, 5, 0});
+    EXPECT_EQ(child.GetTransform().Position(), (Vector3{0, 5, -4}));
+    EXPECT_GT(child.GetTransform().Changes(), before);
     Transform::TakeMoved(moved);
     EXPECT_EQ(moved.size(), 1u);
-    EXPECT_THROW(parent.Place().SetParent(&child.Place()), Error);
-    child.Place().SetParent(nullptr, false);
-    EXPECT_EQ(child.Place().Position(), (Vector3{2, 0, 0}));
+    EXPECT_THROW(parent.GetTransform().SetParent(&child.GetTransform()), Error);
+    child.GetTransform().SetParent(nullptr, false);
+    EXPECT_EQ(child.GetTransform().Position(), (Vector3{2, 0, 0}));
 }
 
 }  // namespace

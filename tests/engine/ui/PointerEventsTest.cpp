@@ -56,8 +56,8 @@ protected:
 };
 
 TEST_F(PointerEventsTest, EveryPressIsReleasedOnce) {
-    PutListener("A", Top.Place(), {-100, 0}, {100, 100});
-    PutListener("B", Top.Place(), {100, 0}, {100, 100});
+    PutListener("A", Top.GetTransform(), {-100, 0}, {100, 100});
+    PutListener("B", Top.GetTransform(), {100, 0}, {100, 100});
 
     EXPECT_THAT(AfterTouch({-100, 0}), ElementsAre("A down"));
     EXPECT_THAT(AfterFrame(), IsEmpty());
@@ -78,9 +78,9 @@ TEST_F(PointerEventsTest, EveryPressIsReleasedOnce) {
 }
 
 TEST_F(PointerEventsTest, GoToTheNearestThatHandlesThem) {
-    SceneObject& panel = PutListener("Panel", Top.Place(), {0, 0}, {400, 400});
-    SceneObject& item = PutListener("Item", panel.Place(), {0, 0}, {100, 100});
-    SceneObject& picture = Put("Picture", item.Place(), {0, 0}, {50, 50}).Object();
+    SceneObject& panel = PutListener("Panel", Top.GetTransform(), {0, 0}, {400, 400});
+    SceneObject& item = PutListener("Item", panel.GetTransform(), {0, 0}, {100, 100});
+    SceneObject& picture = Put("Picture", item.GetTransform(), {0, 0}, {50, 50}).Object();
     picture.Add<Graphic>();
     picture.Add<Hovers>();
 
@@ -91,8 +91,8 @@ TEST_F(PointerEventsTest, GoToTheNearestThatHandlesThem) {
 }
 
 TEST_F(PointerEventsTest, OnlyTheTopmostThatTakesHitsIsTouched) {
-    PutListener("Below", Top.Place(), {0, 0}, {100, 100});
-    SceneObject& above = PutListener("Above", Top.Place(), {0, 0}, {100, 100});
+    PutListener("Below", Top.GetTransform(), {0, 0}, {100, 100});
+    SceneObject& above = PutListener("Above", Top.GetTransform(), {0, 0}, {100, 100});
     EXPECT_THAT(AfterTouch({0, 0}), ElementsAre("Above down"));
     AfterLift();
 
@@ -101,16 +101,16 @@ TEST_F(PointerEventsTest, OnlyTheTopmostThatTakesHitsIsTouched) {
     AfterLift();
 
     above.Get<Graphic>()->TakesHits = true;
-    above.Place().SetLocalRotation(AngleAxis(45, {0, 0, 1}));
+    above.GetTransform().SetLocalRotation(AngleAxis(45, {0, 0, 1}));
     EXPECT_THAT(AfterTouch({45, 45}), ElementsAre("Below down")) << "beside the turned one";
     AfterLift();
 
-    above.Place().SetSiblingIndex(0);
+    above.GetTransform().SetSiblingIndex(0);
     EXPECT_THAT(AfterTouch({0, 0}), ElementsAre("Below down"));
 }
 
 TEST_F(PointerEventsTest, WhatIsHiddenOrOutOfFocusHearsNothing) {
-    SceneObject& panel = PutListener("Panel", Top.Place(), {0, 0}, {100, 100});
+    SceneObject& panel = PutListener("Panel", Top.GetTransform(), {0, 0}, {100, 100});
     AfterTouch({0, 0});
     panel.SetActive(false);
     EXPECT_THAT(AfterFrame(), IsEmpty());

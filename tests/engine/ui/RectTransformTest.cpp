@@ -61,7 +61,7 @@ TEST_F(RectTransformTest, TakesOverPlacesThatAreSet) {
     EXPECT_EQ(place.AnchoredPosition, Vector2(0, 0));
     EXPECT_EQ(place.LocalPosition(), Vector3(-100, -50, 3));
 
-    place.SetParent(&Top.Place());
+    place.SetParent(&Top.GetTransform());
     EXPECT_EQ(place.Position(), Vector3(0, -50, 3));
     place.SetParent(&above, false);
     EXPECT_EQ(place.AnchoredPosition, Vector2(960, 490));
@@ -76,8 +76,8 @@ TEST_F(RectTransformTest, CopiesLeanOnTheirNewParent) {
 
     RectTransform& wide = Put("Wide", {300, 0}, {400, 100});
     const SceneObject& copy = Clone(original.Object(), &wide);
-    ExpectArea(*RectTransform::Of(&copy.Place()), {105, -45, 390, 90});
-    EXPECT_EQ(copy.Place().LocalScale(), Vector3(2, 2, 1));
+    ExpectArea(*RectTransform::Of(&copy.GetTransform()), {105, -45, 390, 90});
+    EXPECT_EQ(copy.GetTransform().LocalScale(), Vector3(2, 2, 1));
 }
 
 }  // namespace

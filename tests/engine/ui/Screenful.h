@@ -26,13 +26,13 @@ protected:
 
     // A rectangle with its middle here, seen from its parent's.
     static RectTransform& Put(const std::string& name, Transform& parent, Vector2 middle, Vector2 size) {
-        RectTransform& place = *RectTransform::Of(&CreateWidget(name, &parent).Place());
+        RectTransform& place = *RectTransform::Of(&CreateWidget(name, &parent).GetTransform());
         place.AnchoredPosition = middle;
         place.Size = size;
         return place;
     }
     RectTransform& Put(const std::string& name, Vector2 middle, Vector2 size) {
-        return Put(name, Top.Place(), middle, size);
+        return Put(name, Top.GetTransform(), middle, size);
     }
 
     static Vector2 Pixel(const Transform& place) { return {place.Position().x + 960, place.Position().y + 540}; }

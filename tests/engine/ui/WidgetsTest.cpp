@@ -27,7 +27,7 @@ protected:
 
 TEST_F(WidgetsTest, AButtonShowsItsState) {
     Sprite pressed, disabled;
-    auto& button = PutControl<Button>("Button", Top.Place(), {0, 0}, {100, 100});
+    auto& button = PutControl<Button>("Button", Top.GetTransform(), {0, 0}, {100, 100});
     const auto shown = [&] { return button.Object().Get<Image>()->Override.Get(); };
     button.Pressed = &pressed, button.Disabled = &disabled;
 
@@ -44,7 +44,7 @@ TEST_F(WidgetsTest, AButtonShowsItsState) {
 }
 
 TEST_F(WidgetsTest, ASliderFollowsTheFingerAndTellsOnlyChanges) {
-    auto& slider = PutControl<Slider>("Slider", Top.Place(), {0, 0}, {200, 20});
+    auto& slider = PutControl<Slider>("Slider", Top.GetTransform(), {0, 0}, {200, 20});
     slider.Filling = slider.Object().Get<Image>();
     Notes<float> notes;
     slider.Changed.Add(Bind<&Notes<float>::Add>(notes));
@@ -62,23 +62,23 @@ TEST_F(WidgetsTest, ASliderFollowsTheFingerAndTellsOnlyChanges) {
 }
 
 TEST_F(WidgetsTest, AToggleTurnsWithEachClick) {
-    auto& toggle = PutControl<Toggle>("Toggle", Top.Place(), {0, 0}, {50, 50});
-    toggle.Mark = &Put("Mark", toggle.Place(), {0, 0}, {30, 30}).Object();
+    auto& toggle = PutControl<Toggle>("Toggle", Top.GetTransform(), {0, 0}, {50, 50});
+    toggle.Mark = &Put("Mark", toggle.GetTransform(), {0, 0}, {30, 30}).Object();
     Notes<bool> notes;
     toggle.Changed.Add(Bind<&Notes<bool>::Add>(notes));
-    Tap(toggle.Place());
+    Tap(toggle.GetTransform());
     EXPECT_TRUE(toggle.Mark->Active());
     toggle.SetOn(true);
-    Tap(toggle.Place());
+    Tap(toggle.GetTransform());
     EXPECT_FALSE(toggle.Mark->Active());
     EXPECT_THAT(notes.All, ElementsAre(true, false));
 }
 
 TEST_F(WidgetsTest, ADropdownOpensChoosesAndCloses) {
-    auto& dropdown = PutControl<Dropdown>("Dropdown", Top.Place(), {0, 0}, {200, 40});
-    dropdown.List = &Put("List", dropdown.Place(), {0, -120}, {200, 200}).Object();
+    auto& dropdown = PutControl<Dropdown>("Dropdown", Top.GetTransform(), {0, 0}, {200, 40});
+    dropdown.List = &Put("List", dropdown.GetTransform(), {0, -120}, {200, 200}).Object();
     dropdown.List->Add<ListLayout>().Cell = {200, 40};
-    dropdown.Pattern = &PutControl<Button>("Entry", dropdown.List->Place(), {0, 0}, {200, 40}).Object();
+    dropdown.Pattern = &PutControl<Button>("Entry", dropdown.List->GetTransform(), {0, 0}, {200, 40}).Object();
     dropdown.Pattern->Add<Text>();
     dropdown.Caption = &dropdown.Object().Add<Text>();
     dropdown.Options = {"Husk", "Wisp", "Brute"};
@@ -87,18 +87,18 @@ TEST_F(WidgetsTest, ADropdownOpensChoosesAndCloses) {
     Notes<int> notes;
     dropdown.Changed.Add(Bind<&Notes<int>::Add>(notes));
 
-    Tap(dropdown.Place());
+    Tap(dropdown.GetTransform());
     Now.Frame();
     ASSERT_TRUE(dropdown.List->Active());
     const auto entries = dropdown.List->Below<Button>();
     ASSERT_EQ(entries.size(), 3u);
     EXPECT_EQ(entries[1]->Object().Get<Text>()->Content, "Wisp");
-    Tap(entries[1]->Place());
+    Tap(entries[1]->GetTransform());
     EXPECT_FALSE(dropdown.List->Active());
     EXPECT_EQ(dropdown.Caption->Content, "Wisp");
     EXPECT_THAT(notes.All, ElementsAre(1));
 
-    Tap(dropdown.Place());
+    Tap(dropdown.GetTransform());
     Tap(Put("Beside", {500, 0}, {10, 10}));
     EXPECT_FALSE(dropdown.List->Active());
     dropdown.SetValueQuietly(2);
@@ -121,10 +121,10 @@ TEST_F(WidgetsTest, AListIsDraggedAndLetsGoOfWhatWasPressed) {
         items.back()->Clicked.Add(BindClosure(clicks, [&clicks, i] { clicks.Add(i); }));
     }
     Now.Frame();
-    EXPECT_EQ(items[0]->Place().Position(), Vector3(0, 50, 0));
-    EXPECT_EQ(items[1]->Place().Position(), Vector3(0, -50, 0));
+    EXPECT_EQ(items[0]->GetTransform().Position(), Vector3(0, 50, 0));
+    EXPECT_EQ(items[1]->GetTransform().Position(), Vector3(0, -50, 0));
 
-    const Vector2 begin = Pixel(items[1]->Place());
+    const Vector2 begin = Pixel(items[1]->GetTransform());
     Now.Touch(0, begin);
     Now.Frame();
     EXPECT_TRUE(items[1]->IsPressed());
@@ -136,15 +136,15 @@ TEST_F(WidgetsTest, AListIsDraggedAndLetsGoOfWhatWasPressed) {
     Now.Lift(0);
     Now.Frame();
     EXPECT_NEAR(scroll.Vertical, 0.5f, 1e-3f);
-    EXPECT_NEAR(items[0]->Place().Position().y, 200, 0.1f);
+    EXPECT_NEAR(items[0]->GetTransform().Position().y, 200, 0.1f);
     EXPECT_TRUE(clicks.All.empty());
 
-    Tap(items[2]->Place());
-    Tap(items[0]->Place());  // cut off
+    Tap(items[2]->GetTransform());
+    Tap(items[0]->GetTransform());  // cut off
     EXPECT_THAT(clicks.All, ElementsAre(2));
     scroll.Vertical = 0;
     Now.Frame();
-    EXPECT_NEAR(items[4]->Place().Position().y, -50, 0.1f);
+    EXPECT_NEAR(items[4]->GetTransform().Position().y, -50, 0.1f);
 }
 
 TEST_F(WidgetsTest, FadesRunInGameTime) {

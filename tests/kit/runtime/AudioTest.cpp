@@ -68,7 +68,7 @@ TEST_F(KitAudio, ASoundIsThereAtOnceAndGoesWithItsClip) {
     World.Frame();
     EXPECT_EQ(AudioManager::Instance().Object().Get<Engine::AudioSource>(), nullptr);
 
-    Engine::Files::SetPlace(Engine::Files::Place::Resources, World.Folder());
+    Engine::Files::SetFolder(Engine::Files::Folder::Resources, World.Folder());
     ASSERT_TRUE(Engine::Files::Copy(ASHVANE_CONTENT "/sounds/AU_Hero_Dash.ogg", World.Folder() + "/Dash.ogg").Good);
     EXPECT_NEAR(AudioManager::GetAudio(AudioManager::PlaySound("Dash"))->Clip()->Length(), 0.727f, 0.001f);
     const int none = AudioManager::PlaySound("None");
@@ -117,7 +117,7 @@ TEST_F(KitAudio, TheNextSceneKeepsPersistentAndFreshMusic) {
 
 TEST_F(KitAudio, SoundsOfAPlaceGoWithIt) {
     Engine::SceneObject& torch = Engine::CreateObject("Torch");
-    const int id = AudioManager::PlaySound(&Hub, 1, true, &torch.Place(), 2);
+    const int id = AudioManager::PlaySound(&Hub, 1, true, &torch.GetTransform(), 2);
     const Engine::AudioSource& source = *torch.Get<Engine::AudioSource>();
     EXPECT_EQ(source.SpatialBlend, 1);
     EXPECT_EQ(source.Pitch, 2);

@@ -157,7 +157,7 @@ class SceneHelpers : public testing::Test {
 protected:
     Engine::SceneObject& Below(Engine::SceneObject& parent, const std::string& name) {
         Engine::SceneObject& child = Engine::CreateObject(name);
-        child.Place().SetParent(&parent.Place());
+        child.GetTransform().SetParent(&parent.GetTransform());
         return child;
     }
 
@@ -172,32 +172,32 @@ TEST_F(SceneHelpers, FindWhatStandsBelow) {
     EXPECT_EQ(SceneObjectVisitor::FindChild(&Root, "Tip"), &Deep);
     EXPECT_EQ(SceneObjectVisitor::FindChild(nullptr, "Tip"), nullptr);
     std::vector<Engine::SceneObject*> tips;
-    BehaviourVisitor::FindChildren(&Root.Place(), "Tip", tips);
+    BehaviourVisitor::FindChildren(&Root.GetTransform(), "Tip", tips);
     EXPECT_THAT(tips, ElementsAre(&Deep, &Second));
-    EXPECT_EQ(SceneObjectVisitor::FindComponentInChildren<Engine::Transform>(&Root), &Arm.Place());
+    EXPECT_EQ(SceneObjectVisitor::FindComponentInChildren<Engine::Transform>(&Root), &Arm.GetTransform());
 
-    EXPECT_EQ(TransformExtension::GetActiveChildCount(&Root.Place()), 2);
+    EXPECT_EQ(TransformExtension::GetActiveChildCount(&Root.GetTransform()), 2);
     Arm.SetActive(false);
-    EXPECT_EQ(TransformExtension::GetActiveChildCount(&Root.Place()), 1);
+    EXPECT_EQ(TransformExtension::GetActiveChildCount(&Root.GetTransform()), 1);
     SceneObjectVisitor::RemoveAllChildren(&Root);
     World.Frame();
-    EXPECT_EQ(Root.Place().ChildCount(), 0);
+    EXPECT_EQ(Root.GetTransform().ChildCount(), 0);
 }
 
 TEST_F(SceneHelpers, MoveObjects) {
-    Root.Place().SetPosition({1, 2, 3});
-    Second.Place().SetPosition({5, 5, 5});
+    Root.GetTransform().SetPosition({1, 2, 3});
+    Second.GetTransform().SetPosition({5, 5, 5});
     SceneObjectHierarchy::ChangeParent(&Second, &Arm, false);
-    EXPECT_EQ(Second.Place().Position(), (Engine::Vector3{5, 5, 5}));
+    EXPECT_EQ(Second.GetTransform().Position(), (Engine::Vector3{5, 5, 5}));
     SceneObjectHierarchy::ChangeParent(&Second, &Root, Engine::Vector3{0, 1, 0});
-    EXPECT_EQ(Second.Place().Position(), (Engine::Vector3{1, 3, 3}));
+    EXPECT_EQ(Second.GetTransform().Position(), (Engine::Vector3{1, 3, 3}));
     SceneObjectHierarchy::ChangeParent(&Second, &Arm, true);
-    EXPECT_EQ(Second.Place().LocalPosition(), Engine::Vector3());
+    EXPECT_EQ(Second.GetTransform().LocalPosition(), Engine::Vector3());
 
     for (const auto& [yaw, turned] : std::map<float, float>{{44, 0}, {46, 90}, {181, 180}, {300, 270}, {316, 0}}) {
-        Root.Place().SetLocalRotation(Engine::FromEuler({0, yaw, 0}));
-        Utils::AmendBuildingRotation(Root.Place());
-        EXPECT_EQ(Root.Place().LocalRotation(), Engine::FromEuler({0, turned, 0})) << yaw;
+        Root.GetTransform().SetLocalRotation(Engine::FromEuler({0, yaw, 0}));
+        Utils::AmendBuildingRotation(Root.GetTransform());
+        EXPECT_EQ(Root.GetTransform().LocalRotation(), Engine::FromEuler({0, turned, 0})) << yaw;
     }
 }
 

@@ -14,9 +14,9 @@ namespace Halvexkit {
 // A world with the kit's shipped settings, or with others.
 class KitWorld : public Engine::World {
 public:
-    KitWorld() { Engine::Files::SetPlace(Engine::Files::Place::Resources, ASHVANE_CONTENT "/resources"); }
+    KitWorld() { Engine::Files::SetFolder(Engine::Files::Folder::Resources, ASHVANE_CONTENT "/resources"); }
     explicit KitWorld(const std::string& settings) {
-        Engine::Files::SetPlace(Engine::Files::Place::Resources, Folder());
+        Engine::Files::SetFolder(Engine::Files::Folder::Resources, Folder());
         const auto written = Engine::Files::Write(Folder() + "/Settings/ConfigurationController.json", settings);
         if (!written.Good) throw Engine::Error(written.Text);
     }

@@ -3,10 +3,10 @@
 #include <span>
 #include <vector>
 
-#include "abilities/variables/Variable.h"
 #include "engine/base/Maths.h"
 #include "engine/base/Ref.h"
 #include "engine/scene/Transform.h"
+#include "variables/Variable.h"
 
 namespace Ashvane {
 

@@ -40,7 +40,7 @@ void BulletLocator_RandomInCircleTargetFirst::Locate(const IDamageMaker& maker, 
     const int mask = TargetDetect::GetTargetLayer(maker, targetFilter) & creatures;
     std::array<Engine::Ref<Engine::Collider>, 1> first;
     if (Engine::Physics::OverlapSphere(position, Radius, mask, first) > 0) {
-        position = first[0]->Place().Position();
+        position = first[0]->GetTransform().Position();
     } else {
         const Vector2 offset = Engine::Random::InDisc() * Radius;
         position += {offset.x, 0, offset.y};

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "abilities/variables/LastingVariables.h"
 #include "combat/bullets/BulletOrder.h"
 #include "combat/bullets/emission/BulletEmitter.h"
 #include "combat/bullets/emission/BulletLocator.h"
 #include "combat/damage/IDamageMaker.h"
 #include "engine/loop/Routine.h"
+#include "variables/LastingVariables.h"
 
 namespace Ashvane {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "abilities/variables/DescribeVariables.h"
 #include "combat/bullets/emission/BulletEmitter.h"
 #include "combat/bullets/emission/BulletLocator.h"
+#include "variables/DescribeVariables.h"
 
 DESCRIBE_ENUM(Ashvane::BulletEmitMode, Scattering, ManyPoint);
 DESCRIBE(Ashvane::BulletEmitterConfig, (), FollowEmit, FollowTarget, EmitCount, EmitDelay, EmitInterval,

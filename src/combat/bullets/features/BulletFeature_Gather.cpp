@@ -28,7 +28,7 @@ public:
         std::array<Engine::Ref<Engine::Collider>, BulletTrigger::MaxHitCount> found;
         const int count = Engine::Physics::OverlapSphere(center, m_Radius, m_Mask, found);
         for (int i = 0; i < count; i++) {
-            Engine::Transform& place = found[i]->Place();
+            Engine::Transform& place = found[i]->GetTransform();
             const Engine::Vector3 way = center - place.Position(), offset = {way.x, 0, way.z};
             const float distance = Length(offset);
             if (distance <= 0) continue;

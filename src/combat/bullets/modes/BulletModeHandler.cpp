@@ -1,13 +1,13 @@
 #include "combat/bullets/modes/BulletModeHandler.h"
 
-#include "abilities/variables/Variable.h"
-#include "battle/effects/VFXSystem.h"
 #include "combat/DamageSystem.h"
 #include "combat/bullets/Bullet.h"
 #include "combat/damage/DamageTaker.h"
 #include "core/helpers/LayerDefine.h"
 #include "core/systems/SystemController.h"
+#include "effects/VFXSystem.h"
 #include "engine/physics/Collider.h"
+#include "variables/Variable.h"
 
 namespace Ashvane {
 
@@ -42,7 +42,7 @@ bool BulletModeHandler::Hit(Engine::Collider& target, IDamageTaker& taker, bool 
     const Engine::Listener<IDamageTaker&> onHit = m_Bullet->OnHit();
     const std::string hitVFX = m_Bullet->Descriptor().HitVFX;
     const Engine::Vector3 point = target.ClosestOnBounds(m_Bullet->Position());
-    const Engine::Quaternion rotation = m_Bullet->Place().Rotation();
+    const Engine::Quaternion rotation = m_Bullet->GetTransform().Rotation();
     const bool shows = !isBullet || ShowsHitsOnBullets();
 
     const DamageInfo info = m_Bullet->CreateDamageInfo(DamageOf(id));

@@ -39,7 +39,7 @@ private:
         for (int i = 0; i < count; i++) {
             const Engine::SceneObject& object = found[i]->Object();
             if (!m_Checker.Contains(object.InstanceId()))
-                m_Bullet->Movement().SetDestination(object.Place().Position());
+                m_Bullet->Movement().SetDestination(object.GetTransform().Position());
         }
     }
 

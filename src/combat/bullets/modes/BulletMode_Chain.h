@@ -1,7 +1,7 @@
 #pragma once
 
-#include "abilities/variables/Variable.h"
 #include "combat/bullets/modes/BulletMode.h"
+#include "variables/Variable.h"
 
 namespace Ashvane {
 

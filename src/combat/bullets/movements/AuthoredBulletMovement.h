@@ -29,7 +29,7 @@ template <class TAsset> class FlyingBulletMovement : public AuthoredBulletMoveme
 public:
     void Update(float deltaTime) override {
         this->Movement = m_Direction * (this->m_Asset->Speed * deltaTime * this->m_SpeedMultiplier);
-        this->m_Bullet->Place().Translate(this->Movement);
+        this->m_Bullet->GetTransform().Translate(this->Movement);
     }
 
 protected:

@@ -16,7 +16,7 @@ public:
 private:
     void OnInitialize() override {
         const Engine::Vector3 emitted = m_Bullet->Position();
-        m_Bullet->Place().SetPosition(emitted + m_Asset->PositionOffset);
+        m_Bullet->GetTransform().SetPosition(emitted + m_Asset->PositionOffset);
         SetDestination(emitted);
     }
 };

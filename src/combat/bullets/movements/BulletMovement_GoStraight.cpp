@@ -13,11 +13,11 @@ public:
         const Engine::Vector3 way = worldPosition - m_Bullet->Position(), level = {way.x, 0, way.z};
         if (level == Engine::Vector3()) return;
         m_Direction = Normalize(level);
-        m_Bullet->Place().SetForward(m_Direction);
+        m_Bullet->GetTransform().SetForward(m_Direction);
     }
 
 private:
-    void OnInitialize() override { m_Direction = m_Bullet->Place().Forward(); }
+    void OnInitialize() override { m_Direction = m_Bullet->GetTransform().Forward(); }
 };
 
 }  // namespace

@@ -22,12 +22,12 @@ Engine::Collider& BulletTrigger_Box::AttachTrigger(Engine::SceneObject& bullet) 
 
 int BulletTrigger_Box::InternalCast(const Bullet& bullet, Engine::Vector3 direction, float distance,
                                     std::span<Engine::Hit> results) const {
-    return Physics::BoxCast(bullet.Position(), Size * (bullet.Scale() * 0.5f), bullet.Place().Rotation(), direction,
-                            distance, bullet.TargetLayer(), results);
+    return Physics::BoxCast(bullet.Position(), Size * (bullet.Scale() * 0.5f), bullet.GetTransform().Rotation(),
+                            direction, distance, bullet.TargetLayer(), results);
 }
 
 int BulletTrigger_Box::InternalOverlap(const Bullet& bullet, std::span<Engine::Ref<Engine::Collider>> results) const {
-    return Physics::OverlapBox(bullet.Position(), Size * (bullet.Scale() * 0.5f), bullet.Place().Rotation(),
+    return Physics::OverlapBox(bullet.Position(), Size * (bullet.Scale() * 0.5f), bullet.GetTransform().Rotation(),
                                bullet.TargetLayer(), results);
 }
 

@@ -86,7 +86,7 @@ Figures::Shown& Figures::Find(const Figure& figure) {
 
 Figures::Shown Figures::Make(const Figure& figure, const DrawnMesh& shape) {
     filament::Engine& engine = m_Shaders.Engine();
-    Shown shown{&shape, std::vector<Coat>(figure.Surfaces.size()), Entity(engine), {}, {}};
+    Shown shown{&shape, std::vector<FigureMaterial>(figure.Surfaces.size()), Entity(engine), {}, {}};
     const utils::Entity entity = utils::Entity::import(shown.Place.Id());
 
     RenderableManager::Builder builder(shape.Parts.size());
@@ -148,11 +148,11 @@ void Figures::Dress(Shown& shown, const Figure& figure, const Shot& shot) {
 
     RenderableManager& renderables = m_Shaders.Engine().getRenderableManager();
     const auto instance = renderables.getInstance(utils::Entity::import(shown.Place.Id()));
-    for (std::size_t i = 0; i < shown.Coats.size(); i++) {
-        if (!shown.Coats[i].Wear(m_Shaders, figure.Surfaces[i], light, stand)) continue;
+    for (std::size_t i = 0; i < shown.Materials.size(); i++) {
+        if (!shown.Materials[i].Wear(m_Shaders, figure.Surfaces[i], light, stand)) continue;
         for (std::size_t part = 0; part < shown.Shape->Parts.size(); part++) {
             if (shown.Shape->Parts[part].Material != int(i)) continue;
-            renderables.setMaterialInstanceAt(instance, part, shown.Coats[i].Material());
+            renderables.setMaterialInstanceAt(instance, part, shown.Materials[i].Material());
         }
         renderables.setCastShadows(instance, figure.Surfaces[i].Way == Surface::Kind::Solid);
     }

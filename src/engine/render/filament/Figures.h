@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/render/GroundShade.h"
-#include "engine/render/filament/Coat.h"
+#include "engine/render/filament/FigureMaterial.h"
 #include "engine/render/filament/Meshes.h"
 #include "engine/render/filament/Outline.h"
 #include "engine/render/filament/Textures.h"
@@ -24,8 +24,8 @@ public:
 private:
     struct Shown {
         const DrawnMesh* Shape;
-        std::vector<Coat> Coats;  // by the model's materials
-        Entity Place;             // after the coats: it ends first
+        std::vector<FigureMaterial> Materials;  // by the model's materials
+        Entity Place;                           // after the materials: it ends first
         std::optional<Outline> Line;
         Matrix4 World;
         int Cameras = -1;  // bits: who sees its layer

@@ -104,8 +104,9 @@ void FilamentDevice::Render(const Shot& shot, Pixels* into) {
     m_Effects.Show(shot.World);
     m_Overlay.Show(shot.Overlay, shot.Width, shot.Height);
     filament::RenderTarget* const target = m_Light ? m_Light->Prepare(shot) : nullptr;
-    while (m_Eyes.size() < shot.Cameras.size()) m_Eyes.emplace_back(m_Shaders, m_Textures, *m_Room, int(m_Eyes.size()));
-    for (std::size_t i = 0; i < shot.Cameras.size(); i++) m_Eyes[i].Aim(shot, target);
+    while (m_Views.size() < shot.Cameras.size())
+        m_Views.emplace_back(m_Shaders, m_Textures, *m_Room, int(m_Views.size()));
+    for (std::size_t i = 0; i < shot.Cameras.size(); i++) m_Views[i].Aim(shot, target);
     m_Painted = {int(shot.World.Batches().size() + shot.Overlay.Batches().size()),
                  int(shot.World.Vertices().size() + shot.Overlay.Vertices().size())};
     m_Textures.DropUnused();
@@ -114,7 +115,7 @@ void FilamentDevice::Render(const Shot& shot, Pixels* into) {
     const Color back = m_Shaders.Full() ? shot.Background : ToSrgb(shot.Background);
     m_Renderer->setClearOptions({{back.r, back.g, back.b, 1}, true, true});
     while (!m_Renderer->beginFrame(m_Target.get())) m_Engine->flushAndWait();
-    for (std::size_t i = 0; i < shot.Cameras.size(); i++) m_Eyes[i].Draw(*m_Renderer);
+    for (std::size_t i = 0; i < shot.Cameras.size(); i++) m_Views[i].Draw(*m_Renderer);
     m_Renderer->render(&m_Overlay.View());
     if (into != nullptr) ReadBack(*into);
     m_Renderer->endFrame();
@@ -124,10 +125,10 @@ void FilamentDevice::Render(const Shot& shot, Pixels* into) {
 
 // One frame is put together while the one before is painted, and no more wait: nobody would see them.
 void FilamentDevice::WaitForRoom() {
-    m_Pace.BeginFrame();
+    m_FrameTiming.BeginFrame();
     for (; m_Frames.size() > 1; m_Frames.pop_front()) filament::Fence::waitAndDestroy(m_Frames.front());
-    m_Pace.Waited();
-    if (m_Light && m_Pace.TooSlow()) m_Light->Simplify();
+    m_FrameTiming.Waited();
+    if (m_Light && m_FrameTiming.TooSlow()) m_Light->Simplify();
 }
 
 void FilamentDevice::ReadBack(Pixels& into) {

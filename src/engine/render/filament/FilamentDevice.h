@@ -5,10 +5,10 @@
 #include <optional>
 
 #include "engine/render/RenderDevice.h"
-#include "engine/render/filament/Eye.h"
 #include "engine/render/filament/Figures.h"
+#include "engine/render/filament/FilamentView.h"
+#include "engine/render/filament/FrameTiming.h"
 #include "engine/render/filament/LightPicture.h"
-#include "engine/render/filament/Pace.h"
 #include "engine/render/filament/WarmUp.h"
 
 namespace Ashvane::Engine {
@@ -43,13 +43,13 @@ private:
     Textures m_Textures;
     Figures m_Figures;
     PaintLayer m_Effects;
-    std::deque<Eye> m_Eyes;  // by camera
-    Sheet m_Overlay;
+    std::deque<FilamentView> m_Views;  // by camera
+    Overlay m_Overlay;
     std::optional<LightPicture> m_Light;  // without a graphics processor
     Load m_Painted;                       // effects and interface
     std::optional<WarmUp> m_WarmUp;
     Entity m_Sun;
-    Pace m_Pace;
+    FrameTiming m_FrameTiming;
     std::deque<filament::Fence*> m_Frames;  // each done when its frame is drawn
 };
 

@@ -44,13 +44,13 @@ Smoothing::Smoothing(Shaders& shaders)
 }
 
 filament::RenderTarget* Smoothing::TargetFor(int width, int height) {
-    if (!m_Plate || m_Plate->Width() != width || m_Plate->Height() != height) {
-        m_Plate.emplace(m_Engine, width, height);
+    if (!m_Target || m_Target->Width() != width || m_Target->Height() != height) {
+        m_Target.emplace(m_Engine, width, height);
         using Sampler = filament::TextureSampler;
-        m_Material->setParameter("picture", &m_Plate->Picture(), Sampler(Sampler::MagFilter::LINEAR));
+        m_Material->setParameter("picture", &m_Target->Picture(), Sampler(Sampler::MagFilter::LINEAR));
         m_Material->setParameter("texel", filament::math::float2(1.0f / float(width), 1.0f / float(height)));
     }
-    return m_Plate->Target();
+    return m_Target->Target();
 }
 
 }  // namespace Ashvane::Engine

@@ -2,12 +2,12 @@
 
 #include <optional>
 
-#include "engine/render/filament/Plate.h"
+#include "engine/render/filament/PictureTarget.h"
 #include "engine/render/filament/Shaders.h"
 
 namespace Ashvane::Engine {
 
-// Soft edges for machines that can't afford Filament's own: the cameras draw onto a plate, and this brings it to the
+// Soft edges for machines that can't afford Filament's own: the cameras draw into a picture, and this brings it to the
 // screen.
 class Smoothing {
 public:
@@ -18,7 +18,7 @@ public:
 
 private:
     filament::Engine& m_Engine;
-    std::optional<Plate> m_Plate;
+    std::optional<PictureTarget> m_Target;
     Owned<filament::VertexBuffer> m_Vertices;
     Owned<filament::IndexBuffer> m_Indices;
     Owned<filament::MaterialInstance> m_Material;

@@ -30,7 +30,7 @@ bool MayBeKept(const Engine::HttpReply& reply) {
 }  // namespace
 
 NetworkFileIOManager::NetworkFileIOManager()
-    : m_DiskCache(Engine::Files::Path(Engine::Files::Place::Temporary, "downloads")) {}
+    : m_DiskCache(Engine::Files::Path(Engine::Files::Folder::Temporary, "downloads")) {}
 
 NetworkFileIOManager::~NetworkFileIOManager() = default;
 

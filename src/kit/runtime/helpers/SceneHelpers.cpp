@@ -15,8 +15,8 @@ Engine::SceneObject* FindChild(Engine::SceneObject* object, std::string_view nam
 
 Engine::SceneObject* FindChildInCondition(Engine::SceneObject* object, const Condition& condition) {
     if (object == nullptr) return nullptr;
-    for (int i = 0; i < object->Place().ChildCount(); i++) {
-        Engine::SceneObject& child = object->Place().ChildAt(i).Object();
+    for (int i = 0; i < object->GetTransform().ChildCount(); i++) {
+        Engine::SceneObject& child = object->GetTransform().ChildAt(i).Object();
         if (condition(child)) return &child;
         if (Engine::SceneObject* const found = FindChildInCondition(&child, condition)) return found;
     }
@@ -43,7 +43,8 @@ void VisitChildren(Engine::SceneObject* object, const std::function<void(Engine:
 
 void RemoveAllChildren(Engine::SceneObject* object) {
     if (object == nullptr) return;
-    for (int i = 0; i < object->Place().ChildCount(); i++) Engine::Destroy(object->Place().ChildAt(i).Object());
+    for (int i = 0; i < object->GetTransform().ChildCount(); i++)
+        Engine::Destroy(object->GetTransform().ChildAt(i).Object());
 }
 
 }  // namespace SceneObjectVisitor
@@ -85,12 +86,13 @@ namespace SceneObjectHierarchy {
 
 void ChangeParent(Engine::SceneObject* object, Engine::SceneObject* parent, bool resetMat) {
     if (object == nullptr) return;
-    TransformExtension::ChangeParent(&object->Place(), parent != nullptr ? &parent->Place() : nullptr, resetMat);
+    TransformExtension::ChangeParent(&object->GetTransform(), parent != nullptr ? &parent->GetTransform() : nullptr,
+                                     resetMat);
 }
 
 void ChangeParent(Engine::SceneObject* object, Engine::SceneObject* parent, Engine::Vector3 localPosition) {
     ChangeParent(object, parent, false);
-    if (object != nullptr) object->Place().SetLocalPosition(localPosition);
+    if (object != nullptr) object->GetTransform().SetLocalPosition(localPosition);
 }
 
 }  // namespace SceneObjectHierarchy
@@ -105,8 +107,8 @@ Engine::SceneObject* Instantiate(const Engine::SceneObject* original, Engine::Ve
                                  Engine::Quaternion localRotation) {
     Engine::SceneObject* const copy = Instantiate(original);
     if (copy == nullptr) return nullptr;
-    copy->Place().SetLocalPosition(localPosition);
-    copy->Place().SetLocalRotation(localRotation);
+    copy->GetTransform().SetLocalPosition(localPosition);
+    copy->GetTransform().SetLocalRotation(localRotation);
     return copy;
 }
 

@@ -57,7 +57,7 @@ void WarnWithout(const Clip& clip) {
 }
 
 Audio& Begin(Channel& channel, const Audio::Start& start) {
-    auto audio = std::make_unique<Audio>(All().NextId++, start, AudioManager::Instance().Place());
+    auto audio = std::make_unique<Audio>(All().NextId++, start, AudioManager::Instance().GetTransform());
     return *channel.Entries.emplace(audio->AudioID(), std::move(audio)).first->second;
 }
 

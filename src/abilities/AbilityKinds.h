@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Ashvane {
+
+void AddAbilityKinds();  // what content may hold of this folder
+
+}  // namespace Ashvane

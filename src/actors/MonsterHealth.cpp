@@ -1,0 +1,128 @@
+// What hits cost a monster, and how that is shown.
+
+#include "actors/MonsterActor.h"
+#include "battle/ShaderDefine.h"
+#include "core/assets/AddressDefine.h"
+#include "core/assets/AddressableComponentPool.h"
+#include "core/events/GameEvent.h"
+#include "core/systems/SystemController.h"
+#include "core/time/TransformFollower.h"
+#include "data/DataTableSystem.h"
+#include "effects/VFXInstance.h"
+#include "effects/VFXSystem.h"
+#include "engine/behaviour/TreeAsset.h"
+#include "engine/render/Material.h"
+#include "levels/MonsterDeathEfGenerator.h"
+#include "ui/BloodElement.h"
+#include "ui/DamageCanvas.h"
+#include "ui/DynamicCanvasSystem.h"
+
+namespace Ashvane {
+
+Tables::BodyMaterial MonsterActor::Material() const {
+    return Shielded() ? Tables::BodyMaterial::Shield : m_MonsterConfig->Material;
+}
+
+void MonsterActor::ProcessDamage(DamageResult& result) {
+    if (Shielded()) {
+        DamageShield(result);
+    } else {
+        Actor::ProcessDamage(result);
+        if (IsBoss()) {
+            const float left = Attribute().GetValue(AttributeType::CurrentHealth);
+            EventDispatcher<GameEvent::BossBloodUpdateEvent>::Invoke(
+                {left / Attribute().GetValue(AttributeType::MaxHealth)});
+        }
+    }
+    if (!IsBoss()) UpdateBlood();
+}
+
+// What a hit has more than the shield is lost.
+void MonsterActor::DamageShield(DamageResult& result) {
+    if (const auto* const maker = dynamic_cast<const Actor*>(result.DamageMaker.Get())) {
+        result.Damage += result.Damage * maker->Attribute().GetValue(AttributeType::DamageToShieldAddition);
+    }
+    result.Damage = Engine::RoundHalfEven(result.Damage);
+    m_ShieldHp -= result.Damage;
+    if (!Shielded()) BreakShield();
+}
+
+void MonsterActor::BreakShield() {
+    DamageCanvas().ShowEffect(DamageCanvas::EffectType::ShieldBreak);
+    const TransformFollower::Params params{
+        .LocalPosition = SlotPoint().GetSlotPosition(TransformSlot::HitPosition) - Position(),
+        .LocalRotation = Rotation(),
+        .UpdateMode = TransformFollower::Mode::Position};
+    const auto follow = [this, params](VFXInstance& effect) {
+        TransformFollowerExtension::Follow(&effect.GetTransform(), &GetTransform(), params);
+    };
+    const std::string effect(SystemController::DataTableSystem->Table().GetKeyValue_Global().ShieldBrokenVFX);
+    SystemController::VFXSystem->CreateInstance(effect, Engine::BindClosure<VFXInstance&>(*this, follow));
+    SetOutline({0, 0, 0, 1});
+}
+
+void MonsterActor::SetOutline(Engine::Color color) {
+    for (const auto& material : Materials) {
+        if (material) material->Set(ShaderDefine::OutlineColor, color);
+    }
+}
+
+void MonsterActor::ProcessToHurt(const DamageResult& result) {
+    if (!Shielded() && m_MonsterConfig->CanBeInterrupt) Actor::ProcessToHurt(result);
+}
+
+void MonsterActor::ProcessToRetreat(const DamageResult& result) {
+    if (m_MonsterConfig->CanBeRetreated) Actor::ProcessToRetreat(result);
+}
+
+void MonsterActor::ProcessToDie(const DamageResult& result) {
+    SendTreeEvent("DeadBegin");
+    if (m_BloodElement) m_BloodElement->End();
+    MonsterDeathEfGenerator::GenerateEf(BodyType(), SlotPoint().GetSlotPosition(TransformSlot::HitPosition));
+    Actor::ProcessToDie(result);
+}
+
+void MonsterActor::ForceDie(bool triggerComboKill) {
+    m_ShieldHp = 0;
+    Actor::ForceDie(triggerComboKill);
+}
+
+void MonsterActor::Internal_OnRealDead() {
+    SendTreeEvent("DeadEnd");
+    Actor::Internal_OnRealDead();
+}
+
+void MonsterActor::OnDestroy() {
+    Actor::OnDestroy();
+    AddressableUtility::Release(m_Logic);
+    if (IsBoss()) EventDispatcher<GameEvent::BossBloodActiveEvent>::Invoke({});
+    if (!m_BloodElement) return;
+    m_BloodElement->Release();
+    AddressableComponentPool<BloodElement>::Release(m_BloodElement.Get());
+}
+
+void MonsterActor::UpdateBlood() {
+    if (std::exchange(m_HasBloodElement, true)) return UpdateBloodElement();
+    AddressableComponentPool<BloodElement>::GetGameObject(AddressDefine::BloodElement,
+                                                          SystemController::DynamicCanvasSystem->GetTransform(),
+                                                          Engine::Bind<&MonsterActor::OnBloodElementArrived>(*this));
+}
+
+void MonsterActor::OnBloodElementArrived(BloodElement* element) {
+    if (!Shielded() && Attribute().GetValue(AttributeType::CurrentHealth) <= 0) {
+        return AddressableComponentPool<BloodElement>::Release(element);
+    }
+    element->GetTransform().SetSiblingIndex(0);  // behind all others
+    m_BloodElement = element;
+    m_BloodElement->SetInformation(*SlotPoint().GetSlotTransform(TransformSlot::Tip), m_Elite, BodyType());
+    UpdateBloodElement();
+}
+
+void MonsterActor::UpdateBloodElement() {
+    if (!m_BloodElement) return;
+    if (Shielded()) return m_BloodElement->RefreshHp(m_ShieldHp / float(m_MonsterConfig->EliteShield), true);
+    const float left = Attribute().GetValue(AttributeType::CurrentHealth);
+    m_BloodElement->RefreshHp(left / Attribute().GetValue(AttributeType::MaxHealth), false);
+}
+
+}  // namespace Ashvane

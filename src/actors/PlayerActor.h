@@ -1,0 +1,84 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "abilities/SkillAbility.h"
+#include "actors/Actor.h"
+#include "battle/Fwd.h"
+#include "data/rows/Role.h"
+
+namespace Ashvane {
+
+// The hero. His row says what he is, his player what he does.
+class PlayerActor : public Actor {
+public:
+    PlayerActor();
+    ~PlayerActor() override;
+
+    NiceDelegate<> OnReflectDamage;
+
+    bool CanNormalAttackByHold = false;
+    std::vector<SkillAbility> NormalAttacks;  // one after the other
+    SkillAbility SpecialAttack, DashNormalAttack, DashSpecialAttack;
+
+    void Initialize(int roleId);
+    void ReInitialize();  // for a new run
+
+    // A wish replaces a skill, and gives back the hero's own.
+    void ChangeSkill(Tables::SkillType skillType, Tables::GodType godType, IAbilityBehaviour& giver,
+                     std::span<const int> newSkills);
+    void ResetSkill(Tables::SkillType skillType);
+    void SetNormalAttacks(std::span<const int> ids, Tables::GodType godType = {}, IAbilityBehaviour* giver = nullptr);
+
+    bool Reflect(const DamageResult& result);  // false: he has to take the hit
+    float ReflectPower() const;
+
+    int RoleID() const { return m_RoleID; }
+    const Tables::Role& RoleConfig() const { return *m_RoleConfig; }
+    LocalPlayerController& Controller() const { return *m_Controller; }
+    GodWishDirector& GodWish() const { return *m_GodWish; }
+    DashDirector& Dash() const { return *m_Dash; }
+    GodlikeDirector& Godlike() const { return *m_Godlike; }
+
+    Tables::BodyMaterial Material() const override { return m_RoleConfig->Material; }
+    Tables::BodyType BodyType() const override { return m_RoleConfig->BodyType; }
+    float BodyMass() const override { return m_RoleConfig->BodyMass; }
+    Engine::NavFilter NavMeshQueryFilter() const override;
+
+    void TranslatePosition(Engine::Vector3 delta) override;  // he never leaves the navigation mesh
+    // Reborn: his way back to the hub shows how he rises. Out of a save he goes on as he was.
+    Birth Born(Engine::Vector3 position, std::optional<float> EularY = {}, bool reborn = false,
+               bool unlock = false) override;
+    void Clear() override;
+    void Internal_OnRealDead() override;
+
+protected:
+    void OnWake() override;
+    void OnDestroy() override;
+    void OnRootMotion(Engine::Vector3 deltaPosition, Engine::Quaternion deltaRotation) override;
+
+    bool CanProcessDamage(DamageResult& result) override;
+    void ProcessToHurt(const DamageResult& result) override;
+    void ProcessToDie(const DamageResult& result) override;
+    void Internal_OnDeadEnd() override;  // his player decides whether he rises
+
+private:
+    void ReadConfiguration();
+    void RestoreLife();
+    std::optional<Engine::Vector3> FindFooting(Engine::Vector3 target) const;
+    bool ReflectBySkill(const DamageResult& result);
+    bool ReflectAnything(const DamageResult& result);
+    bool ReflectBullet(const DamageResult& result);
+    void ReflectOnto(IDamageTaker& maker, const DamageResult& result);
+
+    int m_RoleID = 0;
+    const Tables::Role* m_RoleConfig = nullptr;
+    int m_NavAgentType = -1;
+    std::unique_ptr<LocalPlayerController> m_Controller;
+    std::unique_ptr<GodWishDirector> m_GodWish;
+    std::unique_ptr<DashDirector> m_Dash;
+    std::unique_ptr<GodlikeDirector> m_Godlike;
+};
+
+}  // namespace Ashvane

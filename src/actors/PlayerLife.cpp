@@ -1,0 +1,66 @@
+// How the hero is born and dies.
+
+#include "actors/AnimationDefinition.h"
+#include "actors/AnimatorDirector.h"
+#include "actors/PlayerActor.h"
+#include "battle/MonsterSpawnSystem.h"
+#include "core/systems/SystemController.h"
+#include "engine/animation/Tween.h"
+#include "engine/scene/SceneObject.h"
+#include "kit/services/BISystem.h"
+#include "levels/DramaPlayer.h"
+#include "levels/GameDataHandleSystem.h"
+#include "levels/GameLevelSystem.h"
+#include "ui/ViewSystem.h"
+
+namespace Ashvane {
+
+Actor::Birth PlayerActor::Born(Engine::Vector3 position, std::optional<float> EularY, bool reborn, bool unlock) {
+    Object().SetActive(true);
+    SetPosition(position);
+    if (EularY) SetRotation(Engine::FromEuler({0, *EularY, 0}));
+    const bool fromSave = SystemController::GameLevelSystem->CurLevelLoadMode != LevelRoomLoadMode::Common;
+    if (fromSave && !reborn && !unlock) {
+        RestoreLife();
+        return {};
+    }
+    FillLife();
+    AddTag(ActorTag::Birth);
+    if (!reborn) Animator().Play(AnimationDefinition::State::Born);
+    OnBornBegin.Invoke();
+    return {};
+}
+
+// A hero who was never played before has a record of zeros.
+void PlayerActor::RestoreLife() {
+    const Arhive::GamePlayData* const record =
+        SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole(m_RoleID);
+    FillLife();
+    if (record == nullptr || record->MaxHealth <= 0) return;
+    Attribute().SetValue(AttributeType::MaxHealth, record->MaxHealth);
+    Attribute().SetValue(AttributeType::CurrentHealth, record->CurrentHealth);
+    Attribute().SetValue(AttributeType::LeftReliveCount, float(record->LeftReliveCount));
+}
+
+void PlayerActor::ProcessToDie(const DamageResult& result) {
+    Actor::ProcessToDie(result);
+    if (const auto room = SystemController::GameLevelSystem->CurrentRoom) room->SendDataWhenPlayerDie();
+}
+
+void PlayerActor::Internal_OnDeadEnd() {
+    OnDeadAnimationEnd.Invoke(*this);
+    if (Attribute().GetValue(AttributeType::LeftReliveCount) <= 0) return Internal_OnRealDead();
+    SystemController::ViewSystem->Show(ViewFactory::ViewId::Relive);
+}
+
+void PlayerActor::Internal_OnRealDead() {
+    SystemController::MonsterSpawnSystem->ClearAllMonster();
+    if (const auto room = SystemController::GameLevelSystem->CurrentRoom) room->SendDataWhenFailed();
+    SystemController::BISystem->SendGameEvent(GameEventType::FirstDeath);
+    SystemController::GameDataHandleSystem->GamePlay.OnPlayerDeath(-1);
+    DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::Death);
+    Engine::TweenRotation(GetTransform(), {0, -35.1f, 0}, 0.5f);
+    Actor::Internal_OnRealDead();
+}
+
+}  // namespace Ashvane

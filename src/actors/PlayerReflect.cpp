@@ -1,0 +1,87 @@
+// How the hero turns hits back.
+
+#include "abilities/AbilityTag.h"
+#include "abilities/DashDirector.h"
+#include "abilities/IAbilityBehaviour.h"
+#include "abilities/SkillDirector.h"
+#include "actors/PlayerActor.h"
+#include "combat/DamageSystem.h"
+#include "combat/bullets/Bullet.h"
+#include "core/systems/SystemController.h"
+#include "data/DataTableSystem.h"
+#include "levels/GameLevelSystem.h"
+#include "screens/BlackMaskTip.h"
+#include "ui/DamageCanvas.h"
+
+namespace Ashvane {
+
+namespace {
+
+bool Reflects(const AbilityHandler& ability) {
+    return DamageTagExtension::HasTag(ability.Tag().DamageTag(), DamageTag::Reflect);
+}
+
+}  // namespace
+
+bool PlayerActor::CanProcessDamage(DamageResult& result) { return !Reflect(result) && Actor::CanProcessDamage(result); }
+
+void PlayerActor::ProcessToHurt(const DamageResult& result) {
+    BlackMaskTip::ShowBlackMask(BlackMaskType::PlayerHurtMask);
+    Actor::ProcessToHurt(result);
+}
+
+bool PlayerActor::Reflect(const DamageResult& result) {
+    const bool reflected = ReflectBySkill(result) || ReflectAnything(result);
+    if (reflected) {
+        DamageCanvas().ShowEffect(DamageCanvas::EffectType::Parry);
+        OnReflectDamage.Invoke();
+    }
+    return reflected;
+}
+
+// A skill turns back what comes out of the area that it strikes, and bullets.
+bool PlayerActor::ReflectBySkill(const DamageResult& result) {
+    const AbilityHandler& skill = SkillDirector().CurrentSkill().Ability();
+    if (SkillDirector().CurrentStage() != SkillStage::Acting || !Reflects(skill)) return false;
+    if (ReflectBullet(result)) return true;
+    auto* const maker = dynamic_cast<IDamageTaker*>(result.DamageMaker.Get());
+    const bool byAbility = dynamic_cast<IAbilityBehaviour*>(result.DamageCreator.Get()) != nullptr;
+    if (!byAbility || maker == nullptr || !skill.IsInDamageDetector(*maker)) return false;
+    ReflectOnto(*maker, result);
+    return true;
+}
+
+// Such a dash, and the tag, stop everything.
+bool PlayerActor::ReflectAnything(const DamageResult& result) {
+    const bool byDash = m_Dash->IsDashing() && Reflects(m_Dash->Ability());
+    if (!byDash && !HasAnyTag(ActorTag::ReflectAll)) return false;
+    if (ReflectBullet(result)) return true;
+    auto* const maker = dynamic_cast<IDamageTaker*>(result.DamageMaker.Get());
+    const bool byAbility = dynamic_cast<IAbilityBehaviour*>(result.DamageCreator.Get()) != nullptr;
+    if (byAbility && maker != nullptr) ReflectOnto(*maker, result);
+    return true;
+}
+
+bool PlayerActor::ReflectBullet(const DamageResult& result) {
+    auto* const bullet = dynamic_cast<Bullet*>(result.DamageCreator.Get());
+    if (bullet != nullptr) bullet->Reflect(*this);
+    return bullet != nullptr;
+}
+
+void PlayerActor::ReflectOnto(IDamageTaker& maker, const DamageResult& result) {
+    const DamageInfo info{.DamageCreator = this,
+                          .DamageType = DamageType::Reflect,
+                          .GodType = Tables::GodType::Athena,
+                          .PowerToPlayer = 0,
+                          .Damage = result.Damage * ReflectPower(),
+                          .SourcePosition = Position()};
+    DamageSystem::ApplyDamage(*this, maker, info);
+}
+
+float PlayerActor::ReflectPower() const {
+    const Tables::Chapter* const chapter =
+        SystemController::DataTableSystem->Table().ChapterByID.Find(SystemController::GameLevelSystem->CurChapterID);
+    return Attribute().GetValue(AttributeType::ReflectPower) + (chapter != nullptr ? chapter->ReflectPower : 0);
+}
+
+}  // namespace Ashvane

@@ -1,7 +1,0 @@
-#pragma once
-
-#include "battle/cameras/CameraSystem.h"
-#include "engine/data/Describe.h"
-
-DESCRIBE_ENUM(Ashvane::CameraSystem::CameraOffsetType, NorthToSouth, EastToWest, NorthwestToSoutheast,
-              NortheastToSouthwest, Distance);

@@ -1,0 +1,49 @@
+#include "cameras/CameraSystem.h"
+
+#include "core/time/Task.h"
+#include "engine/cameras/VirtualCamera.h"
+#include "engine/loop/Time.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Objects.h"
+
+namespace Ashvane {
+
+void CameraSystem::Start() {
+    if (Engine::SceneObject* const parent = Engine::FindRoot("CameraParent")) {
+        const auto find = [parent]<class T>(Engine::Ref<T>& camera, std::string_view name) {
+            Engine::SceneObject* const child = parent->Child(name);
+            camera = child != nullptr ? child->Get<T>() : nullptr;
+        };
+        find(m_PlayerCamera, "PlayerCamera");
+        find(m_UICamera, "UICamera");
+        find(m_PlayerVirtualCamera, "MainVirtualCamera");
+        Engine::Persist(*parent);
+    }
+    SystemBase::Start();
+}
+
+Engine::Vector3 CameraSystem::OffsetDirection(Engine::Quaternion rotation, CameraOffsetType type) const {
+    constexpr float Turns[] = {0, 90, -45, 45};
+    const Engine::Vector3 forward{0, 0, 1};
+    if (type == CameraOffsetType::Distance) return forward;
+    const float yaw = Engine::ToEuler(rotation).y + Turns[int(type)];
+    const Engine::Vector3 direction = Engine::AngleAxis(yaw, {0, 1, 0}) * forward;
+    return Engine::Normalize(Engine::ProjectOnPlane(direction, m_PlayerVirtualCamera->GetTransform().Forward()));
+}
+
+void CameraSystem::SetCameraDistance(const Engine::Curve& curve, Engine::Quaternion rotation, CameraOffsetType type) {
+    const bool running = m_ShakeTask != nullptr && m_ShakeTask->GetStatus() != Task::TaskStatus::Finished;
+    auto* const offset = m_PlayerVirtualCamera ? m_PlayerVirtualCamera->Object().Get<Engine::CameraOffset>() : nullptr;
+    if (running || offset == nullptr) return;
+    const auto push = [](Engine::Ref<Engine::CameraOffset> view, Engine::Curve way,
+                         Engine::Vector3 direction) -> Engine::Routine {
+        for (float time = 0; view && time < way.LastTime(); co_yield Engine::Wait::Frame()) {
+            time += Engine::Time::Delta();
+            if (time >= way.FirstTime()) view->Offset = direction * way(time);
+        }
+        if (view) view->Offset = {};
+    };
+    m_ShakeTask = Task::Create(push(offset, curve, OffsetDirection(rotation, type)));
+}
+
+}  // namespace Ashvane

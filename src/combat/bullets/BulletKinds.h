@@ -1,7 +1,0 @@
-#pragma once
-
-namespace Ashvane {
-
-void AddBulletKinds();  // what bullets and volleys are authored of
-
-}  // namespace Ashvane

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/render/filament/Grading.h"
+#include "engine/render/filament/Overlay.h"
+
+namespace Ashvane::Engine {
+
+// What one camera sees, and what lies behind that.
+class FilamentView {
+public:
+    FilamentView(Shaders& shaders, Textures& textures, filament::Scene& room, int number);
+
+    void Aim(const Shot& shot, filament::RenderTarget* target);  // none: the screen
+    void Draw(filament::Renderer& renderer);
+
+private:
+    Shaders& m_Shaders;
+    Textures& m_Textures;
+    int m_Number;  // its place among the shot's cameras
+    std::optional<Overlay> m_Backdrop;
+    bool m_BackdropShown = false;
+    Entity m_Camera;
+    Grading m_Colors;
+    Owned<filament::View> m_View;
+};
+
+}  // namespace Ashvane::Engine

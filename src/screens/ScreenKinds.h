@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Ashvane {
+
+void AddScreenKinds();  // what content may hold of this folder
+
+}  // namespace Ashvane

@@ -1,0 +1,47 @@
+#include "sounds/AudioSystem.h"
+
+#include "core/assets/AddressDefine.h"
+#include "core/assets/AddressableComponentPool.h"
+#include "engine/scene/Objects.h"
+#include "sounds/AudioElement.h"
+
+namespace Ashvane {
+
+void AudioSystem::Start() {
+    Parent();
+    SystemBase::Start();
+}
+
+Engine::Transform& AudioSystem::Parent() {
+    if (!m_AudioParent) {
+        Engine::SceneObject* const found = Engine::FindRoot("AudioParent");
+        Engine::SceneObject& parent = found != nullptr ? *found : Engine::CreateObject("AudioParent");
+        Engine::Persist(parent);
+        m_AudioParent = &parent.GetTransform();
+    }
+    return *m_AudioParent;
+}
+
+void AudioSystem::Play2DSound(const std::string& audioAddress, Engine::Listener<AudioElement&> callback, bool loop,
+                              float volume) {
+    if (audioAddress.empty()) return;
+    const auto play = [=](AudioElement* element, Engine::AudioClip* clip) {
+        const Engine::Lease<AudioElement> run = element;
+        if (!callback.Gone()) callback(*element);
+        if (callback.Gone() || !run) {  // nobody is left who could stop it, or it was stopped at once
+            AddressableUtility::Release(clip);
+            AddressableComponentPool<AudioElement>::Release(run.Get());
+        } else {
+            element->Play(*clip, loop, volume);
+        }
+    };
+    const auto arrived = [this, play](Engine::AudioClip* clip) {
+        if (clip == nullptr) return;
+        const auto onElement = [play, clip](AudioElement* element) { play(element, clip); };
+        AddressableComponentPool<AudioElement>::GetGameObject(AddressDefine::Sound, Parent(),
+                                                              Engine::BindClosure<AudioElement*>(*this, onElement));
+    };
+    AddressableUtility::LoadObject(audioAddress, Engine::BindClosure<Engine::AudioClip*>(*this, arrived));
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,174 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <vector>
+
+#include "actors/ActorKinds.h"
+#include "actors/MonsterActor.h"
+#include "actors/PlayerActor.h"
+#include "combat/CombatKinds.h"
+#include "combat/damage/DamageTaker.h"
+#include "core/assets/AddressableUtility.h"
+#include "core/systems/SystemController.h"
+#include "data/rows/DescribeRows.h"
+#include "data/tables/TableWriter.h"
+#include "effects/EffectKinds.h"
+#include "engine/assets/SceneChanges.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/render/Camera.h"
+#include "levels/GameLevelSystem.h"
+#include "levels/LevelKinds.h"
+#include "sounds/SoundKinds.h"
+#include "support/GameWorld.h"
+#include "support/SmallContent.h"
+#include "ui/UIKinds.h"
+
+namespace Ashvane {
+
+// A hero, two kinds of monsters and their boss, as authored. Births, wounds and deaths last 0.2 s, a relive 0.4 s.
+struct Fighters : Engine::SmallContent {
+    static constexpr int Hero = 1, Husk = 101, Brute = 102, Boss = 109;
+
+    explicit Fighters(float retreatDuration) {
+        std::filesystem::copy_file(ASHVANE_CONTENT "/project.json", Path() + "/project.json",
+                                   std::filesystem::copy_options::overwrite_existing);
+        Tables::TableWriter tables;
+        tables.WriteTable("Role", std::vector<Tables::Role>{{.ID = Hero,
+                                                             .RotationSpeed = 720,
+                                                             .BasicMovementSpeed = 5,
+                                                             .Health = 300,
+                                                             .Material = Tables::BodyMaterial::Meat,
+                                                             .BodyMass = 1}});
+        const Tables::Monster husk{.ID = Husk,
+                                   .Category = Tables::MonsterCategory::Normal,
+                                   .Res = 1,
+                                   .NormalHP = 100,
+                                   .EliteShield = 100,
+                                   .Speed = 3,
+                                   .Logic = "Tree",
+                                   .BodyMass = 2,
+                                   .Material = Tables::BodyMaterial::Meat,
+                                   .CanBeRetreated = true,
+                                   .CanBeInterrupt = true};
+        Tables::Monster brute = husk, boss = husk;
+        brute.ID = Brute, brute.CanBeRetreated = false, brute.CanBeInterrupt = false,
+        brute.Body = Tables::BodyType::Fat;
+        boss.ID = Boss, boss.Category = Tables::MonsterCategory::Boss, boss.Name = "Warden", boss.NormalHP = 1000;
+        tables.WriteTable("Monster", std::vector{husk, brute, boss});
+        tables.WriteTable("RoleResource", std::vector<Tables::RoleResource>{{.ID = 1, .Res = "Monster"}});
+        tables.WriteTable("Chapter", std::vector<Tables::Chapter>{{.ID = 1, .ReflectPower = 1, .RetreatPower = 2}});
+        tables.WriteTable("Global", std::vector<Tables::Global>{{.DamageRandomRange = {-10, -10},
+                                                                 .BloodThreshold = {0.2f, 0.1f},
+                                                                 .EliteBloodElementRate = 1,
+                                                                 .RetreatDuration = retreatDuration,
+                                                                 .RetreatValue = 0.5f,
+                                                                 .ReflectMoveSpeeMultiplier = 2}});
+        Add("TableData", "bytes", tables.Take());
+        Add("Configuration", "ActorConfiguration", "{}");
+        Add("Skin", "material", R"({"shader": "Body"})");
+        Add("FlashCurve", "curve set", R"({"Curve": [[[0, 0.25], [0.15, 0.25]], [[0, 0.75], [0.15, 0.75]],
+            [[0, 0], [1, 0]], [[0, 1], [1, 1]]]})");
+        Add("Tree", "behaviour tree", R"({"variables": {"Heard": "int"},
+            "events": {
+                "GethitStart": {"kind": "Set", "variable": "$Heard", "value": 1},
+                "GethitEnd": {"kind": "Set", "variable": "$Heard", "value": 2},
+                "DeadBegin": {"kind": "Set", "variable": "$Heard", "value": 3},
+                "DeadEnd": {"kind": "Set", "variable": "$Heard", "value": 4}},
+            "root": {"kind": "WaitEvent", "event": "Never"}})");
+        Add("Machine", "state machine", R"({"behaviours": ["StateCallback"], "parameters": {"MovementSpeed": 0},
+            "layers": [
+              {"entry": "Locomotion", "states": {
+                "Locomotion": {"loop": true, "length": 1, "tracks": []},
+                "Hurt": {"length": 0.2, "tracks": [], "next": "Locomotion"},
+                "Birth": {"length": 0.2, "tracks": [], "next": "Locomotion"},
+                "Death": {"length": 0.2, "tracks": [], "next": "Dead"},
+                "Dead": {},
+                "Relive": {"length": 0.4, "tracks": [], "next": "Locomotion"}}},
+              {"weight": 0, "entry": "OverrideEmpty", "states": {
+                "OverrideEmpty": {}, "Attack": {"length": 0.5, "tracks": [], "next": "OverrideEmpty"}}}]})");
+        Add("Hero", "template", R"({"layer": "Player", "components": [
+            {"kind": "CharacterController", "Center": [0, 0.9, 0], "Radius": 0.5, "Height": 1.8},
+            {"kind": "Animator", "Machine": "Machine"}, {"kind": "DamageTaker"},
+            {"kind": "PlayerActor", "m_Configuration": "Configuration"}],
+            "children": [{"name": "Body", "components": [{"kind": "SkinnedRenderer", "Materials": ["Skin"]}]}]})");
+        Add("Monster", "template", R"({"layer": "Monster", "components": [
+            {"kind": "CharacterController", "Center": [0, 0.9, 0], "Radius": 0.5, "Height": 1.8},
+            {"kind": "Animator", "Machine": "Machine"}, {"kind": "DamageTaker"},
+            {"kind": "NavAgent"}, {"kind": "TreeOwner"},
+            {"kind": "MonsterActor", "m_Configuration": "Configuration"}],
+            "children": [{"name": "Body", "components": [{"kind": "SkinnedRenderer", "Materials": ["Skin"]}]}]})");
+        Add("EF_Common_die01", "template", R"({"components": [
+            {"kind": "MonsterEFInstance", "EFObject": "Smoke", "Duration": 0.5, "FatScale": [3, 4]}],
+            "children": [{"name": "Smoke"}]})");
+        Add("Numbers", "state machine", R"({"layers": [
+            {"entry": "Rest", "states": {"Rest": {},
+                "MonsterDamage": {"length": 0.5, "tracks": [
+                    {"path": "Move", "property": "localPosition.y", "keys": [[0, 0, 0, 166], [0.5, 83, 166, 0]]}]},
+                "PlayerLDamage": {"length": 0.5, "tracks": []}, "PlayerSDamage": {"length": 0.5, "tracks": []},
+                "PlayerCure": {"length": 0.5, "tracks": []}}},
+            {"entry": "Empty", "states": {"Empty": {}, "Combine": {"length": 0.2, "tracks": []}}}]})");
+        Add("DamageElement", "template", R"({"rect": {}, "components": [
+            {"kind": "DamageElement", "Image": "Move/Symbol", "Text": "Move/Text", "Animator": ".",
+             "AnimationTrans": "Move"}, {"kind": "Animator", "Machine": "Numbers"}],
+            "children": [{"name": "Move", "rect": {}, "children": [
+                {"name": "Symbol", "rect": {}, "components": [{"kind": "Image"}]},
+                {"name": "Text", "rect": {}, "components": [{"kind": "Text"}]}]}]})");
+        Add("BloodElement", "template", R"({"rect": {}, "components": [{"kind": "BloodElement"}], "children": [
+            {"name": "Animator", "rect": {}, "components": [{"kind": "Animator"}], "children": [
+                {"name": "Blood", "rect": {}, "components": [{"kind": "Image"}]},
+                {"name": "FakeBlood", "rect": {}, "components": [{"kind": "Image"}]},
+                {"name": "EliteHp", "rect": {}, "children": [
+                    {"name": "EliteBlood", "rect": {}, "components": [{"kind": "Image"}]},
+                    {"name": "EliteFakeBlood", "rect": {}, "components": [{"kind": "Image"}]}]},
+                {"name": "BossFlag", "rect": {}}]}]})");
+    }
+};
+
+// Where they meet: a floor of 20 by 20 metres. All systems have started.
+class Battlefield {
+public:
+    explicit Battlefield(float retreatDuration = 0.2f) : Content(retreatDuration) {
+        Engine::SceneObject& floor = Engine::CreateObject("Floor");
+        floor.Layer = Engine::LayerIndex("Ground");
+        floor.GetTransform().SetPosition({0, -0.5f, 0});
+        floor.Add<Engine::BoxCollider>().Size = {20, 1, 20};
+        Engine::PerWorld<Engine::SceneChanges>().Standing.Raise(Engine::PerWorld<Engine::Scenes>().Current());
+        Engine::SceneObject& camera = Engine::CreateObject("PlayerCamera");  // ahead of it lies the northern half
+        camera.GetTransform().SetParent(&Engine::CreateObject("CameraParent").GetTransform());
+        camera.GetTransform().SetPosition({0, 1, -1});
+        camera.Add<Engine::Camera>();
+        SystemController::ScheduleAllSystem();
+        World.Frames(10);
+        SystemController::GameLevelSystem->CurChapterID = 1;
+    }
+
+    PlayerActor& AddHero(Engine::Vector3 position = {}) {
+        PlayerActor& hero = Create<PlayerActor>("Hero");
+        hero.Initialize(Fighters::Hero);
+        hero.Born(position);
+        World.Frames(12);
+        return hero;
+    }
+    MonsterActor& AddMonster(int id, Engine::Vector3 position, bool elite = false) {
+        MonsterActor& monster = Create<MonsterActor>("Monster");
+        monster.Initialize(id, false, elite);
+        monster.Born(position);
+        World.Frames(3);
+        return monster;
+    }
+
+    Fighters Content;  // before the world that reads it
+    GameWorld World{
+        Content.Path(),
+        {AddCoreKinds, AddEffectKinds, AddSoundKinds, AddCombatKinds, AddActorKinds, AddUIKinds, AddLevelKinds}};
+
+private:
+    template <class T> T& Create(const char* address) {
+        const auto request = AddressableUtility::GetGameObject(address);
+        while (request.Status() == Engine::RequestStatus::None) World.Frame();
+        return *request.Result()->Get<T>();
+    }
+};
+
+}  // namespace Ashvane

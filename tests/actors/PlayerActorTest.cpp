@@ -1,0 +1,153 @@
+#include "actors/PlayerActor.h"
+
+#include <gtest/gtest.h>
+
+#include "abilities/AbilityDirector.h"
+#include "abilities/AbilityTag.h"
+#include "abilities/IAbilityBehaviour.h"
+#include "abilities/SkillDirector.h"
+#include "actors/Battlefield.h"
+#include "battle/LocalPlayerSystem.h"
+#include "combat/DamageSystem.h"
+#include "combat/damage/Fighters.h"
+#include "levels/GameDataHandleSystem.h"
+
+namespace Ashvane {
+namespace {
+
+using Engine::Vector3;
+
+// An ability of somebody, as hits name it.
+class TestAbility : public Engine::Tracked, public IAbilityBehaviour {
+public:
+    explicit TestAbility(Actor& owner, AbilityTag tag = {}) : m_Owner(owner), m_Tag(tag) {}
+
+    AbilityDirector& Director() const override { return m_Owner.AbilityDirector(); }
+    VariableContainer& Variables() const override { throw Engine::Error("it has none"); }
+    const Ashvane::AbilityAsset& AbilityAsset() const override { throw Engine::Error("it has none"); }
+    const AbilityTag& Tag() const override { return m_Tag; }
+    bool IsInDamageDetector(const IDamageTaker&) const override { return Reaches; }
+
+    bool Reaches = true;
+
+private:
+    Actor& m_Owner;
+    AbilityTag m_Tag;
+};
+
+class PlayerActorTest : public testing::Test, public Engine::Tracked {
+public:
+    void OnReflect() { m_Reflected++; }
+    void OnBorn() { m_Born++; }
+
+protected:
+    PlayerActorTest() {
+        SystemController::LocalPlayerSystem->SetPlayerRole(&m_Hero);
+        m_Hero.OnReflectDamage += Engine::Bind<&PlayerActorTest::OnReflect>(*this);
+    }
+    float Read(AttributeType attribute) const { return m_Hero.Attribute().GetValue(attribute); }
+    static float Lost(const Actor& actor) {
+        return actor.Attribute().GetValue(AttributeType::MaxHealth) -
+               actor.Attribute().GetValue(AttributeType::CurrentHealth);
+    }
+
+    Battlefield m_Field;
+    PlayerActor& m_Hero = m_Field.AddHero();
+    int m_Reflected = 0, m_Born = 0;
+};
+
+TEST_F(PlayerActorTest, HeIsWhatHisRowSays) {
+    EXPECT_EQ(Read(AttributeType::CurrentHealth), 300);
+    EXPECT_EQ(Read(AttributeType::LeftReliveCount), 1);
+    EXPECT_EQ(m_Hero.Locomotion().MovementSpeed(), 5);
+    m_Hero.AddTag(ActorTag::Unbeatable);
+    m_Hero.Attribute().SetValue(AttributeType::CurrentHealth, 10);
+    m_Hero.ReInitialize();
+    m_Hero.Born({});
+    EXPECT_EQ(Read(AttributeType::CurrentHealth), 300);
+    EXPECT_FALSE(m_Hero.HasAnyTag(ActorTag::Unbeatable));
+}
+
+TEST_F(PlayerActorTest, OutOfASaveHeGoesOnAsHeWas) {
+    SystemController::GameLevelSystem->CurLevelLoadMode = LevelRoomLoadMode::ArchiveRestore;
+    m_Hero.OnBornBegin += Engine::Bind<&PlayerActorTest::OnBorn>(*this);
+    m_Hero.Attribute().SetValue(AttributeType::CurrentHealth, 1);
+    m_Hero.Born({});  // a record of zeros: he was never played
+    EXPECT_EQ(Read(AttributeType::CurrentHealth), 300);
+    EXPECT_EQ(Read(AttributeType::LeftReliveCount), 1);
+
+    auto& record = *SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole(Fighters::Hero);
+    record.MaxHealth = 320, record.CurrentHealth = 150, record.LeftReliveCount = 0;
+    m_Hero.Born({});
+    EXPECT_EQ(Read(AttributeType::MaxHealth), 320);
+    EXPECT_EQ(Read(AttributeType::CurrentHealth), 150);
+    EXPECT_EQ(Read(AttributeType::LeftReliveCount), 0);
+    EXPECT_EQ(m_Hero.ActorTag(), ActorTag::None);  // at once
+    EXPECT_EQ(m_Born, 0);
+
+    m_Hero.Born({}, {}, true);  // back in the hub
+    EXPECT_EQ(Read(AttributeType::CurrentHealth), 320);
+    EXPECT_TRUE(m_Hero.HasAllTag(ActorTag::Birth));
+    EXPECT_EQ(m_Born, 1);
+}
+
+TEST_F(PlayerActorTest, HeStaysOnTheMesh) {  // which ends 0.4 m before the floor does, at 10 m
+    m_Hero.TranslatePosition({0, 5, 3});
+    EXPECT_EQ(m_Hero.Position(), (Vector3{0, 0, 3}));
+    m_Hero.TranslatePosition({0, 0, 6.9f});  // a little beyond: to the nearest place
+    EXPECT_NEAR(m_Hero.Position().z, 9.6f, 0.2f);
+    m_Hero.TranslatePosition({-30, 0, -15});  // far beyond: to the edge on the way
+    EXPECT_NEAR(m_Hero.Position().x, -9.6f, 0.2f);
+    EXPECT_NEAR(m_Hero.Position().z, 4.8f, 0.3f);
+}
+
+TEST_F(PlayerActorTest, WhatHeReflectsHurtsWhoeverStruck) {
+    MonsterActor& brute = m_Field.AddMonster(Fighters::Brute, {0, 0, 2});
+    brute.Attribute().InitializeValue(AttributeType::MaxHealth, 1000);
+    brute.Attribute().InitializeValue(AttributeType::CurrentHealth, 1000);
+    m_Hero.Attribute().SetValue(AttributeType::ReflectPower, 0.5f);  // this chapter adds 1
+    TestAbility blow(brute);
+    const DamageInfo byAbility{.DamageCreator = &blow, .Damage = 40};
+
+    TestAbility parry(m_Hero, {Tables::SkillType::SpecialAttack, {}, DamageTag::Reflect});
+    m_Hero.SkillDirector().Enter({1, {}, AbilityHandler(&parry)}, SkillStage::Acting);
+    EXPECT_TRUE(DamageSystem::ApplyDamage(brute, m_Hero, byAbility));
+    EXPECT_EQ(Lost(m_Hero), 0);
+    EXPECT_EQ(Lost(brute), 60);
+    EXPECT_EQ(m_Reflected, 1);
+
+    parry.Reaches = false;  // who stands elsewhere isn't parried, nor is what comes from no ability
+    DamageSystem::ApplyDamage(brute, m_Hero, byAbility);
+    DamageSystem::ApplyDamage(brute, m_Hero, {.Damage = 10});
+    EXPECT_EQ(Lost(m_Hero), 50);
+    EXPECT_EQ(Lost(brute), 60);
+
+    m_Hero.AddTag(ActorTag::ReflectAll);  // this stops everything
+    DamageSystem::ApplyDamage(brute, m_Hero, byAbility);
+    EXPECT_EQ(Lost(brute), 120);
+    TestMaker trap;
+    DamageSystem::ApplyDamage(trap, m_Hero, {.Damage = 10});
+    EXPECT_EQ(Lost(m_Hero), 50);
+    EXPECT_EQ(m_Reflected, 3);
+}
+
+TEST_F(PlayerActorTest, HisPlayerDecidesWhetherHeRises) {
+    m_Hero.ForceDie(false);
+    m_Field.World.Frames(12);
+    EXPECT_EQ(Read(AttributeType::LeftReliveCount), 1);  // the screen takes it
+    EXPECT_TRUE(m_Hero.HasAllTag(ActorTag::Death));
+    m_Hero.Relive();
+    m_Field.World.Frames(22);
+    EXPECT_EQ(Read(AttributeType::CurrentHealth), 300);
+
+    m_Hero.Attribute().SetValue(AttributeType::LeftReliveCount, 0);
+    m_Hero.ForceDie(false);
+    m_Field.World.Frames(12);
+    EXPECT_EQ(m_Hero.ActorTag(), ActorTag::None);  // he is gone
+    const auto* const record =
+        SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole(Fighters::Hero);
+    EXPECT_EQ(record->DeathTimes, 1);
+}
+
+}  // namespace
+}  // namespace Ashvane

@@ -1,0 +1,82 @@
+#include "actors/RetreatMotion.h"
+
+#include <gtest/gtest.h>
+
+#include "actors/Battlefield.h"
+#include "combat/DamageSystem.h"
+#include "combat/damage/Fighters.h"
+
+namespace Ashvane {
+namespace {
+
+using Engine::Vector3;
+
+class RetreatMotionTest : public testing::Test {
+protected:
+    static float Lost(const Actor& actor) {
+        return actor.Attribute().GetValue(AttributeType::MaxHealth) -
+               actor.Attribute().GetValue(AttributeType::CurrentHealth);
+    }
+
+    Battlefield m_Field;
+};
+
+// A husk weighs 2, and this chapter counts everything once. Speeds fall from 1 to 0 within the time of a knock-back.
+TEST_F(RetreatMotionTest, HeIsThrownAwayAndSlowsDown) {
+    MonsterActor& husk = m_Field.AddMonster(Fighters::Husk, {});
+    PlayerActor& hero = m_Field.AddHero({0, 0, -3});
+    DamageSystem::ApplyDamage(hero, husk, {.Damage = 10, .RetreatSpeed = 10, .SourcePosition = hero.Position()});
+    m_Field.World.Frame();
+    EXPECT_NEAR(husk.Position().z, 0.2f, 0.01f);
+    m_Field.World.Frames(20);
+    EXPECT_NEAR(husk.Position().z, 1.1f, 0.1f);
+    EXPECT_EQ(Lost(husk), 10);
+}
+
+TEST_F(RetreatMotionTest, WhoeverIsInTheWayIsHurt) {
+    MonsterActor& husk = m_Field.AddMonster(Fighters::Husk, {});
+    MonsterActor& other = m_Field.AddMonster(Fighters::Husk, {0, 0, 0.8f});
+    PlayerActor& hero = m_Field.AddHero({0, 0, -3});
+    hero.Attribute().SetValue(AttributeType::RetreatPower, 0.5f);
+    husk.Retreat(&hero, {0, 0, 1}, 20);
+    m_Field.World.Frame();
+    EXPECT_EQ(Lost(other), 60);  // 1.5 * 2 * 20
+    EXPECT_EQ(Lost(husk), 0);
+    m_Field.World.Frames(20);
+    EXPECT_NEAR(husk.Position().z, 0.3f, 0.01f);  // no further than the other one's skin
+}
+
+TEST_F(RetreatMotionTest, AWallHurtsWhoeverIsThrownAtIt) {
+    MonsterActor& husk = m_Field.AddMonster(Fighters::Husk, {0, 0, 9});
+    PlayerActor& hero = m_Field.AddHero({3, 0, 7});
+    husk.Retreat(&hero, {0, 0, 1}, 30);
+    m_Field.World.Frame();
+    EXPECT_EQ(Lost(husk), 60);
+    hero.Retreat(&husk, {0, 0, 1}, 300);  // it doesn't hurt the hero
+    m_Field.World.Frames(20);
+    EXPECT_EQ(Lost(hero), 0);
+    EXPECT_GT(hero.Position().z, 9);
+}
+
+TEST_F(RetreatMotionTest, AStrikerWhoIsGoneHurtsNobody) {
+    MonsterActor& husk = m_Field.AddMonster(Fighters::Husk, {0, 0, 8});
+    {
+        TestMaker maker;
+        husk.Retreat(&maker, {0, 0, 1}, 20);
+    }
+    m_Field.World.Frames(20);
+    EXPECT_GT(husk.Position().z, 9);
+    EXPECT_EQ(Lost(husk), 0);
+}
+
+TEST(RetreatMotionWithoutTimeTest, NobodyIsThrown) {
+    Battlefield field(0);
+    MonsterActor& husk = field.AddMonster(Fighters::Husk, {});
+    TestMaker maker;
+    husk.Retreat(&maker, {0, 0, 1}, 20);
+    field.World.Frames(3);
+    EXPECT_EQ(husk.Position(), Vector3());
+}
+
+}  // namespace
+}  // namespace Ashvane

@@ -1,0 +1,94 @@
+#include <gtest/gtest.h>
+
+#include <fstream>
+#include <iterator>
+
+#include "core/systems/SystemController.h"
+#include "effects/EffectKinds.h"
+#include "effects/VFXInstance.h"
+#include "effects/VFXSystem.h"
+#include "engine/audio/AudioSource.h"
+#include "sounds/AudioElement.h"
+#include "sounds/AudioSystem.h"
+#include "sounds/SoundKinds.h"
+#include "support/GameWorld.h"
+#include "support/SmallContent.h"
+
+namespace Ashvane {
+namespace {
+
+std::string DashSound() {
+    std::ifstream file(ASHVANE_CONTENT "/sounds/AU_Hero_Dash.ogg", std::ios::binary);
+    return {std::istreambuf_iterator(file), {}};
+}
+
+struct Content : Engine::SmallContent {
+    Content() {
+        Add("Spark", "template", R"({"components": [{"kind": "VFXInstance", "LifeTime": 0.1, "DestroyTime": 0.1}]})");
+        Add("Aura", "template", R"({"components": [{"kind": "VFXInstance",
+            "ActiveAudios": [{"Audio": "Hum", "Volume": 1, "Loop": true}]}]})");
+        Add("Sound", "template", R"({"components": [{"kind": "AudioSource"}, {"kind": "AudioElement"}]})");
+        Add("Hum", "audio clip", DashSound());
+    }
+};
+
+class VFXSystemTest : public testing::Test {
+protected:
+    VFXInstance* Get(const std::string& vfx) {
+        const auto instance = SystemController::VFXSystem->GetInstance(vfx, true);
+        while (!instance.Done()) m_World.Frame();
+        return instance.Value();
+    }
+    static int SoundsPlaying() {
+        int playing = 0;
+        for (const auto* source : Engine::FindRoot("AudioParent")->Below<Engine::AudioSource>()) {
+            playing += source->Playing();
+        }
+        return playing;
+    }
+
+    Content m_Content;
+    GameWorld m_World{m_Content.Path(), {AddCoreKinds, AddEffectKinds, AddSoundKinds}};
+};
+
+TEST_F(VFXSystemTest, AnEffectEndsAfterItsLifeAndItsFadingAndServesAgain) {
+    VFXInstance* const spark = Get("Spark");
+    const Engine::Lease<VFXInstance> run = spark;
+    m_World.Frames(5);
+    EXPECT_TRUE(spark->IsEnd());
+    EXPECT_TRUE(run);
+    m_World.Frames(7);
+    EXPECT_FALSE(run);
+    EXPECT_FALSE(spark->Object().Active());
+    EXPECT_EQ(Get("Spark"), spark);
+    EXPECT_FALSE(spark->IsEnd());
+
+    spark->DontAutoRelease = true;
+    m_World.Frames(20);
+    EXPECT_TRUE(spark->Object().Active());
+}
+
+TEST_F(VFXSystemTest, WhoAsksForNoEffectGetsTheEmptyOne) {
+    VFXSystem& effects = *SystemController::VFXSystem;
+    for (const std::string vfx : {"", "Missing"}) {
+        VFXInstance* const none = Get(vfx);
+        EXPECT_EQ(none, &effects.Empty());
+        effects.Release(none);  // it is in no pool
+    }
+    effects.Release(nullptr);
+}
+
+TEST_F(VFXSystemTest, ItsLoopingSoundEndsWithIt) {
+    VFXInstance* const aura = Get("Aura");
+    m_World.Frames(5);
+    EXPECT_EQ(SoundsPlaying(), 1);
+    SystemController::VFXSystem->Release(aura);
+    EXPECT_EQ(SoundsPlaying(), 0);
+
+    SystemController::VFXSystem->Release(Get("Aura"));  // before the sound has come
+    m_World.Frames(5);
+    EXPECT_EQ(SoundsPlaying(), 0);
+}
+
+}  // namespace
+}  // namespace Ashvane
