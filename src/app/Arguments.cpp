@@ -32,6 +32,16 @@ bool ReadSize(std::string_view text, std::optional<Engine::Vector2>& into) {
     return true;
 }
 
+// "240", or "200-240": where a film begins.
+bool ReadFrames(std::string_view text, Options& into) {
+    const std::size_t dash = text.find('-');
+    std::optional<int> first;
+    if (dash == std::string_view::npos) return ReadNumber(text, into.Frames);
+    if (!ReadNumber(text.substr(0, dash), first) || !ReadNumber(text.substr(dash + 1), into.Frames)) return false;
+    into.FilmFrom = *first;
+    return *into.Frames >= *first;
+}
+
 struct Argument {
     std::string_view Name, Value, Help;  // Value: what has to follow; empty for a switch
     bool (*Take)(Options& options, std::string_view value);
@@ -40,8 +50,8 @@ struct Argument {
 constexpr std::array Known{
     Argument{"--headless", "", "no window and no sound; frames run as fast as they can",
              [](Options& o, std::string_view) { return o.Headless = true; }},
-    Argument{"--frames", "N", "end after N frames",
-             [](Options& o, std::string_view value) { return ReadNumber(value, o.Frames); }},
+    Argument{"--frames", "N", "end after N frames; A-B for a film of that span",
+             [](Options& o, std::string_view value) { return ReadFrames(value, o); }},
     Argument{"--scene", "NAME", "start in this scene of the catalogue",
              [](Options& o, std::string_view value) { return o.Scene = value, true; }},
     Argument{"--seed", "N", "the same number gives the same run",
@@ -50,6 +60,11 @@ constexpr std::array Known{
              [](Options& o, std::string_view value) { return o.DataFolder = value, true; }},
     Argument{"--screenshot", "FILE", "write the last frame as a PNG; no window is opened",
              [](Options& o, std::string_view value) { return o.Screenshot = value, true; }},
+    Argument{"--film", "FILE", "write every second frame of a span onto one PNG, such as --frames 200-240",
+             [](Options& o, std::string_view value) { return o.Film = value, true; }},
+    Argument{"--input", "FILE",
+             "play keys and touches: lines such as \"60 hold W 90\", \"75 tap J\", \"80 tap 640 360\"",
+             [](Options& o, std::string_view value) { return o.Input = value, true; }},
     Argument{"--size", "WxH", "pixels of the window or picture, such as 1280x720",
              [](Options& o, std::string_view value) { return ReadSize(value, o.Size); }},
     Argument{"--full-picture", "", "shadows and effects as with a graphics processor, however slow that is",

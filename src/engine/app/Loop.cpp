@@ -36,6 +36,7 @@ void Loop::Frame(float unscaledSeconds) {
     clocks.Advance(unscaledSeconds);
 
     if (m_Devices != nullptr) m_Devices->ReadInput();
+    m_Script.Report(m_FrameNumber++, PerWorld<InputState>());
     PerWorld<InputState>().Advance();
     TellFocus();
     PerWorld<PointerEvents>().Step();

@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/app/InputScript.h"
 #include "engine/base/Event.h"
 
 namespace Ashvane::Engine {
@@ -21,6 +22,8 @@ class Loop {
 public:
     void Use(Devices* devices) { m_Devices = devices; }  // which outlive their use; none at first
 
+    void PlayInput(InputScript script) { m_Script = std::move(script); }  // beside what the devices report
+
     void Frame(float unscaledSeconds);         // one whole frame
     void Run(std::optional<int> frames = {});  // on the real clock, until Quit, or for so many frames
     void Quit(int exitCode = 0);               // after this frame
@@ -34,6 +37,8 @@ private:
     void TellFocus();
 
     Devices* m_Devices = nullptr;
+    InputScript m_Script;
+    int m_FrameNumber = 0;
     Event<> m_Quitting;
     bool m_Quit = false;
     int m_ExitCode = 0;

@@ -5,6 +5,7 @@
 #include <memory>
 
 #include "engine/app/CheckContent.h"
+#include "engine/app/Film.h"
 #include "engine/app/Loop.h"
 #include "engine/app/Measure.h"
 #include "engine/app/PlayerDevices.h"
@@ -53,6 +54,27 @@ void RunWithoutWindow(std::optional<int> frames) {
     for (int frame = 0; !loop.Ending() && (!frames || frame < *frames); frame++) loop.Frame(HeadlessFrame);
 }
 
+Pixels FilmFrames(int first, int last) {
+    Loop& loop = PerWorld<Loop>();
+    Studio studio;
+    Film film;
+    for (int frame = 0; !loop.Ending() && frame <= last; frame++) {
+        loop.Frame(HeadlessFrame);
+        if (frame >= first && (frame - first) % 2 == 0) film.Add(frame, studio.Capture());
+    }
+    return film.Sheet();
+}
+
+// False, which is logged, when there is a mistake in it.
+bool ReadInput(const std::string& path) {
+    InputScript script;
+    const std::optional<std::string> text = Files::Read(path);
+    const std::string mistake = text ? script.Read(*text) : "there is no such file";
+    if (!mistake.empty()) Log::Write(LogLevel::Error, path + ": " + mistake);
+    PerWorld<Loop>().PlayInput(std::move(script));
+    return mistake.empty();
+}
+
 // The game from its first frame to its last, on whatever it is to be seen.
 void Play(const Options& options) {
     Loop& loop = PerWorld<Loop>();
@@ -61,7 +83,11 @@ void Play(const Options& options) {
         MeasureFrames(studio, *options.Measure);
     } else if (!options.Screenshot.empty()) {
         RunWithoutWindow(options.Frames.value_or(FramesBeforeScreenshot));
-        if (!Studio().Save(options.Screenshot)) loop.Quit(1);
+        if (!SavePicture(options.Screenshot, Studio().Capture())) loop.Quit(1);
+    } else if (!options.Film.empty()) {
+        if (!SavePicture(options.Film, FilmFrames(options.FilmFrom, options.Frames.value_or(FramesBeforeScreenshot)))) {
+            loop.Quit(1);
+        }
     } else if (options.Headless) {
         RunWithoutWindow(options.Frames);
     } else {
@@ -92,6 +118,7 @@ int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolder
     StartWorld(content, gameFolders, faults);
     for (const std::string& text : faults.Texts) Log::Write(LogLevel::Error, text);
     if (options.CheckContent) return CheckContent(faults) ? 0 : 1;
+    if (!options.Input.empty() && !ReadInput(options.Input)) return 2;
     TraceStart(options.TraceStart);
     OpenScenes(options.Scene.empty() && !options.Headless ? ShownFirst() : options.Scene);
     try {

@@ -33,9 +33,12 @@ void Studio::Draw() {
     PerWorld<RenderWorld>().Draw(*m_Picture);
 }
 
-bool Studio::Save(const std::string& path) {
+Pixels Studio::Capture() {
     DrawInterface();
-    const Pixels picture = m_Picture->Capture(PerWorld<RenderWorld>().Gather());
+    return m_Picture->Capture(PerWorld<RenderWorld>().Gather());
+}
+
+bool SavePicture(const std::string& path, const Pixels& picture) {
     const Files::Outcome saved = Files::Write(path, WritePng(picture));
     if (!saved.Good) Log::Write(LogLevel::Error, "No picture: " + saved.Text);
     return saved.Good;

@@ -6,6 +6,7 @@
 
 #include "engine/app/Loop.h"
 #include "engine/app/VirtualDisplay.h"
+#include "engine/render/Pixels.h"
 #include "engine/render/RenderDevice.h"
 
 namespace Ashvane::Engine {
@@ -19,14 +20,14 @@ public:
     void Draw() override;
     RenderDevice::Load LastLoad() const { return m_Picture->LastLoad(); }
 
-    [[nodiscard]] bool Save(
-        const std::string& path);  // this moment as a PNG; false, which is logged, when it can't be written
+    Pixels Capture();  // this moment
 
 private:
     std::optional<VirtualDisplay> m_Own;
     std::unique_ptr<RenderDevice> m_Picture;
 };
 
+[[nodiscard]] bool SavePicture(const std::string& path, const Pixels& picture);  // as a PNG; a failure is logged
 void DrawInterface();  // onto the picture that is drawn next: interface first, console on top
 
 }  // namespace Ashvane::Engine

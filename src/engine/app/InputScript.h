@@ -1,0 +1,39 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/input/InputState.h"
+
+namespace Ashvane::Engine {
+
+// Keys and touches at given frames, for looking at movement and for trying things again exactly as they were. A line is
+// a frame, what happens, and to what; the picture's upper left corner is 0 0, "#" begins a remark:
+//
+//     60 hold W 90          # for 90 frames
+//     75 tap J              # down, and up in the next frame
+//     80 tap 1100 590       # the same with a finger
+//     90 drag 190 550 250 480 40   # from there to there in 40 frames, then let go
+class InputScript {
+public:
+    // A mistake's text names the line; empty when the whole text makes sense.
+    std::string Read(std::string_view text);
+
+    void Report(int frame, InputState& input);  // what happens in this frame
+
+private:
+    struct Step {
+        bool Ends = false;
+        int Finger = 0;  // 0: a key
+        Key Which = Key::W;
+        Vector2 Position;  // from the upper left corner
+    };
+    std::string ReadLine(std::string_view line);
+
+    std::multimap<int, Step> m_Steps;
+    int m_Fingers = 0;
+};
+
+}  // namespace Ashvane::Engine
