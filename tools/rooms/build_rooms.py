@@ -18,13 +18,13 @@ BESIDE = {'+x': (-1, 0), '+z': (0, 1), '-x': (1, 0), '-z': (0, -1)}  # the plan'
 FAR = ('+x', '+z')
 WALKED = 1.9  # an entrance's own place lies this far behind its door
 WARDEN = 409
-ROOM_LIGHT = {  # sun, its strength, the heroes' light
-    'Home': ('#FFC98F', 1.5, '#FFE3BC'),
-    'Encounter': ('#B9C4FF', 1.3, '#FFF1DC'),
-    'Recover': ('#A8F0D8', 1.3, '#F2FFF4'),
-    'Rewards': ('#FFDB9A', 1.4, '#FFF1DC'),
-    'Challenge': ('#FFB0A0', 1.3, '#FFE9DC'),
-    'Boss': ('#C9A2FF', 1.4, '#FFE6C0'),
+ROOM_LIGHT = {  # sun, its strength, the figures' light, the light from behind them
+    'Home': ('#FFA066', 1.0, '#FFE8C8', '#FF9A6A'),
+    'Encounter': ('#A9BEFF', 0.5, '#FFF1DC', '#8FA6FF'),
+    'Recover': ('#8CEBD0', 0.8, '#F6FFF0', '#7FE8D0'),
+    'Rewards': ('#FFBE58', 0.9, '#FFF1DC', '#FFB45A'),
+    'Challenge': ('#FF7E96', 0.6, '#FFEBDC', '#FF8A70'),
+    'Boss': ('#A070FF', 0.5, '#FFE6C8', '#FF6A4A'),
 }
 THINGS = {
     'P': 'Pillar',
@@ -192,8 +192,8 @@ class Room:
         return list(self.furniture()) + list(DECORATION.get(self.plan.name, lambda _: [])(self))
 
     def scene(self, kind):
-        sun, strength, heroes = ROOM_LIGHT.get(kind, ROOM_LIGHT['Encounter'])
-        lights = [('Sun', sun, strength, [52, 20, 0]), ('HeroSun', heroes, 1.2, [48, 65, 0]), ('HeroFill', '#6C74C8', 0.6, [30, 230, 0])]
+        sun, strength, figures, behind = ROOM_LIGHT.get(kind, ROOM_LIGHT['Encounter'])
+        lights = [('Sun', sun, strength, [52, 20, 0]), ('HeroSun', figures, 1.4, [30, 0, 0]), ('HeroFill', behind, 1.6, [10, 200, 0])]
         environment = thing(
             'Environment',
             [

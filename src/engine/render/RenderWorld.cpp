@@ -23,7 +23,7 @@ namespace Ashvane::Engine {
 
 namespace {
 
-constexpr Color Night{0.141f, 0.137f, 0.278f, 1};  // around the rooms
+constexpr Color Night{0.063f, 0.059f, 0.137f, 1};  // around the rooms
 
 // These have lights of their own.
 bool IsCharacter(int layer) {

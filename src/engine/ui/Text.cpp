@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 #include <utility>
 
 #include "engine/base/PerWorld.h"
@@ -120,22 +121,31 @@ void Text::Draw(Brush& brush) {
     const Rgba plain = Faded(Tint, alpha);
     const float scale = brush.Scale();
     const bool rests = scale > 0 && std::abs(std::exchange(m_LastScale, scale) - scale) < 1e-3f;
-    const auto draw = [&](auto letters) {
+    const auto draw = [&](auto letters, Vector2 shift, std::optional<Rgba> tint) {
         float top = area.Y + (area.Height + height + side.y * (area.Height - height)) / 2;
         for (const TextLines::Line& line : text.Lines) {
             const float width = line.Width * FontSize;
-            const Vector2 begin{area.X + (area.Width - width) * (1 + side.x) / 2, top - face.Ascent() * FontSize};
+            const Vector2 begin =
+                Vector2{area.X + (area.Width - width) * (1 + side.x) / 2, top - face.Ascent() * FontSize} + shift;
             for (std::size_t i = line.First; i < line.End; i++) {
                 const TextLines::Shape& shape = text.Shapes[i];
-                letters.Add(shape, begin, FontSize, shape.Tint ? Faded(*shape.Tint, alpha) : plain);
+                letters.Add(shape, begin, FontSize, tint ? *tint : shape.Tint ? Faded(*shape.Tint, alpha) : plain);
             }
             top -= lineHeight;
         }
     };
+    const auto drawAll = [&](auto letters) {
+        constexpr int Copies = 8;  // in a ring, dark
+        for (int i = 0; Outline.a > 0 && i < Copies; i++) {
+            const float turn = float(i) / Copies * 2 * Pi;
+            draw(letters, Vector2{std::cos(turn), std::sin(turn)} * (FontSize / 16), Faded(Outline, alpha));
+        }
+        draw(letters, {}, {});
+    };
     if (rests) {
-        draw(SharpLetters(brush, FontSize * scale));
+        drawAll(SharpLetters(brush, FontSize * scale));
     } else {
-        draw(StretchedLetters(brush, std::max(FontSize * brush.Unit(), 4.0f)));
+        drawAll(StretchedLetters(brush, std::max(FontSize * brush.Unit(), 4.0f)));
     }
 }
 

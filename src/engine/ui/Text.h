@@ -16,6 +16,7 @@ public:
     bool Rich = true;  // <color=#RRGGBB>, <color=#RRGGBBAA> and </color> colour what stands between them
     float FontSize = 32;
     TextAlign Align = TextAlign::Center;
+    Color Outline{0, 0, 0, 0};  // behind the letters, a sixteenth of their size wide; fades with them
 
     // As wide as the longest line when nothing wraps; as high as the lines are in this rectangle.
     Vector2 Preferred() const;

@@ -20,13 +20,13 @@ OUT = os.environ["MODELS_OUT"]
 COLOURS = {
     # stone and night
     "night": "23264a", "indigo": "343a6e", "slate": "5a6384", "stone": "7d86a3", "pale": "a9b0c4", "chalk": "d5d8e2",
-    "soil": "4a4460", "moss": "4f7a6c",
+    "soil": "4a4460", "moss": "4f7a6c", "flag": "535b7c",
     # warm
     "bronze": "b9793a", "brass": "e0a850", "copper": "8c4f2c", "leather": "7a4b34", "hide": "553528", "wood": "8a5a3a",
     "ivory": "f3ead8", "linen": "d9c9ac", "skin": "eab48c", "sand": "cfae7e", "saffron": "f0942e", "rust": "a8482a",
     "steel": "b8c4d8", "iron": "6d7690", "coal": "2b2836",
     # monsters
-    "bone": "d8cdbb", "oldbone": "a79c94", "violet": "6d6485", "dusk": "4a4460", "murk": "343046", "mauve": "978ca8",
+    "bone": "efe6da", "oldbone": "c9bbad", "violet": "8e4fa3", "dusk": "5f3a80", "murk": "45295f", "mauve": "b58ccc", "blood": "9c2743",
     # glows
     "ember": "ff8a2a", "flame": "ffc45a", "red": "ff3b2e", "moon": "bfe8ff", "lilac": "d79bff", "spirit": "8ad8ff",
     "zeus": "ffd34a", "athena": "35d6c8", "hermes": "6fe06a", "hephaestus": "ff6a2c", "white": "ffffff",
