@@ -18,14 +18,32 @@ namespace Ashvane::Engine {
 
 void Audio::Step() {
     m_Voices.clear();
+    m_Begun.clear();
     if (!PerWorld<InputState>().Focused()) return;
     const std::vector<Camera*>& cameras = LiveList<Camera>::All();
     const auto eye = std::ranges::find(cameras, false, &Camera::Orthographic);
     const Transform* const ears = eye != cameras.end() ? &(*eye)->GetTransform() : nullptr;
     for (AudioSource* source : LiveList<AudioSource>::All()) {
+        const bool begins = source->m_Fresh;
         source->Advance(Time::UnscaledDelta());
-        if (source->Playing()) m_Voices.push_back(source->Speak(ears));
+        if (!source->Playing()) continue;
+        const Voice voice = source->Speak(ears);
+        if (begins) source->m_IsEcho = JoinsOneThatBegins(voice);
+        if (source->m_IsEcho) continue;
+        if (begins) m_Begun.push_back(m_Voices.size());
+        m_Voices.push_back(voice);
     }
+}
+
+// Twice the same clip at the same moment is no second sound, only a louder one.
+bool Audio::JoinsOneThatBegins(const Voice& voice) {
+    for (const std::size_t begun : m_Begun) {
+        Voice& other = m_Voices[begun];
+        if (other.Clip != voice.Clip) continue;
+        other.Gain = std::max(other.Gain, voice.Gain);
+        return true;
+    }
+    return false;
 }
 
 void AddAudioKinds() {

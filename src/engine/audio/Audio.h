@@ -13,7 +13,10 @@ public:
     const std::vector<Voice>& Voices() const { return m_Voices; }  // what is to be heard now, for the device
 
 private:
+    bool JoinsOneThatBegins(const Voice& voice);
+
     std::vector<Voice> m_Voices;
+    std::vector<std::size_t> m_Begun;  // in this frame, among the voices
 };
 
 void AddAudioKinds();  // clips and sources

@@ -2,6 +2,8 @@
 
 #include "engine/assets/AssetFile.h"
 #include "engine/audio/VorbisReader.h"
+#include "engine/base/Maths.h"
+#include "engine/data/Json.h"
 
 namespace Ashvane::Engine {
 
@@ -14,6 +16,7 @@ void AudioClip::Load(const AssetFile& file, Faults& faults) {
         return;
     }
     m_Length = float(double(reader.Samples()) / reader.Rate());
+    if (const Json& volume = file.Entry()["volume"]; volume.IsNumber()) m_Level = Clamp01(float(volume.Number()));
 }
 
 }  // namespace Ashvane::Engine

@@ -12,11 +12,12 @@ public:
     void Load(const AssetFile& file, Faults& faults) override;
 
     float Length() const { return m_Length; }  // seconds
+    float Level() const { return m_Level; }    // how loud it is among all sounds: the catalogue's "volume"
     const std::string& Bytes() const { return m_Bytes; }
 
 private:
     std::string m_Bytes;
-    float m_Length = 0;
+    float m_Length = 0, m_Level = 1;
 };
 
 }  // namespace Ashvane::Engine

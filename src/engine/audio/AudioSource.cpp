@@ -21,6 +21,7 @@ void AudioSource::Play() {
     m_Plays = Clip && ActiveAndEnabled();
     m_Paused = false;
     m_Fresh = true;
+    m_IsEcho = false;
     m_At = 0;
     m_Take++;
 }
@@ -39,7 +40,8 @@ void AudioSource::Advance(float seconds) {
 }
 
 Voice AudioSource::Speak(const Transform* ears) const {
-    Voice voice{InstanceId(), m_Take, Clip.Get(), float(m_At), Mute ? 0 : Clamp01(Volume), Pitch, 0, Loop};
+    Voice voice{InstanceId(), m_Take, Clip.Get(), float(m_At), Mute ? 0 : Clamp01(Volume) * Clip->Level(),
+                Pitch,        0,      Loop};
     if (ears == nullptr || SpatialBlend <= 0) return voice;
     const Vector3 way = Inverse(ears->Rotation()) * (GetTransform().Position() - ears->Position());
     const float distance = std::clamp(Length(way), MinDistance, std::max(MinDistance, MaxDistance));

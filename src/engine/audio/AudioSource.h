@@ -34,8 +34,9 @@ private:
 
     Ref<AudioClip> m_Begun;
     bool m_Plays = false, m_Paused = false;
-    bool m_Fresh = false;  // no frame has passed since it began
-    double m_At = 0;       // seconds of the clip
+    bool m_Fresh = false;   // no frame has passed since it began
+    bool m_IsEcho = false;  // another source began the same clip in the same frame: only one of them is heard
+    double m_At = 0;        // seconds of the clip
     unsigned m_Take = 0;
 };
 

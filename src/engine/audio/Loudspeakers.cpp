@@ -2,6 +2,7 @@
 
 #include <AL/al.h>
 #include <AL/alc.h>
+#include <AL/alext.h>
 #include <fcntl.h>
 #include <unistd.h>
 
@@ -140,8 +141,9 @@ private:
     std::vector<ALuint> m_Free;
 };
 
-Loudspeakers::Loudspeakers(void* device, const int* attributes)
-    : m_Device(device), m_Context(alcCreateContext(static_cast<ALCdevice*>(device), attributes)) {
+Loudspeakers::Loudspeakers(void* device, std::vector<int> attributes, bool limits) : m_Device(device) {
+    attributes.insert(attributes.end(), {ALC_OUTPUT_LIMITER_SOFT, limits ? ALC_TRUE : ALC_FALSE, 0});
+    m_Context = alcCreateContext(static_cast<ALCdevice*>(device), attributes.data());
     alcMakeContextCurrent(static_cast<ALCcontext*>(m_Context));
     alDistanceModel(AL_NONE);
 }

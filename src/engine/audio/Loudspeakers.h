@@ -12,8 +12,9 @@ namespace Ashvane::Engine {
 // Short clips are decoded once and kept; long ones piece by piece while they are heard.
 class Loudspeakers : public AudioDevice {
 public:
-    // The library's own: an open device, which is closed in the end, and attributes.
-    explicit Loudspeakers(void* device, const int* attributes = nullptr);
+    // The library's own: an open device, which is closed in the end, and pairs of attributes. When it limits, loud
+    // moments get quieter as a whole, some milliseconds late; else what is over full scale would be cut off.
+    explicit Loudspeakers(void* device, std::vector<int> attributes = {}, bool limits = true);
     ~Loudspeakers() override;
 
     void Play(std::span<const Voice> voices) override;

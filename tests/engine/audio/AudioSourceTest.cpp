@@ -101,4 +101,39 @@ TEST_F(AudioSourceTest, IsHeardFromThePlayersCamera) {
     EXPECT_EQ(heard().Gain, 0);
 }
 
+TEST_F(AudioSourceTest, IsAsLoudAsTheCatalogueSays) {
+    AudioClip step;
+    Faults faults;
+    step.Load(AssetFile(ASHVANE_CONTENT "/sounds/AU_Hero_Dash.ogg", "AU_Hero_Dash.ogg",
+                        Json::Parse(R"({"volume": 0.25})", "catalogue.json", faults)),
+              faults);
+    EXPECT_FALSE(faults) << faults.Text();
+    Source.Clip = &step;
+    Source.Volume = 0.5f;
+    Source.Play();
+    Now.Frame();
+    EXPECT_FLOAT_EQ(PerWorld<Audio>().Voices().at(0).Gain, 0.125f);
+}
+
+TEST_F(AudioSourceTest, AClipThatStartsTwiceInOneFrameIsHeardOnce) {
+    AudioSource& second = CreateObject("Second").Add<AudioSource>();
+    second.Clip = &Clip;
+    second.Volume = 0.5f;
+    Source.Volume = 0.25f;
+    Source.Play();
+    second.Play();
+    const auto gains = [&] {
+        Now.Frame();
+        std::vector<float> heard;
+        for (const Voice& voice : PerWorld<Audio>().Voices()) heard.push_back(voice.Gain);
+        return heard;
+    };
+    EXPECT_THAT(gains(), testing::ElementsAre(0.5f));
+    EXPECT_TRUE(second.Playing() && Source.Playing());
+    Source.Play();  // a frame later it is a sound of its own
+    EXPECT_EQ(gains().size(), 1u);
+    second.Play();
+    EXPECT_EQ(gains().size(), 2u);
+}
+
 }  // namespace

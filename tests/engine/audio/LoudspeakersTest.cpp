@@ -58,13 +58,20 @@ protected:
     }
 
 private:
-    static constexpr std::array<int, 7> Attributes{
-        ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, Rate, 0};
+    const std::vector<int> m_Attributes{ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT,
+                                        ALC_FLOAT_SOFT,           ALC_FREQUENCY,   Rate};
     LPALCRENDERSAMPLESSOFT m_Render = Function<LPALCRENDERSAMPLESSOFT>("alcRenderSamplesSOFT");
-    ALCdevice* m_Device = Function<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT")(nullptr);
+    ALCdevice* m_Device = nullptr;
 
 protected:
-    std::unique_ptr<Loudspeakers> Speakers = std::make_unique<Loudspeakers>(m_Device, Attributes.data());
+    void Open(bool limits) {
+        Speakers = nullptr;
+        m_Device = Function<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT")(nullptr);
+        Speakers = std::make_unique<Loudspeakers>(m_Device, m_Attributes, limits);
+    }
+    void SetUp() override { Open(false); }
+
+    std::unique_ptr<Loudspeakers> Speakers;
 };
 
 TEST_F(LoudspeakersTest, LongClipsComeInPiecesWithoutAGap) {
@@ -95,6 +102,18 @@ TEST_F(LoudspeakersTest, EachVoiceIsHeardAsItIsNow) {
     for (std::size_t i = 1; i < left.size(); i += 2) loudest = std::max(loudest, std::abs(left[i]));
     EXPECT_LT(loudest, 0.01f) << "on the right";
     EXPECT_LT(Loudness(Hear({}, 5)), 0.001f) << "silent when nobody speaks";
+}
+
+TEST_F(LoudspeakersTest, ManyVoicesTogetherStayBelowFullScale) {
+    AudioClip clip;
+    Load(clip, "AU_Hero_Dash.ogg");
+    Open(true);
+    std::vector<Voice> voices;
+    for (int source = 1; source <= 30; source++) voices.push_back({source, 1, &clip, 0, 1, 1, 0, false});
+    float loudest = 0;
+    for (const float sample : Hear(voices, 30)) loudest = std::max(loudest, std::abs(sample));
+    EXPECT_GT(loudest, 0.5f);
+    EXPECT_LT(loudest, 1.001f);
 }
 
 TEST_F(LoudspeakersTest, AClipIsHeardToItsLastMoment) {
