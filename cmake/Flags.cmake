@@ -26,7 +26,7 @@ add_link_options(-fuse-ld=mold)
 # Checkouts in different folders share the results that ccache holds: no times and no full paths in them.
 set(CMAKE_C_COMPILER_LAUNCHER "${CMAKE_SOURCE_DIR}/cmake/compile")
 set(CMAKE_CXX_COMPILER_LAUNCHER "${CMAKE_SOURCE_DIR}/cmake/compile")
-add_compile_options("SHELL:-Xclang -fno-pch-timestamp" "SHELL:-Xclang -isysroot -Xclang ${CMAKE_BINARY_DIR}"
+add_compile_options("SHELL:-Xclang -fno-pch-timestamp" "SHELL:-Xclang -isysroot -Xclang \"${CMAKE_BINARY_DIR}\""
     -fdebug-compilation-dir=. -fdiagnostics-absolute-paths)
 
 # Float division by zero and float-to-int of huge values have defined results where the game uses them.

@@ -91,7 +91,7 @@ void Play(const Options& options) {
     } else if (options.Headless) {
         RunWithoutWindow(options.Frames);
     } else {
-        PlayerDevices devices;
+        PlayerDevices devices(options.Size);
         loop.Use(&devices);
         loop.Run(options.Frames);
         loop.Use(nullptr);
@@ -120,7 +120,9 @@ int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolder
     if (options.CheckContent) return CheckContent(faults) ? 0 : 1;
     if (!options.Input.empty() && !ReadInput(options.Input)) return 2;
     TraceStart(options.TraceStart);
-    OpenScenes(options.Scene.empty() && !options.Headless ? ShownFirst() : options.Scene);
+    const std::optional<std::string> scene = SceneNamed(options.Scene);
+    if (!scene) return 2;
+    OpenScenes(scene->empty() && !options.Headless ? ShownFirst() : *scene);
     try {
         Play(options);
     } catch (const Error& error) {  // no display, or none that can be used

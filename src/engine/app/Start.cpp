@@ -3,12 +3,16 @@
 #include <algorithm>
 #include <filesystem>
 
+#include <fmt/format.h>
+
 #include "engine/app/EngineKinds.h"
 #include "engine/assets/AssetFile.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/assets/SceneAsset.h"
 #include "engine/assets/SceneLoad.h"
+#include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
+#include "engine/base/Text.h"
 #include "engine/data/Read.h"
 #include "engine/loop/Clocks.h"
 #include "engine/loop/MainThread.h"
@@ -133,6 +137,20 @@ bool IsBare(const std::string& scene) {
 }
 
 }  // namespace
+
+std::optional<std::string> SceneNamed(const std::string& name) {
+    if (name.empty()) return name;
+    const std::vector<std::string> scenes = PerWorld<AssetStore>().Addresses("scene");
+    if (std::ranges::find(scenes, name) != scenes.end()) return name;
+    const auto same =
+        std::ranges::find(scenes, Utf16::ToLower(name), [](const std::string& scene) { return Utf16::ToLower(scene); });
+    if (same != scenes.end()) return *same;
+    Faults faults;
+    faults.AddUnknown(Json(), fmt::format("There is no scene \"{}\"", name), name,
+                      std::vector<std::string_view>(scenes.begin(), scenes.end()));
+    Log::Write(LogLevel::Error, faults.Text());
+    return std::nullopt;
+}
 
 const std::string& ShownFirst() { return PerWorld<Project>().Start; }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -18,6 +19,8 @@ void EndWorld();
 // Opens the first scene, waits until the game says that it is ready, then opens `scene`; one that is marked as bare
 // opens alone. Without a scene the game goes its own way.
 void OpenScenes(const std::string& scene);
+// A scene of the catalogue, however its name is capitalised; "" stays "". None, which is logged, when there isn't one.
+std::optional<std::string> SceneNamed(const std::string& name);
 const std::string& ShownFirst();      // the scene that a window opens with when none is asked for; may be empty
 void TellWhenReady(bool (*ready)());  // the game's answer; at once without one
 

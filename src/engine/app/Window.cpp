@@ -46,6 +46,15 @@ std::optional<Key> KeyOf(SDL_Scancode code) {
     }
 }
 
+// The whole window can be seen, title bar included.
+void FitScreen(int& width, int& height) {
+    constexpr float ShareForContent = 0.93f;
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0 || (width < room.w && height < room.h)) return;
+    const float scale = std::min(float(room.w) / float(width), float(room.h) / float(height)) * ShareForContent;
+    width = int(float(width) * scale), height = int(float(height) * scale);
+}
+
 Vector2 FromLowerLeft(float x, float y) { return {x, float(PerWorld<InputState>().Height) - 1 - y}; }
 
 }  // namespace
@@ -100,6 +109,7 @@ Window::Window(const std::string& title, int width, int height) : m_Parts(std::m
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw Error(SDL_GetError());
+    FitScreen(width, height);
     m_Parts->Shown = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                       SDL_WINDOW_RESIZABLE);
     if (m_Parts->Shown == nullptr) {

@@ -8,7 +8,8 @@ namespace Ashvane::Engine {
 // The game's window. Keys, mouse, fingers and focus go to `InputState`, as does its size.
 class Window {
 public:
-    Window(const std::string& title, int width, int height);  // throws when there can't be one
+    // Gets smaller when the screen is. Throws when there can't be a window.
+    Window(const std::string& title, int width, int height);
     ~Window();
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;

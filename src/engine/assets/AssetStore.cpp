@@ -43,10 +43,12 @@ std::vector<std::string> AssetStore::Labelled(std::string_view key) const {
     return {};
 }
 
-std::vector<std::string> AssetStore::Addresses() const {
+std::vector<std::string> AssetStore::Addresses(std::string_view kind) const {
     std::vector<std::string> addresses;
     for (const Catalogue& catalogue : m_Catalogues) {
-        for (const Catalogue::Entry& entry : catalogue.Entries()) addresses.push_back(entry.Address);
+        for (const Catalogue::Entry& entry : catalogue.Entries()) {
+            if (kind.empty() || entry.Kind == kind) addresses.push_back(entry.Address);
+        }
     }
     return addresses;
 }

@@ -23,7 +23,7 @@ public:
     bool Knows(std::string_view addressOrLabel) const;
     std::vector<std::string> Labelled(std::string_view addressOrLabel) const;
     bool ComesLater(std::string_view address) const;  // its kind is announced, no code knows it yet
-    std::vector<std::string> Addresses() const;       // all of them, for checks
+    std::vector<std::string> Addresses(std::string_view kind = {}) const;  // of one kind, or all of them, for checks
 
     // Answers one request in the completions step of a later frame, in the order of the calls.
     using Completion = std::function<void(AssetStore&)>;

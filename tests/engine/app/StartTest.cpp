@@ -27,6 +27,9 @@ TEST(Start, TheFirstScenesObjectsStayAndTheWantedSceneWaitsForTheGame) {
     {
         World world(folder.Path());
         TellWhenReady([] { return gameIsReady; });
+        EXPECT_EQ(SceneNamed("rOOM"), "Room");
+        EXPECT_EQ(SceneNamed(""), "");
+        EXPECT_EQ(SceneNamed("Rome"), std::nullopt) << "which is logged";
         OpenScenes("Room");
         world.Frames(5);
         EXPECT_NE(FindRoot("Game"), nullptr);

@@ -91,4 +91,14 @@ TEST_F(WindowTest, FingersKeepTheirNumbers) {
     EXPECT_THAT(Read().Touches(), IsEmpty()) << "it has to come down again";
 }
 
+TEST_F(WindowTest, FitsTheScreen) {
+    Shown = std::make_unique<Window>("Large", 8000, 4500);
+    SDL_DisplayMode screen;
+    ASSERT_EQ(SDL_GetCurrentDisplayMode(0, &screen), 0);
+    const InputState& input = Read();
+    EXPECT_LT(input.Width, screen.w);
+    EXPECT_LT(input.Height, screen.h);
+    EXPECT_NEAR(float(input.Width) / float(input.Height), 16.0f / 9, 0.02f);
+}
+
 }  // namespace
