@@ -49,7 +49,6 @@ void AnnounceComingKinds() {
         "Attack",
         "AuthorityDropDown",
         "AuthorityDropdownOption",
-        "BlackMask",
         "BlasphemyFlagstone",
         "BloodCrystal",
         "BombTrap",
@@ -72,14 +71,12 @@ void AnnounceComingKinds() {
         "InformationProfile",
         "IntensifyGuava",
         "Joystick",
-        "Loop",
         "MainAbilityProfileItem",
         "MapEnvironmentSetting",
         "MinorAbilityProfileItem",
         "MiscConfiguration",
         "MonsterGenPoint",
         "MonsterSpwanEFInstance",
-        "Motion",
         "MusicConfiguration",
         "NeedHangout",
         "NeedlingTrap",
@@ -122,7 +119,6 @@ void AnnounceComingKinds() {
         "TriggerDetector",
         "UIPlayerInput",
         "VideoPlayer",
-        "timeline",
     });
 }
 

@@ -1,6 +1,7 @@
 #include "cameras/CameraSystem.h"
 
 #include "core/time/Task.h"
+#include "engine/cameras/CameraBrain.h"
 #include "engine/cameras/VirtualCamera.h"
 #include "engine/loop/Time.h"
 #include "engine/render/Camera.h"
@@ -15,6 +16,7 @@ void CameraSystem::Start() {
             camera = child != nullptr ? child->Get<T>() : nullptr;
         };
         find(m_PlayerCamera, "PlayerCamera");
+        find(m_CameraBrain, "PlayerCamera");
         find(m_UICamera, "UICamera");
         find(m_PlayerVirtualCamera, "MainVirtualCamera");
         Engine::Persist(*parent);

@@ -20,6 +20,8 @@ public:
 
     Engine::Camera* GetPlayerCamera() const { return m_PlayerCamera.Get(); }  // none in a scene without cameras
     Engine::Camera* UICamera() const { return m_UICamera.Get(); }
+    Engine::CameraBrain* GetCameraBrain() const { return m_CameraBrain.Get(); }
+    Engine::VirtualCamera* GetPlayerVirtualCamera() const { return m_PlayerVirtualCamera.Get(); }
 
     // Pushes the view along the curve, in world units over its time, unless that is going on already.
     void SetCameraDistance(const Engine::Curve& curve, Engine::Quaternion rotation, CameraOffsetType type);
@@ -31,6 +33,7 @@ private:
     Engine::Vector3 OffsetDirection(Engine::Quaternion rotation, CameraOffsetType type) const;
 
     Engine::Ref<Engine::Camera> m_PlayerCamera, m_UICamera;
+    Engine::Ref<Engine::CameraBrain> m_CameraBrain;
     Engine::Ref<Engine::VirtualCamera> m_PlayerVirtualCamera;
     std::shared_ptr<Task> m_ShakeTask;
 };

@@ -8,6 +8,7 @@ class DamageElement;
 class DynamicCanvasSystem;
 class SceneLoadSystem;
 class ShowRoleSystem;
+class TimeLineInfo;
 class TimeLineSystem;
 class VideoSystem;
 class ViewSystem;

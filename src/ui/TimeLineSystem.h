@@ -1,10 +1,39 @@
 #pragma once
 
+#include <string_view>
+
 #include "core/systems/SystemBase.h"
+#include "engine/base/Listener.h"
+#include "engine/base/Maths.h"
+#include "engine/base/Ref.h"
+#include "engine/scene/Fwd.h"
+#include "engine/timeline/Fwd.h"
+#include "ui/Fwd.h"
 
 namespace Ashvane {
 
-// Plays cut-scenes.
-class TimeLineSystem : public SystemBase {};
+// Plays cut-scenes by address, with the hero and the camera. The address "TouchBoard" is the present hero's way to
+// touch a god's stone: it is kept ready, and its callback comes inside the call.
+class TimeLineSystem : public SystemBase {
+public:
+    // The callback gets none when the cut-scene can't be loaded. Nothing is played for one whose receiver is gone.
+    void Play(std::string_view timeLineAddress, Engine::Vector3 position, Engine::Quaternion rotation, bool autoPlay,
+              bool showBlackMask, Engine::Listener<TimeLineInfo*> callback = {});
+    void CacheTouchBoardTimeline(int playerId);  // for "TouchBoard"
+
+private:
+    struct Order {
+        std::string Address;
+        bool AutoPlay = false, ShowBlackMask = false;
+        Engine::Listener<TimeLineInfo*> Callback;
+    };
+    void LoadComplete(const Order& order, Engine::SceneObject* timeline);
+    static void Binding(TimeLineInfo& info, Engine::TimelinePlayer& player);
+    static void BindingTrack(const Engine::TimelinePlayer& player, Engine::TimelineOutput& output);
+    static void BindClip(TimeLineInfo& info, const Engine::TimelinePlayer& player, Engine::TimelineClip& clip);
+    void KeepTouchBoard(Engine::SceneObject* timeline);
+
+    Engine::Ref<Engine::SceneObject> m_TouchBoardObject;  // inactive while it doesn't play
+};
 
 }  // namespace Ashvane

@@ -122,7 +122,7 @@ std::vector<StateBehaviour*> Animator::AllBehaviours() const {
 }
 
 void Animator::Step() {
-    if (Player() == nullptr) return;
+    if (m_Lent > 0 || Player() == nullptr) return;
     const std::shared_ptr<MachinePlayer> player = m_Player;
     StepRecord record;
     for (int layer = 0; layer < int(player->Layers().size()); layer++) {

@@ -43,6 +43,10 @@ public:
     float Speed() const { return m_Speed; }
     void SetSpeed(float speed);  // 1 at first; a negative one stands still
 
+    // Somebody else moves the figure: the machine stands still until he gives it back. As often as it was lent.
+    void Lend() { m_Lent++; }
+    void TakeBack() { m_Lent--; }
+
     float GetFloat(int parameter) const;
     void SetFloat(int parameter, float value);
     void SetBool(int parameter, bool value);
@@ -69,6 +73,7 @@ private:
 
     mutable std::shared_ptr<MachinePlayer> m_Player;  // shared with a step that runs while the machine is exchanged
     float m_Speed = 1;
+    int m_Lent = 0;
 };
 
 template <class T> std::vector<T*> Animator::Behaviours() const {

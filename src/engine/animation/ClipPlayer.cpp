@@ -9,8 +9,8 @@ namespace Ashvane::Engine {
 
 SingleClip SingleClip::FromJson(const Json& state, Faults& faults) {
     SingleClip clip;
-    clip.m_State = state;
-    if (!state.IsNull()) clip.m_Machine = StateMachine::OfOneClip(state, faults);
+    clip.m_State = state.IsText() ? Json::Object({{"clip", state}}) : state;
+    if (!state.IsNull()) clip.m_Machine = StateMachine::OfOneClip(clip.m_State, faults);
     return clip;
 }
 

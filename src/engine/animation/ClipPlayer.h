@@ -10,7 +10,7 @@ namespace Ashvane::Engine {
 class MachinePlayer;
 class StateMachine;
 
-// A clip that needs no machine, written like a state.
+// A clip that needs no machine, written like a state. A model's clip alone may be just its name.
 class SingleClip {
 public:
     static SingleClip FromJson(const Json& state, Faults& faults);

@@ -107,6 +107,14 @@ void Rig::Write(Thing& thing, Vector4 parts) {
     }
 }
 
+void Rig::ReadNodes(std::span<Pose> nodes) const {
+    for (const Joint& joint : m_Joints) {
+        const Transform* const place = joint.Place.Get();
+        if (place == nullptr) continue;
+        nodes[std::size_t(joint.Node)] = {place->LocalPosition(), place->LocalRotation(), place->LocalScale()};
+    }
+}
+
 void Rig::WriteNodes(std::span<const Pose> nodes) {
     for (const Joint& joint : m_Joints) {
         Transform* const place = joint.Place.Get();

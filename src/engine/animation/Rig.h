@@ -20,6 +20,7 @@ public:
     const std::vector<float>& AuthoredValues() const { return m_Authored; }
     const std::vector<Pose>& AuthoredNodes() const { return m_Rest; }
 
+    void ReadNodes(std::span<Pose> nodes) const;      // those that it moves, as they stand now
     void WriteNodes(std::span<const Pose> nodes);     // of the figure, in its order
     void WriteValues(std::span<const float> values);  // the machine's driven values, in its order
     void WriteAuthored();

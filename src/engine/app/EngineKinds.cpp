@@ -8,6 +8,7 @@
 #include "engine/navigation/NavigationKinds.h"
 #include "engine/physics/PhysicsKinds.h"
 #include "engine/render/RenderKinds.h"
+#include "engine/timeline/Timelines.h"
 #include "engine/ui/UiKinds.h"
 
 namespace Ashvane::Engine {
@@ -22,6 +23,7 @@ void AddEngineKinds() {
     AddCameraKinds();
     AddRenderKinds();
     AddUiKinds();
+    AddTimelineKinds();
 }
 
 }  // namespace Ashvane::Engine

@@ -23,6 +23,7 @@
 #include "engine/scene/Destruction.h"
 #include "engine/scene/Objects.h"
 #include "engine/scene/Passes.h"
+#include "engine/timeline/Timelines.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/PointerEvents.h"
 
@@ -55,6 +56,7 @@ void Loop::Frame(float unscaledSeconds) {
     routines.AfterFrame();
 
     Navigation::MoveAgents();
+    Timelines::Step();
     Animation::Step();  // after whoever steers, before whoever follows
 
     passes.RunLate();

@@ -1,6 +1,7 @@
 #include "engine/cameras/CameraStage.h"
 
 #include <cmath>
+#include <utility>
 
 #include "engine/base/PerWorld.h"
 #include "engine/cameras/CameraBrain.h"
@@ -49,9 +50,11 @@ void CameraStage::Step(float seconds) {
         camera->Move(seconds);
         live = camera.Get();
     }
-    if (live == nullptr) return;
     for (const Ref<CameraBrain>& brain : m_Brains) {
-        if (brain && brain->ActiveAndEnabled()) {
+        if (!brain || !brain->ActiveAndEnabled()) continue;
+        if (const auto led = std::exchange(brain->m_Led, {})) {
+            brain->GetTransform().SetPose(led->Position + shake, led->Rotation);
+        } else if (live != nullptr) {
             brain->GetTransform().SetPose(live->ShownPosition() + shake, live->GetTransform().Rotation());
         }
     }

@@ -1,0 +1,21 @@
+#include "engine/data/Kinds.h"
+#include "engine/timeline/DescribeTimeline.h"
+#include "screens/BlackMaskTip.h"
+
+namespace Ashvane {
+
+// Covers the screen for a moment.
+class BlackMask : public Engine::TimelineClip {
+public:
+    void OnPlay(Engine::TimelinePlayer&) override { BlackMaskTip::ShowBlackMask(BlackMaskType::NormalMask, true); }
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::BlackMask, (Ashvane::Engine::TimelineClip));
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::TimelineClip, BlackMask);
+
+}  // namespace Ashvane
