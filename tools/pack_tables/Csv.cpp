@@ -36,6 +36,8 @@ bool TakeRow(std::string_view& text, std::vector<std::string>& cells) {
 }  // namespace
 
 std::vector<CsvRow> ReadCsv(std::string text, const std::string& file, Ashvane::Engine::Faults& faults) {
+    constexpr std::string_view ByteOrderMark = "\xEF\xBB\xBF";  // some spreadsheets write it
+    if (text.starts_with(ByteOrderMark)) text.erase(0, ByteOrderMark.size());
     std::erase(text, '\r');
     std::vector<CsvRow> rows;
     int line = 1;

@@ -127,7 +127,7 @@ private:
         Model* figure = m_Machine.Figure.Get();
         if (figure == nullptr || figure->Address != address) {
             if (figure != nullptr) m_Faults.Add(from, "the machine plays clips of \"" + figure->Address + "\" already");
-            Asset* const asset = PerWorld<AssetStore>().HoldForLoading(address, m_Faults, from.Where());
+            Asset* const asset = PerWorld<AssetStore>().HoldForLoading(address, from.Where());
             figure = dynamic_cast<Model*>(asset);
             if (figure == nullptr && asset != nullptr) m_Faults.Add(from, "\"" + address + "\" is no model");
             if (figure == nullptr) return nullptr;

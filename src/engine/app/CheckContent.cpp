@@ -13,18 +13,14 @@
 namespace Ashvane::Engine {
 
 bool CheckContent(const Faults& found) {
-    int broken = int(found.Texts.size());
     AssetStore& store = PerWorld<AssetStore>();
     const std::vector<std::string> addresses = store.Addresses();
     std::vector<Asset*> loaded;
     for (const std::string& address : addresses) {
         if (store.ComesLater(address)) continue;
-        if (Asset* const asset = store.Hold(address)) {
-            loaded.push_back(asset);
-        } else {
-            broken++;  // it has said itself what is wrong
-        }
+        if (Asset* const asset = store.Hold(address)) loaded.push_back(asset);  // else it has said itself what is wrong
     }
+    const std::size_t broken = found.Texts.size() + store.MissedCount();
     for (Asset* const asset : loaded) store.Release(*asset);
     int later = 0;
     for (const auto& [kind, count] : LaterKinds::LeftOut()) later += count;

@@ -16,8 +16,9 @@ std::string AssetFile::Bytes(Faults& faults) const {
 }
 
 Json AssetFile::Tree(Faults& faults) const {
+    const std::size_t before = faults.Texts.size();
     const std::string bytes = Bytes(faults);
-    return faults ? Json() : Json::Parse(bytes, m_Name, faults);
+    return faults.Texts.size() > before ? Json() : Json::Parse(bytes, m_Name, faults);
 }
 
 }  // namespace Ashvane::Engine

@@ -1,5 +1,7 @@
 #include "engine/assets/AssetStore.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <filesystem>
 #include <utility>
@@ -79,10 +81,10 @@ Asset* AssetStore::Hold(std::string_view address) {
     return loaded->Thing.get();
 }
 
-Asset* AssetStore::HoldForLoading(std::string_view address, Faults& faults, const std::string& where) {
+Asset* AssetStore::HoldForLoading(std::string_view address, const std::string& where) {
     Asset* const asset = Hold(address);
-    if (asset == nullptr && !ComesLater(address)) {
-        faults.Texts.push_back(where + ": there is no sound asset \"" + std::string(address) + "\"");
+    if (asset == nullptr && m_Missed.emplace(address).second && !Knows(address)) {
+        Log::Write(LogLevel::Error, fmt::format("{}: there is no asset \"{}\"", where, address));
     } else if (asset != nullptr && !m_Loading.empty()) {
         m_Loading.back()->emplace_back(address);
     }
@@ -102,7 +104,7 @@ AssetStore::Loaded* AssetStore::LoadNow(std::string_view address) {
         const Catalogue::Entry* const entry = catalogue.Find(address);
         if (entry == nullptr) continue;
         const auto* const kind = Kinds<Asset>::Find(entry->Kind);
-        if (kind == nullptr) return nullptr;  // reported with its catalogue
+        if (kind == nullptr || !entry->IsSound || m_Missed.contains(address)) return nullptr;  // which was reported
         Loaded& loaded = m_Loaded[entry->Address];
         loaded.Thing = kind->Create();
         loaded.Thing->Address = entry->Address;
@@ -118,6 +120,7 @@ AssetStore::Loaded* AssetStore::LoadNow(std::string_view address) {
         loaded.Needs = std::move(needs);
         if (!faults) return &loaded;
         LogFaults(faults);
+        m_Missed.emplace(address);
         LetEnd(entry->Address);
         return nullptr;
     }

@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 #include <typeindex>
@@ -37,8 +38,10 @@ public:
     std::shared_ptr<const void> Share(Asset& held);  // gives that one hold back with its last copy
     void RefuseKind(Asset& asset);                   // the caller wanted another class: logged and released
 
-    // While an asset loads, what it refers to is held for it and released with it.
-    Asset* HoldForLoading(std::string_view address, Faults& faults, const std::string& where);
+    // While an asset loads, what it refers to is held for it and released with it. It does without what isn't there,
+    // which is logged.
+    Asset* HoldForLoading(std::string_view address, const std::string& where);
+    std::size_t MissedCount() const { return m_Missed.size(); }  // what couldn't be loaded or isn't there, until now
 
     using Maker = std::unique_ptr<Asset> (*)();
     Asset* BuiltIn(std::string_view path, std::type_index kind, Maker make);
@@ -61,6 +64,7 @@ private:
     std::vector<Catalogue> m_Catalogues;
     std::map<std::string, Loaded, std::less<>> m_Loaded;
     std::vector<std::vector<std::string>*> m_Loading;  // the needs of each asset that is being loaded, innermost last
+    std::set<std::string, std::less<>> m_Missed;       // each is reported once
     std::map<std::string, std::vector<Completion>, std::less<>> m_HeldBack;
     std::map<std::pair<std::string, std::type_index>, std::unique_ptr<Asset>> m_BuiltIn;
 };

@@ -13,6 +13,7 @@ namespace Ashvane::Engine {
 namespace {
 
 Catalogue::Entry ReadEntry(const Json& from, const std::string& folder, Faults& faults) {
+    const std::size_t before = faults.Texts.size();
     Catalogue::Entry entry{from["address"].ValueText(), from["kind"].ValueText(), from["file"].ValueText(), {}, from};
     for (const Json& label : from["labels"].Items()) entry.Labels.push_back(label.ValueText());
     if (entry.Address.empty()) faults.Add(from, "the entry has no address");
@@ -20,6 +21,7 @@ Catalogue::Entry ReadEntry(const Json& from, const std::string& folder, Faults& 
         faults.Add(from, "there is no file \"" + entry.File + "\"");
     }
     Kinds<Asset>::Choose(from, faults);
+    entry.IsSound = faults.Texts.size() == before;
     return entry;
 }
 

@@ -15,7 +15,8 @@ public:
     struct Entry {
         std::string Address, Kind, File;  // the file below the catalogue's folder
         std::vector<std::string> Labels;
-        Json Settings;  // the whole entry
+        Json Settings;        // the whole entry
+        bool IsSound = true;  // else it never loads, which needs no second message
     };
 
     Catalogue() = default;

@@ -59,17 +59,13 @@ std::unique_ptr<SceneObject> TreeReader::MakeObject(const Json& object, int laye
     auto made = std::make_unique<SceneObject>("", std::move(place));
     if (placeFields != nullptr) m_Fields.push_back({placeFields, &made->GetTransform(), nullptr});
     made->Layer = layer;
-    if (object.Has("layer")) {
-        const int own = LayerIndex(object["layer"].ValueText());
-        if (own < 0) m_Faults.Add(object["layer"], "no layer has this name");
-        made->Layer = std::max(own, 0);
-    }
+    if (object.Has("layer")) made->Layer = std::max(ReadLayer(object["layer"], m_Faults), 0);
     return made;
 }
 
 std::unique_ptr<SceneObject> TreeReader::Instance(const Json& object) {
     const Json& address = object["template"];
-    Asset* const asset = PerWorld<AssetStore>().HoldForLoading(address.ValueText(), m_Faults, address.Where());
+    Asset* const asset = PerWorld<AssetStore>().HoldForLoading(address.ValueText(), address.Where());
     auto* const original = dynamic_cast<Template*>(asset);
     if (original == nullptr || !original->HasOriginal()) {
         if (asset != nullptr)

@@ -13,7 +13,7 @@ namespace Ashvane::Engine {
 namespace {
 
 void ShowModel(const Json& address, SceneObject& object, Faults& faults) {
-    Asset* const asset = PerWorld<AssetStore>().HoldForLoading(address.ValueText(), faults, address.Where());
+    Asset* const asset = PerWorld<AssetStore>().HoldForLoading(address.ValueText(), address.Where());
     const auto* const model = dynamic_cast<const Model*>(asset);
     if (model == nullptr) {
         if (asset != nullptr) faults.Add(address, "this is no model");

@@ -1,5 +1,7 @@
 #include "engine/scene/Layers.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <utility>
 
@@ -28,19 +30,23 @@ std::string LayerName(int layer) {
 
 void SetLayers(std::vector<std::string> names) { PerWorld<LayerNames>().List = std::move(names); }
 
+int ReadLayer(const Json& from, Faults& faults) {
+    const std::string name = from.ValueText();
+    const int layer = LayerIndex(name);
+    const auto& names = PerWorld<LayerNames>().List;
+    if (layer < 0) {
+        faults.AddUnknown(from, fmt::format("no layer is called \"{}\"", name), name,
+                          std::vector<std::string_view>(names.begin(), names.end()));
+    }
+    return layer;
+}
+
 Layers Layers::FromJson(const Json& from, Faults& faults) {
     Layers layers;
     if (!from.IsArray()) faults.Add(from, "a list of layer names is expected");
     for (const Json& item : from.Items()) {
-        const std::string name = item.ValueText();
-        const int layer = LayerIndex(name);
-        if (layer >= 0) {
-            layers.Mask |= LayerMask(layer);
-        } else {
-            const auto& names = PerWorld<LayerNames>().List;
-            faults.AddUnknown(item, "no layer has this name", name,
-                              std::vector<std::string_view>(names.begin(), names.end()));
-        }
+        const int layer = ReadLayer(item, faults);
+        if (layer >= 0) layers.Mask |= LayerMask(layer);
     }
     return layers;
 }

@@ -9,8 +9,9 @@
 
 namespace Ashvane::Engine {
 
-int LayerIndex(std::string_view name);                                             // -1 when unknown
-std::string LayerName(int layer);                                                  // empty when it has none
+int LayerIndex(std::string_view name);            // -1 when unknown
+int ReadLayer(const Json& from, Faults& faults);  // by its name; -1, a fault, when unknown
+std::string LayerName(int layer);                 // empty when it has none
 constexpr int LayerMask(int layer) { return int(1u << (unsigned(layer) & 31u)); }  // so -1 gives bit 31
 
 void SetLayers(std::vector<std::string> names);  // from the project file; at first there is only "Default"

@@ -219,7 +219,6 @@ TEST(StateMachine, SaysWhatIsWrongInItsFile) {
              Case{R"({ "entry": "Gone", "states": { "Here": {} } })", "no state \"Gone\""},
              {R"({ "entry": "A", "states": { "A": { "next": "B" } } })", "/layers/0/states/A/next"},
              {R"({ "entry": "A", "states": { "A": { "looop": true } } })", "loop"},
-             {R"({ "entry": "A", "states": { "A": { "clip": "models/None.glb#Run" } } })", "models/None.glb"},
              {R"({ "entry": "A", "states": { "A": { "leave": [{ "to": "A", "when": { "Rain": true } }] } } })", "Rain"},
              {R"({ "entry": "A", "states": { "A": { "tracks": [{ "path": ".", "property": "size", "keys": [] }] } } })",
               "localScale"},

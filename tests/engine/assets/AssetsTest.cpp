@@ -1,13 +1,15 @@
 #include "engine/assets/Assets.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <fstream>
 
+#include "engine/app/Start.h"
 #include "engine/app/World.h"
 #include "engine/assets/AssetReferences.h"
 #include "engine/assets/DataAssets.h"
 #include "engine/assets/Template.h"
+#include "engine/base/Log.h"
 #include "engine/data/Kinds.h"
 #include "engine/scene/Objects.h"
 #include "engine/scene/References.h"
@@ -161,6 +163,31 @@ TEST_F(AssetsTest, EveryMistakeOfAFileIsNamedWithItsPlace) {
         EXPECT_NE(lines.find(part), std::string::npos) << part << " in\n" << lines;
     }
     EXPECT_EQ(m_Instance, nullptr);
+}
+
+TEST_F(AssetsTest, OneMistakeIsOneLineAndTheRestPlaysOn) {
+    Write("A.json", R"({ "name": "A", "children": [{ "template": "Deleted" }, { "template": "Unknown" }] })");
+    Write("catalogue.json", R"([{ "address": "A", "kind": "template", "file": "A.json" },
+        { "address": "B", "kind": "template", "file": "A.json" },
+        { "address": "Deleted", "kind": "template", "file": "Deleted.json" }])");
+    m_World.reset();
+
+    WorldState state;
+    Log::Echo(false);
+    const Tracked listener;
+    std::vector<std::string> lines;
+    Log::Written().Add(BindClosure<const std::string&, const std::string&, LogLevel>(
+        listener, [&](const std::string& text, const std::string&, LogLevel) { lines.push_back(text); }));
+    Faults faults;
+    StartWorld(m_Folder, {}, faults);
+    for (const std::string name : {"A", "B", "Deleted"}) {
+        Asset* const asset = Store().Hold(name);
+        EXPECT_EQ(asset != nullptr, name != "Deleted") << name;
+        if (asset != nullptr) Store().Release(*asset);
+    }
+    EXPECT_THAT(faults.Texts, testing::ElementsAre(testing::HasSubstr("Deleted.json")));
+    EXPECT_THAT(lines, testing::ElementsAre(testing::HasSubstr("there is no asset \"Unknown\"")));
+    EndWorld();
 }
 
 TEST_F(AssetsTest, ASceneReplacesTheOldOneOnlyWhenItIsSound) {
