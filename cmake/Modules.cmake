@@ -6,6 +6,7 @@
 # LIBRARIES  outside libraries; only sources see them
 # GAME       a folder of the game proper: its functions can be replaced by a patch
 # OBJECT     linked whole: for code that is only found by name at run time
+# EXCEPT     sources of the folder that belong to a program
 # KINDS      name of the function that adds the kinds which the folder's sources announce (see engine/data/Kinds.h)
 
 find_package(fmt REQUIRED)
@@ -24,8 +25,10 @@ endforeach()
 target_compile_options(precompiled_game PRIVATE ${ashvane_patchable})
 
 function(ashvane_module name)
-    cmake_parse_arguments(PARSE_ARGV 1 module "GAME;OBJECT" "KINDS" "DEPENDS;LIBRARIES")
+    cmake_parse_arguments(PARSE_ARGV 1 module "GAME;OBJECT" "KINDS" "DEPENDS;LIBRARIES;EXCEPT")
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS "${CMAKE_CURRENT_SOURCE_DIR}/*.cpp")
+    list(TRANSFORM module_EXCEPT PREPEND "${CMAKE_CURRENT_SOURCE_DIR}/")
+    list(REMOVE_ITEM sources ${module_EXCEPT})
     file(GLOB_RECURSE headers CONFIGURE_DEPENDS "${CMAKE_CURRENT_SOURCE_DIR}/*.h")
     if(module_KINDS)
         set(kinds "${CMAKE_CURRENT_BINARY_DIR}/${module_KINDS}.cpp")
@@ -54,6 +57,15 @@ function(ashvane_module name)
         target_precompile_headers(${name} REUSE_FROM precompiled_engine)
     endif()
     set_property(GLOBAL APPEND PROPERTY ashvane_modules ${name})
+endfunction()
+
+# ashvane_ring(battle levels): modules that know each other. Whoever links one of them links all.
+function(ashvane_ring)
+    foreach(module IN LISTS ARGN)
+        set(others ${ARGN})
+        list(REMOVE_ITEM others ${module})
+        target_link_libraries(${module} PUBLIC ${others})
+    endforeach()
 endfunction()
 
 # Programs share the libraries' precompiled headers, so they are compiled the same way: -fPIC, not CMake's -fPIE.

@@ -6,6 +6,7 @@
 
 #include "combat/BulletSystem.h"
 #include "combat/CombatKinds.h"
+#include "combat/DamageSystem.h"
 #include "combat/bullets/Bullet.h"
 #include "combat/bullets/modes/BulletMode_ByCount.h"
 #include "combat/bullets/movements/BulletMovement_GoStraight.h"
@@ -102,7 +103,8 @@ public:
         while (Bullets.size() < count) Bullets.emplace_back(Shoot());
     }
 
-    Engine::World World{{}, {AddCoreKinds, AddCombatKinds}};
+    Engine::World World{
+        {}, {AddCoreKinds, AddCombatKinds, &SystemController::Add<BulletSystem>, &SystemController::Add<DamageSystem>}};
     Creature* Hero = nullptr;
     std::vector<Creature*> Monsters;
     BulletDescriptor Descriptor;

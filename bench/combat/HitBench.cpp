@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "combat/DamageSystem.h"
+#include "core/systems/SystemController.h"
 #include "engine/app/World.h"
 
 namespace Ashvane {
@@ -26,7 +27,7 @@ struct Dummy : Engine::Tracked, IDamageTaker {
 
 // The way of one hit, without anything that is seen or heard.
 void Hit(benchmark::State& state) {
-    Engine::World world;
+    Engine::World world({}, {&SystemController::Add<DamageSystem>});
     Striker striker;
     Dummy dummy;
     const DamageInfo info{.Damage = 1};

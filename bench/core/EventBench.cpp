@@ -1,18 +1,22 @@
 #include <benchmark/benchmark.h>
 
-#include "core/events/GameEvent.h"
+#include "core/events/EventDispatcher.h"
 
 namespace Ashvane {
 namespace {
 
+struct Measured {
+    float Percent = 0;
+};
+
 struct Hearer : Engine::Tracked {
     float Sum = 0;
-    void Hear(const GameEvent::BossBloodUpdateEvent& event) { Sum += event.Percent; }
+    void Hear(const Measured& event) { Sum += event.Percent; }
 };
 
 void RaiseToEight(benchmark::State& state) {
     const Engine::WorldState world;
-    using Bus = EventDispatcher<GameEvent::BossBloodUpdateEvent>;
+    using Bus = EventDispatcher<Measured>;
     std::vector<Hearer> hearers(8);
     for (Hearer& hearer : hearers) Bus::AddListener(Engine::Bind<&Hearer::Hear>(hearer));
     for (auto _ : state) Bus::Invoke({.Percent = 0.5f});
@@ -22,7 +26,7 @@ BENCHMARK(RaiseToEight);
 
 void AddAndRemoveAmongEight(benchmark::State& state) {
     const Engine::WorldState world;
-    NiceDelegate<const GameEvent::BossBloodUpdateEvent&> list;
+    NiceDelegate<const Measured&> list;
     std::vector<Hearer> hearers(9);
     for (int i = 0; i < 8; i++) list += Engine::Bind<&Hearer::Hear>(hearers[i]);
     for (auto _ : state) {

@@ -1,9 +1,9 @@
 #include "actors/MonsterActor.h"
 
 #include "abilities/SkillDirector.h"
+#include "actors/GameEvents.h"
 #include "cameras/CameraSystem.h"
 #include "core/assets/AddressableUtility.h"
-#include "core/events/GameEvent.h"
 #include "core/helpers/NavMeshDefine.h"
 #include "core/helpers/PositionConvertUtility.h"
 #include "core/systems/SystemController.h"

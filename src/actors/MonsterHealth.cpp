@@ -1,10 +1,10 @@
 // What hits cost a monster, and how that is shown.
 
+#include "actors/GameEvents.h"
 #include "actors/MonsterActor.h"
 #include "battle/ShaderDefine.h"
 #include "core/assets/AddressDefine.h"
 #include "core/assets/AddressableComponentPool.h"
-#include "core/events/GameEvent.h"
 #include "core/systems/SystemController.h"
 #include "core/time/TransformFollower.h"
 #include "data/DataTableSystem.h"

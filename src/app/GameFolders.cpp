@@ -2,7 +2,9 @@
 
 #include "abilities/AbilityKinds.h"
 #include "actors/ActorKinds.h"
+#include "app/AppKinds.h"
 #include "app/ComingKinds.h"
+#include "app/GameSystems.h"
 #include "battle/BattleKinds.h"
 #include "combat/CombatKinds.h"
 #include "core/CoreKinds.h"
@@ -28,9 +30,23 @@ void WaitForSystems() { Engine::TellWhenReady(&SystemController::Started); }
 
 const std::vector<void (*)()>& GameFolders() {
     static const std::vector<void (*)()> folders{
-        AnnounceComingKinds, AddCoreKinds,   AddBattleKinds,  AddEffectKinds, AddSoundKinds,
-        AddCombatKinds,      AddActorKinds,  AddAbilityKinds, AddUIKinds,     AddScreenKinds,
-        AddLevelKinds,       AddSampleKinds, AddArenaKinds,   WaitForSystems, Halvexkit::SystemInfomation::RequestADID,
+        AnnounceComingKinds,
+        AddGameSystems,
+        AddAppKinds,
+        AddCoreKinds,
+        AddBattleKinds,
+        AddEffectKinds,
+        AddSoundKinds,
+        AddCombatKinds,
+        AddActorKinds,
+        AddAbilityKinds,
+        AddUIKinds,
+        AddScreenKinds,
+        AddLevelKinds,
+        AddSampleKinds,
+        AddArenaKinds,
+        WaitForSystems,
+        Halvexkit::SystemInfomation::RequestADID,
     };
     return folders;
 }

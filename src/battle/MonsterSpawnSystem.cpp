@@ -3,8 +3,8 @@
 #include <utility>
 
 #include "actors/MonsterActor.h"
+#include "battle/GameEvents.h"
 #include "core/assets/AddressableUtility.h"
-#include "core/events/GameEvent.h"
 #include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 #include "engine/behaviour/TreeAsset.h"

@@ -1,7 +1,6 @@
 #include "core/assets/DescribeCurveScriptObject.h"
 #include "core/debug/GuiConsole.h"
 #include "core/helpers/DontDestroy.h"
-#include "core/systems/Launch.h"
 #include "core/time/MonoManager.h"
 #include "engine/data/Kinds.h"
 
@@ -10,7 +9,6 @@ namespace Ashvane {
 CONTENT_KIND_NAMED(Engine::Asset, CurveScriptObject, "curve set");
 CONTENT_KIND(Engine::Component, DontDestroy);
 CONTENT_KIND(Engine::Component, GuiConsole);
-CONTENT_KIND(Engine::Component, Launch);
 CONTENT_KIND(Engine::Component, MonoManager);
 
 }  // namespace Ashvane

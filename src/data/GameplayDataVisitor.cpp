@@ -3,11 +3,10 @@
 #include <algorithm>
 #include <unordered_map>
 
-#include "core/events/EventDispatcher.h"
-#include "core/events/GameEvent.h"
 #include "core/systems/SystemController.h"
 #include "data/ArchiveSystem.h"
 #include "data/DataTableSystem.h"
+#include "data/GameEvents.h"
 #include "data/PlayedHero.h"
 #include "engine/base/PerWorld.h"
 

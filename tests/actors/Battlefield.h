@@ -7,6 +7,7 @@
 #include "actors/ActorKinds.h"
 #include "actors/MonsterActor.h"
 #include "actors/PlayerActor.h"
+#include "app/GameSystems.h"
 #include "combat/CombatKinds.h"
 #include "combat/damage/DamageTaker.h"
 #include "core/assets/AddressableUtility.h"
@@ -159,9 +160,9 @@ public:
     }
 
     Fighters Content;  // before the world that reads it
-    GameWorld World{
-        Content.Path(),
-        {AddCoreKinds, AddEffectKinds, AddSoundKinds, AddCombatKinds, AddActorKinds, AddUIKinds, AddLevelKinds}};
+    GameWorld World{Content.Path(),
+                    {AddGameSystems, AddCoreKinds, AddEffectKinds, AddSoundKinds, AddCombatKinds, AddActorKinds,
+                     AddUIKinds, AddLevelKinds}};
 
 private:
     template <class T> T& Create(const char* address) {

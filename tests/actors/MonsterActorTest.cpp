@@ -4,10 +4,10 @@
 #include <gtest/gtest.h>
 
 #include "actors/Battlefield.h"
+#include "actors/GameEvents.h"
 #include "battle/ShaderDefine.h"
 #include "combat/DamageSystem.h"
 #include "combat/damage/Fighters.h"
-#include "core/events/GameEvent.h"
 #include "engine/behaviour/Blackboard.h"
 #include "engine/behaviour/TreeAsset.h"
 #include "engine/behaviour/TreeOwner.h"

@@ -13,7 +13,7 @@ using Engine::Vector3;
 using Type = CameraSystem::CameraOffsetType;
 
 TEST(CameraSystemTest, APushMovesTheViewAlongItsCurveAndOneAtATime) {
-    GameWorld world;
+    GameWorld world({}, {AddCoreKinds, AddCoreSystems, &SystemController::Add<CameraSystem>});
     Engine::SceneObject& parent = Engine::CreateObject("CameraParent");
     Engine::SceneObject& view = Engine::CreateObject("MainVirtualCamera");
     view.GetTransform().SetParent(&parent.GetTransform());

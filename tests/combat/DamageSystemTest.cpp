@@ -4,13 +4,10 @@
 
 #include <cmath>
 
-#include "combat/CombatKinds.h"
+#include "combat/FightSystems.h"
 #include "combat/damage/Fighters.h"
 #include "core/systems/SystemController.h"
-#include "effects/EffectKinds.h"
 #include "effects/VFXInstance.h"
-#include "sounds/SoundKinds.h"
-#include "support/GameWorld.h"
 #include "support/SmallContent.h"
 
 namespace Ashvane {
@@ -46,7 +43,7 @@ protected:
     }
 
     Content m_Content;
-    GameWorld m_World{m_Content.Path(), {AddCoreKinds, AddEffectKinds, AddSoundKinds, AddCombatKinds}};
+    FightWorld m_World{m_Content.Path()};
     TestMaker m_Maker;
     TestTaker& m_Taker = Engine::CreateObject("Taker").Add<TestTaker>();
 };

@@ -6,8 +6,8 @@
 #include <filesystem>
 
 #include "core/systems/SystemController.h"
+#include "data/DataSystems.h"
 #include "engine/files/Files.h"
-#include "support/GameWorld.h"
 
 namespace Ashvane {
 namespace {
@@ -29,7 +29,7 @@ protected:
         return system;
     }
 
-    std::optional<GameWorld> m_World{std::in_place};
+    std::optional<DataWorld> m_World{std::in_place};
     std::string m_Main = Engine::Files::Path(Engine::Files::Folder::Persistent, "archive.dat");
     std::string m_Backup = Engine::Files::Path(Engine::Files::Folder::Persistent, "archiveBack.dat");
     Engine::Tracked m_Listener;

@@ -4,11 +4,11 @@
 #include <gtest/gtest.h>
 
 #include "core/systems/SystemController.h"
+#include "data/DataSystems.h"
 #include "data/PlayedHero.h"
 #include "data/rows/DescribeRows.h"
 #include "data/tables/TableWriter.h"
 #include "engine/app/Loop.h"
-#include "support/GameWorld.h"
 #include "support/SmallContent.h"
 
 namespace Ashvane {
@@ -38,7 +38,7 @@ protected:
     }
 
     SmallContent m_Content;
-    std::optional<GameWorld> m_World;
+    std::optional<DataWorld> m_World;
 };
 
 TEST_F(DataTableSystemTest, BossesChooseFromTheFarthestBandThatBeginsBeforeTheHero) {
@@ -149,7 +149,7 @@ TEST_F(DataTableSystemTest, TheStartStopsWhenTheTablesCannotBeRead) {
     for (const auto& [bytes, error] : cases) {
         SmallContent content;
         content.Add("TableData", "bytes", bytes);
-        GameWorld world(content.Path());
+        DataWorld world(content.Path());
         SystemController::ScheduleAllSystem();
         world.Frames(5);
         EXPECT_FALSE(SystemController::Started());
@@ -161,7 +161,7 @@ TEST_F(DataTableSystemTest, TheStartStopsWhenTheTablesCannotBeRead) {
 }
 
 TEST_F(DataTableSystemTest, TheStartStopsWithoutTables) {
-    GameWorld world;
+    DataWorld world;
     SystemController::ScheduleAllSystem();
     world.Frames(5);
     EXPECT_FALSE(SystemController::Started());

@@ -3,14 +3,13 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "core/events/EventDispatcher.h"
-#include "core/events/GameEvent.h"
 #include "core/systems/SystemController.h"
 #include "data/ArchiveSystem.h"
+#include "data/DataSystems.h"
+#include "data/GameEvents.h"
 #include "data/PlayedHero.h"
 #include "data/rows/DescribeRows.h"
 #include "data/tables/TableWriter.h"
-#include "support/GameWorld.h"
 #include "support/SmallContent.h"
 
 namespace Ashvane {
@@ -52,7 +51,7 @@ protected:
     void Hear(const GameEvent::RoleLevelUp& event) { m_LevelUps.push_back(event.RoleInformation->Level); }
 
     Engine::SmallContent m_Content;
-    std::optional<GameWorld> m_World;
+    std::optional<DataWorld> m_World;
     std::vector<int> m_LevelUps;
 };
 

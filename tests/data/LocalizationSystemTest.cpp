@@ -3,10 +3,10 @@
 #include <gtest/gtest.h>
 
 #include "core/systems/SystemController.h"
+#include "data/DataSystems.h"
 #include "data/rows/DescribeRows.h"
 #include "data/tables/TableWriter.h"
 #include "engine/device/Machine.h"
-#include "support/GameWorld.h"
 #include "support/SmallContent.h"
 
 namespace Ashvane {
@@ -27,7 +27,7 @@ TEST(LocalizationSystem, SpeaksChineseInSimplifiedLettersAndElseEnglish) {
     const std::string chinese = "破盾", english = "Shield broken";
     for (const auto& [language, text] : {std::pair("ChineseSimplified", chinese), std::pair("Chinese", chinese),
                                          std::pair("ChineseTraditional", english), std::pair("French", english)}) {
-        GameWorld world(content.Path());
+        DataWorld world(content.Path());
         MachineThatSpeaks machine;
         machine.Language = language;
         Engine::Machine::Use(machine);

@@ -48,7 +48,9 @@ protected:
     }
 
     Content m_Content;
-    GameWorld m_World{m_Content.Path(), {AddCoreKinds, AddEffectKinds, AddSoundKinds}};
+    GameWorld m_World{m_Content.Path(),
+                      {AddCoreKinds, AddEffectKinds, AddSoundKinds, AddCoreSystems, &SystemController::Add<AudioSystem>,
+                       &SystemController::Add<VFXSystem>}};
 };
 
 TEST_F(VFXSystemTest, AnEffectEndsAfterItsLifeAndItsFadingAndServesAgain) {

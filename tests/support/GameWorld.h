@@ -3,18 +3,32 @@
 #include <vector>
 
 #include "core/CoreKinds.h"
+#include "core/assets/AddressableGameobjectPool.h"
+#include "core/assets/SpritePackSystem.h"
+#include "core/systems/HotfixSystem.h"
+#include "core/systems/SystemController.h"
 #include "core/time/MonoManager.h"
+#include "core/time/TaskSystem.h"
+#include "core/time/TimeScaleSystem.h"
 #include "engine/app/World.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Objects.h"
 
 namespace Ashvane {
 
-// A headless world with the object that calls the game's callbacks, as the first scene has it. The systems are made
-// when a test first uses one; they start when it says so.
+inline void AddCoreSystems() {
+    SystemController::Add<HotfixSystem>();
+    SystemController::Add<AddressableGameobjectPool, HotfixSystem>();
+    SystemController::Add<SpritePackSystem, HotfixSystem>();
+    SystemController::Add<TaskSystem, HotfixSystem>();
+    SystemController::Add<TimeScaleSystem, HotfixSystem>();
+}
+
+// A headless world with the object that calls the game's callbacks, as the first scene has it. It knows the
+// systems that one of its `folders` adds; they are made when a test first uses one, and start when it says so.
 class GameWorld : public Engine::World {
 public:
-    explicit GameWorld(std::string contentFolder = {}, std::vector<Setup> folders = {AddCoreKinds})
+    explicit GameWorld(std::string contentFolder = {}, std::vector<Setup> folders = {AddCoreKinds, AddCoreSystems})
         : World(std::move(contentFolder), std::move(folders)) {
         if (Engine::LayerIndex("Player") < 0) {  // small contents don't say
             Engine::SetLayers({"Default", "UI", "Player", "Monster", "Interactor", "Pillar", "Bullet", "Ground"});

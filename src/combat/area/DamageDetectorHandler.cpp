@@ -3,9 +3,9 @@
 #include <utility>
 
 #include "abilities/AbilityAsset.h"
+#include "abilities/GameEvents.h"
 #include "combat/damage/DamageTaker.h"
 #include "combat/damage/TargetDetect.h"
-#include "core/events/GameEvent.h"
 #include "core/helpers/EngineExtension.h"
 #include "core/pools/ObjectPool.h"
 #include "core/systems/SystemController.h"

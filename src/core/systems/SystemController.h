@@ -1,23 +1,55 @@
 #pragma once
 
-#include "abilities/Fwd.h"
-#include "battle/Fwd.h"
-#include "combat/Fwd.h"
-#include "core/Fwd.h"
-#include "data/Fwd.h"
+#include <memory>
+#include <vector>
+
+#include "core/systems/SystemBase.h"
 #include "engine/base/Event.h"
 #include "engine/base/PerWorld.h"
 #include "engine/base/Ref.h"
-#include "kit/services/Fwd.h"
-#include "levels/Fwd.h"
-#include "ui/Fwd.h"
 
 namespace Ashvane {
 
-// The game's systems: `SystemController::ViewSystem->Show(...)`. The first use of any makes all of them. Who waits for
-// whom at the start is the table in the source.
+class AddressableGameobjectPool;
+class ArchiveSystem;
+class AudioSystem;
+class BISystem;
+class BulletSystem;
+class CameraSystem;
+class DamageSystem;
+class DataTableSystem;
+class DynamicCanvasSystem;
+class GameDataHandleSystem;
+class GameLevelSystem;
+class HalvexSDKSystem;
+class HotfixSystem;
+class InputSystem;
+class InteractiveObjectSystem;
+class LocalPlayerSystem;
+class LocalizationSystem;
+class MonsterSpawnSystem;
+class MusicSystem;
+class ScanSystem;
+class SceneLoadSystem;
+class SeeThroughSystem;
+class ShowRoleSystem;
+class SpritePackSystem;
+class TaskSystem;
+class TimeLineSystem;
+class TimeScaleSystem;
+class UserIdentificationSystem;
+class VFXSystem;
+class VideoSystem;
+class ViewSystem;
+
+// The game's systems: `SystemController::ViewSystem->Show(...)`. Each stands in the folder that it is about; here are
+// only their names. The program says which systems there are (`app/GameSystems.cpp`), and so does every test; the first
+// use of any makes all of them.
 class SystemController {
 public:
+    // Adds a system, and says for whose start it waits. In this order systems are made, scheduled and ended.
+    template <class T, class... Dependences> static void Add() { Add({&MakeSystem<T>, &Systems<Dependences...>}); }
+
     // Names one system of this world, whose own header says what it can do.
     template <class T> class Field {
     public:
@@ -74,7 +106,20 @@ public:
     static Engine::Event<>& AllSystemExit();
 
 private:
+    struct Row {
+        std::unique_ptr<SystemBase> (*Make)();
+        std::vector<SystemBase*> (*Dependences)();
+    };
+    struct Table;
     struct Registry;
+
+    template <class T> static std::unique_ptr<SystemBase> MakeSystem() {
+        auto system = std::make_unique<T>();
+        Engine::PerWorld<typename Field<T>::Slot>().System = system.get();
+        return system;
+    }
+    template <class... T> static std::vector<SystemBase*> Systems() { return {&*Field<T>()...}; }
+    static void Add(const Row& row);
     static void MakeSystems();
     static void SubSystemFinishCallBack(SystemBase& finished);
 };

@@ -5,20 +5,17 @@
 #include "abilities/AbilityAsset.h"
 #include "abilities/AbilityDirector.h"
 #include "abilities/AbilityTag.h"
-#include "combat/CombatKinds.h"
+#include "abilities/GameEvents.h"
+#include "combat/FightSystems.h"
 #include "combat/area/DamageDetectorHandler.h"
 #include "combat/damage/DamageTaker.h"
 #include "combat/damage/Fighters.h"
-#include "core/events/GameEvent.h"
 #include "core/helpers/LayerDefine.h"
 #include "core/pools/ObjectPool.h"
 #include "core/systems/SystemController.h"
-#include "effects/EffectKinds.h"
 #include "effects/VFXInstance.h"
 #include "effects/VFXSystem.h"
 #include "engine/data/Read.h"
-#include "sounds/SoundKinds.h"
-#include "support/GameWorld.h"
 #include "support/SmallContent.h"
 #include "variables/DescribeVariables.h"
 
@@ -82,7 +79,7 @@ protected:
                                                   detector, m_OnMadeDamage);
     }
 
-    GameWorld m_World{Effects::Path(), {AddCoreKinds, AddEffectKinds, AddSoundKinds, AddCombatKinds}};
+    FightWorld m_World{Effects::Path()};
     TestMaker m_Hero;
     TestAbility m_Ability{m_Hero};
     Engine::Transform& m_Caster = Engine::CreateObject("Caster").GetTransform();

@@ -6,18 +6,15 @@
 #include <memory>
 
 #include "combat/BulletSystem.h"
-#include "combat/CombatKinds.h"
+#include "combat/FightSystems.h"
 #include "combat/bullets/Bullet.h"
 #include "combat/bullets/DescribeBulletDescriptor.h"
 #include "combat/damage/Fighters.h"
 #include "core/helpers/LayerDefine.h"
 #include "core/pools/ObjectPool.h"
 #include "core/systems/SystemController.h"
-#include "effects/EffectKinds.h"
 #include "engine/data/Kinds.h"
 #include "engine/physics/SphereCollider.h"
-#include "sounds/SoundKinds.h"
-#include "support/GameWorld.h"
 
 namespace Ashvane {
 
@@ -35,7 +32,7 @@ public:
 class BulletRange : public testing::Test, public Engine::Tracked {
 protected:
     explicit BulletRange(std::string content = {})
-        : m_World(std::move(content), {AddCoreKinds, AddEffectKinds, AddSoundKinds, AddCombatKinds}) {
+        : m_World(std::move(content)) {
         m_Shooter.OnLayer = LayerDefine::Monster().Index;
         const VariableDefine damage{.Name = "Damage", .GUID = "Damage", .Value = 10};
         m_Variables.Initialize({&damage, 1});
@@ -72,7 +69,7 @@ protected:
     }
 
     std::vector<std::unique_ptr<BulletDescriptor>> m_Descriptors;
-    GameWorld m_World;
+    FightWorld m_World;
     TestMaker m_Shooter;
     VariableContainer& m_Variables = ObjectPool<VariableContainer>::Get();
     BulletOrder m_Order;

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "combat/FightSystems.h"
 #include "combat/damage/DamageTaker.h"
 #include "combat/damage/Fighters.h"
 #include "combat/damage/TargetChecker.h"
@@ -7,7 +8,6 @@
 #include "combat/damage/TargetTimer.h"
 #include "core/helpers/LayerDefine.h"
 #include "engine/scene/Layers.h"
-#include "support/GameWorld.h"
 
 namespace Ashvane {
 namespace {
@@ -15,7 +15,7 @@ namespace {
 using Takers = std::vector<DamageTaker*>;
 
 TEST(DamageTakerTest, AnObjectIsListedWhileItCanBeHit) {
-    GameWorld world;
+    FightWorld world;
     const auto create = [] {
         Engine::SceneObject& object = Engine::CreateObject("Taker");
         object.Add<TestTaker>();
@@ -38,7 +38,7 @@ TEST(DamageTakerTest, AnObjectIsListedWhileItCanBeHit) {
 }
 
 TEST(TargetDetectTest, AFilterReachesLayers) {
-    GameWorld world;
+    FightWorld world;
     const int player = LayerDefine::Player().Mask, monster = LayerDefine::Monster().Mask;
     const struct {
         TargetFilter Filter;
@@ -74,7 +74,7 @@ TEST(TargetCheckerTest, ItForgetsEverybodyForItsNextHit) {
 }
 
 TEST(TargetTimerTest, EveryLookBeginsTheGapAnew) {
-    GameWorld world;
+    FightWorld world;
     TargetTimer timer;
     EXPECT_FALSE(timer.Check(7, 1));
     world.Run(1.5f, 0.1f);

@@ -4,7 +4,7 @@
 
 #include <functional>
 
-#include "core/events/GameEvent.h"
+#include "core/events/EventDispatcher.h"
 #include "engine/base/Error.h"
 #include "support/Reports.h"
 
@@ -13,6 +13,12 @@ namespace {
 
 using Engine::Bind;
 
+struct DoorClosed {};
+struct DoorOpened {};
+struct Measured {
+    float Percent = 0;
+};
+
 // Writes its name when called, then does what the test wants.
 struct Hearer : Engine::Tracked {
     Hearer(char name, std::string& book) : Name(name), Book(book) {}
@@ -20,11 +26,9 @@ struct Hearer : Engine::Tracked {
         Book += Name;
         std::exchange(Then, [] {})();
     }
-    void HearEnd(const GameEvent::LoadingViewFinish&) { Hear(); }
-    void HearLoaded(const GameEvent::LevelLoadCompleted&) { Hear(); }
-    void HearPercent(const GameEvent::BossBloodUpdateEvent& event) {
-        Book += Name + std::to_string(int(event.Percent));
-    }
+    void HearClosed(const DoorClosed&) { Hear(); }
+    void HearOpened(const DoorOpened&) { Hear(); }
+    void HearPercent(const Measured& event) { Book += Name + std::to_string(int(event.Percent)); }
 
     char Name;
     std::string& Book;
@@ -115,19 +119,17 @@ TEST_F(NiceDelegateTest, WhomOnlyTheListHoldsMayLeaveItWhileItHears) {
 }
 
 TEST_F(NiceDelegateTest, AnEventReachesWhoListensForItsTypeAlsoFromInsideAnother) {
-    using GameEvent::LevelLoadCompleted, GameEvent::LoadingViewFinish;
-    EventDispatcher<LoadingViewFinish>::AddListener(Bind<&Hearer::HearEnd>(a));
-    EventDispatcher<LoadingViewFinish>::AddListener(Bind<&Hearer::HearEnd>(b));
-    EventDispatcher<LevelLoadCompleted>::AddListener(Bind<&Hearer::HearLoaded>(c));
-    EventDispatcher<GameEvent::BossBloodUpdateEvent>::AddListener(Bind<&Hearer::HearPercent>(d));
+    EventDispatcher<DoorClosed>::AddListener(Bind<&Hearer::HearClosed>(a));
+    EventDispatcher<DoorClosed>::AddListener(Bind<&Hearer::HearClosed>(b));
+    EventDispatcher<DoorOpened>::AddListener(Bind<&Hearer::HearOpened>(c));
+    EventDispatcher<Measured>::AddListener(Bind<&Hearer::HearPercent>(d));
     a.Then = [&] {
-        EventDispatcher<LoadingViewFinish>::RemoveListener(Bind<&Hearer::HearEnd>(a));
-        EventDispatcher<LevelLoadCompleted>::Invoke({});
+        EventDispatcher<DoorClosed>::RemoveListener(Bind<&Hearer::HearClosed>(a));
+        EventDispatcher<DoorOpened>::Invoke({});
     };
-    EventDispatcherExtension::Invoke(LoadingViewFinish());
-    EventDispatcherExtension::Invoke(LoadingViewFinish());
-    EventDispatcher<GameEvent::BossBloodUpdateEvent>::Invoke({.Percent = 3});
-    EventDispatcher<GameEvent::MonsterDeadEnd>::Invoke({});
+    EventDispatcherExtension::Invoke(DoorClosed());
+    EventDispatcherExtension::Invoke(DoorClosed());
+    EventDispatcher<Measured>::Invoke({.Percent = 3});
     EXPECT_EQ(m_Book, "acbbd3");
 }
 

@@ -3,10 +3,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "app/Launch.h"
 #include "core/assets/AddressDefine.h"
 #include "core/assets/AddressableUtility.h"
 #include "core/systems/HotfixSystem.h"
-#include "core/systems/Launch.h"
 #include "core/time/TaskSystem.h"
 #include "data/ArchiveSystem.h"
 #include "data/DataTableSystem.h"
@@ -76,24 +76,6 @@ struct Witness : Engine::Tracked {
     }
 };
 
-TEST(SystemControllerTest, TheFirstSceneStartsEverythingOnceAndAsksForTheLogin) {
-    Engine::SmallContent content;
-    content.Add("TableData", "bytes", Tables::TableWriter().Take());
-    GameWorld world(content.Path());
-    Witness witness;
-    SystemController::AllSystemFinished().Add(Bind<&Witness::SeeAll>(witness));
-    Engine::CreateObject("Launch").Add<Launch>();
-    EXPECT_FALSE(SystemController::Started());
-    world.Frame();
-    EXPECT_FALSE(SystemController::HotfixSystem->StartFinished());
-    EXPECT_FALSE(SystemController::TaskSystem->StartFinished());
-    world.Frames(3);
-    EXPECT_TRUE(SystemController::Started());
-    EXPECT_EQ(witness.AllFinished, 1);
-    EXPECT_EQ(Engine::Time::TargetFrameRate(), 30);
-    EXPECT_THAT(world.Lines(), testing::Contains(testing::StartsWith("Screen 0")));
-}
-
 TEST(SystemControllerTest, ARefusedPatchStopsNothing) {
     GameWorld world;
     auto patch = std::make_unique<Engine::BytesAsset>();
@@ -105,15 +87,6 @@ TEST(SystemControllerTest, ARefusedPatchStopsNothing) {
     world.Frame();
     EXPECT_TRUE(SystemController::HotfixSystem->StartFinished());
     EXPECT_THAT(world.Lines(), testing::Contains("The game runs without its patch: the patch is cut off"));
-}
-
-TEST(SystemControllerTest, TheArchiveStartsInsideTheReportOfTheTasks) {
-    GameWorld world;
-    Witness witness;
-    SystemController::ScheduleAllSystem();
-    SystemController::TaskSystem->StartFinishEvent.Add(Bind<&Witness::SeeTask>(witness));
-    world.Frame();
-    EXPECT_TRUE(witness.ArchiveWasDone);
 }
 
 TEST(SystemControllerTest, EachWorldHasItsOwnSystemsAndTheyEndTogether) {
