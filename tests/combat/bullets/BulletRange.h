@@ -31,8 +31,7 @@ public:
 // A world where a monster shoots along +z at targets on the hero's layer, 50 steps a second.
 class BulletRange : public testing::Test, public Engine::Tracked {
 protected:
-    explicit BulletRange(std::string content = {})
-        : m_World(std::move(content)) {
+    explicit BulletRange(std::string content = {}) : m_World(std::move(content)) {
         m_Shooter.OnLayer = LayerDefine::Monster().Index;
         const VariableDefine damage{.Name = "Damage", .GUID = "Damage", .Value = 10};
         m_Variables.Initialize({&damage, 1});
