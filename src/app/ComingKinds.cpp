@@ -118,7 +118,6 @@ void AnnounceComingKinds() {
         "TrapData",
         "TriggerDetector",
         "UIPlayerInput",
-        "VideoPlayer",
     });
 }
 

@@ -10,6 +10,7 @@
 #include "engine/render/RenderKinds.h"
 #include "engine/timeline/Timelines.h"
 #include "engine/ui/UiKinds.h"
+#include "engine/video/Videos.h"
 
 namespace Ashvane::Engine {
 
@@ -24,6 +25,7 @@ void AddEngineKinds() {
     AddRenderKinds();
     AddUiKinds();
     AddTimelineKinds();
+    AddVideoKinds();
 }
 
 }  // namespace Ashvane::Engine

@@ -26,6 +26,7 @@
 #include "engine/timeline/Timelines.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/PointerEvents.h"
+#include "engine/video/Videos.h"
 
 namespace Ashvane::Engine {
 
@@ -63,6 +64,7 @@ void Loop::Frame(float unscaledSeconds) {
 
     Cameras::Step();  // after all that they follow
     PerWorld<RenderWorld>().Advance(Time::Delta());
+    Videos::Step();
     PerWorld<Audio>().Step();
     PerWorld<Interface>().Arrange();
     if constexpr (ASHVANE_CONSOLE) passes.RunGui();

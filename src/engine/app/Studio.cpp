@@ -10,10 +10,12 @@
 #include "engine/render/Png.h"
 #include "engine/render/RenderWorld.h"
 #include "engine/ui/Interface.h"
+#include "engine/video/Videos.h"
 
 namespace Ashvane::Engine {
 
 void DrawInterface() {
+    Videos::Draw(PerWorld<RenderWorld>().Overlay());
     PerWorld<Interface>().Draw();
     PerWorld<DebugWindows>().Draw(PerWorld<RenderWorld>().Overlay());
 }

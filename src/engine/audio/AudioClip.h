@@ -11,6 +11,8 @@ class AudioClip : public Asset {
 public:
     void Load(const AssetFile& file, Faults& faults) override;
 
+    [[nodiscard]] bool Read(std::string file);  // false: this is no Vorbis sound with one or two channels
+
     float Length() const { return m_Length; }  // seconds
     float Level() const { return m_Level; }    // how loud it is among all sounds: the catalogue's "volume"
     const std::string& Bytes() const { return m_Bytes; }

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Ashvane::Engine {
+
+class VideoClip;
+class VideoPlayer;
+
+}  // namespace Ashvane::Engine

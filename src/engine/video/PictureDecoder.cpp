@@ -1,0 +1,71 @@
+#include "engine/video/PictureDecoder.h"
+
+#include <vpx/vp8dx.h>
+#include <vpx/vpx_decoder.h>
+
+#include <algorithm>
+
+namespace Ashvane::Engine {
+
+namespace {
+
+constexpr unsigned LargestSide = 4096;  // a damaged picture may claim any size
+
+// From brightness and two colour differences to red, green and blue, in parts of 256.
+struct Recipe {
+    int Red, GreenBlue, GreenRed, Blue;
+};
+constexpr Recipe Standard{409, 100, 208, 516}, HighDefinition{459, 55, 136, 541};
+
+Rgba ToRgba(int brightness, int blue, int red, const Recipe& recipe) {
+    const int light = 298 * (brightness - 16) + 128;
+    const auto part = [](int value) { return Rgba(std::clamp(value >> 8, 0, 255)); };
+    return part(light + recipe.Red * red) | part(light - recipe.GreenBlue * blue - recipe.GreenRed * red) << 8 |
+           part(light + recipe.Blue * blue) << 16 | 0xFF000000;
+}
+
+}  // namespace
+
+struct PictureDecoder::State {
+    vpx_codec_ctx_t Codec{};
+    vpx_image_t* Picture = nullptr;  // the codec's; until the next packet
+};
+
+PictureDecoder::PictureDecoder(std::string_view codec) : m_State(std::make_unique<State>()) {
+    vpx_codec_iface_t* const decoder = codec == "V_VP9" ? vpx_codec_vp9_dx() : vpx_codec_vp8_dx();
+    vpx_codec_dec_init(&m_State->Codec, decoder, nullptr, 0);
+}
+
+PictureDecoder::~PictureDecoder() { vpx_codec_destroy(&m_State->Codec); }
+
+bool PictureDecoder::Decode(std::string_view packet) {
+    m_State->Picture = nullptr;
+    const auto* const bytes = reinterpret_cast<const std::uint8_t*>(packet.data());
+    if (vpx_codec_decode(&m_State->Codec, bytes, unsigned(packet.size()), nullptr, 0) != VPX_CODEC_OK) return false;
+    vpx_codec_iter_t next = nullptr;
+    while (vpx_image_t* const picture = vpx_codec_get_frame(&m_State->Codec, &next)) m_State->Picture = picture;
+    return true;
+}
+
+bool PictureDecoder::Show(Pixels& into) const {
+    const vpx_image_t* const picture = m_State->Picture;
+    if (picture == nullptr || picture->fmt != VPX_IMG_FMT_I420) return false;
+    const unsigned width = picture->d_w, height = picture->d_h;
+    if (width == 0 || height == 0 || std::max(width, height) > LargestSide) return false;
+    if (into.Width() != int(width) || into.Height() != int(height)) into.Take(Pixels(int(width), int(height)));
+    const Recipe& recipe = picture->cs == VPX_CS_BT_709 ? HighDefinition : Standard;
+    const std::span<Rgba> texels = into.ChangeAll();
+    for (unsigned y = 0; y < height; y++) {
+        const auto row = [&](int plane, unsigned line) {
+            return picture->planes[plane] + int(line) * picture->stride[plane];
+        };
+        const std::uint8_t *const light = row(VPX_PLANE_Y, y), *const blue = row(VPX_PLANE_U, y / 2),
+                                  *const red = row(VPX_PLANE_V, y / 2);
+        for (unsigned x = 0; x < width; x++) {
+            texels[std::size_t(y) * width + x] = ToRgba(light[x], blue[x / 2] - 128, red[x / 2] - 128, recipe);
+        }
+    }
+    return true;
+}
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "engine/render/Pixels.h"
+
+namespace Ashvane::Engine {
+
+// Decodes the pictures of a film one after the other.
+class PictureDecoder {
+public:
+    explicit PictureDecoder(std::string_view codec);  // "V_VP8", "V_VP9"
+    ~PictureDecoder();
+
+    bool Decode(std::string_view packet);  // false: this one is damaged
+    bool Show(Pixels& into) const;         // the last whole picture; false when there is none yet
+
+private:
+    struct State;
+    std::unique_ptr<State> m_State;
+};
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,15 @@
+#pragma once
+
+namespace Ashvane::Engine {
+
+class Paint;
+
+class Videos {
+public:
+    static void Step();              // the frame's video step
+    static void Draw(Paint& under);  // before the interface; only what is seen is decoded
+};
+
+void AddVideoKinds();  // films and their player
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,144 @@
+#include "engine/video/VideoPlayer.h"
+
+#include <gmock/gmock.h>
+
+#include "SmallFilm.h"
+#include "engine/app/World.h"
+#include "engine/assets/Assets.h"
+#include "engine/render/Paint.h"
+#include "engine/scene/Objects.h"
+#include "engine/video/OggSound.h"
+#include "engine/video/PictureDecoder.h"
+#include "engine/video/Videos.h"
+#include "support/SmallContent.h"
+
+namespace Ashvane::Engine {
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+
+class VideoTest : public testing::Test {
+protected:
+    static constexpr int Nothing = -1;
+
+    VideoClip* Open(const std::string& film) {
+        Content.Add("Film", "video clip", film);
+        Now = std::make_unique<World>(Content.Path());
+        const auto request = Assets::Load<VideoClip>("Film");
+        Now->Frames(2);
+        SceneObject& object = CreateObject("Video");
+        Sound = &object.Add<AudioSource>();
+        Player = &object.Add<VideoPlayer>();
+        Player->Clip = request.Result();
+        Player->Sound = Sound;
+        return request.Result();
+    }
+    ~VideoTest() override {
+        if (Player && Player->Clip) Assets::Release(Player->Clip.Get());
+    }
+    int Grey() const {  // of the picture's middle
+        Paint paint;
+        Videos::Draw(paint);
+        if (paint.Batches().empty()) return Nothing;
+        const Pixels* const shown = paint.Batches().back().Picture.Get();
+        return shown != nullptr ? int(shown->Row(SmallFilm::Height / 2)[SmallFilm::Width / 2] & 0xFF) : 0;
+    }
+
+    SmallContent Content;
+    std::unique_ptr<World> Now;
+    Ref<VideoPlayer> Player;
+    Ref<AudioSource> Sound;
+};
+
+TEST_F(VideoTest, EachPictureShowsAtItsTimeAndTheLastStays) {
+    const VideoClip* const clip = Open(SmallFilm::Make({40, 120, 200, 80}));
+    ASSERT_NE(clip, nullptr);
+    EXPECT_FLOAT_EQ(clip->Length(), 0.4f);
+    EXPECT_EQ(Grey(), Nothing);
+    Player->Play();
+    Now->Frame();  // it begins with this one
+    EXPECT_NEAR(Grey(), 40, 4);
+    Now->Frame(0.15f);
+    EXPECT_NEAR(Grey(), 120, 4);
+    Player->Pause();
+    Now->Frame(0.1f);
+    EXPECT_TRUE(Player->Paused());
+    EXPECT_NEAR(Grey(), 120, 4);
+    Player->Play();
+    Now->Frame(0.1f);
+    EXPECT_NEAR(Grey(), 200, 4);
+    Now->Frame(0.7f);
+    EXPECT_TRUE(Player->Playing());
+    EXPECT_NEAR(Grey(), 80, 4);
+    Player->Stop();
+    EXPECT_EQ(Grey(), Nothing);
+}
+
+TEST_F(VideoTest, TheSoundKeepsStepWithThePictures) {
+    VideoClip* const clip = Open(SmallFilm::Make(std::vector<int>(10, 50), true));
+    ASSERT_NE(clip, nullptr);
+    ASSERT_NE(clip->Sound(), nullptr);
+    EXPECT_NEAR(clip->Sound()->Length(), 1, 0.05f);
+    Player->Play();
+    Now->Run(0.2f);
+    EXPECT_TRUE(Sound->Playing());
+    Player->Pause();
+    EXPECT_FALSE(Sound->Playing());
+    Now->Run(2);
+    Player->Play();
+    Now->Run(0.2f);
+    EXPECT_TRUE(Sound->Playing());
+    Player->Stop();
+    EXPECT_FALSE(Sound->Playing());
+}
+
+TEST_F(VideoTest, AFilmThatIsCutOffPlaysAsFarAsItGoes) {
+    const std::string film = SmallFilm::Make({40, 120, 200, 80, 10, 240});
+    const VideoClip* const clip = Open(film.substr(0, film.size() - 12));
+    ASSERT_NE(clip, nullptr);
+    EXPECT_THAT(Now->Lines(), Contains(testing::AllOf(HasSubstr("Film: byte"), HasSubstr("cut off"))));
+    EXPECT_FLOAT_EQ(clip->Length(), 0.4f);
+    Player->Play();
+    Now->Frame();
+    Now->Frame(0.45f);
+    EXPECT_NEAR(Grey(), 10, 4);
+}
+
+TEST_F(VideoTest, WhatIsNoFilmIsRefusedWithItsFile) {
+    EXPECT_EQ(Open(SmallFilm::Make({40}).substr(0, 90)), nullptr);
+    EXPECT_THAT(Now->Lines(), Contains(HasSubstr("Film: byte 90")));
+    Player->Play();
+    EXPECT_FALSE(Player->Playing());
+}
+
+// Whatever is broken in a file, it is read within its end.
+TEST(WebmTest, DamagedFilmsHarmNobody) {
+    const std::string good = SmallFilm::Make({40, 120, 200}, true);
+    int whole = 0;
+    for (std::size_t place = 0; place < good.size(); place += good.size() / 400 + 1) {
+        for (const char damage : {char(0xFF), char(0x01), char(0x80)}) {
+            std::string film = good;
+            film[place] ^= damage;
+            Webm read;
+            whole += ReadWebm(film, read).empty() ? 1 : 0;
+            const auto bytes = [&](const Webm::Packet& packet) {
+                return std::string_view(film).substr(packet.Place, packet.Size);
+            };
+            PictureDecoder decoder(read.PictureCodec);
+            Pixels picture;
+            for (const Webm::Packet& packet : read.Pictures) {
+                ASSERT_LE(packet.Place + packet.Size, film.size());
+                if (decoder.Decode(bytes(packet))) decoder.Show(picture);
+            }
+            std::vector<std::string_view> sounds;
+            for (const Webm::Packet& packet : read.Sounds) sounds.push_back(bytes(packet));
+            AudioClip sound;
+            if (sound.Read(MakeOggSound(read.SoundHeaders, sounds))) EXPECT_GE(sound.Length(), 0);
+        }
+    }
+    EXPECT_GT(whole, 0);
+}
+
+}  // namespace
+}  // namespace Ashvane::Engine
