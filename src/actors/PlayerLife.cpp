@@ -7,7 +7,7 @@
 #include "core/systems/SystemController.h"
 #include "engine/animation/Tween.h"
 #include "engine/scene/SceneObject.h"
-#include "kit/services/BISystem.h"
+#include "kit/bridge/BISystem.h"
 #include "levels/DramaPlayer.h"
 #include "levels/GameDataHandleSystem.h"
 #include "levels/GameLevelSystem.h"

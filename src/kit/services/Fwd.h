@@ -1,8 +1,0 @@
-#pragma once
-
-namespace Ashvane {
-
-class BISystem;
-class HalvexSDKSystem;
-
-}  // namespace Ashvane
