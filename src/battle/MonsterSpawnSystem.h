@@ -1,9 +1,13 @@
 #pragma once
 
+#include <memory>
 #include <vector>
 
+#include "battle/ComboKillCounter.h"
 #include "combat/Fwd.h"
+#include "core/assets/CurveScriptObject.h"
 #include "core/systems/SystemBase.h"
+#include "engine/assets/Held.h"
 #include "engine/base/Listener.h"
 #include "engine/base/Maths.h"
 #include "engine/base/Ref.h"
@@ -11,24 +15,39 @@
 
 namespace Ashvane {
 
-// Brings monsters into the room, and takes them out when they are dead.
+// Brings monsters into the room, and takes them out when they are dead. A run of quick kills slows the game down.
 class MonsterSpawnSystem : public SystemBase {
 public:
+    // Who live or are dying, in the order of their birth. One that went with its scene reads as none.
     const std::vector<Engine::Ref<MonsterActor>>& AllMonsters() const { return m_AllMonsters; }
+    // Those that are on their way or alive. Without any, nobody is left to fight.
+    int ExpectMonsterCount() const;
+    std::vector<MonsterActor*> GetCharacterByRadius(Engine::Vector3 position, float radius) const;  // over the ground
 
-    // Needs some frames. Nothing comes of an id without a row or a template.
+    // Needs some frames, and comes to nothing when the room changes or is cleared meanwhile, or without a row or a
+    // template.
     void SpawnMonster(int monsterId, Engine::Vector3 position, Engine::Quaternion rotation, bool hangout, bool elite,
                       Engine::Listener<MonsterActor&> callBack = {});
-    void ClearAllMonster();
+    void ClearAllMonster();  // also those on their way
     void OnEnd() override { ClearAllMonster(); }
+
+protected:
+    void Start() override;
 
 private:
     Engine::Pending<> Spawn(int monsterId, Engine::Vector3 position, Engine::Quaternion rotation, bool hangout,
                             bool elite, Engine::Listener<MonsterActor&> callBack);
     void OnMonsterDeadBegin(Actor& actor, bool triggerComboKill);
     void OnMonsterDeadEnd(Actor& actor);
+    void KeepCurves(CurveScriptObject* curves) { m_ComboKillCurves = Engine::Held(curves); }
+    void SlowDown(int comboKillId) const;
 
-    std::vector<Engine::Ref<MonsterActor>> m_AllMonsters;  // who live, in the order of their birth
+    std::vector<Engine::Ref<MonsterActor>> m_AllMonsters;
+    // Each spawn holds it until its monster is there. A clear makes a new one, by which older spawns know that they are
+    // void.
+    std::shared_ptr<const int> m_Expectation = std::make_shared<int>();
+    ComboKillCounter m_ComboKills;
+    Engine::Held<CurveScriptObject> m_ComboKillCurves;  // of the time scale, in the order of the rows
 };
 
 }  // namespace Ashvane

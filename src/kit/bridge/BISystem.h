@@ -4,7 +4,7 @@
 
 namespace Ashvane {
 
-enum class GameEventType { FirstDeath = 33 };
+enum class GameEventType { FirstKill = 16, FirstDeath = 33 };
 
 // Sends the game's own analytics events.
 class BISystem : public SystemBase {
