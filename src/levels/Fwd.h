@@ -7,6 +7,7 @@ class GameLevelRoom;
 class GameLevelSystem;
 class GamePlayDataHandler;
 class InteractiveObjectSystem;
+class MonsterGenPoint;
 class TrapBase;
 
 }  // namespace Ashvane

@@ -1,0 +1,91 @@
+#include "battle/RoomMonsterGenPointsHandler.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <ranges>
+#include <vector>
+
+#include "actors/PlayerActor.h"
+#include "battle/LocalPlayerSystem.h"
+#include "core/systems/SystemController.h"
+#include "data/DataTableSystem.h"
+#include "engine/base/PerWorld.h"
+#include "engine/base/Random.h"
+#include "levels/MonsterGenPoint.h"
+
+namespace Ashvane {
+
+namespace {
+
+using Points = std::vector<Engine::Ref<MonsterGenPoint>>;
+
+struct Index {
+    std::map<int, Points> MonsterGenPointsIdDic;
+    std::map<Tables::MonsterType, Points> MonsterGenPointsTypeDic;
+};
+
+std::vector<MonsterGenPoint*> FindFree(const Points& points, bool skipMarked, float squaredDistance) {
+    const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    std::vector<MonsterGenPoint*> free;
+    for (const auto& point : points) {
+        if (!point || (skipMarked && point->IsValidWhenFirstWave)) continue;
+        if (hero != nullptr) {
+            const Engine::Vector3 way = hero->Position() - point->GetTransform().Position();
+            if (Dot(way, way) <= squaredDistance) continue;
+        }
+        if (!point->IsWaitInterval() && !point->HaveMonsterNearly()) free.push_back(point.Get());
+    }
+    return free;
+}
+
+// The first wave leaves marked points alone as long as there are others.
+template <class Map>
+std::vector<MonsterGenPoint*> Choose(const Map& map, typename Map::key_type key, bool isFirstWave,
+                                     float squaredDistance) {
+    const auto points = map.find(key);
+    if (points == map.end()) return {};
+    std::vector<MonsterGenPoint*> free = FindFree(points->second, isFirstWave, squaredDistance);
+    return free.empty() && isFirstWave ? FindFree(points->second, false, squaredDistance) : free;
+}
+
+std::vector<MonsterGenPoint*> FindCandidates(int monsterID, bool isFirstWave) {
+    const Index& index = Engine::PerWorld<Index>();
+    const Tables::Table& table = SystemController::DataTableSystem->Table();
+    // The setting is the fourth power of the distance: 81 means 3 metres.
+    const float squared = std::sqrt(table.GetKeyValue_Global().MonsterGenPointMinDistance);
+    std::vector<MonsterGenPoint*> own = Choose(index.MonsterGenPointsIdDic, monsterID, isFirstWave, squared);
+    if (!own.empty()) return own;
+    const Tables::Monster* const row = table.MonsterByID.Find(monsterID);
+    return row != nullptr ? Choose(index.MonsterGenPointsTypeDic, row->Type, isFirstWave, 9) : own;
+}
+
+}  // namespace
+
+void RoomMonsterGenPointsHandler::ManageRoomMonsterGenPoints(std::span<MonsterGenPoint* const> monsterGenPoints) {
+    Index& index = Engine::PerWorld<Index>();
+    index = {};
+    for (MonsterGenPoint* const point : monsterGenPoints) {
+        index.MonsterGenPointsIdDic[point->MonsterID].emplace_back(point);
+        index.MonsterGenPointsTypeDic[point->MonsterType].emplace_back(point);
+    }
+}
+
+MonsterGenPoint* RoomMonsterGenPointsHandler::GetMonsterGenPoint(int monsterID, bool isFirstWave, bool isNearest) {
+    const std::vector<MonsterGenPoint*> candidates = FindCandidates(monsterID, isFirstWave);
+    if (candidates.empty()) return nullptr;
+    if (!isNearest) return candidates[std::size_t(Engine::Random::Int(0, int(candidates.size())))];
+    if (SystemController::LocalPlayerSystem->GetPlayerRole() == nullptr) return candidates.front();
+    const auto isNearer = [](const MonsterGenPoint* a, const MonsterGenPoint* b) { return a->CompareTo(*b) < 0; };
+    return *std::ranges::min_element(candidates, isNearer);
+}
+
+void RoomMonsterGenPointsHandler::ClearMonsterGenPointCd() {
+    for (const Points& points : Engine::PerWorld<Index>().MonsterGenPointsTypeDic | std::views::values) {
+        for (const auto& point : points) {
+            if (point) point->ResetInterval();
+        }
+    }
+}
+
+}  // namespace Ashvane

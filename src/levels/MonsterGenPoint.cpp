@@ -1,0 +1,89 @@
+#include "levels/MonsterGenPoint.h"
+
+#include <algorithm>
+
+#include "actors/MonsterActor.h"
+#include "actors/PlayerActor.h"
+#include "battle/LocalPlayerSystem.h"
+#include "battle/MonsterSpawnSystem.h"
+#include "core/assets/AddressableUtility.h"
+#include "core/systems/SystemController.h"
+#include "core/time/Task.h"
+#include "data/DataTableSystem.h"
+#include "data/rows/DescribeEnumerations.h"
+#include "engine/data/Kinds.h"
+#include "levels/DescribeMonsterEFInstance.h"
+#include "levels/MonsterSpwanEFInstance.h"
+#include "sounds/AudioSystem.h"
+
+DESCRIBE(Ashvane::MonsterSpwanEFInstance, (Ashvane::MonsterEFInstance), FirstStageEF, SecondStageEF);
+DESCRIBE(Ashvane::MonsterGenPoint, (), MonsterType, MonsterID, IsValidWhenFirstWave);
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::Component, MonsterSpwanEFInstance);
+CONTENT_KIND(Engine::Component, MonsterGenPoint);
+
+bool MonsterGenPoint::HaveMonsterNearly() const {
+    constexpr float Near = 1.5f;
+    const Engine::Vector3 place = GetTransform().Position();
+    return std::ranges::any_of(SystemController::MonsterSpawnSystem->AllMonsters(), [place](const auto& monster) {
+        return monster && Distance(monster->Position(), place) <= Near;
+    });
+}
+
+int MonsterGenPoint::CompareTo(const MonsterGenPoint& other) const {
+    const Engine::Vector3 hero = SystemController::LocalPlayerSystem->GetPlayerRole()->Position();
+    const float own = Distance(GetTransform().Position(), hero), others = Distance(other.GetTransform().Position(), hero);
+    return own > others ? 1 : own < others ? -1 : 0;
+}
+
+void MonsterGenPoint::Generate(bool isElite, int monsterID, bool isShowProgress) {
+    if (m_IsWaitInterval) return;
+    m_IsWaitInterval = true;
+    if (!isShowProgress) return Spawn(monsterID, true, isElite);
+    const auto arrive = [this, monsterID, isElite](Engine::SceneObject* effect) {
+        OnEffectArrived(effect, monsterID, isElite);
+    };
+    AddressableUtility::GetGameObject("MonsterSpawner", GetTransform().Position(), {},
+                                      Engine::BindClosure<Engine::SceneObject*>(*this, arrive));
+}
+
+void MonsterGenPoint::Spawn(int monsterID, bool hangout, bool isElite) {
+    SystemController::MonsterSpawnSystem->SpawnMonster(monsterID, GetTransform().Position(), {}, hangout, isElite,
+                                                       Engine::Bind<&MonsterGenPoint::OnMonsterGenerated>(*this));
+}
+
+void MonsterGenPoint::OnEffectArrived(Engine::SceneObject* object, int monsterID, bool isElite) {
+    SystemController::AudioSystem->Play2DSound("AU_MonsterGen");
+    auto* const effect = object != nullptr ? object->Get<MonsterSpwanEFInstance>() : nullptr;
+    const Tables::Monster* const row = SystemController::DataTableSystem->Table().MonsterByID.Find(monsterID);
+    if (effect != nullptr && row != nullptr) effect->SetBodyType(row->Body);
+    m_GenerateTask = Task::Create(InvokeGenerate(effect, monsterID, isElite));
+}
+
+Engine::Routine MonsterGenPoint::InvokeGenerate(Engine::Ref<MonsterSpwanEFInstance> effect, int monsterID,
+                                                bool isElite) {
+    const Tables::Global& global = SystemController::DataTableSystem->Table().GetKeyValue_Global();
+    co_yield Engine::Wait::Seconds(global.MonsterBornPreDelay);
+    if (effect) {
+        if (effect->SecondStageEF) effect->SecondStageEF->SetActive(true);
+        Task::Create(GenerateEffectDestroy(effect));
+    }
+    co_yield Engine::Wait::Seconds(global.MonsterBornDelay);
+    Spawn(monsterID, false, isElite);
+}
+
+Engine::Routine MonsterGenPoint::GenerateEffectDestroy(Engine::Ref<MonsterSpwanEFInstance> effect) {
+    co_yield Engine::Wait::Seconds(0.05f);
+    if (effect && effect->FirstStageEF) effect->FirstStageEF->SetActive(false);
+    co_yield Engine::Wait::Seconds(
+        SystemController::DataTableSystem->Table().GetKeyValue_Global().MonsterGenDestroyDelay);
+    if (effect) AddressableUtility::Release(&effect->Object());
+}
+
+void MonsterGenPoint::OnDestroy() {
+    if (m_GenerateTask != nullptr) m_GenerateTask->Interrupt();
+}
+
+}  // namespace Ashvane

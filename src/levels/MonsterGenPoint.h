@@ -1,0 +1,46 @@
+#pragma once
+
+#include <memory>
+
+#include "combat/Fwd.h"
+#include "core/Fwd.h"
+#include "data/rows/Enumerations.h"
+#include "engine/base/Ref.h"
+#include "engine/loop/Routine.h"
+#include "engine/scene/Component.h"
+
+namespace Ashvane {
+
+class MonsterSpwanEFInstance;
+
+// A place of a room where monsters appear, one at a time. `RoomMonsterGenPointsHandler` chooses among them.
+class MonsterGenPoint : public Engine::Component {
+public:
+    // For whom it is.
+    Tables::MonsterType MonsterType{};
+    int MonsterID = 0;
+    bool IsValidWhenFirstWave = false;  // the first wave comes here only when there is no other place
+
+    bool IsWaitInterval() const { return m_IsWaitInterval; }  // somebody is on his way here
+    void ResetInterval() { m_IsWaitInterval = false; }
+    bool HaveMonsterNearly() const;
+    int CompareTo(const MonsterGenPoint& other) const;  // 1: it lies farther from the hero; -1: nearer
+
+    // With progress it announces itself by an effect, and is awake when it comes. Nothing while somebody is on his way.
+    void Generate(bool isElite, int monsterID, bool isShowProgress);
+
+protected:
+    void OnDestroy() override;
+
+private:
+    void Spawn(int monsterID, bool hangout, bool isElite);
+    void OnMonsterGenerated(MonsterActor&) { ResetInterval(); }
+    void OnEffectArrived(Engine::SceneObject* effect, int monsterID, bool isElite);
+    Engine::Routine InvokeGenerate(Engine::Ref<MonsterSpwanEFInstance> effect, int monsterID, bool isElite);
+    static Engine::Routine GenerateEffectDestroy(Engine::Ref<MonsterSpwanEFInstance> effect);
+
+    bool m_IsWaitInterval = false;
+    std::shared_ptr<Task> m_GenerateTask;
+};
+
+}  // namespace Ashvane
