@@ -21,6 +21,14 @@ SkillAbility SkillDirector::Acquire(int skillID, Tables::GodType godType, IAbili
     return m_Skills.emplace_back(skill);
 }
 
+bool SkillDirector::Begin(const SkillAbility& skill, Engine::Vector3 direction) {
+    if (!skill.IsValid() || m_Owner.HasAnyTag(ActorTag::SilenceAbility)) return false;
+    Interrupt();
+    m_Owner.SetForward(direction);
+    Enter(skill, SkillStage::Preparing);
+    return true;
+}
+
 void SkillDirector::Enter(const SkillAbility& skill, SkillStage stage) {
     if (stage == SkillStage::Acting) OnImpact.Invoke(skill);
     m_Owner.Animator().EnableOverrideLayer();

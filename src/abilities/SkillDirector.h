@@ -4,6 +4,7 @@
 
 #include "abilities/SkillAbility.h"
 #include "core/events/NiceDelegate.h"
+#include "engine/base/Maths.h"
 #include "engine/base/Tracked.h"
 
 namespace Ashvane {
@@ -22,7 +23,8 @@ public:
     SkillStage CurrentStage() const { return m_CurrentStage; }
 
     SkillAbility Acquire(int skillID, Tables::GodType godType = {}, IAbilityBehaviour* giver = nullptr);
-    void Enter(const SkillAbility& skill, SkillStage stage);  // as far as its animation is
+    bool Begin(const SkillAbility& skill, Engine::Vector3 direction);  // false: he can't now
+    void Enter(const SkillAbility& skill, SkillStage stage);           // as far as its animation is
     void Interrupt();                                         // ends the skill that runs
     void Clear();
 

@@ -128,7 +128,7 @@ protected:
     void FillLife();  // health, and how often he may rise again
     // Their animations have ended.
     virtual void Internal_OnDeadEnd();
-    void Internal_OnBornEnd();
+    virtual void Internal_OnBornEnd();
     void Internal_OnHurtEnd() { OnHurtEnd.Invoke(); }
     void Internal_OnReliveEnd();
 

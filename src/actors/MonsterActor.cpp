@@ -68,7 +68,8 @@ void MonsterActor::Stop(bool stop) {
 }
 
 void MonsterActor::ForceEnterBattle() const {
-    if (ForceEnterBattleEvent) ForceEnterBattleEvent();
+    const std::function<void()> enter = ForceEnterBattleEvent;  // which ends with the task that it ends
+    if (enter) enter();
 }
 
 void MonsterActor::TranslatePosition(Engine::Vector3 delta) {

@@ -47,6 +47,7 @@ protected:
     void ProcessToHurt(const DamageResult& result) override;
     void ProcessToRetreat(const DamageResult& result) override;
     void ProcessToDie(const DamageResult& result) override;
+    void Internal_OnBornEnd() override { OnBornEnd.Invoke(); }  // its tree takes away the tag that it has given
 
 private:
     bool Shielded() const { return m_ShieldHp > 0; }

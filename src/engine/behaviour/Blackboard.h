@@ -14,7 +14,7 @@ namespace Ashvane::Engine {
 
 // The variables of one tree, by name. They hold bools, ints, floats, texts, positions (Vector3), maps from text to
 // float, and references to objects and components, as Ref or pointer. One that is missing or holds something else
-// reads as 0, false or none.
+// reads as 0, false or none; so does a pooled thing that serves somebody else by now.
 class Blackboard : public Tracked {
 public:
     template <class T> T Get(std::string_view name) const;
@@ -38,15 +38,17 @@ private:
         using Type = T;
     };
     template <class T> struct StoredAs<Ref<T>> {  // so that a MonsterActor can be read as an Actor
-        using Type = Ref<Tracked>;
+        using Type = Lease<Tracked>;
     };
     template <class T>
         requires std::is_class_v<T>
     struct StoredAs<T*> : StoredAs<Ref<T>> {};
     template <class T> using Stored = typename StoredAs<T>::Type;
 
-    template <class T> static Ref<T> Convert(const Ref<Tracked>& from, Ref<T>*) { return dynamic_cast<T*>(from.Get()); }
-    template <class T> static T* Convert(const Ref<Tracked>& from, T**) { return dynamic_cast<T*>(from.Get()); }
+    template <class T> static Ref<T> Convert(const Lease<Tracked>& from, Ref<T>*) {
+        return dynamic_cast<T*>(from.Get());
+    }
+    template <class T> static T* Convert(const Lease<Tracked>& from, T**) { return dynamic_cast<T*>(from.Get()); }
 
     const std::any* Find(std::string_view name) const;
     void Put(std::string_view name, std::any value);
@@ -67,7 +69,11 @@ template <class T> T Blackboard::Get(std::string_view name) const {
 
 template <class T> void Blackboard::Set(std::string_view name, T value) {
     static_assert(!std::is_same_v<T, double>, "nobody would find it: fractions are floats");
-    Put(name, Stored<T>(std::move(value)));
+    if constexpr (requires { value.Get(); }) {
+        Put(name, Stored<T>(value.Get()));
+    } else {
+        Put(name, Stored<T>(std::move(value)));
+    }
 }
 
 }  // namespace Ashvane::Engine

@@ -1,0 +1,23 @@
+#include "battle/tasks/MonsterConditionTask.h"
+#include "engine/navigation/NavAgent.h"
+
+namespace Ashvane {
+
+// It is nearly where it goes.
+class CheckArrived : public MonsterConditionTask {
+public:
+    float ArriveDistance = 0;  // metres of its way
+
+private:
+    bool Check() override { return Self()->Object().Get<Engine::NavAgent>()->RemainingDistance() <= ArriveDistance; }
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::CheckArrived, (), ArriveDistance);
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::TreeNode, CheckArrived);
+
+}  // namespace Ashvane

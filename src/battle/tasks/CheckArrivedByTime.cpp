@@ -1,0 +1,28 @@
+#include "battle/tasks/MonsterConditionTask.h"
+#include "engine/navigation/NavAgent.h"
+
+namespace Ashvane {
+
+// It will soon be where it goes.
+class CheckArrivedByTime : public MonsterConditionTask {
+public:
+    float LeftTime = 0;  // seconds
+
+private:
+    bool Check() override;
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::CheckArrivedByTime, (), LeftTime);
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::TreeNode, CheckArrivedByTime);
+
+bool CheckArrivedByTime::Check() {
+    const float reach = Self()->MonsterConfig().Speed * LeftTime;
+    return Self()->Object().Get<Engine::NavAgent>()->RemainingDistance() <= reach;
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,31 @@
+#include "battle/tasks/MonsterActionTask.h"
+#include "core/systems/SystemController.h"
+#include "effects/VFXInstance.h"
+#include "effects/VFXSystem.h"
+
+namespace Ashvane {
+
+// Ends an effect of `PlayParticleBySlotTrans`.
+class DestroyParticle : public MonsterActionTask {
+public:
+    Engine::Bound<Engine::Ref<VFXInstance>> Particle;
+
+private:
+    void Execute() override;
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::DestroyParticle, (), Particle);
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::TreeNode, DestroyParticle);
+
+void DestroyParticle::Execute() {
+    SystemController::VFXSystem->Release(Particle.Get().Get());
+    Particle.Set(nullptr);
+    End(true);
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,35 @@
+#include "battle/MonsterSpawnSystem.h"
+#include "battle/tasks/MonsterMoveTask.h"
+#include "core/systems/SystemController.h"
+
+namespace Ashvane {
+
+// The moment in which it notices the hero: it stops short, then calls those around it to the fight.
+class FindPlayer : public MonsterMoveTask {
+    std::string Init() override { return FindAI(); }
+    void Execute() override;
+    Engine::Routine Notice();
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::FindPlayer, (Ashvane::MonsterMoveTask));
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::TreeNode, FindPlayer);
+
+void FindPlayer::Execute() {
+    Halt();
+    Begin(Notice());
+}
+
+Engine::Routine FindPlayer::Notice() {
+    co_yield Engine::Wait::Seconds(AI()->FoundEnemyStopTime);
+    const auto partners =
+        SystemController::MonsterSpawnSystem->GetCharacterByRadius(Self()->Position(), AI()->PartnerNotifyRange);
+    for (const MonsterActor* const partner : partners) partner->ForceEnterBattle();
+    End(true);
+}
+
+}  // namespace Ashvane

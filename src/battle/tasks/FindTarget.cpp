@@ -1,0 +1,27 @@
+#include "battle/tasks/MonsterActionTask.h"
+
+namespace Ashvane {
+
+// Remembers the hero as the one to fight.
+class FindTarget : public MonsterActionTask {
+public:
+    Engine::Bound<Engine::Ref<Actor>> Target;
+
+private:
+    void Execute() override;
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::FindTarget, (), Target);
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::TreeNode, FindTarget);
+
+void FindTarget::Execute() {
+    Target.Set(Player());
+    End(true);
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,24 @@
+#include "engine/behaviour/ActionTask.h"
+#include "engine/behaviour/BoundForm.h"
+#include "engine/data/Kinds.h"
+
+namespace Ashvane {
+
+// Ends as a variable says.
+class ForceReturn : public Engine::ActionTask<void> {
+public:
+    Engine::Bound<bool> Result;
+
+private:
+    void Execute() override { End(Result.Get()); }
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::ForceReturn, (), Result);
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::TreeNode, ForceReturn);
+
+}  // namespace Ashvane

@@ -1,0 +1,20 @@
+#include "battle/tasks/MonsterActionTask.h"
+
+#include "battle/LocalPlayerSystem.h"
+#include "core/systems/SystemController.h"
+
+namespace Ashvane {
+
+void MonsterActionTask::Halt() const {
+    Self()->Stop(true);
+    Self()->SetMoveAnimationSpeed(0);
+}
+
+void MonsterActionTask::SetWalking() const {
+    Self()->Stop(false);
+    Self()->SetMoveAnimationSpeed(1);
+}
+
+PlayerActor* MonsterActionTask::Player() { return SystemController::LocalPlayerSystem->GetPlayerRole(); }
+
+}  // namespace Ashvane

@@ -1,0 +1,29 @@
+#include "battle/tasks/MonsterMoveTask.h"
+
+#include "core/systems/SystemController.h"
+#include "core/time/Task.h"
+#include "data/DataTableSystem.h"
+#include "engine/navigation/Navigation.h"
+
+namespace Ashvane {
+
+std::string MonsterMoveTask::FindAI() {
+    const Tables::Table& table = SystemController::DataTableSystem->Table();
+    const Tables::Monster* const monster = table.MonsterByID.Find(Self()->ID);
+    if (monster == nullptr) return "没有找到怪物ID对应的配置:" + std::to_string(Self()->ID);
+    m_AI = table.MonsterAIByID.Find(monster->AIParam);
+    return m_AI != nullptr ? "" : "没有找到怪物对应的AI参数:" + std::to_string(monster->AIParam);
+}
+
+std::optional<Engine::Vector3> MonsterMoveTask::Sample(Engine::Vector3 point, float distance) const {
+    return Engine::Navigation::Sample(point, distance, Self()->NavMeshQueryFilter());
+}
+
+void MonsterMoveTask::Begin(Engine::Routine routine) { m_Tasks.push_back(Task::Create(std::move(routine))); }
+
+void MonsterMoveTask::Stop() {
+    for (const auto& task : m_Tasks) task->Interrupt();
+    m_Tasks.clear();
+}
+
+}  // namespace Ashvane

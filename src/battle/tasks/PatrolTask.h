@@ -1,0 +1,18 @@
+#pragma once
+
+#include "battle/tasks/MonsterMoveTask.h"
+
+namespace Ashvane {
+
+// A monster that strolls. The derived tasks say around what, and what ends it.
+class PatrolTask : public MonsterMoveTask {
+protected:
+    // These begin to walk there. False when the monster can't now: ask again in the next frame.
+    bool WalkTo(Engine::Vector3 point, float tolerance) const;  // to the nearest place where one can stand
+    bool WalkAround(Engine::Vector3 center, float minDistance, float maxDistance) const;
+    bool HasArrived() const;
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::PatrolTask, (Ashvane::MonsterMoveTask));

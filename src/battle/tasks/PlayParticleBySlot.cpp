@@ -1,0 +1,27 @@
+#include "actors/DescribeActors.h"
+#include "battle/tasks/ParticleTask.h"
+#include "core/systems/SystemController.h"
+#include "effects/VFXSystem.h"
+
+namespace Ashvane {
+
+// An effect that stays where it begins, and ends by itself.
+class PlayParticleBySlot : public ParticleTask {
+    void Execute() override;
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::PlayParticleBySlot, (Ashvane::ParticleTask));
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::TreeNode, PlayParticleBySlot);
+
+void PlayParticleBySlot::Execute() {
+    const Engine::Vector3 place = Self()->SlotPoint().GetSlotPosition(Slot);
+    Engine::Detach(SystemController::VFXSystem->GetInstance(ParticleName, place, {}, 1));
+    End(true);
+}
+
+}  // namespace Ashvane

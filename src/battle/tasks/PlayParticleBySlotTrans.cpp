@@ -1,0 +1,37 @@
+#include "actors/DescribeActors.h"
+#include "battle/tasks/ParticleTask.h"
+#include "core/systems/SystemController.h"
+#include "core/time/TransformFollower.h"
+#include "effects/VFXInstance.h"
+#include "effects/VFXSystem.h"
+
+namespace Ashvane {
+
+// An effect that stays with the monster, and that `DestroyParticle` can end.
+class PlayParticleBySlotTrans : public ParticleTask {
+public:
+    Engine::Bound<Engine::Ref<VFXInstance>> Particle;  // once it is there
+
+private:
+    void Execute() override;
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::PlayParticleBySlotTrans, (Ashvane::ParticleTask), Particle);
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::TreeNode, PlayParticleBySlotTrans);
+
+void PlayParticleBySlotTrans::Execute() {
+    Engine::Transform* const place = Self()->SlotPoint().GetSlotTransform(Slot);
+    const auto show = [place, particle = Particle](VFXInstance& effect) mutable {
+        TransformFollowerExtension::Follow(&effect.GetTransform(), place);
+        particle.Set(&effect);
+    };
+    SystemController::VFXSystem->CreateInstance(ParticleName, Engine::BindClosure<VFXInstance&>(*place, show));
+    End(true);
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,45 @@
+#include "battle/tasks/MonsterMoveTask.h"
+
+namespace Ashvane {
+
+// Runs after the hero until it can strike him.
+class Pursue : public MonsterMoveTask {
+public:
+    Engine::Bound<Engine::Ref<Actor>> Target;  // whoever it names, it is the hero
+
+private:
+    void Execute() override;
+    void RunTo(const PlayerActor& player) const;
+    Engine::Routine RunAfterPlayer();
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::Pursue, (Ashvane::MonsterMoveTask), Target);
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::TreeNode, Pursue);
+
+void Pursue::Execute() {
+    if (!FindAI().empty()) return;
+    SetWalking();
+    Begin(RunAfterPlayer());
+}
+
+Engine::Routine Pursue::RunAfterPlayer() {
+    while (true) {
+        if (const PlayerActor* const player = Player()) RunTo(*player);
+        co_yield Engine::Wait::Frame();
+        if (Player() != nullptr && Agent()->RemainingDistance() < AI()->AttackRange) End(true);
+        co_yield Engine::Wait::Seconds(0.2f);
+    }
+}
+
+// Their bodies shall touch, not stand in each other.
+void Pursue::RunTo(const PlayerActor& player) const {
+    const Engine::Vector3 direction = Normalize(player.Position() - Self()->Position());
+    Agent()->SetDestination(player.Position() - direction * (Self()->Radius() + player.Radius()));
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,41 @@
+#include "battle/tasks/PatrolTask.h"
+#include "engine/base/Random.h"
+
+namespace Ashvane {
+
+// One way to anywhere near.
+class RandomMove : public PatrolTask {
+public:
+    float HangoutRange = 0;  // the monster's own, whatever is authored
+
+private:
+    std::string Init() override;
+    void Execute() override { Begin(Stroll()); }
+    Engine::Routine Stroll();
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::RandomMove, (Ashvane::PatrolTask), HangoutRange);
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::TreeNode, RandomMove);
+
+std::string RandomMove::Init() {
+    const std::string mistake = FindAI();
+    if (mistake.empty()) HangoutRange = AI()->HangoutRange;
+    return mistake;
+}
+
+Engine::Routine RandomMove::Stroll() {
+    const auto leave = [this] {
+        const Engine::Vector2 way = Engine::Random::InDisc() * HangoutRange;
+        return WalkTo(Self()->Position() + Engine::Vector3{way.x, 0, way.y}, HangoutRange);
+    };
+    while (!leave()) co_yield Engine::Wait::Frame();
+    while (!HasArrived()) co_yield Engine::Wait::Frame();
+    End(true);
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,31 @@
+#include "battle/tasks/MonsterActionTask.h"
+#include "engine/behaviour/TreeOwner.h"
+
+namespace Ashvane {
+
+// A summoned monster gives its place back to its summoner, if that still lives.
+class ReduceSummonParentSummonCount : public MonsterActionTask {
+public:
+    Engine::Bound<Engine::Ref<MonsterActor>> SummonParentMonsterActor;
+
+private:
+    void Execute() override;
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::ReduceSummonParentSummonCount, (), SummonParentMonsterActor);
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::TreeNode, ReduceSummonParentSummonCount);
+
+void ReduceSummonParentSummonCount::Execute() {
+    if (const Engine::Ref<MonsterActor> parent = SummonParentMonsterActor.Get()) {
+        Engine::Blackboard& variables = parent->GetBehaviorTree().Variables();
+        variables.Set("NowSummonCount", variables.Get<int>("NowSummonCount") - 1);
+    }
+    End(true);
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,27 @@
+#include "battle/tasks/MonsterActionTask.h"
+
+namespace Ashvane {
+
+// Lets one monster die.
+class RemoveMonster : public MonsterActionTask {
+public:
+    Engine::Bound<Engine::Ref<MonsterActor>> RemoveMonsterActor;
+
+private:
+    void Execute() override;
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::RemoveMonster, (), RemoveMonsterActor);
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::TreeNode, RemoveMonster);
+
+void RemoveMonster::Execute() {
+    if (const Engine::Ref<MonsterActor> monster = RemoveMonsterActor.Get()) monster->ForceDie(false);
+    End(true);
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,49 @@
+#include "battle/tasks/EvasionTask.h"
+#include "engine/base/Random.h"
+
+namespace Ashvane {
+
+// Steps back: from the hero when the last attack has hit, else anywhere.
+class Retreat : public EvasionTask {
+public:
+    Engine::Bound<Engine::Vector3> AttackPosition;  // where it stood when it attacked
+    Engine::Bound<bool> Hited;
+
+private:
+    void Execute() override;
+    bool FoundRetreatPosition(Engine::Vector3& destination) const;  // false: one can't stand there
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::Retreat, (Ashvane::EvasionTask), AttackPosition, Hited);
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::TreeNode, Retreat);
+
+void Retreat::Execute() {
+    SetWalking();
+    Engine::Vector3 destination;
+    const bool sure = FoundRetreatPosition(destination);
+    GoTo(destination, Agent()->Radius() + 0.5f);
+    if (!sure) LimitTime(AI()->RetreatMaxTime);
+}
+
+bool Retreat::FoundRetreatPosition(Engine::Vector3& destination) const {
+    float distance = AI()->RetreatMaxDistance;
+    const PlayerActor* const player = Player();
+    if (Hited.Get() && player != nullptr) {
+        distance = AI()->RetreatDistance;
+        const Engine::Vector3 from = AttackPosition.Get(), way = from - player->Position();
+        destination = Engine::Vector3{from.x, 0, from.z} + Normalize(Engine::Vector3{way.x, 0, way.z}) * distance;
+    } else {
+        const Engine::Quaternion side = Engine::AngleAxis(Engine::Random::Float(0, 360), {0, 1, 0});
+        destination = Self()->Position() + side * Engine::Vector3{0, 0, distance};
+    }
+    const std::optional<Engine::Vector3> place = Sample(destination, distance);
+    if (place) destination = *place;
+    return place.has_value();
+}
+
+}  // namespace Ashvane

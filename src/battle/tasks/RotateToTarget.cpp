@@ -1,0 +1,37 @@
+#include <cmath>
+
+#include "battle/tasks/MonsterActionTask.h"
+#include "engine/loop/Time.h"
+
+namespace Ashvane {
+
+// Turns to the hero.
+class RotateToTarget : public MonsterActionTask {
+public:
+    Engine::Bound<Engine::Ref<Actor>> Target;  // whoever it names, it is the hero
+    Engine::Bound<float> RotateSpeed;          // degrees per second
+
+private:
+    void Update() override;
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::RotateToTarget, (), Target, RotateSpeed);
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::TreeNode, RotateToTarget);
+
+// The angles aren't measured across north, so a small turn over it goes all the way until they meet.
+void RotateToTarget::Update() {
+    const PlayerActor* const player = Player();
+    if (player == nullptr) return;
+    const Engine::Vector3 way = player->Position() - Self()->Position();
+    const float now = ToEuler(Self()->Rotation()).y, wanted = ToEuler(Engine::LookRotation({way.x, 0, way.z})).y;
+    if (std::abs(now - wanted) < 5) return End(true);
+    Self()->SetRotation(RotateTowards(Engine::FromEuler({0, now, 0}), Engine::FromEuler({0, wanted, 0}),
+                                      RotateSpeed.Get() * Engine::Time::Delta()));
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,36 @@
+#include "battle/tasks/MonsterActionTask.h"
+#include "engine/loop/Time.h"
+
+namespace Ashvane {
+
+// Turns to where somebody looks, for a limited time.
+class RotateToTargetLimit : public MonsterActionTask {
+public:
+    Engine::Bound<Engine::Ref<Actor>> Target;
+    Engine::Bound<float> DurationTime, MaxAngle;  // seconds, and how many degrees it can turn in them
+
+private:
+    void Execute() override { m_Began = Engine::Time::Now(); }
+    void Update() override;
+
+    float m_Began = 0;
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::RotateToTargetLimit, (), Target, DurationTime, MaxAngle);
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::TreeNode, RotateToTargetLimit);
+
+void RotateToTargetLimit::Update() {
+    const float now = ToEuler(Self()->Rotation()).y, wanted = ToEuler(Target.Get()->Rotation()).y;
+    if (Engine::Approximately(now, wanted)) return End(true);
+    const float speed = MaxAngle.Get() / DurationTime.Get();
+    Self()->SetRotation(RotateTowards(Engine::FromEuler({0, now, 0}), Engine::FromEuler({0, wanted, 0}),
+                                      speed * Engine::Time::Delta()));
+    if (Engine::Time::Now() - m_Began >= DurationTime.Get()) End(true);
+}
+
+}  // namespace Ashvane

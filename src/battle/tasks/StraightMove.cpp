@@ -1,0 +1,37 @@
+#include "battle/tasks/MonsterMoveTask.h"
+#include "engine/base/Random.h"
+
+namespace Ashvane {
+
+// Straight ahead, as far as it gets. Fails when something stops it on the way.
+class StraightMove : public MonsterMoveTask {
+public:
+    float RandomMoveMin = 0, RandomMoveMax = 0;  // metres
+
+private:
+    void Execute() override;
+    void Update() override;
+
+    Engine::Vector3 m_Destination;
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::StraightMove, (Ashvane::MonsterMoveTask), RandomMoveMin, RandomMoveMax);
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::TreeNode, StraightMove);
+
+void StraightMove::Execute() {
+    SetWalking();
+    const float distance = Engine::Random::Float(RandomMoveMin, RandomMoveMax);
+    m_Destination = Self()->Position() + Self()->Forward() * distance;
+    Agent()->SetDestination(m_Destination);
+}
+
+void StraightMove::Update() {
+    if (Agent()->RemainingDistance() <= 0.2f) End(Distance(Self()->Position(), m_Destination) < 0.5f);
+}
+
+}  // namespace Ashvane

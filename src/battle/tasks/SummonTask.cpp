@@ -1,0 +1,32 @@
+#include "battle/tasks/SummonTask.h"
+
+#include <fmt/format.h>
+
+#include "battle/MonsterSpawnSystem.h"
+#include "battle/tasks/TreeUser.h"
+#include "core/systems/SystemController.h"
+#include "engine/behaviour/TreeOwner.h"
+#include "engine/navigation/NavAgent.h"
+
+namespace Ashvane {
+
+// The place of the new one counts from now on, not from when it is there.
+void SummonTask::Execute() {
+    const int count = NowSummonCount.Get();
+    if (MaxLimit && count >= LimitCount) return End(false);
+    NowSummonCount.Set(count + 1);
+    const auto arrive = [parent = SummonParentMonsterActor.Get()](MonsterActor& summoned) {
+        summoned.Object().Get<Engine::NavAgent>()->AvoidancePriority = 51;  // it gives way to all others
+        summoned.GetBehaviorTree().Variables().Set("SummonParentMonsterActor", parent);
+    };
+    SystemController::MonsterSpawnSystem->SpawnMonster(
+        SummonId, SummonPosition(), Self()->Rotation(), false, Self()->IsElite(),
+        Engine::BindClosure<MonsterActor&>(Engine::IdentityMark(), arrive));
+    End(true);
+}
+
+std::string SummonTask::FindMistake(const TreeUser& user) const {
+    return user.Table.MonsterByID.Find(SummonId) != nullptr ? "" : fmt::format("there is no monster {}", SummonId);
+}
+
+}  // namespace Ashvane
