@@ -25,7 +25,7 @@ public:
     SkillAbility Acquire(int skillID, Tables::GodType godType = {}, IAbilityBehaviour* giver = nullptr);
     bool Begin(const SkillAbility& skill, Engine::Vector3 direction);  // false: he can't now
     void Enter(const SkillAbility& skill, SkillStage stage);           // as far as its animation is
-    void Interrupt();                                         // ends the skill that runs
+    void Interrupt();                                                  // ends the skill that runs
     void Clear();
 
 private:

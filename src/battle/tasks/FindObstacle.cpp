@@ -60,11 +60,9 @@ std::optional<FindObstacle::HidePosition> FindObstacle::Behind(const Engine::Col
     const Engine::Vector3 center = pillar.GetTransform().Position();
     const Engine::Vector3 away = Normalize(Engine::ProjectOnPlane(center - player.Position(), {0, 1, 0}));
     const float radius = Agent()->Radius();
-    const Engine::Vector3 point =
-        Engine::Vector3{center.x, player.Position().y, center.z} + away * (2 * radius);
+    const Engine::Vector3 point = Engine::Vector3{center.x, player.Position().y, center.z} + away * (2 * radius);
     if (!Sample(point, radius)) return std::nullopt;
-    const auto way =
-        Engine::Navigation::Path(Agent()->GetTransform().Position(), point, Self()->NavMeshQueryFilter());
+    const auto way = Engine::Navigation::Path(Agent()->GetTransform().Position(), point, Self()->NavMeshQueryFilter());
     if (!way) return HidePosition{.Point = point};
     return HidePosition{.Point = way->back(), .Reachable = true};
 }
