@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/tasks/MonsterMoveTask.h"
-#include "core/events/GameEvent.h"
+#include "abilities/GameEvents.h"
 
 namespace Ashvane {
 
