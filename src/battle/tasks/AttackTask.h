@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/tasks/MonsterMoveTask.h"
 #include "abilities/GameEvents.h"
+#include "battle/tasks/MonsterMoveTask.h"
 
 namespace Ashvane {
 
