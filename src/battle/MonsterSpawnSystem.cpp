@@ -13,7 +13,7 @@
 #include "data/DataTableSystem.h"
 #include "engine/behaviour/TreeAsset.h"
 #include "engine/loop/Time.h"
-#include "kit/services/BISystem.h"
+#include "kit/bridge/BISystem.h"
 #include "levels/GameLevelSystem.h"
 
 namespace Ashvane {
