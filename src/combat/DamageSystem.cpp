@@ -48,7 +48,8 @@ bool DamageSystem::ApplyDamage(IDamageMaker& maker, IDamageTaker& taker, const D
     SystemController::DamageSystem->PlayDamageEffect(taker, info);
     maker.MadeDamage(result);
     onMadeDamage(result);
-    taker.TakeDamage(result);
+    // Somebody who heard of it may have killed him meanwhile.
+    if (result.DamageTaker && taker.CanTakeDamage(result)) taker.TakeDamage(result);
     return true;
 }
 

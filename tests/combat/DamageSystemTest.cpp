@@ -72,6 +72,17 @@ TEST_F(DamageSystemTest, ARefusedHitHasNoEffectAnywhere) {
     EXPECT_TRUE(m_Maker.Log.empty());
 }
 
+TEST_F(DamageSystemTest, WhoeverDiesOfWhatTheHitSetsOffIsntStruckAgain) {
+    const auto strike = [&](auto before) {
+        const auto heard = Engine::BindClosure<const DamageResult&>(m_Maker, [&](const DamageResult&) { before(); });
+        return DamageSystem::ApplyDamage(m_Maker, m_Taker, {.Damage = 1}, heard);
+    };
+    EXPECT_TRUE(strike([&] { m_Taker.Open = false; }));
+    EXPECT_TRUE(m_Taker.Suffered.empty());
+    m_Taker.Open = true;
+    EXPECT_TRUE(strike([&] { Engine::DestroyNow(m_Taker.Object()); }));
+}
+
 TEST_F(DamageSystemTest, TheImpactDependsOnBothMaterials) {
     SystemController::ScheduleAllSystem();
     EXPECT_TRUE(Strike({.Damage = 1}));  // nothing to be seen of it yet, but it counts
