@@ -32,8 +32,14 @@ bool ReadSize(std::string_view text, std::optional<Engine::Vector2>& into) {
     return true;
 }
 
-// "240", or "200-240": where a film begins.
+// "240"; "200-240" for a film of that span, "200-800/15" for every 15th frame of it.
 bool ReadFrames(std::string_view text, Options& into) {
+    if (const std::size_t slash = text.find('/'); slash != std::string_view::npos) {
+        std::optional<int> step;
+        if (!ReadNumber(text.substr(slash + 1), step) || *step < 1) return false;
+        into.FilmStep = *step;
+        text = text.substr(0, slash);
+    }
     const std::size_t dash = text.find('-');
     std::optional<int> first;
     if (dash == std::string_view::npos) return ReadNumber(text, into.Frames);
@@ -50,7 +56,7 @@ struct Argument {
 constexpr std::array Known{
     Argument{"--headless", "", "no window and no sound; frames run as fast as they can",
              [](Options& o, std::string_view) { return o.Headless = true; }},
-    Argument{"--frames", "N", "end after N frames; A-B for a film of that span",
+    Argument{"--frames", "N", "end after N frames; A-B for a film of that span, A-B/15 for every 15th frame",
              [](Options& o, std::string_view value) { return ReadFrames(value, o); }},
     Argument{"--scene", "NAME", "start in this scene of the catalogue",
              [](Options& o, std::string_view value) { return o.Scene = value, true; }},
@@ -60,7 +66,7 @@ constexpr std::array Known{
              [](Options& o, std::string_view value) { return o.DataFolder = value, true; }},
     Argument{"--screenshot", "FILE", "write the last frame as a PNG; no window is opened",
              [](Options& o, std::string_view value) { return o.Screenshot = value, true; }},
-    Argument{"--film", "FILE", "write every second frame of a span onto one PNG, such as --frames 200-240",
+    Argument{"--film", "FILE", "write the frames of a span onto one PNG, every second one unless --frames says else",
              [](Options& o, std::string_view value) { return o.Film = value, true; }},
     Argument{"--input", "FILE",
              "play keys and touches: lines such as \"60 hold W 90\", \"75 tap J\", \"80 tap 640 360\"",

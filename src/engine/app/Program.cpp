@@ -54,13 +54,13 @@ void RunWithoutWindow(std::optional<int> frames) {
     for (int frame = 0; !loop.Ending() && (!frames || frame < *frames); frame++) loop.Frame(HeadlessFrame);
 }
 
-Pixels FilmFrames(int first, int last) {
+Pixels FilmFrames(int first, int last, int step) {
     Loop& loop = PerWorld<Loop>();
     Studio studio;
     Film film;
     for (int frame = 0; !loop.Ending() && frame <= last; frame++) {
         loop.Frame(HeadlessFrame);
-        if (frame >= first && (frame - first) % 2 == 0) film.Add(frame, studio.Capture());
+        if (frame >= first && (frame - first) % step == 0) film.Add(frame, studio.Capture());
     }
     return film.Sheet();
 }
@@ -85,9 +85,8 @@ void Play(const Options& options) {
         RunWithoutWindow(options.Frames.value_or(FramesBeforeScreenshot));
         if (!SavePicture(options.Screenshot, Studio().Capture())) loop.Quit(1);
     } else if (!options.Film.empty()) {
-        if (!SavePicture(options.Film, FilmFrames(options.FilmFrom, options.Frames.value_or(FramesBeforeScreenshot)))) {
-            loop.Quit(1);
-        }
+        const int last = options.Frames.value_or(FramesBeforeScreenshot);
+        if (!SavePicture(options.Film, FilmFrames(options.FilmFrom, last, options.FilmStep))) loop.Quit(1);
     } else if (options.Headless) {
         RunWithoutWindow(options.Frames);
     } else {

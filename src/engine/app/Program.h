@@ -21,8 +21,8 @@ struct Options {
     std::string DataFolder;    // saves and settings; the platform's own place when empty
     bool FullPicture = false;  // as with a graphics processor, however slow that is
     std::string Screenshot;    // a PNG of the last frame
-    std::string Film;          // a PNG with every second frame from `FilmFrom` on
-    int FilmFrom = 0;
+    std::string Film;          // a PNG with every `FilmStep`-th frame from `FilmFrom` on
+    int FilmFrom = 0, FilmStep = 2;
     std::string Input;            // a file of keys and touches: see `InputScript`
     std::optional<Vector2> Size;  // of the window or picture, in pixels
     std::string Content;          // where the authored files are

@@ -37,7 +37,7 @@ void Studio::Draw() {
 
 Pixels Studio::Capture() {
     DrawInterface();
-    return m_Picture->Capture(PerWorld<RenderWorld>().Gather());
+    return PerWorld<RenderWorld>().Capture(*m_Picture);
 }
 
 bool SavePicture(const std::string& path, const Pixels& picture) {

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/input/Input.h"
+#include "engine/loop/Time.h"
 #include "engine/render/LiveList.h"
 #include "engine/scene/Transform.h"
 
@@ -14,12 +15,19 @@ Camera::Camera() : Layers{~(LayerIndex("UI") < 0 ? 0 : LayerMask(LayerIndex("UI"
 void Camera::OnEnable() { LiveList<Camera>::Enter(*this); }
 void Camera::OnDisable() { LiveList<Camera>::Leave(*this); }
 
+void Camera::Zoom(float fieldOfView) {
+    m_Zoom = fieldOfView;
+    m_ZoomedIn = Time::FrameCount();
+}
+
+float Camera::ShownFieldOfView() const { return m_ZoomedIn == Time::FrameCount() ? m_Zoom : FieldOfView; }
+
 Vector3 Camera::WorldToViewport(Vector3 place) const {
     const Vector3 seen = Inverse(GetTransform().Rotation()) * (place - GetTransform().Position());
     float half = CanvasHeight / 2;  // of what is seen at that distance, from the middle up
     if (!Orthographic) {
         const float distance = std::copysign(std::max(std::abs(seen.z), 1e-5f), seen.z);
-        half = std::tan(FieldOfView / 2 * DegreesToRadians) * distance;
+        half = std::tan(ShownFieldOfView() / 2 * DegreesToRadians) * distance;
     }
     const float aspect = float(Screen::Width()) / float(std::max(Screen::Height(), 1));
     return {0.5f + seen.x / (half * aspect) / 2, 0.5f + seen.y / half / 2, seen.z};

@@ -11,7 +11,9 @@ class Camera : public Component {
 public:
     Camera();
 
-    float FieldOfView = 60;     // degrees from top to bottom
+    float FieldOfView = 60;        // degrees from top to bottom
+    void Zoom(float fieldOfView);  // for this frame only
+    float ShownFieldOfView() const;
     bool Orthographic = false;  // no perspective: one world unit is one of the canvas's, which is 1080 high
     Engine::Layers Layers;      // what it draws: at first all but the interface
 
@@ -23,6 +25,10 @@ public:
 protected:
     void OnEnable() override;
     void OnDisable() override;
+
+private:
+    float m_Zoom = 0;
+    int m_ZoomedIn = -1;  // frame
 };
 
 }  // namespace Ashvane::Engine

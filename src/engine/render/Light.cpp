@@ -4,6 +4,11 @@
 
 namespace Ashvane::Engine {
 
+void Light::SetTrackTint(Color tint) {
+    Tint = {tint.r, tint.g, tint.b, Tint.a};
+    Intensity = tint.a;
+}
+
 void Light::OnEnable() { LiveList<Light>::Enter(*this); }
 void Light::OnDisable() { LiveList<Light>::Leave(*this); }
 

@@ -59,6 +59,16 @@ Paint& RenderWorld::Backdrop(const Camera& camera) { return m_Backdrops[camera.I
 
 void RenderWorld::Draw(RenderDevice& device) {
     device.Draw(Gather());
+    ClearPaint();
+}
+
+Pixels RenderWorld::Capture(RenderDevice& device) {
+    Pixels picture = device.Capture(Gather());
+    ClearPaint();
+    return picture;
+}
+
+void RenderWorld::ClearPaint() {
     m_Shot.Overlay.Clear();
     m_Room.Clear();
     m_Backdrops.clear();
@@ -94,7 +104,7 @@ void RenderWorld::GatherCameras() {
     for (const Camera* camera : LiveList<Camera>::All()) {
         CameraView view{camera->GetTransform().Position(),
                         camera->GetTransform().Rotation(),
-                        camera->Orthographic ? 0 : camera->FieldOfView,
+                        camera->Orthographic ? 0 : camera->ShownFieldOfView(),
                         Camera::CanvasHeight,
                         camera->Layers.Mask,
                         {}};

@@ -20,9 +20,11 @@ public:
     Paint& Backdrop(const Camera& camera);  // lies behind what this camera sees and hides the cameras before it
 
     void Draw(RenderDevice& device);
-    const Shot& Gather();  // reads every component that is to be seen
+    Pixels Capture(RenderDevice& device);  // the same, and gives back the picture
+    const Shot& Gather();                  // reads every component that is to be seen
 
 private:
+    void ClearPaint();
     void GatherFigures();
     void GatherCameras();
     void GatherEffects();

@@ -191,12 +191,14 @@ TEST_F(TimelineTest, AShotLeadsTheCameraAndGivesItBack) {
     EXPECT_EQ(object.GetTransform().Position(), (Vector3{0, 1, 0}));
     Now->Frame(0.2f);
     EXPECT_EQ(object.GetTransform().Position(), (Vector3{0, 2, 0}));
-    EXPECT_NEAR(camera.FieldOfView, 37, 0.01f);
+    EXPECT_NEAR(camera.ShownFieldOfView(), 37, 0.01f);
     Now->Frame(0.3f);
     EXPECT_EQ(object.GetTransform().Position(), (Vector3{0, 3, 0}));
     EXPECT_EQ(object.GetTransform().Forward(), (Vector3{1, 0, 0}));
     Now->Frame(0.6f);
-    EXPECT_EQ(camera.FieldOfView, 24);
+    EXPECT_EQ(camera.ShownFieldOfView(), 50) << "the frame in which it ends belongs to it";
+    Now->Frame();
+    EXPECT_EQ(camera.ShownFieldOfView(), 24);
 }
 
 TEST_F(TimelineTest, ATrackForNobodyIsNamedAndTheRestPlays) {

@@ -16,7 +16,7 @@ sys.dont_write_bytecode = True
 import catalogue  # noqa: E402
 
 OUT = catalogue.CONTENT / "interface"
-GROUPS = ["wishes", "frames", "controls", "props", "effects", "portraits", "title", "cat"]
+GROUPS = ["wishes", "frames", "controls", "props", "effects", "portraits", "title", "cat", "scenery"]
 LABELS = {god + "_symbol": ["DynamicSprite"] for god in ("Zeus", "Athena", "Hephaistos", "Hermes")}  # the game asks for them by this
 
 

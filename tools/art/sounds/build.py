@@ -29,6 +29,7 @@ SCORE = {
     'MU_Login': ('title screen', 'login', True),
     'MU_Home_FadeIn': ('arriving home, leads into MU_Home_Loop', 'home', False),
     'MU_Home_Loop': ('home, between two runs', 'home', True),
+    'MU_Story': ('the story before the game, in step with its cut-scene', 'story', False),
 }
 for _name, _what in (('Battle', 'battle'), ('Boss', 'boss fight')):
     for _part, _about, _loop in (
