@@ -6,10 +6,12 @@
 #include "app/ComingKinds.h"
 #include "app/GameSystems.h"
 #include "battle/BattleKinds.h"
+#include "battle/tasks/CheckTrees.h"
 #include "combat/CombatKinds.h"
 #include "core/CoreKinds.h"
 #include "core/systems/SystemController.h"
 #include "effects/EffectKinds.h"
+#include "engine/app/CheckContent.h"
 #include "engine/app/Start.h"
 #include "kit/runtime/device/SystemInfomation.h"
 #include "levels/LevelKinds.h"
@@ -25,6 +27,8 @@ namespace {
 
 // A scene that was asked for opens once the game's systems have started.
 void WaitForSystems() { Engine::TellWhenReady(&SystemController::Started); }
+
+void AddContentChecks() { Engine::AddContentCheck(CheckTrees); }
 
 }  // namespace
 
@@ -46,6 +50,7 @@ const std::vector<void (*)()>& GameFolders() {
         AddSampleKinds,
         AddArenaKinds,
         WaitForSystems,
+        AddContentChecks,
         Halvexkit::SystemInfomation::RequestADID,
     };
     return folders;

@@ -34,7 +34,7 @@ const SkillAbility* Attack::FindSkill() const {
 std::string Attack::FindMistake(const TreeUser& user) const {
     const auto index = std::size_t(SkillIndex.Get());
     if (!SkillIndex.Variable().empty() || index < user.Monster.Skills.size()) return {};
-    return fmt::format("there is no skill {}, only {}", index, user.Monster.Skills.size());
+    return fmt::format("there is no skill at {}, it has {}", index, user.Monster.Skills.size());
 }
 
 }  // namespace Ashvane

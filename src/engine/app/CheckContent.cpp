@@ -12,6 +12,16 @@
 
 namespace Ashvane::Engine {
 
+namespace {
+
+struct ContentChecks {
+    std::vector<void (*)(Faults&)> All;
+};
+
+}  // namespace
+
+void AddContentCheck(void (*check)(Faults&)) { PerWorld<ContentChecks>().All.push_back(check); }
+
 bool CheckContent(const Faults& found) {
     AssetStore& store = PerWorld<AssetStore>();
     const std::vector<std::string> addresses = store.Addresses();
@@ -20,7 +30,10 @@ bool CheckContent(const Faults& found) {
         if (store.ComesLater(address)) continue;
         if (Asset* const asset = store.Hold(address)) loaded.push_back(asset);  // else it has said itself what is wrong
     }
-    const std::size_t broken = found.Texts.size() + store.MissedCount();
+    Faults faults;
+    for (const auto check : PerWorld<ContentChecks>().All) check(faults);
+    for (const std::string& text : faults.Texts) Log::Write(LogLevel::Error, text);
+    const std::size_t broken = found.Texts.size() + store.MissedCount() + faults.Texts.size();
     for (Asset* const asset : loaded) store.Release(*asset);
     int later = 0;
     for (const auto& [kind, count] : LaterKinds::LeftOut()) later += count;

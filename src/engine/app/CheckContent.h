@@ -8,4 +8,7 @@ namespace Ashvane::Engine {
 // True when all is sound; kinds that are announced for later are counted only.
 bool CheckContent(const Faults& found);
 
+// For what no single file shows: a name in one that another should have. Called once everything has been loaded.
+void AddContentCheck(void (*check)(Faults& faults));
+
 }  // namespace Ashvane::Engine

@@ -1,0 +1,74 @@
+#include "battle/tasks/CheckTrees.h"
+
+#include <set>
+
+#include <fmt/format.h>
+
+#include "battle/tasks/MonsterActionTask.h"
+#include "battle/tasks/TreeUser.h"
+#include "core/assets/AddressDefine.h"
+#include "data/tables/TableReader.h"
+#include "engine/animation/Animator.h"
+#include "engine/assets/DataAssets.h"
+#include "engine/assets/Held.h"
+#include "engine/assets/Template.h"
+#include "engine/behaviour/TreeAsset.h"
+
+namespace Ashvane {
+
+namespace {
+
+template <class T> Engine::Held<T> Hold(std::string_view address) {
+    auto& store = Engine::PerWorld<Engine::AssetStore>();
+    Engine::Asset* const asset = store.Hold(address);
+    auto* const wanted = dynamic_cast<T*>(asset);
+    if (asset != nullptr && wanted == nullptr) store.Release(*asset);
+    return Engine::Held<T>(wanted);
+}
+
+class TreeCheck {
+public:
+    explicit TreeCheck(Engine::Faults& faults) : m_Faults(faults) {}
+
+    void Check(Engine::TreeAsset& tree, const TreeUser& user) {
+        if (tree.Root != nullptr) Check(*tree.Root, tree.Address + ": root", user);
+        for (const auto& handler : tree.Handlers) Check(*handler.Root, tree.Address + ": " + handler.Event, user);
+    }
+
+private:
+    void Check(Engine::TreeNode& node, const std::string& place, const TreeUser& user) {
+        const auto* const task = dynamic_cast<const MonsterActionTask*>(&node);
+        const std::string mistake = task != nullptr ? task->FindMistake(user) : "";
+        if (!mistake.empty() && m_Known.insert(place + mistake).second) {  // many monsters share a tree
+            m_Faults.Texts.push_back(fmt::format("{}, {}: {} (monster {})", place,
+                                                 Engine::Kinds<Engine::TreeNode>::Of(node)->Name, mistake,
+                                                 user.Monster.ID));
+        }
+        int index = 0;
+        node.ForEachChild([&](Engine::TreeNode& child) { Check(child, fmt::format("{}/{}", place, index++), user); });
+    }
+
+    Engine::Faults& m_Faults;
+    std::set<std::string> m_Known;
+};
+
+}  // namespace
+
+void CheckTrees(Engine::Faults& faults) {
+    const auto file = Hold<Engine::BytesAsset>(AddressDefine::DataTableConfig);
+    if (!file) return;
+    Tables::Table table;
+    Tables::TableReader reader(file->Bytes);
+    table.Deserialize(reader);
+    TreeCheck check(faults);
+    for (const Tables::Monster& monster : table.Monster) {
+        const auto tree = Hold<Engine::TreeAsset>(monster.Logic);
+        const Tables::RoleResource* const resource = table.RoleResourceByID.Find(monster.Res);
+        if (!tree || resource == nullptr) continue;
+        const auto figure = Hold<Engine::Template>(resource->Res);
+        const auto* const animator = figure ? figure->Original().Get<Engine::Animator>() : nullptr;
+        check.Check(*tree.Get(), {table, monster, animator != nullptr ? animator->Machine.Get() : nullptr});
+    }
+}
+
+}  // namespace Ashvane
