@@ -46,7 +46,6 @@ protected:
     void ProcessDamage(DamageResult& result) override;
     void ProcessToHurt(const DamageResult& result) override;
     void ProcessToRetreat(const DamageResult& result) override;
-    void ProcessToDie(const DamageResult& result) override;
     void Internal_OnBornEnd() override { OnBornEnd.Invoke(); }  // its tree takes away the tag that it has given
 
 private:

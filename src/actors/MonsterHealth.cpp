@@ -35,6 +35,7 @@ void MonsterActor::ProcessDamage(DamageResult& result) {
         }
     }
     if (!IsBoss()) UpdateBlood();
+    ForceEnterBattle();
 }
 
 // What a hit has more than the shield is lost.
@@ -75,14 +76,11 @@ void MonsterActor::ProcessToRetreat(const DamageResult& result) {
     if (m_MonsterConfig->CanBeRetreated) Actor::ProcessToRetreat(result);
 }
 
-void MonsterActor::ProcessToDie(const DamageResult& result) {
+void MonsterActor::ForceDie(bool triggerComboKill) {
+    if (m_Dead) return;
     SendTreeEvent("DeadBegin");
     if (m_BloodElement) m_BloodElement->End();
     MonsterDeathEfGenerator::GenerateEf(BodyType(), SlotPoint().GetSlotPosition(TransformSlot::HitPosition));
-    Actor::ProcessToDie(result);
-}
-
-void MonsterActor::ForceDie(bool triggerComboKill) {
     m_ShieldHp = 0;
     Actor::ForceDie(triggerComboKill);
 }
