@@ -1,0 +1,133 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <string>
+
+#include "abilities/AbilityCatalogue.h"
+#include "actors/MonsterActor.h"
+#include "actors/PlayerActor.h"
+#include "app/GameFolders.h"
+#include "battle/LocalPlayerSystem.h"
+#include "battle/MonsterSpawnSystem.h"
+#include "core/assets/AddressableUtility.h"
+#include "core/systems/SystemController.h"
+#include "data/DataTableSystem.h"
+#include "engine/assets/SceneChanges.h"
+#include "engine/behaviour/Blackboard.h"
+#include "engine/behaviour/TreeAsset.h"
+#include "engine/behaviour/TreeOwner.h"
+#include "engine/data/Json.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/CapsuleCollider.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Objects.h"
+#include "support/GameWorld.h"
+
+namespace Ashvane {
+
+// An empty floor of 40 by 40 metres for the heroes and monsters of the shipped game. Pillars come first: navigation is
+// built around them when the first actor arrives.
+class FightingGround : public Engine::Tracked {
+public:
+    static constexpr int Husk = 101, Slinger = 102, Brute = 103, Wisp = 104, Lancer = 105, Shade = 408, Warden = 409;
+
+    FightingGround() {
+        AddBox("Ground", {0, -0.5f, 0}, {40, 1, 40});
+        Engine::SceneObject& camera = Engine::CreateObject("PlayerCamera");
+        camera.GetTransform().SetParent(&Engine::CreateObject("CameraParent").GetTransform());
+        camera.Add<Engine::Camera>();
+        AbilityCatalogue::Preload();
+        SystemController::ScheduleAllSystem();
+        EXPECT_TRUE(RunUntil(&SystemController::Started, 5));
+    }
+
+    void AddPillar(Engine::Vector3 place) {
+        Engine::SceneObject& pillar = Engine::CreateObject("Pillar");
+        pillar.Layer = Engine::LayerIndex("Pillar");
+        pillar.GetTransform().SetPosition(place);
+        auto& body = pillar.Add<Engine::CapsuleCollider>();
+        body.Center = {0, 2.5f, 0}, body.Radius = 0.66f, body.Height = 5;
+    }
+    void AddWall(Engine::Vector3 place) { AddBox("Pillar", place, {4, 3, 0.92f}); }
+
+    PlayerActor& AddHero(Engine::Vector3 place) {
+        BuildNavigation();
+        const auto request = AddressableUtility::GetGameObject("HeroFelix");
+        EXPECT_TRUE(RunUntil([&] { return request.Status() != Engine::RequestStatus::None; }, 1));
+        auto& hero = *request.Result()->Get<PlayerActor>();
+        hero.Initialize(2);
+        hero.Born(place);
+        SystemController::LocalPlayerSystem->SetPlayerRole(&hero);
+        return hero;
+    }
+    MonsterActor& AddMonster(int id, Engine::Vector3 place, bool hangout = false, bool elite = false) {
+        BuildNavigation();
+        m_Arrived = nullptr;
+        SystemController::MonsterSpawnSystem->SpawnMonster(id, place, {}, hangout, elite,
+                                                           Engine::Bind<&FightingGround::Greet>(*this));
+        EXPECT_TRUE(RunUntil([&] { return bool(m_Arrived); }, 2)) << id;
+        return *m_Arrived;
+    }
+
+    // Gives a monster another tree, written as in its file.
+    void Teach(MonsterActor& monster, const std::string& tree) {
+        auto asset = std::make_unique<Engine::TreeAsset>();
+        Engine::Faults faults;
+        asset->Read(Engine::Json::Parse(tree, "tree", faults), faults);
+        EXPECT_EQ(faults.Text(), "");
+        monster.GetBehaviorTree().SetTree(asset.get());
+        monster.GetBehaviorTree().Start();
+        m_Trees.push_back(std::move(asset));
+    }
+
+    // Does only this, once: tasks joined by commas. They may use the variables that are declared here.
+    void Try(MonsterActor& monster, const std::string& tasks) {
+        Teach(monster, R"({ "variables": { "NavAgent": "own NavAgent", "Self": "own MonsterActor", "Other": "Actor",
+            "Place": "position", "Flag": "bool", "Number": "int", "Times": "map", "Effect": "VFXInstance",
+            "NowSummonCount": "int", "SummonParentMonsterActor": "MonsterActor", "Ended": "int" },
+            "root": { "kind": "Sequence", "nodes": [
+                { "kind": "Selector", "nodes": [
+                    { "kind": "Sequence", "nodes": [ )" + tasks + R"(, { "kind": "Set", "variable": "$Ended", "value": 1 } ] },
+                    { "kind": "Set", "variable": "$Ended", "value": -1 } ] },
+                { "kind": "Idle", "Forever": true } ] } })");
+    }
+    static int Ended(const MonsterActor& monster) {  // 1 when all have succeeded, -1 when one has failed
+        return monster.GetBehaviorTree().Variables().Get<int>("Ended");
+    }
+    bool Succeeds(const MonsterActor& monster, float seconds) {
+        return RunUntil([&] { return Ended(monster) != 0; }, seconds) && Ended(monster) == 1;
+    }
+    bool Fails(const MonsterActor& monster, float seconds) {
+        return RunUntil([&] { return Ended(monster) != 0; }, seconds) && Ended(monster) == -1;
+    }
+
+    template <class F> bool RunUntil(F condition, float seconds) {
+        for (float time = 0; time < seconds; time += 0.02f) {
+            if (condition()) return true;
+            World.Frame();
+        }
+        return condition();
+    }
+
+    GameWorld World{"content", GameFolders()};
+
+private:
+    static void AddBox(const char* layer, Engine::Vector3 place, Engine::Vector3 size) {
+        Engine::SceneObject& box = Engine::CreateObject(layer);
+        box.Layer = Engine::LayerIndex(layer);
+        box.GetTransform().SetPosition(place);
+        box.Add<Engine::BoxCollider>().Size = size;
+    }
+    void BuildNavigation() {
+        if (std::exchange(m_Built, true)) return;
+        Engine::PerWorld<Engine::SceneChanges>().Standing.Raise(Engine::PerWorld<Engine::Scenes>().Current());
+    }
+    void Greet(MonsterActor& monster) { m_Arrived = &monster; }
+
+    bool m_Built = false;
+    Engine::Ref<MonsterActor> m_Arrived;
+    std::vector<std::unique_ptr<Engine::TreeAsset>> m_Trees;
+};
+
+}  // namespace Ashvane

@@ -1,0 +1,131 @@
+// How monsters stroll, notice, hide and guard.
+#include <gtest/gtest.h>
+
+#include "battle/FightingGround.h"
+#include "combat/DamageSystem.h"
+#include "combat/damage/Fighters.h"
+#include "core/helpers/MathematicUtility.h"
+
+namespace Ashvane {
+namespace {
+
+using Engine::Vector3;
+
+class MonsterMovementTest : public testing::Test {
+protected:
+    static constexpr int Husk = FightingGround::Husk, Slinger = FightingGround::Slinger, Brute = FightingGround::Brute;
+
+    void Try(MonsterActor& monster, const std::string& tasks) { m_Ground.Try(monster, tasks); }
+    static int Ended(const MonsterActor& monster) { return FightingGround::Ended(monster); }
+    bool Succeeds(const MonsterActor& monster, float seconds) { return m_Ground.Succeeds(monster, seconds); }
+    bool Fails(const MonsterActor& monster, float seconds) { return m_Ground.Fails(monster, seconds); }
+    static float Way(const Actor& a, Vector3 b) { return MathematicUtility::GroundDistance(a.Position(), b); }
+    void Strike(MonsterActor& monster) { DamageSystem::ApplyDamage(m_Trap, monster, {.Damage = 1}); }
+
+    FightingGround m_Ground;
+    TestMaker m_Trap;
+};
+
+// Their rows: both stroll within 3 to 4 metres and see the hero from 9 and 8; partners are called within 8 and 6.
+TEST_F(MonsterMovementTest, WhoStrollsAboutNoticesTheHeroAndCallsThoseAround) {
+    PlayerActor& hero = m_Ground.AddHero({-18, 0, 0});
+    MonsterActor &husk = m_Ground.AddMonster(Husk, {0, 0, 0}, true), &partner = m_Ground.AddMonster(Husk, {5, 0, 0}, true),
+                 &stranger = m_Ground.AddMonster(Husk, {18, 0, 0}, true);
+    float farthest = 0;
+    for (int i = 0; i < 400; i++) {
+        m_Ground.World.Frame();
+        farthest = std::max(farthest, Way(husk, {}));
+    }
+    EXPECT_GT(farthest, 0.5f);
+    EXPECT_LE(farthest, 4.1f);
+    const auto fights = [&](const MonsterActor& monster) { return Way(monster, hero.Position()) < 3; };
+    hero.SetPosition({-8, 0, 0});
+    EXPECT_TRUE(m_Ground.RunUntil([&] { return fights(husk) && fights(partner); }, 8));
+    EXPECT_LE(Way(stranger, {18, 0, 0}), 4.1f);
+}
+
+TEST_F(MonsterMovementTest, WhoIsHurtWhileItStrollsJoinsTheFight) {
+    for (const bool elite : {false, true}) {
+        for (const int kind : {Husk, Brute}) {  // a Brute and a shield are not interrupted by a blow
+            MonsterActor& monster = m_Ground.AddMonster(kind, {}, true, elite);
+            PlayerActor& hero = m_Ground.AddHero({-18, 0, 0});
+            m_Ground.World.Run(2);
+            Strike(monster);
+            EXPECT_TRUE(m_Ground.RunUntil([&] { return Way(monster, hero.Position()) < 4; }, 12)) << kind << elite;
+            SystemController::MonsterSpawnSystem->ClearAllMonster();
+            Engine::Destroy(hero.Object());
+            m_Ground.World.Frame();
+        }
+    }
+}
+
+TEST_F(MonsterMovementTest, HidesBehindPillarsAndNotBehindWalls) {
+    m_Ground.AddPillar({5, 0, 0});
+    m_Ground.AddWall({0, 1.5f, 19.9f});  // the edge of the floor: nothing lies behind
+    PlayerActor& hero = m_Ground.AddHero({-6, 0, 0});
+    MonsterActor& slinger = m_Ground.AddMonster(Slinger, {2, 0, 17});
+    Try(slinger, R"({ "kind": "FindObstacle", "NavAgent": "$NavAgent" })");
+    EXPECT_TRUE(Fails(slinger, 1)) << "the pillar is too far off";
+    slinger.SetPosition({2, 0, 4});
+    Try(slinger, R"({ "kind": "FindObstacle", "NavAgent": "$NavAgent" })");
+    EXPECT_TRUE(Succeeds(slinger, 5));
+    EXPECT_LT(Way(slinger, {6, 0, 0}), 0.8f);
+    EXPECT_NEAR(hero.Position().x, -6, 0.01f);
+}
+
+TEST_F(MonsterMovementTest, StepsBackFromTheHeroWhenItHasHit) {
+    m_Ground.AddHero({-3, 0, 0});
+    MonsterActor& slinger = m_Ground.AddMonster(Slinger, {0, 0, 0});
+    Try(slinger, R"({ "kind": "Set", "variable": "$Flag", "value": true },
+        { "kind": "Retreat", "NavAgent": "$NavAgent", "AttackPosition": "$Place", "Hited": "$Flag" })");
+    EXPECT_TRUE(Succeeds(slinger, 5));
+    EXPECT_LE(Way(slinger, {4, 0, 0}), 1.05f);
+}
+
+TEST_F(MonsterMovementTest, GuardsSomebodyUntilTheHeroComesNear) {
+    PlayerActor& hero = m_Ground.AddHero({-15, 0, 0});
+    MonsterActor &guard = m_Ground.AddMonster(Husk, {8, 0, 8}), &lord = m_Ground.AddMonster(Brute, {0, 0, 0});
+    Try(lord, R"({ "kind": "Idle", "Forever": true })");
+    Try(guard, R"({ "kind": "BackToActor", "NavAgent": "$NavAgent", "CenterActor": "$Other", "MinRange": 2, "Range": 3 },
+        { "kind": "ProtectActor", "NavAgent": "$NavAgent", "CenterActor": "$Other", "Range": 4, "AttackRange": 5 })");
+    guard.GetBehaviorTree().Variables().Set("Other", &lord);
+    EXPECT_TRUE(m_Ground.RunUntil([&] { return Way(guard, {}) < 3.6f; }, 5));
+    m_Ground.World.Run(6);
+    EXPECT_LT(Way(guard, {}), 4.6f);
+    EXPECT_EQ(Ended(guard), 0);
+    hero.SetPosition({-3, 0, 0});
+    EXPECT_TRUE(Succeeds(guard, 5));
+
+    Try(guard, R"({ "kind": "ProtectActor", "NavAgent": "$NavAgent", "CenterActor": "$Other", "Range": 4 })");
+    m_Ground.World.Frames(2);
+    EXPECT_EQ(Ended(guard), 1) << "there is nobody to guard";
+}
+
+TEST_F(MonsterMovementTest, TurnsAndRunsAsFarAsItIsTold) {
+    PlayerActor& hero = m_Ground.AddHero({0, 0, 8});
+    MonsterActor& husk = m_Ground.AddMonster(Husk, {});
+    husk.SetRotation(Engine::FromEuler({0, 90, 0}));
+    Try(husk, R"({ "kind": "RotateToTarget", "RotateSpeed": 90 })");
+    m_Ground.World.Run(0.5f);
+    EXPECT_EQ(Ended(husk), 0);
+    EXPECT_TRUE(Succeeds(husk, 0.6f));
+    EXPECT_LT(Angle(husk.Forward(), {0, 0, 1}), 5);
+
+    husk.SetRotation(Engine::FromEuler({0, 90, 0}));
+    Try(husk, R"({ "kind": "StraightMove", "NavAgent": "$NavAgent", "RandomMoveMin": 4, "RandomMoveMax": 4 })");
+    EXPECT_TRUE(Succeeds(husk, 2));
+    EXPECT_NEAR(husk.Position().x, 4, 0.3f);
+    husk.SetPosition({18, 0, 0});
+    Try(husk, R"({ "kind": "StraightMove", "NavAgent": "$NavAgent", "RandomMoveMin": 4, "RandomMoveMax": 4 })");
+    EXPECT_TRUE(Fails(husk, 2)) << "the floor ends before";
+
+    hero.SetRotation(Engine::FromEuler({0, 180, 0}));
+    husk.SetRotation(Engine::FromEuler({0, 0, 0}));
+    Try(husk, R"({ "kind": "FindTarget", "Target": "$Other" },
+        { "kind": "RotateToTargetLimit", "Target": "$Other", "DurationTime": 0.5, "MaxAngle": 90 })");
+    EXPECT_TRUE(Succeeds(husk, 1));
+    EXPECT_NEAR(Angle(husk.Forward(), {0, 0, 1}), 90, 5) << "the time was too short for more";
+}
+
+}  // namespace
+}  // namespace Ashvane
