@@ -34,24 +34,12 @@ void AddContentChecks() { Engine::AddContentCheck(CheckTrees); }
 
 const std::vector<void (*)()>& GameFolders() {
     static const std::vector<void (*)()> folders{
-        AnnounceComingKinds,
-        AddGameSystems,
-        AddAppKinds,
-        AddCoreKinds,
-        AddBattleKinds,
-        AddEffectKinds,
-        AddSoundKinds,
-        AddCombatKinds,
-        AddActorKinds,
-        AddAbilityKinds,
-        AddUIKinds,
-        AddScreenKinds,
-        AddLevelKinds,
-        AddSampleKinds,
-        AddArenaKinds,
-        WaitForSystems,
-        AddContentChecks,
-        Halvexkit::SystemInfomation::RequestADID,
+        AnnounceComingKinds, AddGameSystems,   AddAppKinds,
+        AddCoreKinds,        AddBattleKinds,   AddEffectKinds,
+        AddSoundKinds,       AddCombatKinds,   AddActorKinds,
+        AddAbilityKinds,     AddUIKinds,       AddScreenKinds,
+        AddLevelKinds,       AddSampleKinds,   AddArenaKinds,
+        WaitForSystems,      AddContentChecks, Halvexkit::SystemInfomation::RequestADID,
     };
     return folders;
 }

@@ -35,13 +35,13 @@ TEST(CheckTreesTest, NamesTreeAndPlaceOfWhatATaskAsksForInVain) {
     const GameWorld world(content.Path(), GameFolders());
     Engine::Faults faults;
     CheckTrees(faults);
-    EXPECT_THAT(faults.Texts,
-                testing::ElementsAre("Tree: root/6/0, Attack: there is no skill at 1, it has 1 (monster 101)",
-                                     "Tree: root/7, AttackByID: it has no skill 8 (monster 101)",
-                                     "Tree: root/8, Summon: there is no monster 3 (monster 101)",
-                                     "Tree: root/9, PlaySound: there is no sound \"Boo\" (monster 101)",
-                                     "Tree: root/10, PlayParticleBySlotTrans: there is no effect \"EF_Boo\" (monster 101)",
-                                     "Tree: GethitStart, PlayAnimation: its figure has no state \"Jump\" (monster 101)"));
+    EXPECT_THAT(faults.Texts, testing::ElementsAre(
+                                  "Tree: root/6/0, Attack: there is no skill at 1, it has 1 (monster 101)",
+                                  "Tree: root/7, AttackByID: it has no skill 8 (monster 101)",
+                                  "Tree: root/8, Summon: there is no monster 3 (monster 101)",
+                                  "Tree: root/9, PlaySound: there is no sound \"Boo\" (monster 101)",
+                                  "Tree: root/10, PlayParticleBySlotTrans: there is no effect \"EF_Boo\" (monster 101)",
+                                  "Tree: GethitStart, PlayAnimation: its figure has no state \"Jump\" (monster 101)"));
 }
 
 }  // namespace

@@ -88,7 +88,8 @@ public:
             "NowSummonCount": "int", "SummonParentMonsterActor": "MonsterActor", "Ended": "int" },
             "root": { "kind": "Sequence", "nodes": [
                 { "kind": "Selector", "nodes": [
-                    { "kind": "Sequence", "nodes": [ )" + tasks + R"(, { "kind": "Set", "variable": "$Ended", "value": 1 } ] },
+                    { "kind": "Sequence", "nodes": [ )" +
+                           tasks + R"(, { "kind": "Set", "variable": "$Ended", "value": 1 } ] },
                     { "kind": "Set", "variable": "$Ended", "value": -1 } ] },
                 { "kind": "Idle", "Forever": true } ] } })");
     }

@@ -29,7 +29,8 @@ protected:
 // Their rows: both stroll within 3 to 4 metres and see the hero from 9 and 8; partners are called within 8 and 6.
 TEST_F(MonsterMovementTest, WhoStrollsAboutNoticesTheHeroAndCallsThoseAround) {
     PlayerActor& hero = m_Ground.AddHero({-18, 0, 0});
-    MonsterActor &husk = m_Ground.AddMonster(Husk, {0, 0, 0}, true), &partner = m_Ground.AddMonster(Husk, {5, 0, 0}, true),
+    MonsterActor &husk = m_Ground.AddMonster(Husk, {0, 0, 0}, true),
+                 &partner = m_Ground.AddMonster(Husk, {5, 0, 0}, true),
                  &stranger = m_Ground.AddMonster(Husk, {18, 0, 0}, true);
     float farthest = 0;
     for (int i = 0; i < 400; i++) {
@@ -86,7 +87,8 @@ TEST_F(MonsterMovementTest, GuardsSomebodyUntilTheHeroComesNear) {
     PlayerActor& hero = m_Ground.AddHero({-15, 0, 0});
     MonsterActor &guard = m_Ground.AddMonster(Husk, {8, 0, 8}), &lord = m_Ground.AddMonster(Brute, {0, 0, 0});
     Try(lord, R"({ "kind": "Idle", "Forever": true })");
-    Try(guard, R"({ "kind": "BackToActor", "NavAgent": "$NavAgent", "CenterActor": "$Other", "MinRange": 2, "Range": 3 },
+    Try(guard,
+        R"({ "kind": "BackToActor", "NavAgent": "$NavAgent", "CenterActor": "$Other", "MinRange": 2, "Range": 3 },
         { "kind": "ProtectActor", "NavAgent": "$NavAgent", "CenterActor": "$Other", "Range": 4, "AttackRange": 5 })");
     guard.GetBehaviorTree().Variables().Set("Other", &lord);
     EXPECT_TRUE(m_Ground.RunUntil([&] { return Way(guard, {}) < 3.6f; }, 5));

@@ -27,7 +27,9 @@ protected:
     void HearEnd(const GameEvent::MonsterDeadEnd&) { m_Log += "gone "; }
     void Greet(MonsterActor&) { m_Greeted++; }
 
-    void Send(int id) { m_System.SpawnMonster(id, {}, {}, false, false, Engine::Bind<&MonsterSpawnSystemTest::Greet>(*this)); }
+    void Send(int id) {
+        m_System.SpawnMonster(id, {}, {}, false, false, Engine::Bind<&MonsterSpawnSystemTest::Greet>(*this));
+    }
     int Expected() const { return m_System.ExpectMonsterCount(); }
 
     FightingGround m_Ground;

@@ -35,7 +35,8 @@ TEST_F(RoomMonsterGenPointsHandlerTest, PrefersThePlaceMadeForTheMonsterThenThos
     EXPECT_EQ(Choose(), nullptr);
     AddPoint({9, 0, 0}, MonsterType::LongRange);
     EXPECT_EQ(Choose(), nullptr);
-    MonsterGenPoint &far = AddPoint({8, 0, 0}, MonsterType::CloseRange), &near = AddPoint({5, 0, 0}, MonsterType::CloseRange);
+    MonsterGenPoint &far = AddPoint({8, 0, 0}, MonsterType::CloseRange),
+                    &near = AddPoint({5, 0, 0}, MonsterType::CloseRange);
     EXPECT_EQ(Choose(), &far) << "without a hero the first";
     m_Ground.AddHero({});
     EXPECT_EQ(Choose(), &near);
