@@ -1,6 +1,7 @@
 #pragma once
 
 #include "abilities/AbilityHandler.h"
+#include "actors/Fwd.h"
 
 namespace Ashvane {
 

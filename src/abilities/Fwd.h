@@ -1,5 +1,7 @@
 #pragma once
 
+#include "variables/Fwd.h"  // abilities are made of them
+
 namespace Ashvane {
 
 class AbilityAsset;
@@ -14,8 +16,5 @@ class GodlikeDirector;
 class IAbilityBehaviour;
 class SkillAbility;
 class SkillDirector;
-class Variable;
-class VariableContainer;
-struct VariableDefine;
 
 }  // namespace Ashvane

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "abilities/Fwd.h"
-#include "combat/Fwd.h"
+#include "actors/Fwd.h"
 #include "data/rows/Enumerations.h"
 
 namespace Ashvane {

@@ -1,6 +1,8 @@
 #include "abilities/IAbilityBehaviour.h"
 
+#include "abilities/AbilityAsset.h"
 #include "abilities/AbilityDirector.h"
+#include "abilities/GameEvents.h"
 #include "engine/scene/Transform.h"
 
 namespace Ashvane {
@@ -8,6 +10,12 @@ namespace Ashvane {
 std::optional<Engine::Vector3> IAbilityBehaviour::PushDirection() const {
     const Engine::Transform* const owner = Director().Transform();
     return owner != nullptr ? std::optional(owner->Forward()) : std::nullopt;
+}
+
+bool IAbilityBehaviour::TriggerComboKill() const { return AbilityAsset().TriggerComboKill(); }
+
+void IAbilityBehaviour::OnAreaHit(IDamageTaker& taker) {
+    EventDispatcher<GameEvent::AbilityHit>::Invoke({AbilityHandler(this), &taker});
 }
 
 }  // namespace Ashvane

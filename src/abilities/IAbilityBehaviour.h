@@ -16,6 +16,8 @@ public:
     virtual bool IsInDamageDetector(const IDamageTaker& target) const { return false; }
 
     std::optional<Engine::Vector3> PushDirection() const override;  // where its owner faces
+    bool TriggerComboKill() const override;
+    void OnAreaHit(IDamageTaker& taker) override;  // raises `GameEvent::AbilityHit`
 };
 
 }  // namespace Ashvane

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "abilities/SkillAbility.h"
+#include "actors/Fwd.h"
 #include "core/events/NiceDelegate.h"
 #include "engine/base/Maths.h"
 #include "engine/base/Tracked.h"

@@ -7,6 +7,7 @@
 #include "abilities/Fwd.h"
 #include "actors/ActorTagSet.h"
 #include "actors/AttributeProperty.h"
+#include "actors/Fwd.h"
 #include "actors/LocomotionProperty.h"
 #include "actors/SlotPoint.h"
 #include "combat/Fwd.h"
@@ -61,7 +62,7 @@ public:
     Engine::CharacterController& CharacterController() const { return *m_CharacterController; }
 
     virtual Engine::NavFilter NavMeshQueryFilter() const = 0;  // where he can walk
-    virtual Tables::BodyType BodyType() const = 0;
+    Tables::BodyType BodyType() const override = 0;
     virtual float BodyMass() const = 0;
     float RetreatCoefficient() const;  // of the damage that collisions do in this chapter
 

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "actors/Fwd.h"
 #include "actors/SlotPoint.h"
-#include "combat/Fwd.h"
 #include "engine/assets/Asset.h"
 #include "engine/base/Curve.h"
 

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "combat/Fwd.h"
+#include "actors/Fwd.h"
 #include "core/Fwd.h"
 #include "engine/base/Curve.h"
 #include "engine/base/Maths.h"

@@ -3,9 +3,11 @@
 #include <span>
 #include <vector>
 
+#include "abilities/Fwd.h"
 #include "abilities/SkillAbility.h"
 #include "actors/Actor.h"
 #include "battle/Fwd.h"
+#include "combat/Fwd.h"
 #include "data/rows/Role.h"
 
 namespace Ashvane {
@@ -33,7 +35,9 @@ public:
 
     bool Reflect(const DamageResult& result);  // false: he has to take the hit
     float ReflectPower() const;
+    float ParryBullet() override;
 
+    bool IsPlayer() const override { return true; }
     int RoleID() const { return m_RoleID; }
     const Tables::Role& RoleConfig() const { return *m_RoleConfig; }
     LocalPlayerController& Controller() const { return *m_Controller; }

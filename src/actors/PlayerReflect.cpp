@@ -69,13 +69,17 @@ bool PlayerActor::ReflectBullet(const DamageResult& result) {
 }
 
 void PlayerActor::ReflectOnto(IDamageTaker& maker, const DamageResult& result) {
-    const DamageInfo info{.DamageCreator = this,
-                          .DamageType = DamageType::Reflect,
-                          .GodType = Tables::GodType::Athena,
-                          .PowerToPlayer = 0,
-                          .Damage = result.Damage * ReflectPower(),
-                          .SourcePosition = Position()};
+    DamageInfo info{{.DamageType = DamageType::Reflect, .GodType = Tables::GodType::Athena, .PowerToPlayer = 0}};
+    info.DamageCreator = this;
+    info.Damage = result.Damage * ReflectPower();
+    info.SourcePosition = Position();
     DamageSystem::ApplyDamage(*this, maker, info);
+}
+
+float PlayerActor::ParryBullet() {
+    DamageCanvas().ShowEffect(DamageCanvas::EffectType::Parry);
+    OnReflectDamage.Invoke();
+    return ReflectPower();
 }
 
 float PlayerActor::ReflectPower() const {

@@ -80,13 +80,11 @@ void RetreatMotion::Collide(Actor& hurt, float speed) const {
     if (!m_Maker) return;
     const auto* const striker = dynamic_cast<const Actor*>(m_Maker.Get());
     const float power = striker != nullptr ? 1 + striker->Attribute().GetValue(AttributeType::RetreatPower) : 1;
-    const DamageInfo info{
-        .DamageCreator = m_Actor.Get(),
-        .DamageMaterial = DamageMaterial::Retreat,
-        .DamageType = DamageType::Retreat,
-        .PowerToPlayer = 0,
-        .Damage = Engine::RoundHalfEven(power * (m_Actor->BodyMass() * speed * m_Actor->RetreatCoefficient())),
-        .SourcePosition = m_Actor->Position()};
+    DamageInfo info{{.DamageType = DamageType::Retreat, .PowerToPlayer = 0}};
+    info.DamageCreator = m_Actor.Get();
+    info.DamageMaterial = DamageMaterial::Retreat;
+    info.Damage = Engine::RoundHalfEven(power * (m_Actor->BodyMass() * speed * m_Actor->RetreatCoefficient()));
+    info.SourcePosition = m_Actor->Position();
     DamageSystem::ApplyDamage(*m_Maker, hurt, info);
 }
 

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "actors/Fwd.h"
 #include "combat/Fwd.h"
 #include "combat/damage/DamageSettings.h"
 #include "engine/base/Maths.h"

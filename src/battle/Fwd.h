@@ -2,9 +2,6 @@
 
 namespace Ashvane {
 
-class AudioElement;
-class AudioSystem;
-class CameraSystem;
 class InputSystem;
 class LocalPlayerController;
 class LocalPlayerSystem;
@@ -14,7 +11,5 @@ class MusicSystem;
 class ScanSystem;
 class SeeThroughSystem;
 class UserIdentificationSystem;
-class VFXInstance;
-class VFXSystem;
 
 }  // namespace Ashvane

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "combat/Fwd.h"
+#include "actors/Fwd.h"
 #include "core/events/EventDispatcher.h"
 
 // What this folder raises for the whole game to hear.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "combat/Fwd.h"
+#include "actors/Fwd.h"
 #include "core/helpers/StateMachine.h"
 
 namespace Ashvane {

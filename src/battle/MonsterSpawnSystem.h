@@ -3,8 +3,8 @@
 #include <memory>
 #include <vector>
 
+#include "actors/Fwd.h"
 #include "battle/ComboKillCounter.h"
-#include "combat/Fwd.h"
 #include "core/assets/CurveScriptObject.h"
 #include "core/systems/SystemBase.h"
 #include "engine/assets/Held.h"

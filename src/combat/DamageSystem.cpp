@@ -1,6 +1,5 @@
 #include "combat/DamageSystem.h"
 
-#include "actors/Actor.h"
 #include "combat/area/DamageDetectorHandler.h"
 #include "combat/damage/DamageSettings.h"
 #include "core/assets/AddressableUtility.h"
@@ -62,10 +61,8 @@ DamageDetectorHandler& DamageSystem::ActiveDamageDetector(const DamageDetectorOr
 
 void DamageSystem::PlayDamageEffect(const IDamageTaker& taker, const DamageInfo& info) {
     if (!m_Settings) return;
-    const auto* const actor = dynamic_cast<const Actor*>(&taker);
-    const auto bodyType = actor != nullptr ? actor->BodyType() : Tables::BodyType::Thin;
     const DamageImpactSetting setting =
-        m_Settings->GetDamageImpactSetting(info.DamageMaterial, taker.Material(), bodyType);
+        m_Settings->GetDamageImpactSetting(info.DamageMaterial, taker.Material(), taker.BodyType());
     SystemController::AudioSystem->Play2DSound(std::string(setting.Audio));
     if (setting.VFX.empty()) return;
     const Engine::Vector3 hit = taker.HitPosition();

@@ -2,9 +2,6 @@
 
 namespace Ashvane {
 
-class Actor;
-class ActorConfiguration;
-class AnimatorDirector;
 class Bullet;
 class BulletDescriptor;
 class BulletFeature;
@@ -21,14 +18,9 @@ class DamageDetectorHandler;
 class DamageSettings;
 class DamageSystem;
 class DamageTaker;
-class FlashDirector;
 class IDamageCreator;
 class IDamageMaker;
 class IDamageTaker;
-class MonsterActor;
-class PlayerActor;
-class SlotPoint;
-struct AttributeChangeInfo;
 struct BulletEmitter;
 struct BulletOrder;
 struct DamageDetectorOrder;

@@ -4,9 +4,9 @@
 #include <memory>
 #include <string>
 
-#include "battle/Fwd.h"
 #include "core/pools/AsyncPrefabPool.h"
 #include "core/systems/SystemBase.h"
+#include "effects/Fwd.h"
 
 namespace Ashvane {
 

@@ -2,11 +2,11 @@
 
 #include <string>
 
-#include "battle/Fwd.h"
 #include "core/systems/SystemBase.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/base/Listener.h"
 #include "engine/scene/Transform.h"
+#include "sounds/Fwd.h"
 
 namespace Ashvane {
 

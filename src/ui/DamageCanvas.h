@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "actors/Fwd.h"
 #include "combat/Fwd.h"
 #include "combat/damage/DamageEnumerations.h"
 #include "data/rows/Enumerations.h"

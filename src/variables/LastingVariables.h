@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "abilities/Fwd.h"
 #include "engine/base/Ref.h"
+#include "variables/Fwd.h"
 
 namespace Ashvane {
 

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "abilities/Fwd.h"
 #include "engine/data/Describe.h"
+#include "variables/Fwd.h"
 
 namespace Ashvane {
 

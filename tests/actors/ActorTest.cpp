@@ -129,7 +129,9 @@ TEST_F(ActorTest, HeRisesAsOftenAsHeHasLivesLeft) {
     husk.Attribute().InitializeValue(AttributeType::MaxReliveCount, 1);
     husk.Attribute().InitializeValue(AttributeType::LeftReliveCount, 1);
     Watch(husk);
-    DamageSystem::ApplyDamage(m_Maker, husk, {.Damage = 200, .TriggerComboKill = true});
+    DamageInfo deadly{{.TriggerComboKill = true}};
+    deadly.Damage = 200;
+    DamageSystem::ApplyDamage(m_Maker, husk, deadly);
     EXPECT_EQ(Log(), "struck lost200 falls! ");
     EXPECT_TRUE(husk.HasAllTag(ActorTag::Death));
     husk.ForceDie(false);  // he is dying already

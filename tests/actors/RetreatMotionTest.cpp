@@ -25,7 +25,10 @@ protected:
 TEST_F(RetreatMotionTest, HeIsThrownAwayAndSlowsDown) {
     MonsterActor& husk = m_Field.AddMonster(Fighters::Husk, {});
     PlayerActor& hero = m_Field.AddHero({0, 0, -3});
-    DamageSystem::ApplyDamage(hero, husk, {.Damage = 10, .RetreatSpeed = 10, .SourcePosition = hero.Position()});
+    DamageInfo push{{.RetreatSpeed = 10}};
+    push.Damage = 10;
+    push.SourcePosition = hero.Position();
+    DamageSystem::ApplyDamage(hero, husk, push);
     m_Field.World.Frame();
     EXPECT_NEAR(husk.Position().z, 0.2f, 0.01f);
     m_Field.World.Frames(20);

@@ -49,7 +49,9 @@ protected:
 };
 
 TEST_F(DamageSystemTest, MakerAndCallerHearTheDamageBeforeTheTakerSuffersIt) {
-    EXPECT_TRUE(Strike({.DamageType = DamageType::Trap, .Damage = 10, .RetreatSpeed = 3}));
+    DamageInfo info{{.DamageType = DamageType::Trap, .RetreatSpeed = 3}};
+    info.Damage = 10;
+    EXPECT_TRUE(Strike(info));
     EXPECT_EQ(m_Maker.Log, (std::vector<std::string>{"made 10", "heard 10"}));
     ASSERT_EQ(m_Taker.Suffered.size(), 1u);
     const DamageResult& result = m_Taker.Suffered[0];
@@ -114,10 +116,10 @@ TEST_F(DamageSystemTest, AHitPushesAwayFromItsSourceOrWhereItsCreatorFaces) {
     };
     EXPECT_EQ(direction({.SourcePosition = {4, 0, 4}}), (Vector3{-1, 0, 0}));
     EXPECT_EQ(direction({.SourcePosition = {0, 0, 4}}), Vector3());
-    EXPECT_EQ(direction({.RetreatAbsolute = true}), (Vector3{0, 0, -1}));  // backwards
+    EXPECT_EQ(direction({{.RetreatAbsolute = true}}), (Vector3{0, 0, -1}));  // backwards
     m_Maker.Push = Vector3{0, 0, 1};
-    EXPECT_EQ(direction({.DamageCreator = &m_Maker, .RetreatAbsolute = true}), (Vector3{0, 0, 1}));
-    const DamageInfo lapsed{.DamageCreator = &m_Maker, .RetreatAbsolute = true};
+    EXPECT_EQ(direction({{.RetreatAbsolute = true}, &m_Maker}), (Vector3{0, 0, 1}));
+    const DamageInfo lapsed{{.RetreatAbsolute = true}, &m_Maker};
     m_Maker.EndRun();  // back in its pool
     EXPECT_EQ(direction(lapsed), (Vector3{0, 0, -1}));
 }

@@ -2,8 +2,6 @@
 
 #include <utility>
 
-#include "abilities/AbilityAsset.h"
-#include "abilities/GameEvents.h"
 #include "combat/damage/DamageTaker.h"
 #include "combat/damage/TargetDetect.h"
 #include "core/helpers/EngineExtension.h"
@@ -51,23 +49,17 @@ void DamageDetectorHandler::OnUpdate() {
 void DamageDetectorHandler::Strike(const DamageTaker& target) {
     m_TargetChecker.Add(target.InstanceId());
     IDamageTaker& taker = *target.Taker();
-    IAbilityBehaviour* const ability = m_Order.Ability.Get();
+    const Engine::Lease<IDamageCreator> ability = m_Order.Ability;
     const VariableContainer& variables = *m_Variables.Get();
     const DamageSystem::OnMadeDamage onMadeDamage = m_OnMadeDamage;
-    const DamageInfo info{
-        .DamageCreator = ability,
-        .DamageMaterial = m_Order.DamageMaterial,
-        .DamageType = m_Order.DamageType,
-        .DamageTag = m_Order.DamageTag,
-        .GodType = m_Order.GodType,
-        .PowerToPlayer = m_Order.PowerToPlayer,
-        .Damage = m_Detector->Damage.FloatValue(variables) * m_Detector->DamagePower.FloatValue(variables),
-        .RetreatSpeed = m_Order.RetreatSpeed,
-        .RetreatAbsolute = m_Order.RetreatAbsolute,
-        .TriggerComboKill = ability != nullptr && ability->AbilityAsset().TriggerComboKill(),
-        .SourcePosition = m_Order.Transform->Position()};
+    DamageInfo info{m_Order};
+    info.DamageCreator = ability;
+    info.DamageMaterial = m_Order.DamageMaterial;
+    info.Damage = m_Detector->Damage.FloatValue(variables) * m_Detector->DamagePower.FloatValue(variables);
+    info.TriggerComboKill |= ability && ability->TriggerComboKill();
+    info.SourcePosition = m_Order.Transform->Position();
     DamageSystem::ApplyDamage(*m_Order.DamageMaker, taker, info, onMadeDamage);
-    EventDispatcher<GameEvent::AbilityHit>::Invoke({AbilityHandler(ability), &taker});
+    if (ability) ability->OnAreaHit(taker);
 }
 
 void DamageDetectorHandler::OnEnd() {

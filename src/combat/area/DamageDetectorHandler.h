@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/Fwd.h"
 #include "combat/DamageSystem.h"
+#include "combat/Fwd.h"
 #include "combat/area/DamageDetector.h"
 #include "combat/area/DamageDetectorOrder.h"
 #include "combat/damage/TargetChecker.h"
@@ -9,6 +9,7 @@
 #include "core/pools/IPoolDisposable.h"
 #include "core/time/Timer.h"
 #include "core/time/TransformFollower.h"
+#include "effects/Fwd.h"
 #include "engine/loop/Pending.h"
 #include "variables/LastingVariables.h"
 

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "actors/PlayerActor.h"
+#include "cameras/CameraSystem.h"
 #include "combat/BulletSystem.h"
 #include "combat/damage/DamageResult.h"
 #include "combat/damage/TargetDetect.h"
@@ -14,7 +14,6 @@
 #include "engine/loop/Time.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Objects.h"
-#include "ui/DamageCanvas.h"
 
 namespace Ashvane {
 
@@ -98,17 +97,12 @@ void Bullet::AttachFeature(const BulletFeature& feature) {
 }
 
 DamageInfo Bullet::CreateDamageInfo(float damage) {
-    return {.DamageCreator = this,
-            .DamageMaterial = Descriptor().MaterialAsMaker,
-            .DamageType = m_Order.DamageType,
-            .DamageTag = m_Order.DamageTag,
-            .GodType = m_Order.GodType,
-            .PowerToPlayer = m_Order.PowerToPlayer,
-            .Damage = damage,
-            .RetreatSpeed = m_Order.RetreatSpeed,
-            .RetreatAbsolute = m_Order.RetreatAbsolute,
-            .TriggerComboKill = m_Order.TriggerComboKill,
-            .SourcePosition = Position()};
+    DamageInfo info{m_Order};
+    info.DamageCreator = this;
+    info.DamageMaterial = Descriptor().MaterialAsMaker;
+    info.Damage = damage;
+    info.SourcePosition = Position();
+    return info;
 }
 
 Tables::BodyMaterial Bullet::Material() const {
@@ -136,22 +130,19 @@ void Bullet::TakeDamage(DamageResult& result) {
 
 void Bullet::Reflect(IDamageMaker& damageMaker) {
     const Engine::Lease<Bullet> run = this;
-    if (auto* const hero = dynamic_cast<PlayerActor*>(&damageMaker)) {
-        hero->DamageCanvas().ShowEffect(DamageCanvas::EffectType::Parry);
-        hero->OnReflectDamage.Invoke();
-        float damage = 0;
-        if (m_Variables->GetByName("Damage", damage)) m_Variables->SetByName("Damage", damage * hero->ReflectPower());
-    }
-    const BulletOrder order{.Creator = m_Order.Creator,
-                            .TargetFilter = TargetFilter::Monster,
-                            .DamageType = DamageType::Reflect,
-                            .GodType = Tables::GodType::Athena,
-                            .PowerToPlayer = 0,
-                            .RetreatSpeed = m_Order.RetreatSpeed,
-                            .RetreatAbsolute = m_Order.RetreatAbsolute,
-                            .Scale = m_Order.Scale,
-                            .Descriptor = m_Order.Descriptor,
-                            .Variables = m_Variables};
+    const float power = damageMaker.ParryBullet();
+    float damage = 0;
+    if (m_Variables->GetByName("Damage", damage)) m_Variables->SetByName("Damage", damage * power);
+    BulletOrder order{{.DamageType = DamageType::Reflect,
+                       .GodType = Tables::GodType::Athena,
+                       .PowerToPlayer = 0,
+                       .RetreatSpeed = m_Order.RetreatSpeed,
+                       .RetreatAbsolute = m_Order.RetreatAbsolute}};
+    order.Creator = m_Order.Creator;
+    order.TargetFilter = TargetFilter::Monster;
+    order.Scale = m_Order.Scale;
+    order.Descriptor = m_Order.Descriptor;
+    order.Variables = m_Variables;
     Bullet* const back = SystemController::BulletSystem->EmitBullet(
         damageMaker, Position(), Engine::LookRotation(-GetTransform().Forward()), order);
     if (back != nullptr) {

@@ -2,15 +2,17 @@
 
 #include <vector>
 
-#include "battle/Fwd.h"
+#include "combat/Fwd.h"
 #include "combat/bullets/BulletOrder.h"
 #include "combat/damage/DamageInfo.h"
 #include "combat/damage/DamageTaker.h"
 #include "combat/damage/IDamageMaker.h"
 #include "core/events/NiceDelegate.h"
 #include "core/pools/IPoolDisposable.h"
+#include "effects/Fwd.h"
 #include "engine/loop/Pending.h"
 #include "engine/scene/SceneObject.h"
+#include "variables/Fwd.h"
 
 namespace Ashvane {
 

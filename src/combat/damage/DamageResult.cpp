@@ -10,17 +10,12 @@
 namespace Ashvane {
 
 DamageResult::DamageResult(IDamageMaker& maker, IDamageTaker& taker, const DamageInfo& info)
-    : DamageMaker(&maker),
+    : HitTraits(info),
+      DamageMaker(&maker),
       DamageTaker(&taker),
       DamageCreator(info.DamageCreator),
-      DamageType(info.DamageType),
-      DamageTag(info.DamageTag),
-      GodType(info.GodType),
       IsCrit(info.IsCrit),
       SourcePosition(info.SourcePosition),
-      RetreatSpeed(info.RetreatSpeed),
-      RetreatAbsolute(info.RetreatAbsolute),
-      TriggerComboKill(info.TriggerComboKill),
       Damage(TargetDetect::IsPlayer(&taker) ? info.Damage * info.PowerToPlayer : info.Damage) {}
 
 Engine::Vector3 DamageResult::GetDamageDirection(const Engine::Transform& taker) const {

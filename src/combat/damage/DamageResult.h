@@ -10,7 +10,7 @@
 namespace Ashvane {
 
 // A hit as everybody hears of it. May be kept: who is gone, or has gone back to his pool, reads as none.
-struct DamageResult {
+struct DamageResult : HitTraits {
     DamageResult() = default;
     DamageResult(IDamageMaker& maker, IDamageTaker& taker, const DamageInfo& info);
 
@@ -21,15 +21,9 @@ struct DamageResult {
     Engine::Lease<IDamageMaker> DamageMaker;
     Engine::Lease<IDamageTaker> DamageTaker;
     Engine::Lease<IDamageCreator> DamageCreator;
-    Ashvane::DamageType DamageType = Ashvane::DamageType::None;
-    Ashvane::DamageTag DamageTag = Ashvane::DamageTag::None;
-    Tables::GodType GodType = Tables::GodType::None;
     bool IsCrit = false;
     Engine::Vector3 SourcePosition;
-    float RetreatSpeed = 0;
-    bool RetreatAbsolute = false;
-    bool TriggerComboKill = false;
-    float Damage = 0;  // for the hero with the request's factor; whoever takes it writes what it cost him
+    float Damage = 0;  // `PowerToPlayer` is in it; whoever takes it writes what it cost him
 };
 
 }  // namespace Ashvane

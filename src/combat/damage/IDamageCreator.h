@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "combat/Fwd.h"
 #include "engine/base/Maths.h"
 
 namespace Ashvane {
@@ -13,6 +14,8 @@ public:
 
     // Where its hits push, when they push everybody the same way. None: backwards, as the one who is hit sees it.
     virtual std::optional<Engine::Vector3> PushDirection() const { return std::nullopt; }
+    virtual bool TriggerComboKill() const { return false; }  // kills by its area hits count for the slow motion
+    virtual void OnAreaHit(IDamageTaker& taker) {}           // an area hit of its has reached him, hurt or not
 };
 
 }  // namespace Ashvane

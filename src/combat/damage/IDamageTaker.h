@@ -11,13 +11,15 @@ class IDamageTaker {
 public:
     virtual ~IDamageTaker() = default;
 
+    virtual bool IsPlayer() const { return false; }  // the hero
     virtual int Layer() const = 0;
     virtual Engine::Vector3 Position() const = 0;
-    virtual float Radius() const = 0;                      // on the ground
-    virtual Tables::BodyMaterial Material() const = 0;     // chooses sound and effect of the impact
-    virtual Engine::Vector3 HitPosition() const = 0;       // where that effect appears
-    virtual bool CanTakeDamage(DamageResult& result) = 0;  // false: nobody hears of the hit
-    virtual void TakeDamage(DamageResult& result) = 0;     // may write the final damage into it
+    virtual float Radius() const = 0;                   // on the ground
+    virtual Tables::BodyMaterial Material() const = 0;  // chooses sound and effect of the impact
+    virtual Tables::BodyType BodyType() const { return Tables::BodyType::Thin; }  // and the effect's size
+    virtual Engine::Vector3 HitPosition() const = 0;                              // where that effect appears
+    virtual bool CanTakeDamage(DamageResult& result) = 0;                         // false: nobody hears of the hit
+    virtual void TakeDamage(DamageResult& result) = 0;                            // may write the final damage into it
 };
 
 }  // namespace Ashvane

@@ -1,6 +1,7 @@
 #include "combat/damage/TargetDetect.h"
 
-#include "actors/PlayerActor.h"
+#include "combat/damage/IDamageMaker.h"
+#include "combat/damage/IDamageTaker.h"
 #include "core/helpers/LayerDefine.h"
 #include "engine/scene/Layers.h"
 
@@ -20,7 +21,7 @@ bool TargetDetect::IsTargetValid(const IDamageMaker& damageMaker, const IDamageT
 }
 
 bool TargetDetect::IsPlayer(const IDamageTaker* damageTaker) {
-    return dynamic_cast<const PlayerActor*>(damageTaker) != nullptr;
+    return damageTaker != nullptr && damageTaker->IsPlayer();
 }
 
 }  // namespace Ashvane

@@ -58,24 +58,22 @@ void Blow::Strike(Actor& actor) const {
 }
 
 void Blow::Sweep(Actor& actor, TargetFilter targets) const {
-    const DamageDetectorOrder order{.DamageMaker = &actor,
-                                    .TargetFilter = targets,
-                                    .DamageMaterial = Material,
-                                    .DamageType = DamageType::NormalAttack,
-                                    .RetreatSpeed = Value("RetreatSpeed"),
-                                    .Transform = &actor.GetTransform(),
-                                    .Variables = m_Variables};
+    DamageDetectorOrder order{{.DamageType = DamageType::NormalAttack, .RetreatSpeed = Value("RetreatSpeed")}};
+    order.DamageMaker = &actor;
+    order.TargetFilter = targets;
+    order.DamageMaterial = Material;
+    order.Transform = &actor.GetTransform();
+    order.Variables = m_Variables;
     DamageSystem::ActiveDamageDetector(order, *Area);
 }
 
 void Blow::Shoot(Actor& actor, TargetFilter targets) const {
-    const BulletOrder order{.Creator = &actor,
-                            .TargetFilter = targets,
-                            .DamageType = DamageType::SpecialAttack,
-                            .RetreatSpeed = Value("RetreatSpeed"),
-                            .Scale = Value("Range"),
-                            .Descriptor = Bullet.Get(),
-                            .Variables = m_Variables};
+    BulletOrder order{{.DamageType = DamageType::SpecialAttack, .RetreatSpeed = Value("RetreatSpeed")}};
+    order.Creator = &actor;
+    order.TargetFilter = targets;
+    order.Scale = Value("Range");
+    order.Descriptor = Bullet.Get();
+    order.Variables = m_Variables;
     SystemController::BulletSystem->EmitManyBullets(
         actor, *Locator, order, Emitter.ToEmitter(actor.GetTransform(), actor.GetTransform(), *m_Variables));
 }

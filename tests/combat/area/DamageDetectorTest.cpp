@@ -2,10 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include "abilities/AbilityAsset.h"
-#include "abilities/AbilityDirector.h"
-#include "abilities/AbilityTag.h"
-#include "abilities/GameEvents.h"
 #include "combat/FightSystems.h"
 #include "combat/area/DamageDetectorHandler.h"
 #include "combat/damage/DamageTaker.h"
@@ -27,19 +23,10 @@ using testing::IsEmpty;
 
 using Engine::Vector3;
 
-class TestAbility : public Engine::Tracked, public IAbilityBehaviour {
-public:
-    explicit TestAbility(Engine::Tracked& owner) : m_Director(owner) {}
-    AbilityDirector& Director() const override { return m_Director; }
-    VariableContainer& Variables() const override { return m_Variables; }
-    const Ashvane::AbilityAsset& AbilityAsset() const override { return m_Asset; }
-    const AbilityTag& Tag() const override { return m_Tag; }
-
-private:
-    mutable AbilityDirector m_Director;
-    VariableContainer& m_Variables = ObjectPool<VariableContainer>::Get();
-    Ashvane::AbilityAsset m_Asset;
-    AbilityTag m_Tag;
+struct TestAbility : Engine::Tracked, IDamageCreator {
+    bool TriggerComboKill() const override { return true; }
+    void OnAreaHit(IDamageTaker& taker) override { Reached.push_back(&taker); }
+    std::vector<IDamageTaker*> Reached;
 };
 
 struct Effects : Engine::SmallContent {
@@ -52,14 +39,9 @@ protected:
     DamageDetectorTest() {
         m_Hero.OnLayer = LayerDefine::Player().Index;
         const VariableDefine damage{.Name = "Damage", .GUID = "Damage", .Value = 10};
-        m_Ability.Variables().Initialize({&damage, 1});
+        m_Variables.Initialize({&damage, 1});
         m_Circle.Radius = {2, 2};
         m_Circle.Duration = 0.1f;
-        EventDispatcher<GameEvent::AbilityHit>::AddListener(Engine::Bind<&DamageDetectorTest::Note>(*this));
-    }
-    void Note(const GameEvent::AbilityHit& hit) {
-        EXPECT_EQ(hit.Ability.Ability(), &m_Ability);
-        m_Hits.push_back(hit.Target);
     }
     TestTaker& Stand(Vector3 position) {
         Engine::SceneObject& object = Engine::CreateObject("Monster");
@@ -75,17 +57,17 @@ protected:
                                                    .DamageMaker = &m_Hero,
                                                    .TargetFilter = TargetFilter::PlayerTarget,
                                                    .Transform = &m_Caster,
-                                                   .Variables = &m_Ability.Variables()},
+                                                   .Variables = &m_Variables},
                                                   detector, m_OnMadeDamage);
     }
 
     FightWorld m_World{Effects::Path()};
     TestMaker m_Hero;
-    TestAbility m_Ability{m_Hero};
+    TestAbility m_Ability;
+    VariableContainer& m_Variables = ObjectPool<VariableContainer>::Get();
     Engine::Transform& m_Caster = Engine::CreateObject("Caster").GetTransform();
     DamageDetector_Circle m_Circle;
     DamageSystem::OnMadeDamage m_OnMadeDamage;
-    std::vector<IDamageTaker*> m_Hits;
     DamageDetectorHandler* m_Handler = nullptr;
 };
 
@@ -98,7 +80,7 @@ TEST_F(DamageDetectorTest, EverybodyInsideIsHitOnceWheneverHeComes) {
     m_World.Frames(10);
     EXPECT_EQ(near.Suffered.size(), 1u);
     EXPECT_EQ(late.Asked, 1);
-    EXPECT_THAT(m_Hits, ElementsAre(&other, &near, &late));  // who refuses counts as hit, too
+    EXPECT_THAT(m_Ability.Reached, ElementsAre(&other, &near, &late));  // who refuses counts as hit, too
 
     Strike(m_Circle);
     m_World.Frames(2);
@@ -178,10 +160,10 @@ TEST_F(DamageDetectorTest, AHitThatEndsItEndsItsWalk) {
     m_Handler = &Strike(m_Circle);
     hit = m_Handler;
     m_World.Frame();
-    EXPECT_THAT(m_Hits, ElementsAre(&second));
+    EXPECT_THAT(m_Ability.Reached, ElementsAre(&second));
     EXPECT_THAT(first.Suffered, IsEmpty());
     m_World.Frame();
-    EXPECT_THAT(m_Hits, ElementsAre(&second, &second, &first));
+    EXPECT_THAT(m_Ability.Reached, ElementsAre(&second, &second, &first));
 }
 
 TEST_F(DamageDetectorTest, OutlivesItsAbilityWithTheNumbersItHad) {
@@ -189,9 +171,9 @@ TEST_F(DamageDetectorTest, OutlivesItsAbilityWithTheNumbersItHad) {
     Engine::Read(Engine::Json("$Damage"), m_Circle.Damage, faults);
     m_Circle.Duration = -1;
     Strike(m_Circle);
-    m_Ability.Variables().SetByName("Damage", 30);
+    m_Variables.SetByName("Damage", 30);
     TestTaker& early = Stand({0, 0, 0});
-    ObjectPool<VariableContainer>::Release(&m_Ability.Variables());
+    ObjectPool<VariableContainer>::Release(&m_Variables);
     TestTaker& late = Stand({1, 0, 0});
     ASSERT_EQ(early.Suffered.size() + late.Suffered.size(), 2u);
     EXPECT_EQ(early.Suffered[0].Damage * 2, 30);  // the ability still ran
@@ -239,7 +221,7 @@ TEST_F(DamageDetectorTest, WithoutMakerOrCasterItHurtsNobody) {
                               .DamageMaker = maker.get(),
                               .TargetFilter = TargetFilter::PlayerTarget,
                               .Transform = &m_Caster,
-                              .Variables = &m_Ability.Variables()};
+                              .Variables = &m_Variables};
     DamageSystem::ActiveDamageDetector(order, m_Circle);
     maker.reset();
     Strike(m_Circle);

@@ -93,7 +93,9 @@ TEST_F(BulletTest, OnlyTheHeroStopsBulletsAndOnlyThoseOfOthers) {
         m_Shooter.OnLayer = maker;
         striker.OnLayer = by;
         const Engine::Lease<Bullet> bullet = Emit(shot);
-        EXPECT_EQ(DamageSystem::ApplyDamage(striker, *bullet, {.DamageTag = tag, .Damage = 1}), ends);
+        DamageInfo blow{{.DamageTag = tag}};
+        blow.Damage = 1;
+        EXPECT_EQ(DamageSystem::ApplyDamage(striker, *bullet, blow), ends);
         EXPECT_EQ(!bullet, ends);
     }
 }

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "abilities/Fwd.h"
 #include "combat/Fwd.h"
 #include "engine/physics/Fwd.h"
+#include "variables/Fwd.h"
 
 namespace Ashvane {
 

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Ashvane {
+
+class VFXInstance;
+class VFXSystem;
+
+}  // namespace Ashvane

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Ashvane {
+
+class AudioElement;
+class AudioSystem;
+
+}  // namespace Ashvane

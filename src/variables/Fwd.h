@@ -1,0 +1,9 @@
+#pragma once
+
+namespace Ashvane {
+
+class Variable;
+class VariableContainer;
+struct VariableDefine;
+
+}  // namespace Ashvane
