@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "combat/Fwd.h"
+#include "actors/Fwd.h"
 #include "core/Fwd.h"
 #include "data/rows/Enumerations.h"
 #include "engine/base/Ref.h"
