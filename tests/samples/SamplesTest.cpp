@@ -3,6 +3,11 @@
 #include "app/GameFolders.h"
 #include "engine/app/World.h"
 #include "engine/assets/Assets.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/render/Paint.h"
+#include "engine/scene/Objects.h"
+#include "engine/video/VideoPlayer.h"
+#include "engine/video/Videos.h"
 
 using namespace Ashvane;
 using namespace Ashvane::Engine;
@@ -48,6 +53,18 @@ TEST_F(SampleTest, AgentsWalkRoundAPillar) {
 
 TEST_F(SampleTest, AGuardPatrolsSeesChasesAndGivesUp) {
     ExpectLines("Sample_Tree", {"Guard patrols", "Guard sees the hare", "Guard gives up", "Guard patrols"}, 30);
+}
+
+TEST_F(SampleTest, AFilmIsSeenAndHeard) {
+    LoadScene("Sample_Film");
+    Now.Run(0.5f);
+    const auto* const player = FindFirst<VideoPlayer>();
+    ASSERT_NE(player, nullptr);
+    EXPECT_TRUE(player->Playing());
+    EXPECT_TRUE(FindFirst<AudioSource>()->Playing());
+    Paint screen;
+    Videos::Draw(screen);
+    EXPECT_FALSE(screen.Batches().empty());
 }
 
 }  // namespace

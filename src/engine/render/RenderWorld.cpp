@@ -94,6 +94,9 @@ void RenderWorld::GatherFigures() {
         Figure& figure = m_Shot.Figures[count++];
         renderer->Fill(figure);
         figure.OwnLight = IsCharacter(figure.Layer);
+        for (Surface& look : figure.Surfaces) {
+            if (!DrawOutline) look.Outline = {0, 0, 0, 0};
+        }
     }
     m_Shot.Figures.resize(count);
 }

@@ -13,6 +13,8 @@ class RenderDevice;
 // part, then Draw.
 class RenderWorld {
 public:
+    bool DrawOutline = true;  // the edges of figures that have some
+
     void Advance(float seconds);  // particles and trails
 
     Paint& Overlay() { return m_Shot.Overlay; }

@@ -2,13 +2,17 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/video/VideoPlayer.h"
 
 namespace Ashvane {
 
-// Starts its object's sound with the scene.
+// Starts its object's film or sound with the scene.
 class PlaysAtOnce : public Engine::Component {
 protected:
-    void OnStart() override { Object().Get<Engine::AudioSource>()->Play(); }
+    void OnStart() override {
+        if (auto* const film = Object().Get<Engine::VideoPlayer>()) return film->Play();
+        Object().Get<Engine::AudioSource>()->Play();
+    }
 };
 
 }  // namespace Ashvane
