@@ -57,6 +57,7 @@ function(ashvane_module name)
         target_precompile_headers(${name} REUSE_FROM precompiled_engine)
     endif()
     set_property(GLOBAL APPEND PROPERTY ashvane_modules ${name})
+    add_dependencies(${name} order_of_folders)
 endfunction()
 
 # ashvane_ring(battle levels): modules that know each other. Whoever links one of them links all.
