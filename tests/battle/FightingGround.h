@@ -77,6 +77,7 @@ public:
         asset->Read(Engine::Json::Parse(tree, "tree", faults), faults);
         EXPECT_EQ(faults.Text(), "");
         monster.GetBehaviorTree().SetTree(asset.get());
+        monster.RemoveTag(ActorTag::Birth);  // which its own tree may have been about to do
         monster.GetBehaviorTree().Start();
         m_Trees.push_back(std::move(asset));
     }
@@ -84,7 +85,7 @@ public:
     // Does only this, once: tasks joined by commas. They may use the variables that are declared here.
     void Try(MonsterActor& monster, const std::string& tasks) {
         Teach(monster, R"({ "variables": { "NavAgent": "own NavAgent", "Self": "own MonsterActor", "Other": "Actor",
-            "Place": "position", "Flag": "bool", "Number": "int", "Times": "map", "Effect": "VFXInstance",
+            "Place": "position", "Flag": "bool", "Hit": "bool", "Number": "int", "Times": "map", "Effect": "VFXInstance",
             "NowSummonCount": "int", "SummonParentMonsterActor": "MonsterActor", "Ended": "int" },
             "root": { "kind": "Sequence", "nodes": [
                 { "kind": "Selector", "nodes": [
