@@ -1,4 +1,4 @@
-"""Writes the function that adds a folder's kinds: one call for each CONTENT_KIND line of its sources.
+"""Writes the function that adds a folder's kinds: one call for each CONTENT_KIND and SCREEN line of its sources.
 
     collect_kinds.py AddCombatKinds OUTPUT SOURCE...
 """
@@ -6,7 +6,7 @@ import re
 import sys
 from pathlib import Path
 
-LINE = re.compile(r"^\s*CONTENT_KIND(?:_NAMED)?\(([^,]+),\s*(\w+)", re.MULTILINE)
+LINE = re.compile(r"^\s*(?:CONTENT_KIND(?:_NAMED)?|SCREEN)\(([^,]+),\s*(\w+)", re.MULTILINE)
 
 function, output, *sources = sys.argv[1:]
 kinds = sorted(kind for source in sources for _, kind in LINE.findall(Path(source).read_text()))

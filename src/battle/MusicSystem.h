@@ -5,8 +5,13 @@
 
 namespace Ashvane {
 
+enum class MusicMode { Login, Home, Battle };
+
 // Plays the music of login, hub and fights.
 class MusicSystem : public SystemBase {
+public:
+    void SwitchMode(MusicMode mode) {}
+
 protected:
     void Start() override;
 

@@ -3,7 +3,9 @@
 #include <set>
 
 #include "data/rows/LevelRoom.h"
+#include "engine/base/Ref.h"
 #include "engine/scene/Component.h"
+#include "levels/RoomStartPoint.h"
 
 namespace Ashvane {
 
@@ -11,9 +13,14 @@ namespace Ashvane {
 class GameLevelRoom : public Engine::Component {
 public:
     const Tables::LevelRoom* LevelData = nullptr;
-    std::set<int> NoDramaMonsters;   // whose first appearance has been dealt with
-    int MonsterDramaRemainTime = 0;  // how many of them may still say something
+    Engine::Ref<RoomStartPoint> StartPoint;  // through which the hero comes in; none: it isn't known
+    std::set<int> NoDramaMonsters;           // whose first appearance has been dealt with
+    int MonsterDramaRemainTime = 0;          // how many of them may still say something
 
+    void InitData(const Tables::LevelRoom& room, Tables::EntranceDir entranceDir);  // on its "@Gameplay" object
+    void OnPlayerLoadIntoRoom();
+
+    bool IsInBattleStatus() const { return false; }
     void SendDataWhenPlayerDie() {}
     void SendDataWhenFailed() {}
 };

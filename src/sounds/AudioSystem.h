@@ -17,6 +17,7 @@ public:
     // Nothing is played for a callback whose receiver is gone by then.
     void Play2DSound(const std::string& audioAddress, Engine::Listener<AudioElement&> callback = {}, bool loop = false,
                      float volume = 1);
+    void StopMusic() {}
 
 protected:
     void Start() override;

@@ -6,11 +6,13 @@ class BloodElement;
 class DamageCanvas;
 class DamageElement;
 class DynamicCanvasSystem;
+class ILevelLoadSchema;
 class SceneLoadSystem;
 class ShowRoleSystem;
 class TimeLineInfo;
 class TimeLineSystem;
 class VideoSystem;
+class ViewBase;
 class ViewSystem;
 
 }  // namespace Ashvane

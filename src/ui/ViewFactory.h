@@ -1,11 +1,61 @@
 #pragma once
 
+#include <memory>
+#include <string>
+
+#include "engine/scene/Fwd.h"
+#include "ui/Fwd.h"
+
 namespace Ashvane {
 
 // Every screen by its id.
 class ViewFactory {
 public:
-    enum class ViewId { Login = 0, Relive = 15 };
+    enum class ViewId {
+        Login,
+        Loading,
+        GameMain,
+        AbilityChoose,
+        AbilityReplace,
+        AbilityDetail,
+        CommonTips,
+        ChallengeCountDown,
+        PaintingDialog,
+        Monologue,
+        TranslucencePaintingAside,
+        RoleProfile,
+        AbilityIntensify,
+        Video,
+        BlackMask,
+        Relive,
+        PropDetail,
+        RewardsResult,
+        UnlockRole,  // has no screen
+        HammerAbilityChoose,
+        RebirthLoading,
+        ArtemisTest,
+        BossKilledSentence
+    };
+
+    static std::string Address(ViewId viewId);  // of the screen's template: the id's own name
+    static bool Knows(ViewId viewId);
+    static std::unique_ptr<ViewBase> GenerateView(ViewId viewId, Engine::SceneObject& root);  // none without a class
+
+    using Maker = std::unique_ptr<ViewBase> (*)(ViewId viewId, Engine::SceneObject& root);
+    static void Add(ViewId viewId, Maker maker);
 };
 
 }  // namespace Ashvane
+
+// Announces the class of a screen: one line in its source, inside namespace Ashvane. The build collects these lines as
+// it does those of kinds.
+//
+//     SCREEN(Login, LoginView);
+#define SCREEN(Id, Type)                                                                                          \
+    void AddKind_##Type();                                                                                        \
+    void AddKind_##Type() {                                                                                       \
+        ViewFactory::Add(ViewFactory::ViewId::Id,                                                                 \
+                         [](ViewFactory::ViewId viewId, Engine::SceneObject& root) -> std::unique_ptr<ViewBase> { \
+                             return std::make_unique<Type>(viewId, root);                                         \
+                         });                                                                                      \
+    }

@@ -1,13 +1,156 @@
 #include "ui/ViewSystem.h"
 
+#include <algorithm>
+#include <utility>
+
+#include <fmt/format.h>
+
+#include "core/assets/AddressableUtility.h"
 #include "engine/base/Log.h"
-#include "engine/base/Text.h"
+#include "engine/scene/Objects.h"
+#include "screens/CommonTips.h"
 
 namespace Ashvane {
 
-void ViewSystem::Show(ViewFactory::ViewId view) {
-    Engine::Log::Write(Engine::LogLevel::Log,
-                       Engine::Format("Screen {0} is asked for, which has yet to be built", view));
+namespace {
+
+// Stands on the root of a screen's objects and ends with them, so that a screen may hide itself from its own code.
+class ViewOwner : public Engine::Component {
+public:
+    std::unique_ptr<ViewBase> View;
+};
+
+}  // namespace
+
+void ViewSystem::Start() {
+    Engine::SceneObject* canvas = Engine::FindRoot("StaticCanvas");
+    if (canvas == nullptr) canvas = &Engine::CreateWidget("StaticCanvas");
+    Engine::Persist(*canvas);
+    m_StaticCanvas = canvas;
+    for (const ViewId early : {ViewId::BlackMask, ViewId::RebirthLoading, ViewId::GameMain}) Get<ViewBase>(early);
+    SystemBase::Start();
+}
+
+void ViewSystem::OnEnd() {
+    m_NowPanel = nullptr;
+    m_NowPanelId = {};
+    m_NowTops.clear();
+    m_PersistentViews.clear();
+    if (m_StaticCanvas) Engine::Destroy(*m_StaticCanvas);
+}
+
+void ViewSystem::Show(ViewId viewId, Engine::Listener<ViewBase*> showCallback) {
+    m_PendingPanelId = viewId;
+    if (const auto kept = m_PersistentViews.find(viewId); kept != m_PersistentViews.end()) {
+        Stack(*kept->second);
+        ShowStacked(*kept->second, m_LastPanel);
+        return showCallback(kept->second.Get());
+    }
+    Load(viewId, Engine::BindClosure<ViewBase*>(*this, [this, viewId, showCallback](ViewBase* view) {
+             if (view == nullptr) return showCallback(nullptr);
+             if (m_PendingPanelId != viewId) return view->Hide();
+             Stack(*view);
+             ShowStacked(*view, m_LastPanel);
+             showCallback(view);
+         }));
+}
+
+void ViewSystem::Show(ViewBase& view, bool recordPre) {
+    Stack(view);
+    ShowStacked(view, recordPre ? m_LastPanel : std::nullopt);
+}
+
+void ViewSystem::GetView(ViewId viewId, Engine::Listener<ViewBase*> callback) {
+    if (const auto kept = m_PersistentViews.find(viewId); kept != m_PersistentViews.end()) {
+        return callback(kept->second.Get());
+    }
+    Load(viewId, Engine::BindClosure<ViewBase*>(*this, [callback](ViewBase* view) {
+             if (view != nullptr) view->Root.SetActive(false);
+             callback(view);
+         }));
+}
+
+void ViewSystem::Load(ViewId viewId, Engine::Listener<ViewBase*> arrived) {
+    const std::string address = ViewFactory::Address(viewId);
+    if (!ViewFactory::Knows(viewId)) {
+        Engine::Log::Write(Engine::LogLevel::Warning, fmt::format("There is no screen \"{}\"", address));
+        return arrived(nullptr);
+    }
+    const auto enter = [this, viewId, arrived](Engine::SceneObject* made) { arrived(Enter(viewId, made)); };
+    AddressableUtility::GetGameObject(address, m_StaticCanvas->GetTransform(),
+                                      Engine::BindClosure<Engine::SceneObject*>(*this, enter));
+}
+
+// The screen around a new instance; of a kept one that has come meanwhile there is no second.
+ViewBase* ViewSystem::Enter(ViewId viewId, Engine::SceneObject* made) {
+    if (made == nullptr) return nullptr;
+    if (const auto kept = m_PersistentViews.find(viewId); kept != m_PersistentViews.end()) {
+        AddressableUtility::Release(made);
+        return kept->second.Get();
+    }
+    auto& owner = made->Add<ViewOwner>();
+    owner.View = ViewFactory::GenerateView(viewId, *made);
+    if (owner.View->IsKept()) m_PersistentViews[viewId] = owner.View.get();
+    return owner.View.get();
+}
+
+// What a screen that is about to be shown does to the others.
+void ViewSystem::Stack(ViewBase& view) {
+    if (view.IsPanel()) {
+        m_LastPanel = m_NowPanel ? m_NowPanel->WayBack() : m_NowPanelId;
+        HideNowPanel(true);
+        m_NowPanel = &view;
+        m_NowPanelId = view.ViewId;
+    } else if (view.IsTop() && std::ranges::count(m_NowTops, &view) == 0) {
+        m_NowTops.push_back(&view);
+    }
+}
+
+void ViewSystem::ShowStacked(ViewBase& view, std::optional<ViewId> lastView) {
+    view.Root.GetTransform().SetSiblingIndex(view.IsPanel() ? 0 : -1);  // tops and tips lie over every panel
+    view.Show(lastView);
+}
+
+void ViewSystem::Hide(ViewBase& view) {
+    if (m_NowPanelId == view.ViewId) return HideNowPanel(false);
+    view.Hide();
+}
+
+void ViewSystem::Hide(ViewId viewId) {
+    if (m_NowPanelId == viewId) return HideNowPanel(false);
+    for (const Engine::Ref<ViewBase>& top : m_NowTops) {
+        if (top && top->ViewId == viewId) return top->Hide();
+    }
+}
+
+void ViewSystem::HideNowPanel(bool resetNowPanel) {
+    if (!m_NowPanelId) return;
+    if (m_NowPanel) m_NowPanel->Hide();
+    if (resetNowPanel) {
+        m_NowPanel = nullptr;
+        m_NowPanelId = {};
+    }
+    for (const Engine::Ref<ViewBase>& top : std::exchange(m_NowTops, {})) {
+        if (top) top->Hide();
+    }
+}
+
+void ViewSystem::BackPrePanel() {
+    if (!m_NowPanel || !m_NowPanel->LastView) return;
+    const ViewId before = *m_NowPanel->LastView;
+    if (const auto kept = m_PersistentViews.find(before); kept != m_PersistentViews.end()) {
+        return Show(*kept->second, false);
+    }
+    Show(before);
+}
+
+void ViewSystem::ShowMessageTip(std::string_view content) {
+    Get<CommonTips>(ViewId::CommonTips,
+                    Engine::BindClosure<CommonTips*>(*this, [this, text = std::string(content)](CommonTips* tip) {
+                        if (tip == nullptr) return;
+                        tip->SetTipsContent(text);
+                        Show(*tip, true);
+                    }));
 }
 
 }  // namespace Ashvane

@@ -1,15 +1,74 @@
 #pragma once
 
 #include "core/systems/SystemBase.h"
+#include "kit/protocol/Fwd.h"
 
 namespace Ashvane {
 
-enum class GameEventType { FirstKill = 16, FirstDeath = 33 };
+// Milestones of a player, by the numbers of the protocol.
+enum class GameEventType {
+    Launch,
+    Start,
+    PreAnimationBegin,
+    PreAnimationEnd,
+    FirstMove,
+    TimelineLookFarBegin,
+    TimelineLookFarEnd,
+    FirstBattileActive,
+    FirstBattileInteract,
+    TimelineFirstJump,
+    FirstLoadingEnd,
+    FirstNormalAttack,
+    FirstSpecialAttack,
+    FirstSprint,
+    FirstSprintAttack,
+    FirstSprintSpecial,
+    FirstKill,
+    FirstRuneActive,
+    FirstRuneInteract,
+    FirstBuffSelect,
+    FirstBuffSelectSure,
+    FirstLevelCompleteActive,
+    FirstLevelComplete,
+    FirstChallangeLevelEnter,
+    FirstChallangeLevelTuneActive,
+    FirstChallangeLevelTuneInteract,
+    FirstChallangeLevelComplete,
+    FirstSpringActive,
+    FirstSpringInteract,
+    FirstBossLevel,
+    FirstMissionComplete,
+    FirstMissionCompleteAnimBegin,
+    FirstMissionCompleteAnimEnd,
+    FirstDeath,
+    FirstDeathLoadingAnimBegin,
+    FirstDeathLoadingAnimEnd,
+    FirstDeathLoadingEnd,
+    FirstRebirthAnimBegin,
+    FirstRebirthAnimEnd,
+    FirstPaintingSelectOpen,
+    FirstPaintingSelect,
+    ArtemisPurchaseOpen,
+    ArtemisPurchaseClick,
+    ArtemisPurchaseClose,
+    ArtemisInteractActive,
+    FirstSwitchHero,
+    FirstRerollRunetype,
+    FirstRerollAbility,
+    FirstRelive,
+    FirstExskill
+};
 
-// Sends the game's own analytics events.
+// What a short film was watched for.
+enum class PurchaseEventType { ArtemisPurchase, RerollRuneAd, RerollAbilityAd, RerollIntensifyAd, ReliveAd };
+
+// Takes the game's own analytics events.
 class BISystem : public SystemBase {
 public:
     void SendGameEvent(GameEventType type, unsigned data = 0) {}
+    void SendPurchaseEvent(PurchaseEventType type, unsigned data1 = 0, unsigned data2 = 0, unsigned data3 = 0,
+                           unsigned data4 = 0, unsigned data5 = 0, unsigned data6 = 0) {}
+    void SendLevelEvent(const Halvexkit::Network::API::Protocol::BiEventAshvane_LevelInfo& message) {}
 };
 
 }  // namespace Ashvane

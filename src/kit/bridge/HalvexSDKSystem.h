@@ -1,10 +1,36 @@
 #pragma once
 
 #include "core/systems/SystemBase.h"
+#include "engine/base/Listener.h"
+#include "engine/base/Ref.h"
+#include "ui/Fwd.h"
 
 namespace Ashvane {
 
-// Starts the client kit and answers its questions about the game.
-class HalvexSDKSystem : public SystemBase {};
+// What a short film is offered for.
+enum class RewardedVideoPositionEnum {
+    E_RefreshLevelEntrance = 1,
+    E_RefreshGod,
+    E_RefreshStrengthGod,
+    E_RefreshModifyGod,
+    E_Rebirth
+};
+
+// The game's way into the client kit, and from the title into the game.
+class HalvexSDKSystem : public SystemBase {
+public:
+    void Login();      // enters the game afterwards, whatever comes of it
+    void EnterGame();  // where the saved run stands, or through the pre-story into the hub
+
+    // True: it was watched to its end. Nobody is called when none can be shown.
+    void PlayerRewardVideo(RewardedVideoPositionEnum position, Engine::Listener<bool> callback);
+
+private:
+    void OnPreStoryLoaded(TimeLineInfo* preStory);
+    void OnFadedIn();
+    void OnPreStoryStopped();
+
+    Engine::Ref<TimeLineInfo> m_PreStory;
+};
 
 }  // namespace Ashvane

@@ -1,0 +1,34 @@
+#include "screens/CommonTips.h"
+
+#include <utility>
+
+#include "core/systems/SystemController.h"
+#include "core/time/Task.h"
+#include "engine/animation/Animator.h"
+#include "engine/ui/Text.h"
+#include "ui/ViewSystem.h"
+
+namespace Ashvane {
+
+SCREEN(CommonTips, CommonTips);
+
+CommonTips::CommonTips(ViewFactory::ViewId viewId, Engine::SceneObject& root)
+    : ViewBase(viewId, root),
+      m_ViewAnimator(&Find<Engine::Animator>("View")),
+      m_TextContent(&Find<Engine::Text>("View/Text_Content")) {}
+
+void CommonTips::SetTipsContent(std::string content) {
+    m_TextContent->Content = std::move(content);
+    Task::Create(HandleClose(this));
+}
+
+Engine::Routine CommonTips::HandleClose(Engine::Ref<CommonTips> tip) {
+    const auto plays = [&] {
+        const Engine::StateInfo state = tip->m_ViewAnimator->State();
+        return state.Length > 0 && state.NormalizedTime < 1;
+    };
+    while (tip && plays()) co_yield Engine::Wait::Frame();
+    if (tip) SystemController::ViewSystem->Hide(*tip);
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,7 @@
+#include "ui/GameMainView.h"
+
+namespace Ashvane {
+
+SCREEN(GameMain, GameMainView);
+
+}  // namespace Ashvane

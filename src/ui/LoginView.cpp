@@ -1,0 +1,30 @@
+#include "ui/LoginView.h"
+
+#include <utility>
+
+#include "battle/MusicSystem.h"
+#include "core/systems/SystemController.h"
+#include "engine/ui/Button.h"
+#include "kit/services/BISystem.h"
+#include "kit/services/HalvexSDKSystem.h"
+
+namespace Ashvane {
+
+SCREEN(Login, LoginView);
+
+LoginView::LoginView(ViewFactory::ViewId viewId, Engine::SceneObject& root) : ViewBase(viewId, root) {
+    Find<Engine::Button>("Button").Clicked.Add(Engine::Bind<&LoginView::OnBeginButtonClick>(*this));
+}
+
+void LoginView::OnShow() {
+    SystemController::BISystem->SendGameEvent(GameEventType::Launch);
+    SystemController::MusicSystem->SwitchMode(MusicMode::Login);
+}
+
+void LoginView::OnBeginButtonClick() {
+    if (std::exchange(m_AlreadyClickBeginButton, true)) return;
+    SystemController::BISystem->SendGameEvent(GameEventType::Start);
+    SystemController::HalvexSDKSystem->Login();
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "ui/ViewBase.h"
+
+namespace Ashvane {
+
+// The title. Its button begins the game.
+class LoginView : public ViewBase {
+public:
+    LoginView(ViewFactory::ViewId viewId, Engine::SceneObject& root);
+
+    ViewType ReturnType() const override { return ViewType::TempPanel; }
+
+protected:
+    void OnShow() override;
+
+private:
+    void OnBeginButtonClick();
+
+    bool m_AlreadyClickBeginButton = false;
+};
+
+}  // namespace Ashvane

@@ -1,0 +1,84 @@
+#include "ui/SceneLoadSystem.h"
+
+#include <utility>
+
+#include <fmt/format.h>
+
+#include "battle/LocalPlayerSystem.h"
+#include "core/assets/AddressableUtility.h"
+#include "core/events/GameEvent.h"
+#include "core/systems/SystemController.h"
+#include "data/ArchiveSystem.h"
+#include "data/DataTableSystem.h"
+#include "engine/base/Guard.h"
+#include "engine/base/Log.h"
+#include "levels/GameLevelSystem.h"
+#include "levels/RoomStartPoint.h"
+#include "ui/transitions/BlackMaskSchema.h"
+
+namespace Ashvane {
+
+SceneLoadSystem::SceneLoadSystem() = default;
+SceneLoadSystem::~SceneLoadSystem() = default;
+
+bool SceneLoadSystem::LoadLevel(int levelRoomId, bool isRebirth, Callback callback) {
+    const auto refuse = [&](std::string_view why) {
+        Engine::Log::Write(Engine::LogLevel::Error, fmt::format("Room {} can't be loaded: {}", levelRoomId, why));
+        return false;
+    };
+    if (m_IsLoading) return refuse("another one is on its way");
+    const Tables::LevelRoom* const room = SystemController::DataTableSystem->Table().LevelRoomByID.Find(levelRoomId);
+    if (room == nullptr) return refuse("the table has no such row");
+    if (!AddressableUtility::AddressableResourceExists(room->SceneRes)) {
+        return refuse(fmt::format("there is no scene \"{}\"", room->SceneRes));
+    }
+    m_IsLoading = true;
+    m_LastSchema = std::exchange(m_Schema, std::make_unique<BlackMaskSchema>());
+    m_Schema->Start(levelRoomId, std::move(callback));
+    return true;
+}
+
+Engine::SceneLoad SceneLoadSystem::LoadScene(int levelRoomId) {
+    const Tables::LevelRoom* const room = SystemController::DataTableSystem->Table().LevelRoomByID.Find(levelRoomId);
+    if (room == nullptr) return {};
+    m_LoadHandle = Engine::LoadScene(room->SceneRes);
+    return m_LoadHandle;
+}
+
+Engine::Routine SceneLoadSystem::LoadListen() {
+    while (!m_LoadHandle.Failed() && !m_LoadHandle.Activate()) co_yield Engine::Wait::Frame();
+}
+
+void SceneLoadSystem::SetUpScene(int levelRoomId, const Callback& callback) {
+    AfterNewSceneLoadedEvent.Invoke();
+    Engine::Guard::Run([&] { callback(levelRoomId, *LoadedScene()); });
+}
+
+void SceneLoadSystem::SetLocalPlayerTrans(bool reborn, Engine::Listener<> bornCalback) {
+    Engine::Vector3 position;
+    float yaw = 0;
+    GameLevelSystem& levels = *SystemController::GameLevelSystem;
+    if (levels.CurrentRoom && levels.CurrentRoom->StartPoint) {
+        const RoomStartPoint& start = *levels.CurrentRoom->StartPoint;
+        position = start.BornPosition();
+        if (start.direction == Tables::EntranceDir::RightSide) yaw = 90;
+    } else if (levels.CurLevelLoadMode == LevelRoomLoadMode::ArchiveRestore) {
+        const Arhive::Vector3& saved = SystemController::ArchiveSystem->GetNowUserArchive().RolePosition;
+        position = {saved.X, saved.Y, saved.Z};
+    }
+    LocalPlayerSystem& players = *SystemController::LocalPlayerSystem;
+    players.SpawnLocalPlayerRole(position, yaw, std::move(bornCalback));
+    players.SetPlayerRoleActive(true);
+}
+
+void SceneLoadSystem::Complete() {
+    m_IsLoading = false;
+    EventDispatcher<GameEvent::LevelLoadCompleted>::Invoke({});
+}
+
+void SceneLoadSystem::Fail() {
+    m_IsLoading = false;
+    LoadFailedEvent.Invoke();
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,40 @@
+#include "ui/ViewBase.h"
+
+#include <fmt/format.h>
+
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Objects.h"
+#include "engine/ui/RectTransform.h"
+
+namespace Ashvane {
+
+void ViewBase::Show(std::optional<ViewFactory::ViewId> lastView) {
+    if (lastView) LastView = lastView;
+    Root.SetActive(true);
+    OnShow();
+}
+
+void ViewBase::Hide() {
+    OnHide();
+    if (IsKept()) return Root.SetActive(false);
+    Destroy();
+    Engine::Destroy(Root);
+}
+
+Engine::SceneObject& ViewBase::FindObject(std::string_view path) const {
+    if (path.empty()) return Root;
+    if (Engine::SceneObject* const found = Root.Child(path)) return *found;
+    Engine::Log::Write(Engine::LogLevel::Error,
+                       fmt::format("The template of the screen \"{}\" has no \"{}\"", Root.Name, path));
+    Engine::SceneObject& unseen = Engine::CreateWidget(std::string(path), &Root.GetTransform());
+    unseen.GetTransform().SetLocalScale({});
+    return unseen;
+}
+
+void ViewBase::TellMissing(std::string_view path, const std::type_info& component) const {
+    Engine::Log::Write(Engine::LogLevel::Error, fmt::format("\"{}\" of the screen \"{}\" has no {}", path, Root.Name,
+                                                            Engine::ReadableName(component.name())));
+}
+
+}  // namespace Ashvane

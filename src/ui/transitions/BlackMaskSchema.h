@@ -1,0 +1,28 @@
+#pragma once
+
+#include "core/events/GameEvent.h"
+#include "engine/loop/Routine.h"
+#include "ui/transitions/ILevelLoadSchema.h"
+
+namespace Ashvane {
+
+class LoadingView;
+
+// The ordinary way, behind the loading screen. The two wait for each other: see `LoadingView`.
+class BlackMaskSchema : public ILevelLoadSchema {
+public:
+    void Start(int levelRoomId, SceneLoadSystem::Callback callback) override;
+
+private:
+    Engine::Routine Loading(int levelRoomId, SceneLoadSystem::Callback callback);
+    void ShowLoading(LoadingView* view);
+    void OnLoadAllow(const GameEvent::LoadAllow&) { m_LoadAllow = true; }
+    void OnPlayerSet();
+    void Finish();  // lets the loading screen go
+    void OnLoadingViewFinish(const GameEvent::LoadingViewFinish&);
+
+    bool m_LoadAllow = false;
+    bool m_IsUnseen = false;  // there is no loading screen
+};
+
+}  // namespace Ashvane
