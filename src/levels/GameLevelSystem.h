@@ -1,11 +1,11 @@
 #pragma once
 
-#include "core/events/GameEvent.h"
 #include "core/systems/SystemBase.h"
 #include "data/LevelReward.h"
 #include "engine/base/Ref.h"
 #include "engine/scene/Fwd.h"
 #include "levels/GameLevelRoom.h"
+#include "ui/GameEvents.h"
 
 namespace Ashvane {
 

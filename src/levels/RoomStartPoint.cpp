@@ -9,8 +9,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Text.h"
 #include "engine/data/Kinds.h"
-#include "engine/loop/Time.h"
 #include "engine/scene/References.h"
+#include "levels/ScriptedWalk.h"
 #include "sounds/AudioSystem.h"
 #include "ui/ViewSystem.h"
 
@@ -36,16 +36,7 @@ Engine::Routine RoomStartPoint::MoveToTargetPoint(Engine::Ref<RoomStartPoint> st
         start->DoorAnimator->Play(Engine::NameHash("Close"));
         SystemController::AudioSystem->Play2DSound("AU_LevelExit_Close");
     }
-    const auto way = [&] {
-        return Engine::ProjectOnPlane(start->GetTransform().Position() - hero->Position(), {0, 1, 0});
-    };
-    while (start && hero && Length(way()) > 0.5f) {
-        const LocomotionProperty& locomotion = hero->Locomotion();
-        const Engine::Vector3 step = Normalize(way()) * (locomotion.MovementSpeed() * Engine::Time::Delta());
-        hero->Move(step, locomotion.MovementSpeed() / locomotion.BasicMovementSpeed());
-        co_yield Engine::Wait::Frame();
-    }
-    if (hero) hero->StopMove();
+    if (start) co_yield Engine::Wait::For(ScriptedWalk(hero, start->GetTransform().Position()));
     lock.Release();
     SystemController::ViewSystem->Show(ViewFactory::ViewId::GameMain);
 }

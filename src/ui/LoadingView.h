@@ -3,10 +3,10 @@
 #include <string>
 
 #include "battle/ControlLock.h"
-#include "core/events/GameEvent.h"
 #include "engine/animation/Fwd.h"
 #include "engine/base/Ref.h"
 #include "engine/loop/Routine.h"
+#include "ui/GameEvents.h"
 #include "ui/ViewBase.h"
 
 namespace Ashvane {

@@ -5,8 +5,8 @@
 #include "battle/MusicSystem.h"
 #include "core/systems/SystemController.h"
 #include "engine/ui/Button.h"
-#include "kit/services/BISystem.h"
-#include "kit/services/HalvexSDKSystem.h"
+#include "kit/bridge/BISystem.h"
+#include "kit/bridge/HalvexSDKSystem.h"
 
 namespace Ashvane {
 

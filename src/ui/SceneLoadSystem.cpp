@@ -6,7 +6,6 @@
 
 #include "battle/LocalPlayerSystem.h"
 #include "core/assets/AddressableUtility.h"
-#include "core/events/GameEvent.h"
 #include "core/systems/SystemController.h"
 #include "data/ArchiveSystem.h"
 #include "data/DataTableSystem.h"
@@ -14,6 +13,7 @@
 #include "engine/base/Log.h"
 #include "levels/GameLevelSystem.h"
 #include "levels/RoomStartPoint.h"
+#include "ui/GameEvents.h"
 #include "ui/transitions/BlackMaskSchema.h"
 
 namespace Ashvane {

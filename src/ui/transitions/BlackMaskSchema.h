@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/events/GameEvent.h"
 #include "engine/loop/Routine.h"
+#include "ui/GameEvents.h"
 #include "ui/transitions/ILevelLoadSchema.h"
 
 namespace Ashvane {

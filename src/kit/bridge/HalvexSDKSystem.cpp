@@ -1,10 +1,10 @@
-#include "kit/services/HalvexSDKSystem.h"
+#include "kit/bridge/HalvexSDKSystem.h"
 
 #include "core/assets/AddressDefine.h"
 #include "core/systems/SystemController.h"
 #include "core/time/Timer.h"
 #include "data/ArchiveSystem.h"
-#include "kit/services/BISystem.h"
+#include "kit/bridge/BISystem.h"
 #include "levels/GameLevelSystem.h"
 #include "screens/BlackMaskTip.h"
 #include "sounds/AudioSystem.h"

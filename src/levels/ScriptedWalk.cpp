@@ -1,0 +1,23 @@
+#include "levels/ScriptedWalk.h"
+
+#include "actors/PlayerActor.h"
+#include "engine/loop/Time.h"
+
+namespace Ashvane {
+
+Engine::Routine ScriptedWalk(Engine::Ref<PlayerActor> hero, Engine::Vector3 target) {
+    const auto way = [&] { return Engine::ProjectOnPlane(target - hero->Position(), {0, 1, 0}); };
+    while (hero && Length(way()) > 0.5f) {
+        const float speed = hero->Locomotion().MovementSpeed();
+        hero->SetMoveAnimationSpeed(speed / hero->Locomotion().BasicMovementSpeed());
+        co_yield Engine::Wait::Frame();
+        if (!hero) co_return;
+        const Engine::Vector3 step = Normalize(way()) * (speed * Engine::Time::Delta());
+        hero->SetRotation(Engine::RotateTowards(hero->Rotation(), Engine::LookRotation(step),
+                                                hero->Locomotion().RotationSpeed() * Engine::Time::Delta()));
+        hero->SetPosition(hero->Position() + step);
+    }
+    if (hero) hero->StopMove();
+}
+
+}  // namespace Ashvane

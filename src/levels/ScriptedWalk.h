@@ -1,0 +1,14 @@
+#pragma once
+
+#include "combat/Fwd.h"
+#include "engine/base/Maths.h"
+#include "engine/base/Ref.h"
+#include "engine/loop/Routine.h"
+
+namespace Ashvane {
+
+// Leads the hero over the ground to a place that the player can't choose, such as through a door. He keeps his height,
+// and stops half a metre before it. Whoever calls it holds the player's control.
+Engine::Routine ScriptedWalk(Engine::Ref<PlayerActor> hero, Engine::Vector3 target);
+
+}  // namespace Ashvane
