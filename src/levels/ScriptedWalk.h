@@ -1,6 +1,6 @@
 #pragma once
 
-#include "combat/Fwd.h"
+#include "actors/Fwd.h"
 #include "engine/base/Maths.h"
 #include "engine/base/Ref.h"
 #include "engine/loop/Routine.h"

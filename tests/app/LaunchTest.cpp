@@ -37,7 +37,7 @@ TEST(LaunchTest, TheFirstSceneStartsEverythingOnceAndAsksForTheLogin) {
     EXPECT_TRUE(SystemController::Started());
     EXPECT_EQ(witness.AllFinished, 1);
     EXPECT_EQ(Engine::Time::TargetFrameRate(), 30);
-    EXPECT_THAT(world.Lines(), testing::Contains(testing::StartsWith("Screen 0")));
+    EXPECT_THAT(world.Lines(), testing::Contains("There is no screen \"Login\""));
 }
 
 TEST(LaunchTest, TheArchiveStartsInsideTheReportOfTheTasks) {
