@@ -1,28 +1,22 @@
 #include "data/ArchiveSystem.h"
 
-#include <chrono>
+#include <utility>
 
-#include "core/time/Task.h"
 #include "engine/app/Loop.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
+#include "engine/loop/BackgroundWork.h"
 
 namespace Ashvane {
 
 using Engine::LogLevel;
 using Engine::Log::Write;
 
-namespace {
-
-template <class T> bool IsReady(const std::future<T>& result) {
-    return result.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-}
-
-}  // namespace
-
 ArchiveSystem::ArchiveSystem() {
     Engine::PerWorld<Engine::Loop>().Quitting().Add(Engine::Bind<&ArchiveSystem::FinishSaves>(*this));
 }
+
+ArchiveSystem::~ArchiveSystem() { Engine::PerWorld<Engine::BackgroundWork>().Finish(); }  // which uses this system
 
 void ArchiveSystem::Start() {
     ArchiveLoadEndEvent.Add(Engine::Bind<&ArchiveSystem::OnArchiveLoaded>(*this));
@@ -41,17 +35,16 @@ Arhive::ArchiveData& ArchiveSystem::CreateArchive() {
 
 void ArchiveSystem::LoadArchive() {
     if (m_Files.Exist()) {
-        m_LoadThread = std::async(std::launch::async, [this] { return m_Files.Load(); });
-        Task::Create(WaitForLoad());
+        const auto archive = Engine::PerWorld<Engine::BackgroundWork>().Start([this] { return m_Files.Load(); });
+        archive.Then(Engine::Bind<&ArchiveSystem::OnFilesRead>(*this));
     } else {
         CreateArchive();
         TellLoaded();
     }
 }
 
-Engine::Routine ArchiveSystem::WaitForLoad() {
-    while (!IsReady(m_LoadThread)) co_yield Engine::Wait::Frame();
-    m_NowArchive = m_LoadThread.get();
+void ArchiveSystem::OnFilesRead(const Engine::Pending<std::optional<Arhive::ArchiveData>>& archive) {
+    m_NowArchive = archive.Value();
     if (!m_NowArchive) {
         Write(LogLevel::Error, "所有存档均已损坏，新建存档");
         CreateArchive();
@@ -67,44 +60,39 @@ void ArchiveSystem::TellLoaded() {
 void ArchiveSystem::SaveArchive() {
     std::string archive = ArchiveFiles::Encode(GetNowUserArchive());
     {
-        const std::lock_guard lock(m_WaitingLock);
+        const std::lock_guard lock(m_Lock);
         m_Waiting = std::move(archive);
+        if (std::exchange(m_Writing, true)) return;  // it will be taken, too
     }
-    if (m_SaveThread.valid()) return;
-    StartSaveThread();
-    Task::Create(WaitForSaves());
+    m_Saved = Engine::PerWorld<Engine::BackgroundWork>().Start([this] { return WriteWaiting(); });
+    m_Saved.Then(Engine::Bind<&ArchiveSystem::OnSaved>(*this));
 }
 
-void ArchiveSystem::StartSaveThread() {
-    m_SaveThread = std::async(std::launch::async, [this] { return SaveNewest(); });
+Engine::Files::Outcome ArchiveSystem::WriteWaiting() {
+    Engine::Files::Outcome outcome;
+    while (const std::optional<std::string> archive = TakeWaiting()) outcome = m_Files.Save(*archive);
+    return outcome;
 }
 
-Engine::Files::Outcome ArchiveSystem::SaveNewest() {
-    std::unique_lock lock(m_WaitingLock);
-    const std::string archive = std::exchange(m_Waiting, std::nullopt).value();
-    lock.unlock();
-    return m_Files.Save(archive);
+std::optional<std::string> ArchiveSystem::TakeWaiting() {
+    const std::lock_guard lock(m_Lock);
+    m_Writing = m_Waiting.has_value();
+    return std::exchange(m_Waiting, std::nullopt);
 }
 
-Engine::Routine ArchiveSystem::WaitForSaves() {
-    while (m_SaveThread.valid()) {
-        co_yield Engine::Wait::Frame();
-        if (m_SaveThread.valid() && IsReady(m_SaveThread)) EndSaveThread();
+void ArchiveSystem::OnSaved(const Saved& saved) {
+    if (!saved.Value().Good) Write(LogLevel::Error, saved.Value().Text);
+    {
+        const std::lock_guard lock(m_Lock);
+        if (m_Writing) return;  // once more, for what was saved just after the end
     }
     ArchiveSaveEndEvent.Raise();
 }
 
-// Another one follows when something has been saved meanwhile.
-void ArchiveSystem::EndSaveThread() {
-    const Engine::Files::Outcome outcome = m_SaveThread.get();
-    if (!outcome.Good) Write(LogLevel::Error, outcome.Text);
-    const std::lock_guard lock(m_WaitingLock);
-    if (m_Waiting) StartSaveThread();
-}
-
-// The last save is on the disk when the game ends.
+// The last save is on the disk when the game ends. Should it have failed, no frame comes that would tell.
 void ArchiveSystem::FinishSaves() {
-    while (m_SaveThread.valid()) EndSaveThread();
+    Engine::PerWorld<Engine::BackgroundWork>().Finish();
+    if (m_Saved.Done() && !m_Saved.Value().Good) Write(LogLevel::Error, m_Saved.Value().Text);
 }
 
 }  // namespace Ashvane

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <future>
 #include <mutex>
 #include <optional>
 #include <string>
@@ -9,7 +8,7 @@
 #include "data/archive/ArchiveData.h"
 #include "data/archive/ArchiveFiles.h"
 #include "engine/base/Event.h"
-#include "engine/loop/Routine.h"
+#include "engine/loop/Pending.h"
 
 namespace Ashvane {
 
@@ -18,6 +17,7 @@ namespace Ashvane {
 class ArchiveSystem : public SystemBase {
 public:
     ArchiveSystem();
+    ~ArchiveSystem() override;
 
     Arhive::ArchiveData& GetNowUserArchive() {
         return m_NowArchive.value();
@@ -36,26 +36,25 @@ protected:
     void Start() override;
 
 private:
+    using Saved = Engine::Pending<Engine::Files::Outcome>;
+
     void OnArchiveLoaded(Arhive::ArchiveData&);
     void LoadArchive();
-    Engine::Routine WaitForLoad();
+    void OnFilesRead(const Engine::Pending<std::optional<Arhive::ArchiveData>>& archive);
     void TellLoaded();
 
-    void StartSaveThread();
-    Engine::Files::Outcome SaveNewest();  // what the save thread does
-    Engine::Routine WaitForSaves();
-    void EndSaveThread();
+    Engine::Files::Outcome WriteWaiting();  // on a thread of its own, until nothing waits
+    std::optional<std::string> TakeWaiting();
+    void OnSaved(const Saved& saved);
     void FinishSaves();
 
     const ArchiveFiles m_Files;
     std::optional<Arhive::ArchiveData> m_NowArchive;
+    Saved m_Saved;  // the newest
 
-    std::mutex m_WaitingLock;
-    std::optional<std::string> m_Waiting;  // the newest archive that no thread has taken yet
-
-    // Valid while they run. Last, so that their end is waited for before anything that they use is gone.
-    std::future<std::optional<Arhive::ArchiveData>> m_LoadThread;
-    std::future<Engine::Files::Outcome> m_SaveThread;
+    std::mutex m_Lock;                     // over what the writing thread shares
+    std::optional<std::string> m_Waiting;  // the newest archive that isn't written yet
+    bool m_Writing = false;
 };
 
 }  // namespace Ashvane

@@ -7,6 +7,7 @@
 
 #include "core/systems/SystemController.h"
 #include "data/DataSystems.h"
+#include "engine/app/Start.h"
 #include "engine/files/Files.h"
 
 namespace Ashvane {
@@ -15,17 +16,22 @@ namespace {
 using testing::Contains;
 using testing::ElementsAre;
 
+class SavesAtTheEnd : public Engine::Component {
+protected:
+    void OnQuit() override {
+        SystemController::ArchiveSystem->GetNowUserArchive().GamePassedTime = 4;
+        SystemController::ArchiveSystem->SaveArchive();
+    }
+};
+
 class ArchiveSystemTest : public testing::Test {
 protected:
-    // Frames until the threads are done; the tests never wait for a time.
-    template <class Done> void FramesUntil(Done done) {
-        while (!done()) m_World->Frame();
-    }
     ArchiveSystem& Start() {
         ArchiveSystem& system = *SystemController::ArchiveSystem;
         system.Schedule({});
         system.ArchiveSaveEndEvent.Add(Engine::BindClosure<>(m_Listener, [this] { ++m_SavesEnded; }));
-        FramesUntil([&] { return system.StartFinished(); });
+        m_World->Frame();  // none passes while the files are read or written
+        EXPECT_TRUE(system.StartFinished());
         return system;
     }
 
@@ -63,32 +69,49 @@ TEST_F(ArchiveSystemTest, TheNewestOfSeveralSavesIsKept) {
         system.SaveArchive();
     }
     EXPECT_EQ(m_SavesEnded, 0);
-    FramesUntil([&] { return m_SavesEnded > 0; });
+    m_World->Frame();
     EXPECT_EQ(ArchiveFiles().Load()->GamePassedTime, 3);
     m_World->Frames(5);
     EXPECT_EQ(m_SavesEnded, 1);
 
     system.CreateArchive();
     system.SaveArchive();
-    FramesUntil([&] { return m_SavesEnded > 1; });
+    m_World->Frame();
+    EXPECT_EQ(m_SavesEnded, 2);
     EXPECT_EQ(ArchiveFiles().Load()->GamePassedTime, 0);
 }
 
-TEST_F(ArchiveSystemTest, AQuitWaitsForTheLastSave) {
+TEST_F(ArchiveSystemTest, WhatIsSavedWhileTheGameQuitsIsOnTheDisk) {
+    Start().SaveArchive();
+    Engine::CreateObject("Room").Add<SavesAtTheEnd>();
+    Engine::EndWorld();
+    EXPECT_EQ(ArchiveFiles().Load()->GamePassedTime, 4);
+}
+
+TEST_F(ArchiveSystemTest, WhatWaitsIsWrittenAlsoWhenAllSystemsHaveEnded) {
     ArchiveSystem& system = Start();
     for (const int bosses : {1, 2}) {
         system.GetNowUserArchive().GamePassedTime = bosses;
         system.SaveArchive();
     }
-    Engine::PerWorld<Engine::Loop>().Quitting().Raise();
+    SystemController::ExitAll();
+    m_World->Frame();
     EXPECT_EQ(ArchiveFiles().Load()->GamePassedTime, 2);
+    EXPECT_EQ(m_SavesEnded, 1);
+}
+
+TEST_F(ArchiveSystemTest, AFolderThatMayNotBeEnteredMeansANewPlayer) {
+    const std::string circle = m_World->Folder() + "/circle";
+    std::filesystem::create_symlink(circle, circle);
+    Engine::Files::SetFolder(Engine::Files::Folder::Persistent, circle);
+    EXPECT_EQ(Start().GetNowUserArchive().NowRoleId, 2);
 }
 
 TEST_F(ArchiveSystemTest, ASaveThatFailsIsTold) {
     ArchiveSystem& system = Start();
     std::filesystem::create_directories(m_Main + "/in the way");
     system.SaveArchive();
-    FramesUntil([&] { return m_SavesEnded > 0; });
+    m_World->Frame();
     EXPECT_THAT(m_World->Lines(), Contains(testing::StartsWith(m_Main)));
 }
 

@@ -1,5 +1,7 @@
 #include "data/archive/ArchiveFiles.h"
 
+#include <fmt/format.h>
+
 #include <filesystem>
 
 #include "data/archive/ArchiveReader.h"
@@ -26,36 +28,55 @@ std::optional<Arhive::ArchiveData> Decode(const std::optional<std::string>& byte
     }
 }
 
+bool Exists(const std::string& path) {
+    std::error_code none;  // a folder that may not be entered holds nothing for us
+    return std::filesystem::exists(path, none);
+}
+
+// What couldn't be read may be sound all the same: it keeps its bytes under a name of its own, which nothing replaces.
+void SetAside(const std::string& path) {
+    std::error_code failure;
+    if (!std::filesystem::is_regular_file(path, failure) || Files::Read(path) == "") return;
+    std::string aside = path + ".unread";
+    for (int number = 2; Exists(aside); number++) aside = fmt::format("{}.unread{}", path, number);
+    std::filesystem::rename(path, aside, failure);
+    Log::Write(LogLevel::Warning, failure ? fmt::format("{}: {}", path, failure.message())
+                                          : fmt::format("{} couldn't be read; it is kept as {}", path, aside));
+}
+
 }  // namespace
 
 ArchiveFiles::ArchiveFiles()
     : m_SaveFilePath(Files::Path(Files::Folder::Persistent, "archive.dat")),
       m_SaveFileBackPath(Files::Path(Files::Folder::Persistent, "archiveBack.dat")) {}
 
-bool ArchiveFiles::Exist() const {
-    return std::filesystem::exists(m_SaveFilePath) || std::filesystem::exists(m_SaveFileBackPath);
-}
+bool ArchiveFiles::Exist() const { return Exists(m_SaveFilePath) || Exists(m_SaveFileBackPath); }
 
 std::optional<Arhive::ArchiveData> ArchiveFiles::Load() const {
-    if (std::filesystem::exists(m_SaveFilePath)) {
+    if (Exists(m_SaveFilePath)) {
         if (auto archive = Decode(Files::Read(m_SaveFilePath))) return archive;
         Log::Write(LogLevel::Warning, "存档损坏，开始读取备用存档");
+        SetAside(m_SaveFilePath);
     }
-    if (std::filesystem::exists(m_SaveFileBackPath)) {
+    if (Exists(m_SaveFileBackPath)) {
         if (auto archive = Decode(Files::Read(m_SaveFileBackPath))) {
             const Files::Outcome copied = Files::Copy(m_SaveFileBackPath, m_SaveFilePath);
             if (!copied.Good) Log::Write(LogLevel::Error, copied.Text);
             return archive;
         }
         Log::Write(LogLevel::Warning, "备用存档也损坏，惨！！！");
+        SetAside(m_SaveFileBackPath);
     }
     return {};
 }
 
 Files::Outcome ArchiveFiles::Save(std::string_view archive) const {
     Files::Outcome kept;
-    const std::optional<std::string> before = Files::Read(m_SaveFilePath);
-    if (Decode(before)) kept = Files::Write(m_SaveFileBackPath, *before);  // a damaged file never replaces the backup
+    if (const std::optional<std::string> before = Files::Read(m_SaveFilePath); Decode(before)) {
+        kept = Files::Write(m_SaveFileBackPath, *before);
+    } else {
+        SetAside(m_SaveFilePath);  // a damaged file never replaces the backup
+    }
     const Files::Outcome saved = Files::Write(m_SaveFilePath, archive);
     return saved.Good ? kept : saved;
 }

@@ -12,6 +12,7 @@
 #include "engine/base/PerWorld.h"
 #include "engine/cameras/Cameras.h"
 #include "engine/input/InputState.h"
+#include "engine/loop/BackgroundWork.h"
 #include "engine/loop/Clocks.h"
 #include "engine/loop/MainThread.h"
 #include "engine/loop/Routines.h"
@@ -35,6 +36,7 @@ void Loop::Frame(float unscaledSeconds) {
     Routines& routines = PerWorld<Routines>();
     Clocks& clocks = PerWorld<Clocks>();
 
+    if (!m_OnRealClock) PerWorld<BackgroundWork>().Finish();
     clocks.Advance(unscaledSeconds);
 
     if (m_Devices != nullptr) m_Devices->ReadInput();
@@ -107,6 +109,7 @@ void Loop::Fail(const std::string& why) {
 void Loop::Run(std::optional<int> frames) {
     using Clock = std::chrono::steady_clock;
     constexpr float LongestFrame = 1.0f / 3;
+    m_OnRealClock = true;
     Clock::time_point last = Clock::now();
     for (int frame = 0; !m_Quit && (!frames || frame < *frames); frame++) {
         const auto next = last + std::chrono::microseconds(1'000'000 / std::max(1, Time::TargetFrameRate()));
@@ -115,6 +118,7 @@ void Loop::Run(std::optional<int> frames) {
         Frame(std::min(std::chrono::duration<float>(now - last).count(), LongestFrame));
         last = now;
     }
+    m_OnRealClock = false;
 }
 
 }  // namespace Ashvane::Engine

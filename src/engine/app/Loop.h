@@ -30,7 +30,7 @@ public:
     void Fail(const std::string& why);         // the same with exit code 1, and tells the player why
     bool Ending() const { return m_Quit; }
     int ExitCode() const { return m_ExitCode; }
-    Event<>& Quitting() { return m_Quitting; }  // join threads here
+    Event<>& Quitting() { return m_Quitting; }  // after every `OnQuit`, before any object ends: join threads here
 
 private:
     void FixedStep();
@@ -39,6 +39,7 @@ private:
     Devices* m_Devices = nullptr;
     InputScript m_Script;
     int m_FrameNumber = 0;
+    bool m_OnRealClock = false;
     Event<> m_Quitting;
     bool m_Quit = false;
     int m_ExitCode = 0;

@@ -127,7 +127,6 @@ int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolder
     } catch (const Error& error) {  // no display, or none that can be used
         PerWorld<Loop>().Fail(error.what());
     }
-    PerWorld<Loop>().Quitting().Raise();
     EndWorld();
     return PerWorld<Loop>().ExitCode();
 }

@@ -6,10 +6,12 @@
 #include <fmt/format.h>
 
 #include "engine/app/EngineKinds.h"
+#include "engine/app/Loop.h"
 #include "engine/assets/AssetFile.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/assets/SceneAsset.h"
 #include "engine/assets/SceneLoad.h"
+#include "engine/base/Guard.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
 #include "engine/base/Text.h"
@@ -92,6 +94,7 @@ void StartWorld(const std::string& contentFolder, const std::vector<void (*)()>&
 
 void EndWorld() {
     ForEachComponent(&Callbacks::Quit);
+    Guard::Run([] { PerWorld<Loop>().Quitting().Raise(); });  // components may have saved something in their `OnQuit`
     PerWorld<Scenes>().EndAll();
     PerWorld<Destruction>().RunMarked();
 }

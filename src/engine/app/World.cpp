@@ -85,7 +85,6 @@ World::World(std::string contentFolder, std::vector<Setup> folders) : m_Devices(
 
 World::~World() {
     m_State.Use();
-    PerWorld<Loop>().Quitting().Raise();
     EndWorld();
     if (PerWorld<Routines>().Count() > 0) {
         Guard::Report(std::make_exception_ptr(Error("a routine outlives all objects")));

@@ -24,6 +24,19 @@ void LogFaults(const Faults& faults) {
     for (const std::string& text : faults.Texts) Log::Write(LogLevel::Error, text);
 }
 
+// False, which is logged, when anything is wrong with it: it may be half filled then.
+bool Fill(Asset& asset, const AssetFile& file) {
+    Faults faults;
+    bool isWhole = false;
+    Guard::Run([&] {
+        asset.Load(file, faults);
+        isWhole = true;
+    });
+    if (!isWhole) faults.Texts.push_back(file.Name() + ": it can't be loaded");
+    LogFaults(faults);
+    return !faults;
+}
+
 }  // namespace
 
 AssetStore::~AssetStore() {
@@ -109,17 +122,13 @@ AssetStore::Loaded* AssetStore::LoadNow(std::string_view address) {
         loaded.Thing = kind->Create();
         loaded.Thing->Address = entry->Address;
         loaded.Thing->Name = std::filesystem::path(entry->File).stem();
-        Faults faults;
         std::vector<std::string> needs;  // while it loads, others may already refer to it
         m_Loading.push_back(&needs);
-        Guard::Run([&] {
-            loaded.Thing->Load(AssetFile(catalogue.PathOf(*entry), catalogue.ShownPathOf(*entry), entry->Settings),
-                               faults);
-        });
+        const bool isWhole = Fill(
+            *loaded.Thing, AssetFile(catalogue.PathOf(*entry), catalogue.ShownPathOf(*entry), entry->Settings));
         m_Loading.pop_back();
         loaded.Needs = std::move(needs);
-        if (!faults) return &loaded;
-        LogFaults(faults);
+        if (isWhole) return &loaded;
         m_Missed.emplace(address);
         LetEnd(entry->Address);
         return nullptr;
@@ -167,10 +176,9 @@ Asset* AssetStore::BuiltIn(std::string_view path, std::type_index kind, Maker ma
         if (entry.path().stem() != whole.stem() || !entry.is_regular_file()) continue;
         std::unique_ptr<Asset> asset = make();
         asset->Name = whole.stem();
-        Faults faults;
-        asset->Load(AssetFile(entry.path(), std::string(path) + entry.path().extension().string(), {}), faults);
-        if (faults) LogFaults(faults);
-        return (m_BuiltIn[key] = faults ? nullptr : std::move(asset)).get();
+        const std::string shownName = std::string(path) + entry.path().extension().string();
+        const bool isWhole = Fill(*asset, AssetFile(entry.path(), shownName, {}));
+        return (m_BuiltIn[key] = isWhole ? std::move(asset) : nullptr).get();
     }
     return nullptr;
 }

@@ -85,6 +85,7 @@ TEST_F(ArchiveFilesTest, ADamagedFileGivesWayToTheBackup) {
         if (main) ASSERT_TRUE(Files::Write(m_Main, *main).Good);
         if (backup) ASSERT_TRUE(Files::Write(m_Backup, *backup).Good);
         EXPECT_EQ(NumberOf(ArchiveFiles().Load()), number);
+        std::erase_if(m_Lines, [](const std::string& line) { return line.find(" is kept as ") != line.npos; });
         EXPECT_EQ(m_Lines, lines);
         if (number > 0) EXPECT_EQ(Files::Read(m_Main), whole) << "the next start finds it in its place";
     }
@@ -135,6 +136,25 @@ TEST_F(ArchiveFilesTest, AKillAtAnyMomentLeavesAWholeArchive) {
         EXPECT_GE(number, last - 1);
     }
     EXPECT_THAT(m_Lines, ElementsAre());
+}
+
+TEST_F(ArchiveFilesTest, AFileThatCannotBeReadForAMomentIsKept) {
+    const std::string aside = m_Main + ".unread";
+    ASSERT_TRUE(Files::Write(m_Main, Encoded(9)).Good && Files::Write(m_Backup, Encoded(7)).Good);
+    std::filesystem::permissions(m_Folder.Path(), std::filesystem::perms::all);
+    std::filesystem::permissions(m_Main, std::filesystem::perms::none);
+    const pid_t child = InChild([&] {
+        constexpr uid_t somebody = 65534;  // whom rights stop; a root they don't
+        if (getuid() == 0 && setuid(somebody) != 0) return;
+        EXPECT_EQ(NumberOf(ArchiveFiles().Load()), 7);
+        EXPECT_TRUE(ArchiveFiles().Save(Encoded(8)).Good);
+    });
+    int status = 0;
+    waitpid(child, &status, 0);
+    EXPECT_EQ(status, 0);
+    std::filesystem::permissions(aside, std::filesystem::perms::owner_read);
+    EXPECT_EQ(Files::Read(aside), Encoded(9));
+    EXPECT_EQ(Files::Read(m_Main), Encoded(8));
 }
 
 // Puts a disk of 64 KB over the folder. Only this process sees it, and needs no rights for that.

@@ -36,7 +36,15 @@ DESCRIBE(Ashvane::Engine::Lamp, (), Label, Wick, Oil);
 namespace Ashvane::Engine {
 namespace {
 
-void AddLamp() { Kinds<Component>::Add<Lamp>("Lamp"); }
+class Riddle : public Asset {
+public:
+    void Load(const AssetFile&, Faults&) override { throw Error("half read"); }
+};
+
+void AddLamp() {
+    Kinds<Component>::Add<Lamp>("Lamp");
+    Kinds<Asset>::Add<Riddle>("riddle");
+}
 
 // A small content folder on disk, and a world that reads it.
 class AssetsTest : public testing::Test, public Tracked {
@@ -49,6 +57,7 @@ protected:
             { "address": "Loop", "kind": "template", "file": "Loop.json" },
             { "address": "Broken", "kind": "template", "file": "Broken.json" },
             { "address": "Room", "kind": "scene", "file": "Room.json" },
+            { "address": "Riddle", "kind": "riddle", "file": "Words.txt" },
             { "address": "Words", "kind": "text", "file": "Words.txt", "labels": ["All"] },
             { "address": "More", "kind": "text", "file": "Words.txt", "labels": ["All"] } ])");
         Write("Words.txt", "let there be");
@@ -163,6 +172,14 @@ TEST_F(AssetsTest, EveryMistakeOfAFileIsNamedWithItsPlace) {
         EXPECT_NE(lines.find(part), std::string::npos) << part << " in\n" << lines;
     }
     EXPECT_EQ(m_Instance, nullptr);
+}
+
+TEST_F(AssetsTest, WhatCouldNotBeLoadedToItsEndIsNotHandedOut) {
+    ExpectReport("half read");
+    const Request<Riddle> riddle = Assets::Load<Riddle>("Riddle");
+    m_World->Frame();
+    EXPECT_EQ(riddle.Result(), nullptr);
+    EXPECT_EQ(m_World->Lines().back(), "Words.txt: it can't be loaded");
 }
 
 TEST_F(AssetsTest, OneMistakeIsOneLineAndTheRestPlaysOn) {
