@@ -124,8 +124,8 @@ AssetStore::Loaded* AssetStore::LoadNow(std::string_view address) {
         loaded.Thing->Name = std::filesystem::path(entry->File).stem();
         std::vector<std::string> needs;  // while it loads, others may already refer to it
         m_Loading.push_back(&needs);
-        const bool isWhole = Fill(
-            *loaded.Thing, AssetFile(catalogue.PathOf(*entry), catalogue.ShownPathOf(*entry), entry->Settings));
+        const bool isWhole =
+            Fill(*loaded.Thing, AssetFile(catalogue.PathOf(*entry), catalogue.ShownPathOf(*entry), entry->Settings));
         m_Loading.pop_back();
         loaded.Needs = std::move(needs);
         if (isWhole) return &loaded;
