@@ -1,6 +1,7 @@
 #include "levels/MonsterDeathEfGenerator.h"
 
-#include "core/assets/AddressableUtility.h"
+#include "core/assets/AddressableGameobjectPool.h"
+#include "core/systems/SystemController.h"
 #include "core/time/Task.h"
 #include "core/time/TimeDefine.h"
 #include "levels/MonsterEFInstance.h"
@@ -17,15 +18,14 @@ Engine::Routine DestroyLater(Engine::Ref<MonsterEFInstance> effect, float durati
 }  // namespace
 
 void MonsterDeathEfGenerator::GenerateEf(Tables::BodyType bodyType, Engine::Vector3 position) {
-    const auto arrived = [bodyType, position](Engine::SceneObject* object) {
-        auto* const effect = object != nullptr ? object->Get<MonsterEFInstance>() : nullptr;
-        if (effect == nullptr) return AddressableUtility::Release(object);  // nothing would ever end it
-        object->GetTransform().SetPosition(position);
+    const auto arrived = [bodyType](Engine::SceneObject* object) {
+        auto* const effect = object->Get<MonsterEFInstance>();
+        if (effect == nullptr) return AddressableGameobjectPool::ReleaseGameObject(object);  // nothing would ever end it
         effect->SetBodyType(bodyType);
         Task::Create(DestroyLater(effect, effect->Duration));
     };
-    AddressableUtility::GetGameObject("EF_Common_die01",
-                                      Engine::BindClosure<Engine::SceneObject*>(Engine::IdentityMark(), arrived));
+    SystemController::AddressableGameobjectPool->GetGameObject(
+        "EF_Common_die01", position, Engine::BindClosure<Engine::SceneObject*>(Engine::IdentityMark(), arrived));
 }
 
 }  // namespace Ashvane

@@ -1,6 +1,6 @@
 #include "levels/MonsterEFInstance.h"
 
-#include "core/assets/AddressableUtility.h"
+#include "core/assets/AddressableGameobjectPool.h"
 #include "core/systems/SystemController.h"
 #include "core/time/Timer.h"
 #include "engine/scene/SceneObject.h"
@@ -27,7 +27,7 @@ void MonsterEFInstance::OnEnable() { PlayAudio(ActiveAudios); }
 
 void MonsterEFInstance::Destroy() {
     PlayAudio(DestroyAudios);
-    AddressableUtility::Release(&Object());
+    AddressableGameobjectPool::ReleaseGameObject(&Object());
 }
 
 void MonsterEFInstance::SetBodyType(Tables::BodyType bodyType) {

@@ -9,7 +9,7 @@
 
 namespace Ashvane {
 
-// An effect around a monster, as large as its body.
+// An effect around a monster, as large as its body. Its objects are used again.
 class MonsterEFInstance : public Engine::Component {
 public:
     struct AudioInfo {

@@ -6,7 +6,7 @@
 #include "actors/PlayerActor.h"
 #include "battle/LocalPlayerSystem.h"
 #include "battle/MonsterSpawnSystem.h"
-#include "core/assets/AddressableUtility.h"
+#include "core/assets/AddressableGameobjectPool.h"
 #include "core/systems/SystemController.h"
 #include "core/time/Task.h"
 #include "data/DataTableSystem.h"
@@ -46,8 +46,8 @@ void MonsterGenPoint::Generate(bool isElite, int monsterID, bool isShowProgress)
     const auto arrive = [this, monsterID, isElite](Engine::SceneObject* effect) {
         OnEffectArrived(effect, monsterID, isElite);
     };
-    AddressableUtility::GetGameObject("MonsterSpawner", GetTransform().Position(), {},
-                                      Engine::BindClosure<Engine::SceneObject*>(*this, arrive));
+    SystemController::AddressableGameobjectPool->GetGameObject(
+        "MonsterSpawner", GetTransform().Position(), Engine::BindClosure<Engine::SceneObject*>(*this, arrive));
 }
 
 void MonsterGenPoint::Spawn(int monsterID, bool hangout, bool isElite) {
@@ -57,7 +57,7 @@ void MonsterGenPoint::Spawn(int monsterID, bool hangout, bool isElite) {
 
 void MonsterGenPoint::OnEffectArrived(Engine::SceneObject* object, int monsterID, bool isElite) {
     SystemController::AudioSystem->Play2DSound("AU_MonsterGen");
-    auto* const effect = object != nullptr ? object->Get<MonsterSpwanEFInstance>() : nullptr;
+    auto* const effect = object->Get<MonsterSpwanEFInstance>();
     const Tables::Monster* const row = SystemController::DataTableSystem->Table().MonsterByID.Find(monsterID);
     if (effect != nullptr && row != nullptr) effect->SetBodyType(row->Body);
     m_GenerateTask = Task::Create(InvokeGenerate(effect, monsterID, isElite));
@@ -68,7 +68,7 @@ Engine::Routine MonsterGenPoint::InvokeGenerate(Engine::Ref<MonsterSpwanEFInstan
     const Tables::Global& global = SystemController::DataTableSystem->Table().GetKeyValue_Global();
     co_yield Engine::Wait::Seconds(global.MonsterBornPreDelay);
     if (effect) {
-        if (effect->SecondStageEF) effect->SecondStageEF->SetActive(true);
+        effect->ShowStages(true, true);
         Task::Create(GenerateEffectDestroy(effect));
     }
     co_yield Engine::Wait::Seconds(global.MonsterBornDelay);
@@ -77,10 +77,10 @@ Engine::Routine MonsterGenPoint::InvokeGenerate(Engine::Ref<MonsterSpwanEFInstan
 
 Engine::Routine MonsterGenPoint::GenerateEffectDestroy(Engine::Ref<MonsterSpwanEFInstance> effect) {
     co_yield Engine::Wait::Seconds(0.05f);
-    if (effect && effect->FirstStageEF) effect->FirstStageEF->SetActive(false);
+    if (effect) effect->ShowStages(false, true);
     co_yield Engine::Wait::Seconds(
         SystemController::DataTableSystem->Table().GetKeyValue_Global().MonsterGenDestroyDelay);
-    if (effect) AddressableUtility::Release(&effect->Object());
+    if (effect) AddressableGameobjectPool::ReleaseGameObject(&effect->Object());
 }
 
 void MonsterGenPoint::OnDestroy() {
