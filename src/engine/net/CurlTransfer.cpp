@@ -22,6 +22,12 @@ milliseconds Milliseconds(float seconds) {
     return milliseconds(std::max<std::int64_t>(std::int64_t(seconds * 1000), 1));
 }
 
+// What says how to send the reply, not who asks: a stranger may read it.
+bool IsPublic(std::string_view header) {
+    constexpr std::string_view names[] = {"User-Agent", "Accept", "Accept-Encoding", "Range", "If-Range"};
+    return std::ranges::any_of(names, [&](std::string_view name) { return SameHeader(header, name); });
+}
+
 }  // namespace
 
 CurlTransfer::CurlTransfer(std::shared_ptr<HttpExchange> exchange, const std::string& certificates)
@@ -84,7 +90,8 @@ void CurlTransfer::SetMethod() {
 void CurlTransfer::SetHeaders() {
     curl_slist* lines = nullptr;
     const auto add = [&](const std::string& line) { lines = curl_slist_append(lines, line.c_str()); };
-    const HttpHeaders& headers = m_Exchange->Request.Headers;
+    HttpHeaders headers = m_Exchange->Request.Headers;
+    if (m_AtStranger) std::erase_if(headers, [](const auto& header) { return !IsPublic(header.first); });
     const auto given = [&](std::string_view name) {
         return std::ranges::any_of(headers, [&](const auto& header) { return SameHeader(header.first, name); });
     };
@@ -112,15 +119,22 @@ bool CurlTransfer::SendOn() {
     char* next = nullptr;
     curl_easy_getinfo(m_Handle.get(), CURLINFO_REDIRECT_URL, &next);  // belongs to the handle
     const std::string url = next != nullptr ? next : "";
-    std::string reason = m_Redirects == MostRedirects ? "the address leads on too often" : WhyRefused(url, m_Url);
-    if (!reason.empty()) {
+    if (m_Status <= 303 && m_Method != "HEAD") m_Method = "GET";  // 307 and 308 ask for the same once more
+    m_AtStranger = m_AtStranger || !SameOrigin(url, m_Url);
+    if (std::string reason = WhyNotOn(url); !reason.empty()) {
         m_Exchange->End(HttpState::Error, std::move(reason));
         return false;
     }
     m_Redirects++;
-    if (m_Status <= 303 && m_Method != "HEAD") m_Method = "GET";  // 307 and 308 ask for the same once more
     Ask(url);
     return true;
+}
+
+std::string CurlTransfer::WhyNotOn(const std::string& url) const {
+    if (m_Redirects == MostRedirects) return "the address leads on too often";
+    const bool hasBody = m_Method != "GET" && m_Method != "HEAD" && !m_Exchange->Request.Body.empty();
+    if (m_AtStranger && hasBody) return "a redirect leads the request's body elsewhere";
+    return WhyRefused(url, m_Url);
 }
 
 void CurlTransfer::EndBadly(int curlCode) {

@@ -26,6 +26,8 @@ public:
 private:
     static constexpr int MostRedirects = 5;
 
+    std::string WhyNotOn(const std::string& url) const;
+
     void Ask(const std::string& url);
     void SetMethod();
     void SetHeaders();
@@ -46,6 +48,7 @@ private:
     int m_Status = 0, m_Redirects = 0;
     HttpHeaders m_Headers;
     bool m_HeadGiven = false;
+    bool m_AtStranger = false;  // a redirect led to another scheme, host or port
 };
 
 }  // namespace Ashvane::Engine

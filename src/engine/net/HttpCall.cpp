@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <iterator>
 #include <utility>
 
 #include "engine/base/Error.h"
@@ -10,7 +11,6 @@
 #include "engine/base/PerWorld.h"
 #include "engine/base/Ref.h"
 #include "engine/loop/MainThread.h"
-#include "engine/net/HeaderName.h"
 #include "engine/net/HttpExchange.h"
 #include "engine/net/HttpTransport.h"
 
@@ -21,10 +21,6 @@ namespace {
 struct Agent {
     std::string Name = "Ashvane";
 };
-
-bool Breaks(std::string_view text) {  // a line break would begin a header of its own
-    return std::ranges::any_of(text, [](char c) { return c == '\r' || c == '\n' || c == '\0'; });
-}
 
 }  // namespace
 
@@ -37,23 +33,12 @@ HttpCall::~HttpCall() {
     if (m_Exchange != nullptr) m_Exchange->GiveUp();
 }
 
-void HttpCall::SetHeader(std::string name, std::string value) {
-    if (name.empty() || Breaks(name) || name.find(':') != std::string::npos || Breaks(value))
-        throw Error(fmt::format("\"{}\" can't be a header with this value", name));
-    std::erase_if(m_Request.Headers, [&](const auto& header) { return SameHeader(header.first, name); });
-    m_Request.Headers.emplace_back(std::move(name), std::move(value));
-}
-
-void HttpCall::SetBody(std::string body) { m_Request.Body = std::move(body); }
-
 void HttpCall::SetRange(std::int64_t first, std::int64_t last) {
     SetHeader("Range", fmt::format("bytes={}-{}", first, last));
 }
 
 void HttpCall::Send(Listener<HttpCall&> progress) {
     if (m_Exchange != nullptr) throw Error("a request is sent once");
-    const auto named = [](const auto& header) { return SameHeader(header.first, "User-Agent"); };
-    if (std::ranges::none_of(m_Request.Headers, named)) SetHeader("User-Agent", UserAgent());
     m_Request.ConnectSeconds = ConnectSeconds;
     m_Request.TotalSeconds = TotalSeconds;
     m_Request.KeepAlive = KeepAlive;

@@ -6,8 +6,23 @@
 
 #include "engine/base/Text.h"
 #include "engine/loop/MainThread.h"
+#include "engine/net/HeaderName.h"
+#include "engine/net/HttpCall.h"
 
 namespace Ashvane::Engine {
+
+namespace {
+
+HttpRequest WithUserAgent(HttpRequest request) {
+    const auto named = [](const auto& header) { return SameHeader(header.first, "User-Agent"); };
+    if (std::ranges::none_of(request.Headers, named)) request.SetHeader("User-Agent", UserAgent());
+    return request;
+}
+
+}  // namespace
+
+HttpExchange::HttpExchange(HttpRequest request, Listener<> hear)
+    : Request(WithUserAgent(std::move(request))), m_Hear(std::move(hear)) {}
 
 void HttpExchange::Begin() {
     std::lock_guard lock(m_Lock);

@@ -15,9 +15,9 @@ namespace Ashvane::Engine {
 // One request between the main thread, which made it, and the transport, which may work on any thread.
 class HttpExchange {
 public:
-    HttpExchange(HttpRequest request, Listener<> hear) : Request(std::move(request)), m_Hear(std::move(hear)) {}
+    HttpExchange(HttpRequest request, Listener<> hear);
 
-    const HttpRequest Request;
+    const HttpRequest Request;  // names the game where the caller names nobody
 
     // The transport's side: begin, head, body in any number of pieces, end.
     void Begin();

@@ -1,13 +1,10 @@
 // HttpGet and HttpGetNow of HttpCall.h.
 #include <fmt/format.h>
 
-#include <algorithm>
 #include <memory>
 #include <optional>
-#include <vector>
 
 #include "engine/base/Error.h"
-#include "engine/base/PerWorld.h"
 #include "engine/files/Files.h"
 #include "engine/loop/MainThread.h"
 #include "engine/net/HttpCall.h"
@@ -19,37 +16,6 @@ namespace Ashvane::Engine {
 namespace {
 
 constexpr const char* TimedOut = "the request timed out";
-
-// Those under way; they end with the world.
-class Gets : public Tracked {
-public:
-    Pending<HttpReply> Start(std::string url) {
-        Get& get = *m_Running.emplace_back(std::make_unique<Get>(std::move(url)));
-        const Pending<HttpReply> result = get.Result.Result();
-        get.Call.Send(Bind<&Gets::End>(*this));
-        return result;
-    }
-
-private:
-    struct Get {
-        explicit Get(std::string url) : Call("GET", std::move(url)) {}
-        HttpCall Call;
-        Promise<HttpReply> Result;
-    };
-
-    void End(HttpCall& call) {
-        const auto place = std::ranges::find(m_Running, &call, [](const auto& get) { return &get->Call; });
-        const std::unique_ptr<Get> get = std::move(*place);
-        m_Running.erase(place);
-        if (const HttpReply* reply = call.Reply()) {
-            get->Result.SetNow(*reply);
-        } else {
-            get->Result.FailNow(std::make_exception_ptr(Error(call.Failure().empty() ? TimedOut : call.Failure())));
-        }
-    }
-
-    std::vector<std::unique_ptr<Get>> m_Running;
-};
 
 // The path of what is no address; empty for an address.
 std::string PathOf(const std::string& urlOrPath) {
@@ -64,11 +30,20 @@ HttpReply ReadFile(const std::string& path) {
     return {200, std::move(*content), {}};
 }
 
+Pending<HttpReply> GetPage(std::string url) {
+    HttpRequest request;
+    request.Method = "GET";
+    request.Url = std::move(url);
+    HttpResult result = co_await HttpSend(std::move(request));
+    if (result.State != HttpState::Finished) throw Error(result.Failure.empty() ? TimedOut : result.Failure);
+    co_return std::move(result.Reply);
+}
+
 }  // namespace
 
 Pending<HttpReply> HttpGet(std::string urlOrPath) {
     std::string path = PathOf(urlOrPath);
-    if (path.empty()) return PerWorld<Gets>().Start(std::move(urlOrPath));
+    if (path.empty()) return GetPage(std::move(urlOrPath));
     Promise<HttpReply> result;
     MainThread::Post([path = std::move(path), result]() mutable {
         try {
@@ -80,12 +55,10 @@ Pending<HttpReply> HttpGet(std::string urlOrPath) {
     return result.Result();
 }
 
-HttpReply HttpGetNow(const std::string& urlOrPath, float totalSeconds) {
-    if (const std::string path = PathOf(urlOrPath); !path.empty()) return ReadFile(path);
+HttpReply HttpGetNow(const std::string& url, float totalSeconds) {
     HttpRequest request;
     request.Method = "GET";
-    request.Url = urlOrPath;
-    request.Headers = {{"User-Agent", UserAgent()}};
+    request.Url = url;
     request.ConnectSeconds = request.TotalSeconds = totalSeconds;
     const auto exchange = std::make_shared<HttpExchange>(std::move(request), Listener<>());
     HttpTransport::Current().Start(exchange);

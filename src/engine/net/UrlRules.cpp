@@ -5,12 +5,16 @@
 
 #include <memory>
 
+#include "engine/base/Text.h"
+
 namespace Ashvane::Engine {
 
 namespace {
 
 struct Place {
-    std::string Scheme, Host;  // lower-case scheme; both empty for what is no address
+    std::string Scheme, Host, Port;  // in lower case; all empty for what is no address
+
+    bool operator==(const Place&) const = default;
 };
 
 Place Read(const std::string& url) {
@@ -18,11 +22,11 @@ Place Read(const std::string& url) {
     if (curl_url_set(parts.get(), CURLUPART_URL, url.c_str(), 0) != CURLUE_OK) return {};
     const auto part = [&](CURLUPart which) {
         char* text = nullptr;
-        curl_url_get(parts.get(), which, &text, 0);
+        curl_url_get(parts.get(), which, &text, CURLU_DEFAULT_PORT);
         const std::unique_ptr<char, void (*)(void*)> owner(text, curl_free);
-        return std::string(text != nullptr ? text : "");
+        return Utf16::ToLower(text != nullptr ? text : "");
     };
-    return {part(CURLUPART_SCHEME), part(CURLUPART_HOST)};
+    return {part(CURLUPART_SCHEME), part(CURLUPART_HOST), part(CURLUPART_PORT)};
 }
 
 bool IsThisMachine(const std::string& host) {
@@ -41,5 +45,7 @@ std::string WhyRefused(const std::string& url, const std::string& from) {
     if (!IsThisMachine(place.Host)) return "plain http goes to this machine only";
     return {};
 }
+
+bool SameOrigin(const std::string& a, const std::string& b) { return Read(a) == Read(b); }
 
 }  // namespace Ashvane::Engine

@@ -204,6 +204,33 @@ TEST_F(Http, FollowsRedirectsAsLongAsTheyAreFew) {
     EXPECT_THAT(requests, testing::AllOf(testing::SizeIs(6), testing::Each("POST /again")));
 }
 
+TEST_F(Http, ARedirectTakesNoSecretElsewhere) {
+    std::string elsewhere;
+    TestServer stranger([&](const std::string& text) {
+        elsewhere = text;
+        return HttpAnswer("200 OK");
+    });
+    TestServer server([&](const std::string& text) {
+        const std::string status = text.find("/again") != std::string::npos ? "307 Again" : "302 Found";
+        return HttpAnswer(status, "Location: " + stranger.Url("/") + "\r\n");
+    });
+    const auto send = [&](const std::string& path) {
+        Heard.Ended = false, elsewhere.clear();
+        HttpCall call("POST", server.Url(path));
+        for (const char* name : {"x-token", "Authorization"}) call.SetHeader(name, "51015");
+        call.SetRange(0, 9);
+        call.SetBody("my password");
+        Finish(call);
+        Heard.States.clear();
+        return call.State();
+    };
+    EXPECT_EQ(send("/"), HttpState::Finished);
+    EXPECT_TRUE(elsewhere.starts_with("GET / ")) << elsewhere;
+    EXPECT_THAT(elsewhere, testing::AllOf(HasSubstr("bytes=0-9"), Not(HasSubstr("51015")), Not(HasSubstr("password"))));
+    EXPECT_EQ(send("/again"), HttpState::Error);
+    EXPECT_EQ(elsewhere, "") << "the body would have to go along";
+}
+
 TEST_F(Http, NeverLeavesTheSafeGround) {
     const struct {
         const char *Url, *From;
@@ -248,6 +275,31 @@ TEST_F(Http, ChecksCertificatesAndStaysWithHttps) {
         EXPECT_EQ(call.State(), path == std::string("/") ? HttpState::Finished : HttpState::Error) << call.Failure();
     }
     EXPECT_EQ(plain.Connections(), 0);
+}
+
+Pending<std::string> Play(std::string url) {  // waits for one reply after the other
+    HttpRequest request{.Method = "POST", .Url = std::move(url), .Body = "x"};
+    std::string heard;
+    for (const char* what : {"fine", "silent", "broken"}) {
+        request.SetHeader("x-what", what);
+        request.TotalSeconds = what == std::string("silent") ? 0.05f : 20;
+        const HttpResult result = co_await HttpSend(request);
+        heard += std::to_string(int(result.State)) + result.Reply.Body + (result.Failure.empty() ? " " : "! ");
+    }
+    co_return heard;
+}
+
+TEST_F(Http, ASenderMayWaitForTheEndAndLearnsItsKind) {
+    TestServer server([&](const std::string& text) {
+        if (text.find("silent") != std::string::npos) return std::string();
+        if (text.find("fine") != std::string::npos) return HttpAnswer("500 Oops", {}, "ends");
+        return std::string("HTTP/1.1 200 OK\r\nConnection: close\r\nContent-Length: 9\r\n\r\ncut");
+    });
+    const Pending<std::string> played = Play(server.Url("/"));
+    RunUntil([&] { return played.Done(); });
+    const auto name = [](HttpState state) { return std::to_string(int(state)); };
+    EXPECT_EQ(played.Value(), name(HttpState::Finished) + "ends " + name(HttpState::TimedOut) + " " +
+                                  name(HttpState::Error) + "! ");
 }
 
 TEST_F(Http, ACallThatIsGoneSaysNothing) {
