@@ -18,8 +18,8 @@ class HttpExchange;
 // One request, sent once. Its owner keeps it until the end: with it ends the request, and nobody hears of it any more.
 //
 // Nothing is tried again, cached or packed, and there are no cookies. Up to 5 redirects are followed, never from https
-// to http. Whoever a redirect leads to gets neither the body nor headers that may hold a secret, unless scheme, host and
-// port are the same. Certificates are checked; plain http goes to the own machine only.
+// to http. Whoever a redirect leads to gets neither the body nor headers that may hold a secret, unless scheme, host
+// and port are the same. Certificates are checked; plain http goes to the own machine only.
 class HttpCall : public Tracked {
 public:
     HttpCall(std::string method, std::string url);

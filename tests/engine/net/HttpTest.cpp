@@ -298,8 +298,8 @@ TEST_F(Http, ASenderMayWaitForTheEndAndLearnsItsKind) {
     const Pending<std::string> played = Play(server.Url("/"));
     RunUntil([&] { return played.Done(); });
     const auto name = [](HttpState state) { return std::to_string(int(state)); };
-    EXPECT_EQ(played.Value(), name(HttpState::Finished) + "ends " + name(HttpState::TimedOut) + " " +
-                                  name(HttpState::Error) + "! ");
+    EXPECT_EQ(played.Value(),
+              name(HttpState::Finished) + "ends " + name(HttpState::TimedOut) + " " + name(HttpState::Error) + "! ");
 }
 
 TEST_F(Http, ACallThatIsGoneSaysNothing) {
