@@ -4,6 +4,7 @@ namespace Ashvane {
 
 class InputSystem;
 class LocalPlayerController;
+class LocalPlayerInput;
 class LocalPlayerSystem;
 class MiscConfiguration;
 class MonsterSpawnSystem;

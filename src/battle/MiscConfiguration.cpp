@@ -1,10 +1,17 @@
 #include "battle/MiscConfiguration.h"
 
 #include "core/assets/AddressableUtility.h"
+#include "core/systems/SystemController.h"
 #include "engine/assets/Held.h"
 #include "engine/base/PerWorld.h"
+#include "engine/data/Kinds.h"
+#include "sounds/AudioSystem.h"
+
+DESCRIBE(Ashvane::MiscConfiguration, (), LegendGodWishAppearSound, GodWishGotSound);
 
 namespace Ashvane {
+
+CONTENT_KIND(Engine::Asset, MiscConfiguration);
 
 namespace {
 
@@ -14,10 +21,20 @@ struct Loaded {
 
 void Keep(MiscConfiguration* loaded) { Engine::PerWorld<Loaded>().Asset = Engine::Held(loaded); }
 
+void Play(std::string MiscConfiguration::*sound) {
+    if (const auto* const loaded = MiscConfiguration::Instance()) {
+        SystemController::AudioSystem->Play2DSound(loaded->*sound);
+    }
+}
+
 }  // namespace
 
 void MiscConfiguration::PreLoad() { AddressableUtility::LoadObject("MiscConfiguration", Engine::Bind<&Keep>()); }
 
 MiscConfiguration* MiscConfiguration::Instance() { return Engine::PerWorld<Loaded>().Asset.Get(); }
+
+void MiscConfiguration::PlayLegendGodWishAppearSound() { Play(&MiscConfiguration::LegendGodWishAppearSound); }
+
+void MiscConfiguration::PlayGodWishGotSound() { Play(&MiscConfiguration::GodWishGotSound); }
 
 }  // namespace Ashvane

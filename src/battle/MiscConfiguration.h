@@ -1,14 +1,20 @@
 #pragma once
 
+#include <string>
+
 #include "engine/assets/Asset.h"
 
 namespace Ashvane {
 
-// Numbers of the fights that belong to no table.
+// Sounds of the wishes that belong to no screen. Nothing is heard until it is loaded.
 class MiscConfiguration : public Engine::Asset {
 public:
     static void PreLoad();                 // goes on in later frames; nobody waits for it
     static MiscConfiguration* Instance();  // none until then
+    static void PlayLegendGodWishAppearSound();
+    static void PlayGodWishGotSound();
+
+    std::string LegendGodWishAppearSound, GodWishGotSound;
 };
 
 }  // namespace Ashvane

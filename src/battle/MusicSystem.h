@@ -1,24 +1,35 @@
 #pragma once
 
+#include <map>
+#include <memory>
+
 #include "core/systems/SystemBase.h"
 #include "engine/assets/Held.h"
 
 namespace Ashvane {
 
+class AMusicMode;
+class MusicConfiguration;
+
 enum class MusicMode { Login, Home, Battle };
 
-// Plays the music of login, hub and fights.
+// Chooses the music of the title screen, the hub and the fights.
 class MusicSystem : public SystemBase {
 public:
-    void SwitchMode(MusicMode mode) {}
+    MusicSystem();
+    ~MusicSystem() override;
+
+    void SwitchMode(MusicMode mode);  // the one that plays already goes on
 
 protected:
     void Start() override;
 
 private:
-    void KeepConfiguration(Engine::Asset* configuration);
+    void KeepConfiguration(MusicConfiguration* configuration);
 
-    Engine::Held<Engine::Asset> m_Configuration;
+    Engine::Held<MusicConfiguration> m_Configuration;
+    std::map<MusicMode, std::unique_ptr<AMusicMode>> m_ModeMap;  // empty without a configuration
+    AMusicMode* m_CurrentMode = nullptr;
 };
 
 }  // namespace Ashvane

@@ -2,9 +2,12 @@
 
 #include "core/time/Task.h"
 #include "engine/cameras/CameraBrain.h"
+#include "engine/cameras/ImpulseSource.h"
 #include "engine/cameras/VirtualCamera.h"
 #include "engine/loop/Time.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
+#include "engine/render/VolumeSettings.h"
 #include "engine/scene/Objects.h"
 
 namespace Ashvane {
@@ -18,10 +21,42 @@ void CameraSystem::Start() {
         find(m_PlayerCamera, "PlayerCamera");
         find(m_CameraBrain, "PlayerCamera");
         find(m_UICamera, "UICamera");
+        find(m_ShowRoleCamera, "ShowRoleCamera");
         find(m_PlayerVirtualCamera, "MainVirtualCamera");
+        find(m_CameraOffset, "MainVirtualCamera");
+        find(m_CameraConfiner, "MainVirtualCamera");
+        find(m_VolumeSettings, "MainVirtualCamera");
+        m_ImpulseSource = parent->Get<Engine::ImpulseSource>();
         Engine::Persist(*parent);
     }
     SystemBase::Start();
+}
+
+Engine::Vector2 CameraSystem::TransWorldSpaceToScreen(Engine::Vector3 position) const {
+    const Engine::Vector3 point = m_PlayerCamera->WorldToScreen(position);
+    return {point.x, point.y};
+}
+
+void CameraSystem::SetTargetAndFollow(Engine::Transform& target) {
+    m_FollowTrans = &target;
+    if (!m_PlayerVirtualCamera) return;
+    m_PlayerVirtualCamera->Follow = m_PlayerVirtualCamera->LookAt = m_FollowTrans;
+}
+
+void CameraSystem::SetFollowActive(bool active) {
+    if (m_PlayerVirtualCamera) m_PlayerVirtualCamera->Follow = active ? m_FollowTrans : nullptr;
+}
+
+void CameraSystem::SetConfiner(Engine::Collider* cameraReachableArea) {
+    if (m_CameraConfiner) m_CameraConfiner->Volume = cameraReachableArea;
+}
+
+void CameraSystem::Shake(Engine::Vector3 shakeAxis, float amplitude, float frequency, float time) {
+    if (!m_ImpulseSource) return;
+    m_ImpulseSource->Amplitude = amplitude;
+    m_ImpulseSource->Frequency = frequency;
+    m_ImpulseSource->SustainTime = time;
+    m_ImpulseSource->Fire(shakeAxis);
 }
 
 Engine::Vector3 CameraSystem::OffsetDirection(Engine::Quaternion rotation, CameraOffsetType type) const {
@@ -35,8 +70,7 @@ Engine::Vector3 CameraSystem::OffsetDirection(Engine::Quaternion rotation, Camer
 
 void CameraSystem::SetCameraDistance(const Engine::Curve& curve, Engine::Quaternion rotation, CameraOffsetType type) {
     const bool running = m_ShakeTask != nullptr && m_ShakeTask->GetStatus() != Task::TaskStatus::Finished;
-    auto* const offset = m_PlayerVirtualCamera ? m_PlayerVirtualCamera->Object().Get<Engine::CameraOffset>() : nullptr;
-    if (running || offset == nullptr) return;
+    if (running || !m_CameraOffset) return;
     const auto push = [](Engine::Ref<Engine::CameraOffset> view, Engine::Curve way,
                          Engine::Vector3 direction) -> Engine::Routine {
         for (float time = 0; view && time < way.LastTime(); co_yield Engine::Wait::Frame()) {
@@ -45,7 +79,7 @@ void CameraSystem::SetCameraDistance(const Engine::Curve& curve, Engine::Quatern
         }
         if (view) view->Offset = {};
     };
-    m_ShakeTask = Task::Create(push(offset, curve, OffsetDirection(rotation, type)));
+    m_ShakeTask = Task::Create(push(m_CameraOffset, curve, OffsetDirection(rotation, type)));
 }
 
 }  // namespace Ashvane

@@ -8,7 +8,9 @@
 #include "engine/base/Maths.h"
 #include "engine/base/Ref.h"
 #include "engine/cameras/Fwd.h"
+#include "engine/physics/Fwd.h"
 #include "engine/render/Fwd.h"
+#include "engine/scene/Fwd.h"
 
 namespace Ashvane {
 
@@ -20,11 +22,20 @@ public:
 
     Engine::Camera* GetPlayerCamera() const { return m_PlayerCamera.Get(); }  // none in a scene without cameras
     Engine::Camera* UICamera() const { return m_UICamera.Get(); }
+    Engine::Camera* ShowRoleCamera() const { return m_ShowRoleCamera.Get(); }  // sees the figure of the hero's profile
     Engine::CameraBrain* GetCameraBrain() const { return m_CameraBrain.Get(); }
     Engine::VirtualCamera* GetPlayerVirtualCamera() const { return m_PlayerVirtualCamera.Get(); }
+    Engine::VolumeSettings* VolumeSettings() const { return m_VolumeSettings.Get(); }
+
+    Engine::Vector2 TransWorldSpaceToScreen(Engine::Vector3 position) const;  // pixels
+
+    void SetTargetAndFollow(Engine::Transform& target);
+    void SetFollowActive(bool active);  // false: the view stays where it is, until it follows the same target again
+    void SetConfiner(Engine::Collider* cameraReachableArea);  // none: the view may be anywhere
 
     // Pushes the view along the curve, in world units over its time, unless that is going on already.
     void SetCameraDistance(const Engine::Curve& curve, Engine::Quaternion rotation, CameraOffsetType type);
+    void Shake(Engine::Vector3 shakeAxis, float amplitude, float frequency, float time);  // seconds in full strength
 
 protected:
     void Start() override;
@@ -32,9 +43,14 @@ protected:
 private:
     Engine::Vector3 OffsetDirection(Engine::Quaternion rotation, CameraOffsetType type) const;
 
-    Engine::Ref<Engine::Camera> m_PlayerCamera, m_UICamera;
+    Engine::Ref<Engine::Camera> m_PlayerCamera, m_UICamera, m_ShowRoleCamera;
     Engine::Ref<Engine::CameraBrain> m_CameraBrain;
     Engine::Ref<Engine::VirtualCamera> m_PlayerVirtualCamera;
+    Engine::Ref<Engine::CameraOffset> m_CameraOffset;
+    Engine::Ref<Engine::CameraConfiner> m_CameraConfiner;
+    Engine::Ref<Engine::VolumeSettings> m_VolumeSettings;
+    Engine::Ref<Engine::ImpulseSource> m_ImpulseSource;
+    Engine::Ref<Engine::Transform> m_FollowTrans;  // followed last
     std::shared_ptr<Task> m_ShakeTask;
 };
 

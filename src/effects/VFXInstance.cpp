@@ -38,6 +38,7 @@ void VFXInstance::OnWake() {
 
 void VFXInstance::OnEnable() {
     m_Timer = 0;
+    m_Fading = false;
     for (const Layer& layer : m_Layers) layer.Particles->Emission = layer.Emission;
     PlayAudio(ActiveAudios);
 }
@@ -56,6 +57,7 @@ void VFXInstance::OnDisable() {
 }
 
 void VFXInstance::BeginDestroy() {
+    m_Fading = true;
     auto* const animator = UseAnimator ? Object().Get<Engine::Animator>() : nullptr;
     if (animator != nullptr) {
         animator->SetTrigger(Disappear);

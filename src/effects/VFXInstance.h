@@ -34,7 +34,8 @@ public:
     NiceDelegate<> OnEnd;          // once, when it isn't shown any more
 
     bool IsEnd() const { return LifeTime <= m_Timer; }
-    void BeginDestroy();
+    bool IsFading() const { return m_Fading; }
+    void BeginDestroy();  // it fades until its system takes it back
     void PlayAudio(const std::vector<AudioInfo>& audioInfos);
 
 protected:
@@ -50,7 +51,8 @@ private:
     };
     std::vector<Layer> m_Layers;
     std::vector<Engine::Trail*> m_Trails;
-    float m_Timer = 0;
+    float m_Timer = 0;  // seconds since it was shown
+    bool m_Fading = false;
 };
 
 }  // namespace Ashvane

@@ -59,6 +59,15 @@ void VFXSystem::CreateInstance(std::string vfx, Engine::Listener<VFXInstance&> o
     Engine::Detach(Create(std::move(vfx), std::move(onCreate)));
 }
 
+void VFXSystem::CreateInstance(std::string vfx, Engine::Transform& followTarget,
+                               const TransformFollower::Params& followParams, Engine::Listener<VFXInstance&> onCreate) {
+    const auto follow = [target = &followTarget, followParams, onCreate](VFXInstance& instance) {
+        TransformFollowerExtension::Follow(&instance.GetTransform(), target, followParams);
+        onCreate(instance);
+    };
+    CreateInstance(std::move(vfx), Engine::BindClosure<VFXInstance&>(followTarget, follow));
+}
+
 Engine::Pending<> VFXSystem::Create(std::string vfx, Engine::Listener<VFXInstance&> onCreate) {
     VFXInstance* const instance = co_await GetInstance(std::move(vfx), false);
     if (onCreate.Gone()) {
@@ -71,7 +80,8 @@ Engine::Pending<> VFXSystem::Create(std::string vfx, Engine::Listener<VFXInstanc
 
 void VFXSystem::Release(VFXInstance* instance) {
     if (instance == nullptr || instance == &Empty() || !m_PoolMap.contains(instance->Object().Name)) return;
-    if (instance->DestroyTime <= 0) return ReleaseNow(*instance);
+    if (instance->DestroyTime <= 0 || !instance->ActiveAndEnabled()) return ReleaseNow(*instance);
+    if (instance->IsFading()) return;
     instance->GetTransform().SetParent(&Root().GetTransform());  // it doesn't end with whom it hung on
     instance->BeginDestroy();
     const auto end = [this, lease = Engine::Lease<VFXInstance>(instance)] {

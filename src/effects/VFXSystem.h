@@ -21,10 +21,13 @@ public:
     Engine::Pending<VFXInstance*> GetInstance(std::string vfx, bool autoActive);
     Engine::Pending<VFXInstance*> GetInstance(std::string vfx, Engine::Vector3 position, Engine::Quaternion rotation,
                                               float scale);
-    // The listener places the instance before it is shown. Nothing is shown for one who is gone.
+    // The listener places the instance before it is shown. Nothing is shown for one, or for a target, who is gone.
     void CreateInstance(std::string vfx, Engine::Listener<VFXInstance&> onCreate);
+    void CreateInstance(std::string vfx, Engine::Transform& followTarget, const TransformFollower::Params& followParams,
+                        Engine::Listener<VFXInstance&> onCreate = {});
 
-    void Release(VFXInstance* instance);  // after its fade-out; none and the empty one are ignored
+    // It fades first, unless it does so already. None and the empty one are ignored.
+    void Release(VFXInstance* instance);
     VFXInstance& Empty();
 
 protected:

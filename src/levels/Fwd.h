@@ -3,6 +3,7 @@
 namespace Ashvane {
 
 class GameDataHandleSystem;
+class GameLevelEntrance;
 class GameLevelRoom;
 class GameLevelSystem;
 class GamePlayDataHandler;

@@ -1,10 +1,12 @@
 #pragma once
 
 #include <set>
+#include <vector>
 
 #include "data/rows/LevelRoom.h"
 #include "engine/base/Ref.h"
 #include "engine/scene/Component.h"
+#include "levels/Fwd.h"
 #include "levels/RoomStartPoint.h"
 
 namespace Ashvane {
@@ -14,6 +16,7 @@ class GameLevelRoom : public Engine::Component {
 public:
     const Tables::LevelRoom* LevelData = nullptr;
     Engine::Ref<RoomStartPoint> StartPoint;  // through which the hero comes in; none: it isn't known
+    std::vector<Engine::Ref<GameLevelEntrance>> FollowUpLevelEntrances;  // the ways out
     std::set<int> NoDramaMonsters;           // whose first appearance has been dealt with
     int MonsterDramaRemainTime = 0;          // how many of them may still say something
 

@@ -31,6 +31,7 @@ void AudioElement::Stop() {
 void AudioElement::Dispose() {
     Object().Get<Engine::AudioSource>()->Clip = nullptr;
     m_Clip = {};
+    std::exchange(PlayEndEvent, {})();
     if (m_ListenEndTask != nullptr) std::exchange(m_ListenEndTask, nullptr)->Interrupt();
     AddressableComponentPool<AudioElement>::Release(this);
 }

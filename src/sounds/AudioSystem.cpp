@@ -2,13 +2,16 @@
 
 #include "core/assets/AddressDefine.h"
 #include "core/assets/AddressableComponentPool.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/scene/Objects.h"
 #include "sounds/AudioElement.h"
 
 namespace Ashvane {
 
 void AudioSystem::Start() {
-    Parent();
+    if (const Engine::SceneObject* const music = Parent().Object().Child("Music")) {
+        m_Music = music->Get<Engine::AudioSource>();
+    }
     SystemBase::Start();
 }
 

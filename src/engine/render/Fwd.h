@@ -11,6 +11,7 @@ class RenderDevice;
 class Renderer;
 class Sprite;
 class Trail;
+class VolumeSettings;
 struct Shot;
 
 }  // namespace Ashvane::Engine

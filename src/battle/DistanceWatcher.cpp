@@ -1,0 +1,32 @@
+#include "engine/data/Kinds.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/References.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Ashvane {
+
+// Hides its object once another one comes near, or is gone.
+class DistanceWatcher : public Engine::Component {
+public:
+    Engine::Ref<Engine::Transform> reference;
+
+protected:
+    void OnFrame() override {
+        constexpr float near = 2;  // square metres
+        const auto isNear = [&] {
+            const Engine::Vector3 way = reference->Position() - GetTransform().Position();
+            return Dot(way, way) < near;
+        };
+        if (!reference || isNear()) Object().SetActive(false);
+    }
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::DistanceWatcher, (), reference);
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::Component, DistanceWatcher);
+
+}  // namespace Ashvane

@@ -1,0 +1,27 @@
+#include "engine/data/Kinds.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/References.h"
+#include "engine/scene/Transform.h"
+
+namespace Ashvane {
+
+// Stands where another object stands, turned as it likes.
+class PositionFollower : public Engine::Component {
+public:
+    Engine::Ref<Engine::Transform> reference;
+
+protected:
+    void OnFrame() override {
+        if (reference) GetTransform().SetPosition(reference->Position());
+    }
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::PositionFollower, (), reference);
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::Component, PositionFollower);
+
+}  // namespace Ashvane

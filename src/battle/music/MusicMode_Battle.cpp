@@ -1,0 +1,61 @@
+#include "battle/music/MusicMode_Battle.h"
+
+#include "core/systems/SystemController.h"
+#include "engine/base/Random.h"
+#include "levels/GameLevelEntrance.h"
+#include "levels/GameLevelSystem.h"
+#include "sounds/AudioSystem.h"
+
+namespace Ashvane {
+
+using Engine::Bind;
+
+void MusicMode_Battle::Enter() {
+    m_BattleMusic = &AnyCommonMusic();
+    SystemController::AudioSystem->PlayMusic(m_BattleMusic->FadeIn, m_BattleMusic->BeforeBattle,
+                                             AudioSystem::MaxVolume);
+    EventDispatcher<GameEvent::EncounterBattleBegin>::AddListener(
+        Bind<&MusicMode_Battle::OnEncounterBattleBegin>(*this));
+    EventDispatcher<GameEvent::EncounterBattleEnd>::AddListener(Bind<&MusicMode_Battle::OnEncounterBattleEnd>(*this));
+}
+
+void MusicMode_Battle::Exist() {
+    EventDispatcher<GameEvent::EncounterBattleBegin>::RemoveListener(
+        Bind<&MusicMode_Battle::OnEncounterBattleBegin>(*this));
+    EventDispatcher<GameEvent::EncounterBattleEnd>::RemoveListener(
+        Bind<&MusicMode_Battle::OnEncounterBattleEnd>(*this));
+}
+
+void MusicMode_Battle::OnEncounterBattleBegin(const GameEvent::EncounterBattleBegin&) {
+    SystemController::AudioSystem->PlayMusic(m_BattleMusic->TriggerBattle, m_BattleMusic->DuringBattle,
+                                             AudioSystem::MaxVolume);
+}
+
+void MusicMode_Battle::OnEncounterBattleEnd(const GameEvent::EncounterBattleEnd&) {
+    const BattleMusic& ended = *m_BattleMusic;
+    m_BattleMusic = &GetNextBattleMusic();
+    SystemController::AudioSystem->PlayMusic(ended.FadeOut, m_BattleMusic->FadeIn, m_BattleMusic->BeforeBattle,
+                                             AudioSystem::MaxVolume);
+}
+
+// The boss announces himself in the room before his own, and keeps his music there.
+const BattleMusic& MusicMode_Battle::GetNextBattleMusic() const {
+    const auto isOfBoss = [](const Tables::LevelRoom* room) {
+        return room != nullptr && room->LevelType == Tables::LevelType::Boss;
+    };
+    const GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get();
+    if (room == nullptr) return AnyCommonMusic();
+    if (isOfBoss(room->LevelData)) return *m_BattleMusic;
+    const auto& exits = room->FollowUpLevelEntrances;
+    const bool bossIsNext = !exits.empty() && exits.front() && isOfBoss(exits.front()->ConnectRoom());
+    return bossIsNext ? m_MusicConfiguration.BossBattleMusic : AnyCommonMusic();
+}
+
+const BattleMusic& MusicMode_Battle::AnyCommonMusic() const {
+    const std::vector<BattleMusic>& all = m_MusicConfiguration.CommonBattleMusic;
+    static const BattleMusic silence;
+    if (all.empty()) return silence;
+    return all[std::size_t(Engine::Random::Int(0, int(all.size())))];
+}
+
+}  // namespace Ashvane

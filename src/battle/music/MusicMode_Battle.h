@@ -1,0 +1,25 @@
+#pragma once
+
+#include "battle/music/AMusicMode.h"
+#include "levels/GameEvents.h"
+
+namespace Ashvane {
+
+// Follows the fights from room to room.
+class MusicMode_Battle : public AMusicMode {
+public:
+    using AMusicMode::AMusicMode;
+
+    void Enter() override;
+    void Exist() override;
+
+private:
+    void OnEncounterBattleBegin(const GameEvent::EncounterBattleBegin&);
+    void OnEncounterBattleEnd(const GameEvent::EncounterBattleEnd&);
+    const BattleMusic& GetNextBattleMusic() const;
+    const BattleMusic& AnyCommonMusic() const;
+
+    const BattleMusic* m_BattleMusic = nullptr;  // of the configuration
+};
+
+}  // namespace Ashvane

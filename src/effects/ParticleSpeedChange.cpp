@@ -1,0 +1,27 @@
+#include "engine/data/Kinds.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Ashvane {
+
+// Plays the particles of its object and below faster or slower.
+class ParticleSpeedChange : public Engine::Component {
+public:
+    float Speed = 0;
+
+protected:
+    void OnWake() override {
+        for (auto* const particles : Object().Below<Engine::ParticleSystem>(true)) particles->SimulationSpeed = Speed;
+    }
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::ParticleSpeedChange, (), Speed);
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::Component, ParticleSpeedChange);
+
+}  // namespace Ashvane
