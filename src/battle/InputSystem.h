@@ -15,9 +15,9 @@ public:
     enum class ControlType { SceneLoad, TimeLine, Scan, Relive, UIView, PlayerPerformance, ReBorn };  // why he may not
 
     Engine::Event<bool> NormalAttackStateChangedEvent, SpecialAttackStateChangedEvent, GodLikeStateChangedEvent,
-        DashStateChangedEvent;                        // true: pressed, false: let go
+        DashStateChangedEvent;                           // true: pressed, false: let go
     Engine::Event<Engine::Vector2> MoveDirChangedEvent;  // up on the screen is +y
-    Engine::Event<bool> PlayerLoseControl;            // false: a lock was added; true: the last one is gone
+    Engine::Event<bool> PlayerLoseControl;               // false: a lock was added; true: the last one is gone
 
     // Locks are counted: each one that is added is removed again.
     bool GetPlayerControlState() const { return m_ControlTypes.empty(); }

@@ -37,8 +37,8 @@ public:
     void ToggleInputAction(bool enable) { m_CanInputAction = enable; }  // false: he can only walk
 
     Engine::Vector3 Direction() const;  // on the ground; its length is 1 or 0
-    // Whether the action is in one of these states. Asked for `Down`, a press of a moment ago counts too, and is used up
-    // by the answer.
+    // Whether the action is in one of these states. Asked for `Down`, a press of a moment ago counts too, and is used
+    // up by the answer.
     bool VerifyInput(InputType inputType, InputState inputState);
     bool AnyInput() const;
 

@@ -54,7 +54,8 @@ void LocalPlayerSystem::SpawnLocalPlayerRole(Engine::Vector3 spawnPosition, std:
 void LocalPlayerSystem::SetNowRole(int roleId, Engine::Vector3 position, bool screenFadeEffect,
                                    std::optional<float> EularY, Engine::Listener<> spawnComplete, bool unlock) {
     if (m_Loading) {
-        m_Waiting.push_back([=, this] { SetNowRole(roleId, position, screenFadeEffect, EularY, spawnComplete, unlock); });
+        m_Waiting.push_back(
+            [=, this] { SetNowRole(roleId, position, screenFadeEffect, EularY, spawnComplete, unlock); });
         return;
     }
     const Tables::Role* const role = SystemController::DataTableSystem->Table().RoleByID.Find(roleId);

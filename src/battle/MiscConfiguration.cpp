@@ -21,7 +21,7 @@ struct Loaded {
 
 void Keep(MiscConfiguration* loaded) { Engine::PerWorld<Loaded>().Asset = Engine::Held(loaded); }
 
-void Play(std::string MiscConfiguration::*sound) {
+void Play(std::string MiscConfiguration::* sound) {
     if (const auto* const loaded = MiscConfiguration::Instance()) {
         SystemController::AudioSystem->Play2DSound(loaded->*sound);
     }

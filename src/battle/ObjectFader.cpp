@@ -18,8 +18,7 @@ void ObjectFader::OnWake() {
     auto* const renderer = Object().Get<Engine::Renderer>();
     if (renderer == nullptr || m_NormalMaterials.empty()) return;
     if (m_NormalMaterials.size() != m_FadeMaterials.size()) {
-        Engine::Log::Write(Engine::LogLevel::Warning,
-                           "Material arrays are not the same length, fading will not work.");
+        Engine::Log::Write(Engine::LogLevel::Warning, "Material arrays are not the same length, fading will not work.");
         return;
     }
     m_Renderer = renderer;

@@ -24,7 +24,8 @@ namespace {
 class ScanRing : public Engine::ScreenPass {
     bool Prepare(Engine::Material& fullScreen) override {
         const auto& scan = PerWorld<ScanRendererData>();
-        fullScreen.Set(Engine::NameHash("_Center"), Engine::Vector4{scan.ScanCenter.x, scan.ScanCenter.y, scan.ScanCenter.z, 0});
+        fullScreen.Set(Engine::NameHash("_Center"),
+                       Engine::Vector4{scan.ScanCenter.x, scan.ScanCenter.y, scan.ScanCenter.z, 0});
         fullScreen.Set(Engine::NameHash("_Distance"), scan.ScanDistance);
         fullScreen.Set(Engine::NameHash("_EdgeColor"), scan.EdgeColor);
         return scan.Active;
@@ -60,10 +61,8 @@ void ScanSystem::Start() {
 void ScanSystem::StartScan(Engine::Vector3 scanCenter, Engine::Listener<> completeCallback) {
     SystemController::InputSystem->SetPlayerCanNotControl(InputSystem::ControlType::Scan);
     m_ScanStartTime = Engine::Time::Now();
-    PerWorld<ScanRendererData>() = {.Active = true,
-                                    .Reverse = 1,
-                                    .ScanCenter = scanCenter,
-                                    .EdgeColor = {1, 235 / 255.0f, 4 / 255.0f, 1}};
+    PerWorld<ScanRendererData>() = {
+        .Active = true, .Reverse = 1, .ScanCenter = scanCenter, .EdgeColor = {1, 235 / 255.0f, 4 / 255.0f, 1}};
     if (!IsCasual()) {
         Activate<Engine::LiftGammaGain>(true);
         Activate<Engine::ColorAdjustments>(false);

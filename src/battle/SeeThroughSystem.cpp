@@ -61,8 +61,8 @@ void SeeThroughSystem::Cast() {
 void SeeThroughSystem::CastTo(Engine::Vector3 target) {
     const Engine::Vector3 from = SystemController::CameraSystem->GetPlayerCamera()->GetTransform().Position();
     std::array<Engine::Hit, 3> hits;
-    const int count = Engine::Physics::Raycast(from, target - from, Distance(from, target),
-                                               LayerDefine::Pillar().Mask, hits);
+    const int count =
+        Engine::Physics::Raycast(from, target - from, Distance(from, target), LayerDefine::Pillar().Mask, hits);
     for (const Engine::Hit& hit : std::span(hits).first(std::size_t(count))) {
         auto* const fader = hit.Body->Object().Get<ObjectFader>();
         if (fader != nullptr && std::ranges::find(m_CurHits, fader) == m_CurHits.end()) m_CurHits.emplace_back(fader);

@@ -26,7 +26,6 @@ public:
     // Nothing is played for a callback whose receiver is gone by then.
     void Play2DSound(const std::string& audioAddress, Engine::Listener<AudioElement&> callback = {}, bool loop = false,
                      float volume = 1);
-    void StopMusic() {}
 
     // Music goes on until the next one is loaded. The first form fades over to it. The others begin at once: what they
     // name before the loop is heard once, and parts that can't be loaded are left out.
