@@ -17,8 +17,8 @@ public:
     const Tables::LevelRoom* LevelData = nullptr;
     Engine::Ref<RoomStartPoint> StartPoint;  // through which the hero comes in; none: it isn't known
     std::vector<Engine::Ref<GameLevelEntrance>> FollowUpLevelEntrances;  // the ways out
-    std::set<int> NoDramaMonsters;           // whose first appearance has been dealt with
-    int MonsterDramaRemainTime = 0;          // how many of them may still say something
+    std::set<int> NoDramaMonsters;                                       // whose first appearance has been dealt with
+    int MonsterDramaRemainTime = 0;                                      // how many of them may still say something
 
     void InitData(const Tables::LevelRoom& room, Tables::EntranceDir entranceDir);  // on its "@Gameplay" object
     void OnPlayerLoadIntoRoom();
