@@ -3,6 +3,7 @@
 #include "actors/MonsterActor.h"
 #include "actors/PlayerActor.h"
 #include "app/GameFolders.h"
+#include "battle/LocalPlayerSystem.h"
 #include "battle/MonsterSpawnSystem.h"
 #include "combat/BulletSystem.h"
 #include "combat/bullets/Bullet.h"
@@ -10,7 +11,6 @@
 #include "core/helpers/LayerDefine.h"
 #include "core/pools/ObjectPool.h"
 #include "core/systems/SystemController.h"
-#include "data/DataTableSystem.h"
 #include "engine/app/Start.h"
 #include "engine/app/World.h"
 #include "engine/assets/SceneChanges.h"
@@ -25,7 +25,7 @@ namespace {
 
 using Engine::Vector3;
 
-// A hero among 40 monsters of the shipped game, on 30 by 30 metres; run it at the root of the project.
+// A hero and 40 monsters of the shipped game that fight him, on 30 by 30 metres; run it at the root of the project.
 class Battle {
 public:
     Battle() {
@@ -38,10 +38,9 @@ public:
         Engine::PerWorld<Engine::SceneChanges>().Standing.Raise(Engine::PerWorld<Engine::Scenes>().Current());
         SystemController::GameLevelSystem->CurChapterID = 1;
 
-        const Tables::Role& role = SystemController::DataTableSystem->Table().RoleByID.At(1);
-        Hero = Wait(AddressableUtility::GetGameObject(role.Res))->Get<PlayerActor>();
-        Hero->Initialize(role.ID);
-        Hero->Born({});
+        SystemController::LocalPlayerSystem->SetNowRole(1, {}, false);
+        Until([] { return SystemController::LocalPlayerSystem->GetPlayerRole() != nullptr; });
+        SystemController::LocalPlayerSystem->GetPlayerRole()->AddTag(ActorTag::Unbeatable);
         const auto keep = Engine::BindClosure<MonsterActor&>(
             m_Owner, [this](MonsterActor& monster) { Monsters.push_back(&monster); });
         for (int i = 0; i < 40; i++) {
@@ -79,7 +78,6 @@ public:
     }
 
     Engine::World World{"content", GameFolders()};
-    PlayerActor* Hero = nullptr;
     std::vector<MonsterActor*> Monsters;
     BulletDescriptor* Arrow = nullptr;
     VariableContainer& Variables = ObjectPool<VariableContainer>::Get();

@@ -51,15 +51,13 @@ public:
     }
     void AddWall(Engine::Vector3 place) { AddBox("Pillar", place, {4, 3, 0.92f}); }
 
-    PlayerActor& AddHero(Engine::Vector3 place) {
+    PlayerActor& AddHero(Engine::Vector3 place) {  // the second time he only comes there
         BuildNavigation();
-        const auto request = AddressableUtility::GetGameObject("HeroFelix");
-        EXPECT_TRUE(RunUntil([&] { return request.Status() != Engine::RequestStatus::None; }, 1));
-        auto& hero = *request.Result()->Get<PlayerActor>();
-        hero.Initialize(2);
-        hero.Born(place);
-        SystemController::LocalPlayerSystem->SetPlayerRole(&hero);
-        return hero;
+        const auto hero = [] { return SystemController::LocalPlayerSystem->GetPlayerRole(); };
+        if (hero() == nullptr) SystemController::LocalPlayerSystem->SetNowRole(2, place, false);
+        EXPECT_TRUE(RunUntil([&] { return hero() != nullptr; }, 1));
+        hero()->SetPosition(place);
+        return *hero();
     }
     MonsterActor& AddMonster(int id, Engine::Vector3 place, bool hangout = false, bool elite = false) {
         BuildNavigation();

@@ -54,8 +54,6 @@ TEST_F(MonsterMovementTest, WhoIsHurtWhileItStrollsJoinsTheFight) {
             Strike(monster);
             EXPECT_TRUE(m_Ground.RunUntil([&] { return Way(monster, hero.Position()) < 4; }, 12)) << kind << elite;
             SystemController::MonsterSpawnSystem->ClearAllMonster();
-            Engine::Destroy(hero.Object());
-            m_Ground.World.Frame();
         }
     }
 }

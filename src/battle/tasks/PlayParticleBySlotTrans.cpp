@@ -1,7 +1,6 @@
 #include "actors/DescribeActors.h"
 #include "battle/tasks/ParticleTask.h"
 #include "core/systems/SystemController.h"
-#include "core/time/TransformFollower.h"
 #include "effects/VFXInstance.h"
 #include "effects/VFXSystem.h"
 
@@ -25,12 +24,9 @@ namespace Ashvane {
 CONTENT_KIND(Engine::TreeNode, PlayParticleBySlotTrans);
 
 void PlayParticleBySlotTrans::Execute() {
-    Engine::Transform* const place = Self()->SlotPoint().GetSlotTransform(Slot);
-    const auto show = [place, particle = Particle](VFXInstance& effect) mutable {
-        TransformFollowerExtension::Follow(&effect.GetTransform(), place);
-        particle.Set(&effect);
-    };
-    SystemController::VFXSystem->CreateInstance(ParticleName, Engine::BindClosure<VFXInstance&>(*place, show));
+    const auto keep = [particle = Particle](VFXInstance& effect) mutable { particle.Set(&effect); };
+    SystemController::VFXSystem->CreateInstance(ParticleName, *Self()->SlotPoint().GetSlotTransform(Slot), {},
+                                                Engine::BindClosure<VFXInstance&>(*Self(), keep));
     End(true);
 }
 
