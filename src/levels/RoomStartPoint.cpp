@@ -12,6 +12,7 @@
 #include "engine/scene/References.h"
 #include "levels/ScriptedWalk.h"
 #include "sounds/AudioSystem.h"
+#include "ui/MeetBossDirector.h"
 #include "ui/ViewSystem.h"
 
 DESCRIBE(Ashvane::RoomStartPoint, (), BornPoint, DoorAnimator, direction);
@@ -25,20 +26,25 @@ Engine::Vector3 RoomStartPoint::BornPosition() const {
 }
 
 void RoomStartPoint::OnPlayerGetIn() {
-    if (BornPoint) Task::Create(MoveToTargetPoint(this));
+    if (BornPoint) {
+        Task::Create(MoveToTargetPoint(this));
+    } else {
+        MeetBossDirector::CheckBossDrama();
+    }
 }
 
 Engine::Routine RoomStartPoint::MoveToTargetPoint(Engine::Ref<RoomStartPoint> start) {
     const Engine::Ref<PlayerActor> hero = SystemController::LocalPlayerSystem->GetPlayerRole();
     ControlLock lock(InputSystem::ControlType::PlayerPerformance);
     lock.Hold();
+    const bool meetsBoss = MeetBossDirector::CheckBossDrama();
     if (start && start->DoorAnimator) {
         start->DoorAnimator->Play(Engine::NameHash("Close"));
         SystemController::AudioSystem->Play2DSound("AU_LevelExit_Close");
     }
     if (start) co_yield Engine::Wait::For(ScriptedWalk(hero, start->GetTransform().Position()));
     lock.Release();
-    SystemController::ViewSystem->Show(ViewFactory::ViewId::GameMain);
+    if (!meetsBoss) SystemController::ViewSystem->Show(ViewFactory::ViewId::GameMain);
 }
 
 }  // namespace Ashvane

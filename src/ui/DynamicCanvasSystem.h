@@ -10,6 +10,7 @@ namespace Ashvane {
 class DynamicCanvasSystem : public SystemBase {
 public:
     Engine::RectTransform& GetTransform();
+    void AddChild(Engine::Transform& trans) { trans.SetParent(&GetTransform()); }
 
 protected:
     void Start() override;

@@ -3,6 +3,7 @@
 namespace Ashvane {
 
 class BloodElement;
+class ClickableGraphic;
 class DamageCanvas;
 class DamageElement;
 class DynamicCanvasSystem;

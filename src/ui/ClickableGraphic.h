@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/base/Event.h"
+#include "engine/base/Ref.h"
+#include "engine/data/Describe.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/Fwd.h"
+#include "engine/ui/Pointer.h"
+
+namespace Ashvane {
+
+// A picture that can be clicked.
+class ClickableGraphic : public Engine::Component, public Engine::PointerClick {
+public:
+    Engine::Event<> OnClicked;
+
+    Engine::Image* TargetGraphic();  // unless another one was given, the image on the same object
+    void OnPointerClick(Engine::Pointer&) override { OnClicked.Raise(); }
+
+private:
+    DESCRIBED(ClickableGraphic);
+    Engine::Ref<Engine::Image> m_TargetGraphic;
+};
+
+}  // namespace Ashvane

@@ -1,0 +1,130 @@
+#include "ui/MeetBossDirector.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <memory>
+#include <vector>
+
+#include "actors/MonsterActor.h"
+#include "actors/PlayerActor.h"
+#include "battle/ControlLock.h"
+#include "battle/LocalPlayerSystem.h"
+#include "battle/MonsterSpawnSystem.h"
+#include "cameras/CameraSystem.h"
+#include "core/assets/AddressDefine.h"
+#include "core/assets/AddressableUtility.h"
+#include "core/assets/CurveScriptObject.h"
+#include "core/time/Task.h"
+#include "core/time/TimeDefine.h"
+#include "engine/behaviour/TreeOwner.h"
+#include "engine/cameras/VirtualCamera.h"
+#include "engine/loop/Time.h"
+#include "levels/DramaPlayer.h"
+#include "levels/GameLevelRoom.h"
+#include "levels/GameLevelSystem.h"
+#include "ui/ViewSystem.h"
+
+namespace Ashvane {
+
+namespace {
+
+using Engine::Ref;
+using Engine::Wait;
+
+constexpr float WordsDelay = 1.5f;  // seconds after the boss has appeared
+
+// The present meeting.
+struct Meeting {
+    std::vector<Engine::Curve> CameraTranslateCurves;  // there, and back
+    std::shared_ptr<Task> CmTranslateTask;
+    ControlLock Lock{InputSystem::ControlType::PlayerPerformance};
+};
+
+MonsterActor* FindBoss() {
+    for (const Ref<MonsterActor>& monster : SystemController::MonsterSpawnSystem->AllMonsters()) {
+        if (monster && monster->IsBoss()) return monster.Get();
+    }
+    return nullptr;
+}
+
+void TellBoss(const Ref<MonsterActor>& boss, std::string_view event) {
+    if (boss && boss->GetBehaviorTree().Tree() != nullptr) boss->GetBehaviorTree().SendEvent(event);
+}
+
+void Begin(bool isRevert) {
+    Meeting& meeting = Engine::PerWorld<Meeting>();
+    const std::vector<Engine::Curve>& curves = meeting.CameraTranslateCurves;
+    const std::size_t way = isRevert ? 1 : 0;
+    meeting.CmTranslateTask =
+        Task::Create(MeetBossDirector::TranslateCamera(way < curves.size() ? curves[way] : Engine::Curve(), isRevert));
+}
+
+void GoThere(CurveScriptObject* curves) {
+    Engine::PerWorld<Meeting>().CameraTranslateCurves =
+        curves != nullptr ? curves->Curve : std::vector<Engine::Curve>();
+    AddressableUtility::Release(curves);
+    Begin(false);
+}
+
+void GoBack() { Begin(true); }
+
+void End(const Ref<MonsterActor>& boss, const Ref<GameLevelRoom>& room) {
+    if (PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole()) {
+        SystemController::CameraSystem->SetTargetAndFollow(hero->GetTransform());
+    }
+    Engine::PerWorld<Meeting>().Lock.Release();
+    TellBoss(boss, "BossAction");
+    if (room) SystemController::ViewSystem->Show(ViewFactory::ViewId::GameMain);
+}
+
+// Along the curve: at 0 the hero is in the middle of the picture, at 1 the boss.
+Engine::Routine MoveView(Ref<Engine::VirtualCamera> camera, Engine::Curve way, Engine::Vector3 hero,
+                         Engine::Vector3 boss) {
+    const Engine::Vector3 whole{boss.x - hero.x, 0, boss.z - hero.z};
+    for (float time = 0; camera && time < way.LastTime(); co_yield Wait::Frame()) {
+        time += Engine::Time::Delta();
+        if (time < way.FirstTime()) continue;
+        camera->Warp(hero + whole * way(time) + camera->FollowOffset, camera->GetTransform().Rotation());
+    }
+}
+
+}  // namespace
+
+bool MeetBossDirector::CheckBossDrama() {
+    const Ref<GameLevelRoom>& room = SystemController::GameLevelSystem->CurrentRoom;
+    if (!room || room->LevelData == nullptr || room->LevelData->LevelType != Tables::LevelType::Boss) return false;
+    const int chapter = SystemController::GameLevelSystem->CurChapterID;
+    AddressableUtility::LoadObject(fmt::format("{}{}", AddressDefine::CameraMoveToBossCurvePrefix, chapter),
+                                   Engine::Bind<&GoThere>());
+    return true;
+}
+
+Engine::Routine MeetBossDirector::TranslateCamera(Engine::Curve animationCurve, bool isRevert) {
+    const Ref<GameLevelRoom> room = SystemController::GameLevelSystem->CurrentRoom;
+    Ref<MonsterActor> boss;
+    do {
+        co_yield Wait::Frame();
+        boss = FindBoss();
+    } while (!boss && room);
+
+    const Ref<PlayerActor> hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    const Ref<Engine::VirtualCamera> camera = SystemController::CameraSystem->GetPlayerVirtualCamera();
+    if (boss && hero && camera) {
+        if (!isRevert) Engine::PerWorld<Meeting>().Lock.Hold();
+        camera->Follow = camera->LookAt = nullptr;
+        co_yield Wait::For(MoveView(camera, animationCurve, hero->Position(), boss->Position()));
+    }
+    if (!isRevert && boss) {
+        TellBoss(boss, "BossBorn");
+        co_yield TimeDefine::GetSeconds(WordsDelay);
+        if (boss) {
+            DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::MonsterID, Engine::Bind<&GoBack>(), boss->ID, -1,
+                                         false);
+            co_return;
+        }
+    }
+    End(boss, room);
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include <string>
+
+#include "actors/PlayerActor.h"
+#include "app/GameFolders.h"
+#include "battle/LocalPlayerSystem.h"
+#include "core/systems/SystemController.h"
+#include "engine/app/Start.h"
+#include "engine/app/World.h"
+#include "engine/assets/AssetStore.h"
+#include "engine/base/Text.h"
+#include "support/SmallContent.h"
+#include "ui/ViewSystem.h"
+
+namespace Ashvane {
+
+// The shipped game up to its title screen, without a window.
+class WholeGame : public Engine::Tracked {
+public:
+    WholeGame() {
+        Engine::OpenScenes("");
+        EXPECT_TRUE(RunUntil([] { return Panel() == ViewFactory::ViewId::Login; }, 5));
+    }
+
+    // What a test brings along, by address.
+    void Add(std::string_view address, std::string_view kind, std::string_view file) {
+        Engine::SmallContent& content = m_Contents.emplace_back();
+        content.Add(address, kind, file);
+        Engine::Faults faults;
+        Engine::PerWorld<Engine::AssetStore>().AddCatalogue(Engine::Catalogue::Read(content.Path(), faults));
+    }
+    PlayerActor& AddHero(Engine::Vector3 place) {
+        SystemController::LocalPlayerSystem->SpawnLocalPlayerRole(place, 0);
+        EXPECT_TRUE(RunUntil([] { return SystemController::LocalPlayerSystem->GetPlayerRole() != nullptr; }, 5));
+        World.Run(2);  // he has risen
+        return *SystemController::LocalPlayerSystem->GetPlayerRole();
+    }
+    template <class F> bool RunUntil(F done, float seconds) {
+        for (float passed = 0; passed < seconds && !done(); passed += 0.02f) World.Frame();
+        return done();
+    }
+    static std::optional<ViewFactory::ViewId> Panel() {
+        const ViewBase* const panel = SystemController::ViewSystem->NowPanel();
+        return panel != nullptr && panel->Root.Active() ? std::optional(panel->ViewId) : std::nullopt;
+    }
+    bool Told(const std::string& part) const {
+        return std::ranges::any_of(World.Lines(),
+                                   [&](const std::string& line) { return line.find(part) != line.npos; });
+    }
+
+private:
+    std::list<Engine::SmallContent> m_Contents;  // before the world that reads them
+
+public:
+    Engine::World World{"content", GameFolders()};
+};
+
+}  // namespace Ashvane
