@@ -1,23 +1,57 @@
 #include "abilities/AbilityCatalogue.h"
 
+#include "abilities/AbilityAsset.h"
 #include "core/assets/AddressableUtility.h"
+#include "engine/assets/AssetReferences.h"
 #include "engine/assets/Held.h"
+#include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
+#include "engine/data/Kinds.h"
+
+DESCRIBE(Ashvane::AbilityCatalogue, (), Abilities);
 
 namespace Ashvane {
+
+CONTENT_KIND(Engine::Asset, AbilityCatalogue);
 
 namespace {
 
 struct Loaded {
-    Engine::Held<AbilityCatalogue> Asset;
+    Engine::Held<AbilityCatalogue> Catalogue;
+    bool IsLoading = false;
 };
 
-void Keep(AbilityCatalogue* loaded) { Engine::PerWorld<Loaded>().Asset = Engine::Held(loaded); }
+void Keep(AbilityCatalogue* catalogue) {
+    Loaded& loaded = Engine::PerWorld<Loaded>();
+    loaded.IsLoading = false;
+    if (catalogue == nullptr) return Engine::Log::Write(Engine::LogLevel::Error, "Nobody has any abilities");
+    catalogue->InitializeMap();
+    loaded.Catalogue = Engine::Held(catalogue);
+}
 
 }  // namespace
 
-void AbilityCatalogue::Preload() { AddressableUtility::LoadObject("AbilityCatalogue", Engine::Bind<&Keep>()); }
+void AbilityCatalogue::Preload() {
+    Loaded& loaded = Engine::PerWorld<Loaded>();
+    if (loaded.Catalogue || loaded.IsLoading) return;
+    loaded.IsLoading = true;
+    AddressableUtility::LoadObject("AbilityCatalogue", Engine::Bind<&Keep>());
+}
 
-AbilityCatalogue* AbilityCatalogue::Current() { return Engine::PerWorld<Loaded>().Asset.Get(); }
+bool AbilityCatalogue::IsLoading() { return Engine::PerWorld<Loaded>().IsLoading; }
+
+void AbilityCatalogue::InitializeMap() {
+    m_Map.reserve(Abilities.size());
+    for (const auto& ability : Abilities) {
+        if (ability) m_Map[ability->ID] = ability.Get();
+    }
+}
+
+const AbilityAsset* AbilityCatalogue::TryGet(int id) {
+    const AbilityCatalogue* const catalogue = Engine::PerWorld<Loaded>().Catalogue.Get();
+    if (id <= 0 || catalogue == nullptr) return nullptr;
+    const auto found = catalogue->m_Map.find(id);
+    return found != catalogue->m_Map.end() ? found->second : nullptr;
+}
 
 }  // namespace Ashvane

@@ -4,10 +4,13 @@
 
 namespace Ashvane {
 
+class AbilityAction;
 class AbilityAsset;
+class AbilityBehaviour;
 class AbilityCatalogue;
 class AbilityDirector;
 class AbilityHandler;
+class AbilityPassivity;
 class AbilityTag;
 class BuffDirector;
 class DashDirector;
@@ -16,5 +19,6 @@ class GodlikeDirector;
 class IAbilityBehaviour;
 class SkillAbility;
 class SkillDirector;
+struct AbilityDescriptor;
 
 }  // namespace Ashvane

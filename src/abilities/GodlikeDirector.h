@@ -1,19 +1,51 @@
 #pragma once
 
-#include "abilities/Fwd.h"
+#include "abilities/SkillAbility.h"
+#include "actors/AttributeType.h"
 #include "actors/Fwd.h"
-#include "data/rows/Enumerations.h"
+#include "core/events/NiceDelegate.h"
+#include "levels/GameEvents.h"
 
 namespace Ashvane {
 
-// The energy of the god who helps the hero, and the skills that it feeds.
-class GodlikeDirector {
+// The energy of the god who helps the hero, and the two great skills that it feeds: one slot pays the lesser, a full
+// bar the greater. Blows and wounds fill the bar, and slowly the time in a fight. Between fights it is empty.
+class GodlikeDirector : public Engine::Tracked {
 public:
-    explicit GodlikeDirector(PlayerActor&) {}
+    explicit GodlikeDirector(PlayerActor& playerActor) : m_PlayerActor(playerActor) {}
 
-    void Acquire(Tables::GodType godType, int godlike, int godlikeEx, IAbilityBehaviour* giver) {}
-    void Deprive() {}
+    NiceDelegate<> OnGodlikeAcquire, OnGodlikeDeprive;
+
+    void Acquire(Tables::GodType godType, int godlike, int godlikeEx, const IAbilityBehaviour* giver);
+    void Deprive();
     void Clear() { Deprive(); }
+
+    bool Begin(Engine::Vector3 direction);  // as the player points; false: not now
+
+    int SlotCount() const { return m_SlotCount; }  // 0: he has no such skills
+    bool HasAcquired() const { return m_SlotCount > 0; }
+    float CurrentEnergy() const { return Read(AttributeType::GodEnergy); }
+    float MaxEnergy() const { return Read(AttributeType::MaxGodEnergy); }
+    float EachSlotEnergy() const { return MaxEnergy() / float(m_SlotCount); }
+    bool IsGodlikeState() const;  // such a skill or what it has given still works: no energy comes, none can be spent
+
+private:
+    float Read(AttributeType attribute) const;
+    void SetEnergy(float energy);
+    void SetMaxEnergy(float energy);
+
+    void OnMakeDamage(const DamageResult& result);
+    void OnTakeDamage(const DamageResult& result);
+    void OnEncounterBegin(const GameEvent::EncounterBattleBegin&);
+    void OnEncounterEnd(const GameEvent::EncounterBattleEnd&);
+    void Recover();
+    void StopRecovering();
+
+    PlayerActor& m_PlayerActor;
+    int m_SlotCount = 0;
+    SkillAbility m_Godlike, m_GodlikeEx;
+    bool m_IsRecovering = false;
+    float m_Recovered = 0;  // less than one, which is all that the bar can take
 };
 
 }  // namespace Ashvane

@@ -1,32 +1,70 @@
 #include "abilities/SkillDirector.h"
 
-#include <utility>
-
+#include "abilities/AbilityDirector.h"
 #include "actors/Actor.h"
 #include "actors/AnimatorDirector.h"
-#include "core/systems/SystemController.h"
-#include "data/DataTableSystem.h"
 
 namespace Ashvane {
 
-SkillAbility::SkillAbility(int id, Tables::GodType godType, AbilityHandler ability)
-    : ID(id),
-      m_Configuration(SystemController::DataTableSystem->Table().SkillByID.Find(id)),
-      m_GodType(godType),
-      m_Ability(ability) {}
+using Engine::Bind;
 
-SkillAbility SkillDirector::Acquire(int skillID, Tables::GodType godType, IAbilityBehaviour*) {
-    const SkillAbility skill(skillID, godType);
-    if (!skill.IsValid()) return {};
+SkillAbility SkillDirector::Acquire(int skillID, Tables::GodType godType, const IAbilityBehaviour* giver) {
+    SkillAbility skill(skillID, godType);
+    AbilityDirector& abilities = m_Owner.AbilityDirector();
+    if (!skill.IsValid() || abilities.IsClearing()) return {};
+    skill.Acquire(abilities, giver);
     return m_Skills.emplace_back(skill);
+}
+
+void SkillDirector::Deprive(int skillID) {
+    for (SkillAbility& skill : m_Skills) {
+        if (skill.ID == skillID) skill.Deprive();
+    }
+    std::erase_if(m_Skills, [&](const SkillAbility& skill) { return skill.ID == skillID; });
 }
 
 bool SkillDirector::Begin(const SkillAbility& skill, Engine::Vector3 direction) {
     if (!skill.IsValid() || m_Owner.HasAnyTag(ActorTag::SilenceAbility)) return false;
     Interrupt();
     m_Owner.SetForward(direction);
-    Enter(skill, SkillStage::Preparing);
+    m_Begun++;
+    m_CurrentSkill = skill;
+    m_CurrentStage = SkillStage::Preparing;
+    m_CurrentSkill.Ability().BeginSkill();
+    Listen(m_CurrentSkill.Ability());
     return true;
+}
+
+void SkillDirector::Listen(const AbilityHandler& ability) {
+    ability.RegisterSignal(AbilitySignal::SkillActingBegin, Bind<&SkillDirector::BeginToAct>(*this));
+    ability.RegisterSignal(AbilitySignal::SkillActingEnd, Bind<&SkillDirector::EndToAct>(*this));
+    ability.RegisterSignal(AbilitySignal::SkillEnd, Bind<&SkillDirector::End>(*this));
+}
+
+void SkillDirector::StopListening(const AbilityHandler& ability) {
+    ability.UnRegisterSignal(AbilitySignal::SkillActingBegin, Bind<&SkillDirector::BeginToAct>(*this));
+    ability.UnRegisterSignal(AbilitySignal::SkillActingEnd, Bind<&SkillDirector::EndToAct>(*this));
+    ability.UnRegisterSignal(AbilitySignal::SkillEnd, Bind<&SkillDirector::End>(*this));
+}
+
+// Whoever hears of it may end the skill, or begin another one. The same holds for the end.
+void SkillDirector::BeginToAct() {
+    const int begun = m_Begun;
+    OnImpact.Invoke(SkillAbility(m_CurrentSkill));
+    if (m_Begun != begun || m_CurrentStage != SkillStage::Preparing) return;
+    m_CurrentStage = SkillStage::Acting;
+    m_Owner.Animator().EnableOverrideLayer();
+}
+
+void SkillDirector::End() {
+    const int begun = m_Begun;
+    const SkillAbility ended = m_CurrentSkill;
+    StopListening(ended.Ability());
+    OnEnd.Invoke(ended);
+    if (m_Begun != begun) return;
+    m_CurrentSkill = {};
+    m_CurrentStage = SkillStage::Invalid;
+    m_Owner.Animator().DisableOverrideLayer();
 }
 
 void SkillDirector::Enter(const SkillAbility& skill, SkillStage stage) {
@@ -38,10 +76,9 @@ void SkillDirector::Enter(const SkillAbility& skill, SkillStage stage) {
 
 void SkillDirector::Interrupt() {
     if (!m_CurrentSkill.IsValid()) return;
-    const SkillAbility ended = std::exchange(m_CurrentSkill, {});
-    m_CurrentStage = SkillStage::Invalid;
-    m_Owner.Animator().DisableOverrideLayer();
-    OnEnd.Invoke(ended);
+    const int begun = m_Begun;
+    m_CurrentSkill.Ability().InterruptSkill();
+    if (m_Begun == begun) End();
 }
 
 void SkillDirector::Clear() {

@@ -10,30 +10,42 @@
 
 namespace Ashvane {
 
-enum class SkillStage { Invalid, Preparing, Acting, Ending };
+enum class SkillStage { Invalid, Preparing, Acting, Ending };  // Invalid: none runs
 
 // The skills of one actor, of which one runs at a time.
 class SkillDirector : public Engine::Tracked {
 public:
     explicit SkillDirector(Actor& owner) : m_Owner(owner) {}
 
-    NiceDelegate<const SkillAbility&> OnImpact, OnEnd;
+    NiceDelegate<const SkillAbility&> OnImpact;  // it begins to act
+    NiceDelegate<const SkillAbility&> OnEnd;     // after an interruption once more, with no skill
 
     const std::vector<SkillAbility>& Skills() const { return m_Skills; }
     const SkillAbility& CurrentSkill() const { return m_CurrentSkill; }
     SkillStage CurrentStage() const { return m_CurrentStage; }
+    bool IsExecutingSkill() const { return m_CurrentStage != SkillStage::Invalid; }
 
-    SkillAbility Acquire(int skillID, Tables::GodType godType = {}, IAbilityBehaviour* giver = nullptr);
-    bool Begin(const SkillAbility& skill, Engine::Vector3 direction);  // false: he can't now
-    void Enter(const SkillAbility& skill, SkillStage stage);           // as far as its animation is
-    void Interrupt();                                                  // ends the skill that runs
-    void Clear();
+    SkillAbility Acquire(int skillID, Tables::GodType godType = {}, const IAbilityBehaviour* giver = nullptr);
+    void Deprive(int skillID);
+
+    bool Begin(const SkillAbility& skill, Engine::Vector3 direction);  // instead of the one that runs; false: he can't
+    void Enter(const SkillAbility& skill, SkillStage stage);           // for the arena, whose fighters have no skills yet
+    void Interrupt();
+    void Cast() { m_CurrentSkill.Ability().CastSkill(); }
+    void Clear();  // after his abilities
 
 private:
+    void BeginToAct();
+    void EndToAct() { m_CurrentStage = SkillStage::Ending; }
+    void End();
+    void Listen(const AbilityHandler& ability);
+    void StopListening(const AbilityHandler& ability);
+
     Actor& m_Owner;
     std::vector<SkillAbility> m_Skills;
     SkillAbility m_CurrentSkill;
     SkillStage m_CurrentStage = SkillStage::Invalid;
+    int m_Begun = 0;  // counts the skills that he has begun
 };
 
 }  // namespace Ashvane

@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "abilities/AbilityCatalogue.h"
+#include "abilities/AbilityKinds.h"
 #include "actors/ActorKinds.h"
 #include "actors/MonsterActor.h"
 #include "actors/PlayerActor.h"
@@ -27,20 +29,31 @@
 
 namespace Ashvane {
 
+// What a test adds to the fighters below.
+struct TestAbilities {
+    std::vector<std::string> Assets;  // such as {"kind": "Ability_Passivity", "ID": 7}
+    std::vector<Tables::Skill> Skills;
+    std::vector<Tables::Buff> Buffs;
+    std::vector<Tables::GodWish> Wishes;
+    std::vector<Tables::GodWishLevel> WishLevels;
+    std::vector<Tables::GodWishQuality> WishQualities;
+    std::vector<Tables::GodEnergy> GodEnergies;
+    Tables::Role Role;  // his attacks and his dash
+    Tables::Global Global;
+};
+
 // A hero, two kinds of monsters and their boss, as authored. Births, wounds and deaths last 0.2 s, a relive 0.4 s.
 struct Fighters : Engine::SmallContent {
     static constexpr int Hero = 1, Husk = 101, Brute = 102, Boss = 109;
 
-    explicit Fighters(float retreatDuration) {
+    Fighters(float retreatDuration, const TestAbilities& abilities) {
         std::filesystem::copy_file(ASHVANE_CONTENT "/project.json", Path() + "/project.json",
                                    std::filesystem::copy_options::overwrite_existing);
         Tables::TableWriter tables;
-        tables.WriteTable("Role", std::vector<Tables::Role>{{.ID = Hero,
-                                                             .RotationSpeed = 720,
-                                                             .BasicMovementSpeed = 5,
-                                                             .Health = 300,
-                                                             .Material = Tables::BodyMaterial::Meat,
-                                                             .BodyMass = 1}});
+        Tables::Role role = abilities.Role;
+        role.ID = Hero, role.RotationSpeed = 720, role.BasicMovementSpeed = 5, role.Health = 300;
+        role.Material = Tables::BodyMaterial::Meat, role.BodyMass = 1;
+        tables.WriteTable("Role", std::vector{role});
         const Tables::Monster husk{.ID = Husk,
                                    .Category = Tables::MonsterCategory::Normal,
                                    .Res = 1,
@@ -59,13 +72,18 @@ struct Fighters : Engine::SmallContent {
         tables.WriteTable("Monster", std::vector{husk, brute, boss});
         tables.WriteTable("RoleResource", std::vector<Tables::RoleResource>{{.ID = 1, .Res = "Monster"}});
         tables.WriteTable("Chapter", std::vector<Tables::Chapter>{{.ID = 1, .ReflectPower = 1, .RetreatPower = 2}});
-        tables.WriteTable("Global", std::vector<Tables::Global>{{.DamageRandomRange = {-10, -10},
-                                                                 .BloodThreshold = {0.2f, 0.1f},
-                                                                 .EliteBloodElementRate = 1,
-                                                                 .RetreatDuration = retreatDuration,
-                                                                 .RetreatValue = 0.5f,
-                                                                 .ReflectMoveSpeeMultiplier = 2}});
+        Tables::Global global = abilities.Global;
+        global.DamageRandomRange = {-10, -10}, global.BloodThreshold = {0.2f, 0.1f}, global.EliteBloodElementRate = 1;
+        global.RetreatDuration = retreatDuration, global.RetreatValue = 0.5f, global.ReflectMoveSpeeMultiplier = 2;
+        tables.WriteTable("Global", std::vector{global});
+        tables.WriteTable("Skill", abilities.Skills);
+        tables.WriteTable("Buff", abilities.Buffs);
+        tables.WriteTable("GodWish", abilities.Wishes);
+        tables.WriteTable("GodWishLevel", abilities.WishLevels);
+        tables.WriteTable("GodWishQuality", abilities.WishQualities);
+        tables.WriteTable("GodEnergy", abilities.GodEnergies);
         Add("TableData", "bytes", tables.Take());
+        AddAbilities(abilities.Assets);
         Add("Configuration", "ActorConfiguration", "{}");
         Add("Skin", "material", R"({"shader": "Body"})");
         Add("FlashCurve", "curve set", R"({"Curve": [[[0, 0.25], [0.15, 0.25]], [[0, 0.75], [0.15, 0.75]],
@@ -124,12 +142,25 @@ struct Fighters : Engine::SmallContent {
                     {"name": "EliteFakeBlood", "rect": {}, "components": [{"kind": "Image"}]}]},
                 {"name": "BossFlag", "rect": {}}]}]})");
     }
+
+private:
+    void AddAbilities(const std::vector<std::string>& assets) {
+        Engine::Json catalogue;
+        for (const std::string& text : assets) {
+            Engine::Faults faults;
+            const Engine::Json asset = Engine::Json::Parse(text, "ability", faults);
+            Add(asset["ID"].ValueText(), asset["kind"].ValueText(), text);
+            catalogue.Add(asset["ID"].ValueText());
+        }
+        Add("AbilityCatalogue", "AbilityCatalogue", R"({"Abilities": )" + catalogue.Text() + "}");
+    }
 };
 
 // Where they meet: a floor of 20 by 20 metres. All systems have started.
 class Battlefield {
 public:
-    explicit Battlefield(float retreatDuration = 0.2f) : Content(retreatDuration) {
+    explicit Battlefield(float retreatDuration = 0.2f, const TestAbilities& abilities = {})
+        : Content(retreatDuration, abilities) {
         Engine::SceneObject& floor = Engine::CreateObject("Floor");
         floor.Layer = Engine::LayerIndex("Ground");
         floor.GetTransform().SetPosition({0, -0.5f, 0});
@@ -140,6 +171,7 @@ public:
         camera.GetTransform().SetPosition({0, 1, -1});
         camera.Add<Engine::Camera>();
         SystemController::ScheduleAllSystem();
+        AbilityCatalogue::Preload();
         World.Frames(10);
         SystemController::GameLevelSystem->CurChapterID = 1;
     }
@@ -161,7 +193,7 @@ public:
 
     Fighters Content;  // before the world that reads it
     GameWorld World{Content.Path(),
-                    {AddGameSystems, AddCoreKinds, AddEffectKinds, AddSoundKinds, AddCombatKinds, AddActorKinds,
+                    {AddGameSystems, AddCoreKinds, AddEffectKinds, AddSoundKinds, AddCombatKinds, AddActorKinds, AddAbilityKinds,
                      AddUIKinds, AddLevelKinds}};
 
 private:

@@ -3,13 +3,15 @@
 #include <gtest/gtest.h>
 
 #include "abilities/AbilityDirector.h"
-#include "abilities/AbilityTag.h"
-#include "abilities/IAbilityBehaviour.h"
 #include "abilities/SkillDirector.h"
+#include "abilities/kinds/AbilityBehaviour_InitiativeSkill.h"
+#include "abilities/kinds/Ability_ChargeableSkill.h"
 #include "actors/Battlefield.h"
 #include "battle/LocalPlayerSystem.h"
 #include "combat/DamageSystem.h"
+#include "combat/area/DamageDetectorHandler.h"
 #include "combat/damage/Fighters.h"
+#include "variables/VariableContainer.h"
 #include "levels/GameDataHandleSystem.h"
 
 namespace Ashvane {
@@ -17,23 +19,10 @@ namespace {
 
 using Engine::Vector3;
 
-// An ability of somebody, as hits name it.
-class TestAbility : public Engine::Tracked, public IAbilityBehaviour {
-public:
-    explicit TestAbility(Actor& owner, AbilityTag tag = {}) : m_Owner(owner), m_Tag(tag) {}
-
-    AbilityDirector& Director() const override { return m_Owner.AbilityDirector(); }
-    VariableContainer& Variables() const override { throw Engine::Error("it has none"); }
-    const Ashvane::AbilityAsset& AbilityAsset() const override { throw Engine::Error("it has none"); }
-    const AbilityTag& Tag() const override { return m_Tag; }
-    bool IsInDamageDetector(const IDamageTaker&) const override { return Reaches; }
-
-    bool Reaches = true;
-
-private:
-    Actor& m_Owner;
-    AbilityTag m_Tag;
-};
+// A blow that turns others back, to everybody within 3 m.
+const TestAbilities Parry{.Assets = {R"({"kind": "Ability_InitiativeSkill", "ID": 11, "DamageTag": ["Reflect"],
+                                          "Duration": 9, "ActingTime": [0, 8], "State": "Attack"})"},
+                          .Skills = {{.ID = 11, .Type = Tables::SkillType::SpecialAttack}}};
 
 class PlayerActorTest : public testing::Test, public Engine::Tracked {
 public:
@@ -51,7 +40,7 @@ protected:
                actor.Attribute().GetValue(AttributeType::CurrentHealth);
     }
 
-    Battlefield m_Field;
+    Battlefield m_Field{0.2f, Parry};
     PlayerActor& m_Hero = m_Field.AddHero();
     int m_Reflected = 0, m_Born = 0;
 };
@@ -106,17 +95,26 @@ TEST_F(PlayerActorTest, WhatHeReflectsHurtsWhoeverStruck) {
     brute.Attribute().InitializeValue(AttributeType::MaxHealth, 1000);
     brute.Attribute().InitializeValue(AttributeType::CurrentHealth, 1000);
     m_Hero.Attribute().SetValue(AttributeType::ReflectPower, 0.5f);  // this chapter adds 1
-    TestAbility blow(brute);
-    const DamageInfo byAbility{.DamageCreator = &blow, .Damage = 40};
+    const Ability_ChargeableSkill asset;
+    const DamageInfo byAbility{.DamageCreator = &asset.CreateBehaviour(brute.AbilityDirector(), {}, &brute),
+                               .Damage = 40};
 
-    TestAbility parry(m_Hero, {Tables::SkillType::SpecialAttack, {}, DamageTag::Reflect});
-    m_Hero.SkillDirector().Enter({1, {}, AbilityHandler(&parry)}, SkillStage::Acting);
+    const SkillAbility parry = m_Hero.SkillDirector().Acquire(11);
+    m_Hero.SkillDirector().Begin(parry, {0, 0, 1});
+    m_Field.World.Frame();
+    auto& ability = dynamic_cast<AbilityBehaviour_InitiativeSkill&>(*parry.Ability().Ability());
+    DamageDetector_Circle reach;
+    reach.Duration = -1;
+    reach.Radius = {3, 3};
+    DamageDetectorHandler& area = DamageSystem::ActiveDamageDetector(
+        {.Ability = &ability, .Transform = &m_Hero.GetTransform(), .Variables = &ability.Variables()}, reach);
+    ability.SetDamageDetector(area);
     EXPECT_TRUE(DamageSystem::ApplyDamage(brute, m_Hero, byAbility));
     EXPECT_EQ(Lost(m_Hero), 0);
     EXPECT_EQ(Lost(brute), 60);
     EXPECT_EQ(m_Reflected, 1);
 
-    parry.Reaches = false;  // who stands elsewhere isn't parried, nor is what comes from no ability
+    area.DeActive();  // who stands elsewhere isn't parried, nor is what comes from no ability
     DamageSystem::ApplyDamage(brute, m_Hero, byAbility);
     DamageSystem::ApplyDamage(brute, m_Hero, {.Damage = 10});
     EXPECT_EQ(Lost(m_Hero), 50);

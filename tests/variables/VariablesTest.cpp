@@ -6,7 +6,6 @@
 #include "engine/base/PerWorld.h"
 #include "engine/data/Read.h"
 #include "variables/DescribeVariables.h"
-#include "variables/LastingVariables.h"
 #include "variables/VariableContainer.h"
 
 namespace Ashvane {
@@ -132,19 +131,6 @@ TEST_F(VariablesTest, ADeclarationMayBeJustItsName) {
     container.SetByName("Power", 9);
     EXPECT_EQ(Authored("\"$Power\"").FloatValue(container), 9);
     EXPECT_EQ(Authored("\"$p\"").FloatValue(container), 2);
-}
-
-TEST_F(VariablesTest, WorkThatOutlastsItsAbilityKeepsTheNumbersItBeganWith) {
-    VariableContainer* copy = nullptr;
-    {
-        const LastingVariables lasting(m_Container);
-        m_Container.SetByName("Damage", 4);
-        EXPECT_EQ(Read(*lasting.Get(), "Damage"), 4);  // the ability's own, while it runs
-        ObjectPool<VariableContainer>::Release(&m_Container);
-        copy = lasting.Get();
-        EXPECT_EQ(Read(*copy, "Damage"), 3);
-    }
-    EXPECT_EQ(&ObjectPool<VariableContainer>::Get(), copy);  // it went back
 }
 
 }  // namespace

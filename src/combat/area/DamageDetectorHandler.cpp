@@ -17,13 +17,12 @@ void DamageDetectorHandler::Active(const DamageDetectorOrder& order, const Damag
     m_Order = order;
     m_Detector = &detector;
     m_OnMadeDamage = std::move(onMadeDamage);
-    m_Variables = LastingVariables(*order.Variables);
     m_Timer.SetDuration(detector.Duration);
     m_Timer.Start();
     if (!detector.VFX.empty()) Engine::Detach(ShowEffect(this));
 }
 
-float DamageDetectorHandler::RangeScale() const { return m_Detector->DamageRangeScale.FloatValue(*m_Variables.Get()); }
+float DamageDetectorHandler::RangeScale() const { return m_Detector->DamageRangeScale.FloatValue(*m_Order.Variables); }
 
 bool DamageDetectorHandler::IsInDetector(const CheckBoxUtility::Circle& target) const {
     if (m_Detector == nullptr || !m_Order.Transform) return false;
@@ -49,11 +48,11 @@ void DamageDetectorHandler::OnUpdate() {
 void DamageDetectorHandler::Strike(const DamageTaker& target) {
     m_TargetChecker.Add(target.InstanceId());
     IDamageTaker& taker = *target.Taker();
-    const Engine::Lease<IDamageCreator> ability = m_Order.Ability;
-    const VariableContainer& variables = *m_Variables.Get();
+    const Pinned<IDamageCreator> ability = m_Order.Ability;
+    const VariableContainer& variables = *m_Order.Variables;
     const DamageSystem::OnMadeDamage onMadeDamage = m_OnMadeDamage;
     DamageInfo info{m_Order};
-    info.DamageCreator = ability;
+    info.DamageCreator = ability.Get();
     info.DamageMaterial = m_Order.DamageMaterial;
     info.Damage = m_Detector->Damage.FloatValue(variables) * m_Detector->DamagePower.FloatValue(variables);
     info.TriggerComboKill |= ability && ability->TriggerComboKill();
@@ -72,7 +71,6 @@ void DamageDetectorHandler::Dispose() {
     m_TargetChecker.Clear();
     m_Detector = nullptr;
     m_Order = {};
-    m_Variables = {};
     m_OnMadeDamage = {};
     EndEvent.Clear();
 }

@@ -11,7 +11,6 @@
 #include "core/time/TransformFollower.h"
 #include "effects/Fwd.h"
 #include "engine/loop/Pending.h"
-#include "variables/LastingVariables.h"
 
 namespace Ashvane {
 
@@ -47,7 +46,6 @@ private:
     const DamageDetector* m_Detector = nullptr;  // none in the pool
     Timer m_Timer{*this, TimerUpdater::Update, Timer::MinDuration};
     DamageDetectorOrder m_Order;
-    LastingVariables m_Variables;
     DamageSystem::OnMadeDamage m_OnMadeDamage;
     Engine::Lease<VFXInstance> m_VFX;
     Engine::Lease<TransformFollower> m_VFXFollower;

@@ -4,6 +4,7 @@
 #include "combat/damage/HitTraits.h"
 #include "combat/damage/IDamageCreator.h"
 #include "combat/damage/IDamageTaker.h"
+#include "core/pools/Pinned.h"
 #include "engine/base/Listener.h"
 #include "engine/base/Ref.h"
 #include "variables/VariableContainer.h"
@@ -12,7 +13,7 @@ namespace Ashvane {
 
 // What one bullet is, whom it may hit and what its hits are like.
 struct BulletOrder : HitTraits {
-    Engine::Lease<IDamageCreator> Creator;  // who asked for it
+    Pinned<IDamageCreator> Creator;  // who asked for it
     Ashvane::TargetFilter TargetFilter = Ashvane::TargetFilter::None;
     float Scale = 1;  // of the bullet and its hit shape
     Engine::Ref<const BulletDescriptor> Descriptor;

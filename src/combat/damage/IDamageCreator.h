@@ -16,6 +16,10 @@ public:
     virtual std::optional<Engine::Vector3> PushDirection() const { return std::nullopt; }
     virtual bool TriggerComboKill() const { return false; }  // kills by its area hits count for the slow motion
     virtual void OnAreaHit(IDamageTaker& taker) {}           // an area hit of its has reached him, hurt or not
+
+    // By `Pinned`, for bullets and area hits that outlast it. One that is pooled waits for the last of them.
+    virtual void Pin() {}
+    virtual void Unpin() {}
 };
 
 }  // namespace Ashvane

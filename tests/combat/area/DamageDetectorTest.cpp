@@ -26,7 +26,10 @@ using Engine::Vector3;
 struct TestAbility : Engine::Tracked, IDamageCreator {
     bool TriggerComboKill() const override { return true; }
     void OnAreaHit(IDamageTaker& taker) override { Reached.push_back(&taker); }
+    void Pin() override { Pins++; }
+    void Unpin() override { Pins--; }
     std::vector<IDamageTaker*> Reached;
+    int Pins = 0;
 };
 
 struct Effects : Engine::SmallContent {
@@ -166,18 +169,12 @@ TEST_F(DamageDetectorTest, AHitThatEndsItEndsItsWalk) {
     EXPECT_THAT(m_Ability.Reached, ElementsAre(&second, &second, &first));
 }
 
-TEST_F(DamageDetectorTest, OutlivesItsAbilityWithTheNumbersItHad) {
-    Engine::Faults faults;
-    Engine::Read(Engine::Json("$Damage"), m_Circle.Damage, faults);
+TEST_F(DamageDetectorTest, KeepsItsAbilityUntilItEnds) {
     m_Circle.Duration = -1;
-    Strike(m_Circle);
-    m_Variables.SetByName("Damage", 30);
-    TestTaker& early = Stand({0, 0, 0});
-    ObjectPool<VariableContainer>::Release(&m_Variables);
-    TestTaker& late = Stand({1, 0, 0});
-    ASSERT_EQ(early.Suffered.size() + late.Suffered.size(), 2u);
-    EXPECT_EQ(early.Suffered[0].Damage * 2, 30);  // the ability still ran
-    EXPECT_EQ(late.Suffered[0].Damage * 2, 10);
+    DamageDetectorHandler& areaHit = Strike(m_Circle);
+    EXPECT_EQ(m_Ability.Pins, 1);
+    areaHit.DeActive();
+    EXPECT_EQ(m_Ability.Pins, 0);
 }
 
 TEST_F(DamageDetectorTest, ALateEffectDoesntJoinTheNextAreaHit) {

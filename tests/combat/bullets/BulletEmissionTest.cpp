@@ -116,18 +116,6 @@ TEST_F(BulletEmissionTest, BulletsStartAtTheTargetAndAwayFromTheirCreator) {
     EXPECT_THAT(Headings(), ElementsAre(90, 90, 90));
 }
 
-TEST_F(BulletEmissionTest, AVolleyKeepsTheNumbersOfAnAbilityThatHasEnded) {
-    Emit({.EmitCount = 2, .EmitInterval = 0.1f});
-    ObjectPool<VariableContainer>::Release(&m_Variables);
-    VariableContainer& next = ObjectPool<VariableContainer>::Get();
-    m_World.Run(0.15f);
-    ASSERT_EQ(m_Made.size(), 2u);
-    float damage = 0;
-    EXPECT_TRUE(m_Made[1]->Variables().GetByName("Damage", damage));
-    EXPECT_EQ(damage, 10);
-    EXPECT_FALSE(next.GetByName("Damage", damage));
-}
-
 TEST_F(BulletEmissionTest, AVolleyEndsWithItsMaker) {
     auto maker = std::make_unique<TestMaker>();
     auto locator = std::make_unique<BulletLocator_AtPoint>();  // part of a trap, say

@@ -12,7 +12,6 @@ namespace Ashvane {
 BulletVolley::BulletVolley(IDamageMaker& maker, const BulletLocator& locator, const BulletOrder& order,
                            const BulletEmitter& emitter)
     : m_Maker(&maker), m_Locator(&locator), m_Order(order), m_Emitter(emitter) {
-    if (order.Variables) m_Variables = LastingVariables(*order.Variables);
     const Engine::Transform &target = *emitter.Target, &creator = *emitter.Creator;
     m_Start.Position = target.Position();
     m_Start.Rotation =
@@ -97,7 +96,6 @@ BulletVolley::Pose BulletVolley::Locate(Engine::Quaternion rotation) const {
 }
 
 void BulletVolley::Emit(const Pose& pose) {
-    m_Order.Variables = m_Variables.Get();
     Engine::Transform* const followed = m_Emitter.FollowTarget ? m_Emitter.Target.Get() : nullptr;
     SystemController::BulletSystem->EmitBullet(*m_Maker, pose.Position, pose.Rotation, m_Order, followed);
 }

@@ -5,7 +5,6 @@
 #include "combat/bullets/emission/BulletLocator.h"
 #include "combat/damage/IDamageMaker.h"
 #include "engine/loop/Routine.h"
-#include "variables/LastingVariables.h"
 
 namespace Ashvane {
 
@@ -35,7 +34,6 @@ private:
     Engine::Ref<IDamageMaker> m_Maker;
     const BulletLocator* m_Locator;
     BulletOrder m_Order;
-    LastingVariables m_Variables;
     BulletEmitter m_Emitter;
     Pose m_Start;
 };

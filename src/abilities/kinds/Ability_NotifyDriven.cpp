@@ -1,0 +1,59 @@
+#include <utility>
+
+#include "abilities/kinds/DescribeAbilityKinds.h"
+#include "abilities/notifications/AbilityNotifyListener.h"
+#include "core/pools/ObjectPool.h"
+
+namespace Ashvane {
+
+// Answers to what happens in the fight.
+class Ability_NotifyDriven : public TimedAbilityAsset {
+public:
+    AbilityNotifyListener Listener;
+
+protected:
+    AbilityBehaviour& TakeBehaviour() const override;
+};
+
+class AbilityOfBehaviourNotifyDriven : public TimedAbility {
+public:
+    void OnAcquire() override;
+    void OnDeprive() override;
+
+protected:
+    void ReturnToPool() override { ObjectPool<AbilityOfBehaviourNotifyDriven>::Release(this); }
+
+private:
+    const Ability_NotifyDriven& Asset() const { return static_cast<const Ability_NotifyDriven&>(AbilityAsset()); }
+
+    std::unique_ptr<IAbilityNotifyListenerHandler> m_ListenerHandler;
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::AbilityNotifyListener, (), Verifier, Callbacks);
+DESCRIBE(Ashvane::Ability_NotifyDriven, (Ashvane::TimedAbilityAsset), Listener, Passivity);
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::Asset, Ability_NotifyDriven);
+
+AbilityBehaviour& Ability_NotifyDriven::TakeBehaviour() const {
+    return ObjectPool<AbilityOfBehaviourNotifyDriven>::Get();
+}
+
+void AbilityOfBehaviourNotifyDriven::OnAcquire() {
+    EnablePassivity();
+    if (ReadDuration() > 0) StartTimer();
+    m_ListenerHandler = Asset().Listener.CreateHandler(*this);
+    m_ListenerHandler->Register();
+    ShowEffect();
+}
+
+void AbilityOfBehaviourNotifyDriven::OnDeprive() {
+    TimedAbility::OnDeprive();
+    m_ListenerHandler->UnRegister();
+    m_ListenerHandler = nullptr;
+}
+
+}  // namespace Ashvane

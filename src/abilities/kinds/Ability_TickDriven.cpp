@@ -1,0 +1,52 @@
+#include "abilities/actions/AbilityAction.h"
+#include "abilities/kinds/DescribeAbilityKinds.h"
+#include "core/pools/ObjectPool.h"
+
+namespace Ashvane {
+
+// Does the same again and again.
+class Ability_TickDriven : public TimedAbilityAsset {
+public:
+    Variable Interval = 0.1f;  // seconds; one of a frame or less never comes
+    bool Immediately = false;  // the first time at its beginning
+    std::vector<std::unique_ptr<AbilityAction>> OnInterval;
+
+protected:
+    AbilityBehaviour& TakeBehaviour() const override;
+};
+
+class AbilityBehaviour_TickDriven : public TimedAbility {
+public:
+    void OnAcquire() override;
+
+    float Interval() const override { return m_Interval; }
+    bool TriggerWhenStart() const override { return Asset().Immediately; }
+    void OnInterval() override { ProcessAction(Asset().OnInterval, nullptr); }
+
+protected:
+    void ReturnToPool() override { ObjectPool<AbilityBehaviour_TickDriven>::Release(this); }
+
+private:
+    const Ability_TickDriven& Asset() const { return static_cast<const Ability_TickDriven&>(AbilityAsset()); }
+
+    float m_Interval = 0;
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::Ability_TickDriven, (Ashvane::TimedAbilityAsset), Interval, Immediately, OnInterval);
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::Asset, Ability_TickDriven);
+
+AbilityBehaviour& Ability_TickDriven::TakeBehaviour() const { return ObjectPool<AbilityBehaviour_TickDriven>::Get(); }
+
+void AbilityBehaviour_TickDriven::OnAcquire() {
+    m_Interval = Asset().Interval.FloatValue(Variables());
+    ReadDuration();
+    StartTimer();
+    ShowEffect();
+}
+
+}  // namespace Ashvane

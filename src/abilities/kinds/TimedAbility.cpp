@@ -1,0 +1,55 @@
+#include "abilities/kinds/TimedAbility.h"
+
+#include "abilities/AbilityDirector.h"
+#include "core/systems/SystemController.h"
+#include "core/time/TransformFollower.h"
+#include "effects/VFXSystem.h"
+
+namespace Ashvane {
+
+void TimedAbility::EnablePassivity() {
+    for (const auto& passivity : Asset().Passivity) passivity->Enable(*this);
+}
+
+float TimedAbility::ReadDuration() {
+    m_BasicDuration = Asset().Duration.FloatValue(Variables());
+    return m_BasicDuration;
+}
+
+void TimedAbility::StartTimer() {
+    m_Timer.SetDuration(m_BasicDuration);
+    m_Timer.Start();
+}
+
+void TimedAbility::OnEnd() {
+    if (Director() != nullptr) Director()->Deprive(*this);
+}
+
+void TimedAbility::OnDeprive() {
+    for (const auto& passivity : Asset().Passivity) passivity->Disable(*this);
+    m_Timer.Stop(false);
+    SystemController::VFXSystem->Release(m_VFX.Get());
+    m_VFX = nullptr;
+}
+
+void TimedAbility::ShowEffect() {
+    if (!Asset().VFX.empty()) Engine::Detach(LoadEffect(this));
+}
+
+// It may be over when the effect comes.
+Engine::Pending<> TimedAbility::LoadEffect(Pinned<TimedAbility> ability) {
+    VFXSystem& effects = *SystemController::VFXSystem;
+    VFXInstance* const effect = co_await effects.GetInstance(ability->Asset().VFX, true);
+    Engine::Transform* const owner = ability->OwnerTransform();
+    if (!ability->IsValid() || owner == nullptr) {
+        effects.Release(effect);
+        co_return;
+    }
+    ability->m_VFX = effect;
+    effect->DontAutoRelease = true;
+    TransformFollowerExtension::Follow(
+        &effect->GetTransform(), owner,
+        {.LocalPosition = ability->Asset().VFXOffset, .UpdateMode = TransformFollower::Mode::PositionAndRotation});
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "abilities/actions/AbilityAction.h"
+#include "abilities/notifications/AbilityNotifyVerifier.h"
+
+namespace Ashvane {
+
+// The authored trigger of an ability: what it waits for, and what it does then.
+class AbilityNotifyListener {
+public:
+    std::unique_ptr<AbilityNotifyVerifier> Verifier;
+    std::vector<std::unique_ptr<AbilityAction>> Callbacks;
+
+    std::unique_ptr<IAbilityNotifyListenerHandler> CreateHandler(IAbilityBehaviour& ability) const;
+};
+
+}  // namespace Ashvane

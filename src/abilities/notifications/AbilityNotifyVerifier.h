@@ -1,0 +1,16 @@
+#pragma once
+
+#include <memory>
+
+#include "abilities/notifications/IAbilityNotifyListenerHandler.h"
+
+namespace Ashvane {
+
+// The kind of event that a trigger waits for, and the condition it has to meet.
+class AbilityNotifyVerifier {
+public:
+    virtual ~AbilityNotifyVerifier() = default;
+    virtual std::unique_ptr<IAbilityNotifyListenerHandler> CreateHandler(IAbilityBehaviour& ability) const = 0;
+};
+
+}  // namespace Ashvane

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <memory>
+#include <span>
+
+#include "abilities/Fwd.h"
+
+namespace Ashvane {
+
+// The trigger of one running ability, from its acquisition until it is deprived.
+class IAbilityNotifyListenerHandler {
+public:
+    virtual ~IAbilityNotifyListenerHandler() = default;
+
+    virtual void SetCallbacks(std::span<const std::unique_ptr<AbilityAction>> callbacks) = 0;  // its asset's
+    virtual void Register() = 0;
+    virtual void UnRegister() = 0;
+};
+
+}  // namespace Ashvane
