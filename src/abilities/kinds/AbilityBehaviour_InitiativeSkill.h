@@ -3,6 +3,7 @@
 #include "abilities/AbilityBehaviour.h"
 #include "abilities/kinds/Ability_InitiativeSkill.h"
 #include "abilities/kinds/IAbilityOfSkill.h"
+#include "actors/Fwd.h"
 #include "core/time/Timer.h"
 
 namespace Ashvane {
