@@ -38,7 +38,7 @@ public:
     void Dispose() final;
 
 protected:
-    void DepriveSelf();                // its time is over
+    void DepriveSelf();               // its time is over
     virtual void ReturnToPool() = 0;  // of its kind
 
 private:

@@ -21,7 +21,7 @@ public:
     AbilityHandler() = default;
     explicit AbilityHandler(IAbilityBehaviour* ability);
 
-    bool IsValid() const;  // it has been made, and not yet deprived
+    bool IsValid() const;                                           // it has been made, and not yet deprived
     IAbilityBehaviour* Ability() const { return m_Ability.Get(); }  // also while work of it goes on after its end
     int ID() const;
     AbilityTag Tag() const;

@@ -193,8 +193,8 @@ public:
 
     Fighters Content;  // before the world that reads it
     GameWorld World{Content.Path(),
-                    {AddGameSystems, AddCoreKinds, AddEffectKinds, AddSoundKinds, AddCombatKinds, AddActorKinds, AddAbilityKinds,
-                     AddUIKinds, AddLevelKinds}};
+                    {AddGameSystems, AddCoreKinds, AddEffectKinds, AddSoundKinds, AddCombatKinds, AddActorKinds,
+                     AddAbilityKinds, AddUIKinds, AddLevelKinds}};
 
 private:
     template <class T> T& Create(const char* address) {

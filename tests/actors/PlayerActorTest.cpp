@@ -11,8 +11,8 @@
 #include "combat/DamageSystem.h"
 #include "combat/area/DamageDetectorHandler.h"
 #include "combat/damage/Fighters.h"
-#include "variables/VariableContainer.h"
 #include "levels/GameDataHandleSystem.h"
+#include "variables/VariableContainer.h"
 
 namespace Ashvane {
 namespace {

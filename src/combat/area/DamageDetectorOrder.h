@@ -16,7 +16,7 @@ struct DamageDetectorOrder : HitTraits {
     Engine::Ref<IDamageMaker> DamageMaker;
     Ashvane::TargetFilter TargetFilter = Ashvane::TargetFilter::None;
     Ashvane::DamageMaterial DamageMaterial = Ashvane::DamageMaterial::None;
-    Engine::Ref<Engine::Transform> Transform;  // the caster's: the shape moves and turns with it
+    Engine::Ref<Engine::Transform> Transform;    // the caster's: the shape moves and turns with it
     Engine::Lease<VariableContainer> Variables;  // they last as long as the hit: the ability keeps its own
 };
 
