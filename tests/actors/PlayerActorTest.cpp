@@ -11,7 +11,7 @@
 #include "combat/DamageSystem.h"
 #include "combat/area/DamageDetectorHandler.h"
 #include "combat/damage/Fighters.h"
-#include "levels/GameDataHandleSystem.h"
+#include "levels/run/GameDataHandleSystem.h"
 #include "variables/VariableContainer.h"
 
 namespace Ashvane {
