@@ -71,7 +71,7 @@ void ChallengeLevelRoom::StopCountDown() {
 
 void ChallengeLevelRoom::OnChallengeEnd(bool isSuccess) {
     if (IsCompleted) return;
-    EventDispatcher<GameEvent::EncounterBattleEnd>::Raise({});
+    EventDispatcher<GameEvent::EncounterBattleEnd>::Invoke({});
     StopCountDown();
     IsCompleted = true;
     RemoveMonsters();
@@ -82,7 +82,7 @@ void ChallengeLevelRoom::OnChallengeEnd(bool isSuccess) {
 }
 
 void ChallengeLevelRoom::OnScanned(bool isSuccess) {
-    EventDispatcher<GameEvent::LevelCompleted>::Raise({this});
+    EventDispatcher<GameEvent::LevelCompleted>::Invoke({this});
     LightExits();
     if (!isSuccess || !LevelRewardData().IsValid()) return;
     GameLevelRewardGenerator& rewards = SystemController::GameLevelSystem->RewardGenerator();

@@ -111,7 +111,7 @@ LevelReward GameLevelRewardGenerator::GetRewardRandomlyByCategory(PropCategory r
         const GameLevelRoom* const current = CurrentRoom();
         for (const auto& exit :
              current != nullptr ? current->FollowUpLevelEntrances : std::vector<Engine::Ref<GameLevelEntrance>>()) {
-            const Tables::Prop* const prop = exit ? exit->RelatedRewardData().RewardProp : nullptr;
+            const Tables::Prop* const prop = exit ? exit->RelatedRewardData.RewardProp : nullptr;
             if (prop == nullptr || GameLevelProcessHandler::IsRewardRepeatable(*prop)) continue;
             const auto same = std::ranges::find(candidates, prop->Type);
             if (same != candidates.end()) candidates.erase(same);
@@ -156,7 +156,7 @@ void GameLevelRewardGenerator::GenerateRewardObject(const LevelReward& rewardDat
     const std::string address(stone != nullptr ? stone->DropResPath : rewardData.RewardProp->DropResPath);
     if (address.empty()) return;
 
-    const auto arrived = [this, genPos,
+    const auto arrived = [genPos,
                           god = stone != nullptr ? stone->GodType : GodType::None](Engine::SceneObject* object) {
         if (object == nullptr) return;
         Engine::Transform& transform = object->GetTransform();

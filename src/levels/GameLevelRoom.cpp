@@ -15,6 +15,7 @@
 #include "core/systems/SystemController.h"
 #include "data/ArchiveSystem.h"
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
@@ -243,7 +244,7 @@ void GameLevelRoom::RemoveMonsters() {
 }
 
 void GameLevelRoom::OnLevelCompleted() {
-    EventDispatcher<GameEvent::EncounterBattleEnd>::Raise({});
+    EventDispatcher<GameEvent::EncounterBattleEnd>::Invoke({});
     IsCompleted = true;
     RemoveMonsters();
     SystemController::GameLevelSystem->OnLevelCompleted(LevelData->LevelType);
@@ -255,7 +256,7 @@ void GameLevelRoom::OnLevelCompleted() {
 
 void GameLevelRoom::OnRoomScanCompleted(Engine::Vector3 genPoint) {
     IsRewardAcquired() ? SetEntrancesValid() : GenerateReward(genPoint);
-    EventDispatcher<GameEvent::LevelCompleted>::Raise({this});
+    EventDispatcher<GameEvent::LevelCompleted>::Invoke({this});
     if (FollowUpChapterID == -1 && FollowUpLevelIndex == -1) SystemController::GameLevelSystem->OnAllLevelPassed();
     if (LevelData->LevelType == LevelType::Boss) {
         SystemController::ArchiveSystem->GetNowUserArchive().GamePassedTime++;

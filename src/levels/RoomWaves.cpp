@@ -78,7 +78,7 @@ void GameLevelRoom::StartGenerateMonster(bool haveInterval) {
     m_IsMonsterGenStarted = true;
     GenerateWave(haveInterval);
     Engine::StartRoutine(*this, HandleMonsterGen());
-    EventDispatcher<GameEvent::EncounterBattleBegin>::Raise({});
+    EventDispatcher<GameEvent::EncounterBattleBegin>::Invoke({});
     GoOnWhenWaveIsOver();  // there may be nobody in it
     CompleteWhenCleared();
 }

@@ -182,7 +182,7 @@ bool GameLevelEntrance::GotoNextRoom() {
     const LevelReward reward = RelatedRewardData;
     if (levels.CurrentRoom) levels.CurrentRoom->SendDataWhenLeave(reward);
     SystemController::SceneLoadSystem->AfterNewSceneLoadedEvent +=
-        Engine::Bind<&GameLevelEntrance::OnSceneLoaded>(*this);
+        Engine::Bind<&GameLevelEntrance::OnNextSceneLoaded>(*this);
     SystemController::SceneLoadSystem->LoadFailedEvent += Engine::Bind<&GameLevelEntrance::OnLoadFailed>(*this);
     m_IsLeaving = true;
     levels.BeginPassage();
@@ -229,7 +229,7 @@ Engine::Routine GameLevelEntrance::WaitAndPlayDoorCloseAnim(Engine::Ref<Engine::
     if (door) door->Play(Engine::NameHash("Close"));
 }
 
-void GameLevelEntrance::OnSceneLoaded() { EndWalk(); }
+void GameLevelEntrance::OnNextSceneLoaded() { EndWalk(); }
 
 // The next room can't be entered: the hero stays here, and may try again.
 void GameLevelEntrance::OnLoadFailed() {
@@ -250,7 +250,7 @@ void GameLevelEntrance::EndWalk() {
     m_Control.Release();
     SystemController::CameraSystem->SetFollowActive(true);
     SystemController::SceneLoadSystem->AfterNewSceneLoadedEvent -=
-        Engine::Bind<&GameLevelEntrance::OnSceneLoaded>(*this);
+        Engine::Bind<&GameLevelEntrance::OnNextSceneLoaded>(*this);
     SystemController::SceneLoadSystem->LoadFailedEvent -= Engine::Bind<&GameLevelEntrance::OnLoadFailed>(*this);
 }
 

@@ -57,7 +57,7 @@ private:
     static void StopSound(Engine::Ref<AudioElement>& sound);
 
     bool GotoNextRoom();  // false: the change of rooms can't begin
-    void OnSceneLoaded();
+    void OnNextSceneLoaded();
     void OnLoadFailed();
     void EndWalk();
     static Engine::Routine MoveToTargetPoint(Engine::Ref<GameLevelEntrance> exit);

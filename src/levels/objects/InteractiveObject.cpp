@@ -44,12 +44,12 @@ void InteractiveObject::SetTriggered(bool isTriggered) {
 
 void InteractiveObject::ShowHideOperUI(bool isShow) const {
     if (isShow) {
-        EventDispatcher<GameEvent::InputStageChanged>::Raise({.Stage = InputStage::Interactive,
+        EventDispatcher<GameEvent::InputStageChanged>::Invoke({.Stage = InputStage::Interactive,
                                                               .HasExtraEvent = HasExtraEvent(),
                                                               .InteractiveType = GetInteractiveIconType(),
                                                               .Tips = {InteractiveTips, ExtraInteractiveTips}});
     } else {
-        EventDispatcher<GameEvent::RecoverInputStage>::Raise({});
+        EventDispatcher<GameEvent::RecoverInputStage>::Invoke({});
     }
 }
 

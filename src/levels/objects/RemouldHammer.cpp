@@ -19,7 +19,7 @@ void RemouldHammer::InvokeInteractiveEvent() {
     SystemController::ViewSystem->Get<RemouldAbilityChooseView>(
         ViewFactory::ViewId::HammerAbilityChoose,
         Engine::BindClosure<RemouldAbilityChooseView*>(*this, [this](RemouldAbilityChooseView* view) {
-            view != nullptr ? view->SetHammer(*this) : RemouldGiveUp();
+            view != nullptr ? view->SetHammer(*this) : GiveUp();
         }));
 }
 

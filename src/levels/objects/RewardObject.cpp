@@ -7,6 +7,7 @@
 #include "data/DataTableSystem.h"
 #include "engine/loop/Time.h"
 #include "engine/render/Material.h"
+#include "engine/scene/SceneObject.h"
 #include "levels/GameLevelSystem.h"
 #include "levels/objects/InteractiveObjectSystem.h"
 
