@@ -61,10 +61,10 @@ private:
     RebornState m_RebornState;
     DeathState m_DeathState;
 
-    int m_NormalAttackComboIndex = 0;                                     // of the next blow
+    int m_NormalAttackComboIndex = 0;                                      // of the next blow
     float m_NormalAttackComboTime = std::numeric_limits<float>::lowest();  // game time at which the last one is done
 };
 
-template <NiceDelegate<> Actor::*End> void PassiveState<End>::Leave() { m_Machine->Walk(); }
+template <NiceDelegate<> Actor::* End> void PassiveState<End>::Leave() { m_Machine->Walk(); }
 
 }  // namespace Ashvane

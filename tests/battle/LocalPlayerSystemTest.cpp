@@ -4,8 +4,8 @@
 
 #include "battle/FightingGround.h"
 #include "data/ArchiveSystem.h"
-#include "engine/cameras/VirtualCamera.h"
 #include "engine/assets/AssetStore.h"
+#include "engine/cameras/VirtualCamera.h"
 #include "levels/GameDataHandleSystem.h"
 
 namespace Ashvane {

@@ -124,8 +124,8 @@ protected:
 TEST_F(ScreenControlsTest, TheStickHasEightDirections) {
     const struct {
         float Angle, Snapped;  // to the left from the top
-    } cases[] = {{0, 0},     {22, 0},  {23, 45},        {67, 45},   {67.5f, 90},     {112, 90},    {120, 135},
-                 {158, 180}, {202, 180},  {247.5f, 225},   {248, 270}, {292.5f, 315},   {337.5f, 0},  {350, 0}};
+    } cases[] = {{0, 0},     {22, 0},    {23, 45},      {67, 45},   {67.5f, 90},   {112, 90},   {120, 135},
+                 {158, 180}, {202, 180}, {247.5f, 225}, {248, 270}, {292.5f, 315}, {337.5f, 0}, {350, 0}};
     for (const auto& [angle, snapped] : cases) {
         const auto at = [](float degrees) {
             const float radians = degrees * Engine::Pi / 180;

@@ -91,7 +91,8 @@ TEST_F(VFXSystemTest, AnEffectFollowsAndIsntShownWhenItsTargetIsGone) {
         const auto sparks = Engine::FindRoot("VFX_POOL")->Below<VFXInstance>();
         return sparks.empty() ? nullptr : sparks.front();
     };
-    SystemController::VFXSystem->CreateInstance("Aura", hand.GetTransform(), {.LocalPosition = Engine::Vector3{0, 1, 0}});
+    SystemController::VFXSystem->CreateInstance("Aura", hand.GetTransform(),
+                                                {.LocalPosition = Engine::Vector3{0, 1, 0}});
     m_World.Frames(3);
     ASSERT_NE(shown(), nullptr);
     EXPECT_EQ(shown()->GetTransform().Position(), (Engine::Vector3{1, 3, 3}));

@@ -32,7 +32,9 @@ protected:
         }
         return false;
     }
-    static const std::vector<Engine::Ref<MonsterActor>>& Monsters() { return SystemController::MonsterSpawnSystem->AllMonsters(); }
+    static const std::vector<Engine::Ref<MonsterActor>>& Monsters() {
+        return SystemController::MonsterSpawnSystem->AllMonsters();
+    }
     static PlayerActor& Hero() { return *SystemController::LocalPlayerSystem->GetPlayerRole(); }
     static float Attribute(AttributeType attribute) { return Hero().Attribute().GetValue(attribute); }
     static void KillAll() {

@@ -47,8 +47,8 @@ private:
     float SnapAngle(float angle) const;
     void SetDirection(Engine::Vector2 joystickDirection, Engine::Vector2 moveDirection);
 
-    Engine::Ref<Engine::Pointer> m_EventData;               // the finger that moves it
-    bool m_IsActive = false;                                // also when that is gone without a word
+    Engine::Ref<Engine::Pointer> m_EventData;              // the finger that moves it
+    bool m_IsActive = false;                               // also when that is gone without a word
     Engine::Vector2 m_JoystickDirection, m_MoveDirection;  // of the finger, and of the hero
 };
 

@@ -21,9 +21,9 @@ private:
     void Smooth();
     bool TryEnd();
 
-    float m_SmoothTimer = 0;                   // seconds since it was entered
-    Engine::Vector3 m_StartDirection;          // of the player, when it was
-    Engine::Curve m_MoveCurve, m_StopCurve;    // parts of his speed
+    float m_SmoothTimer = 0;                 // seconds since it was entered
+    Engine::Vector3 m_StartDirection;        // of the player, when it was
+    Engine::Curve m_MoveCurve, m_StopCurve;  // parts of his speed
 };
 
 }  // namespace Ashvane

@@ -6,7 +6,7 @@
 namespace Ashvane {
 
 // The player can do nothing until this event of his hero.
-template <NiceDelegate<> Actor::*End> class PassiveState : public ControllerState {
+template <NiceDelegate<> Actor::* End> class PassiveState : public ControllerState {
 public:
     void OnEnter() override { m_Owner->*End += Engine::Bind<&PassiveState::Leave>(*this); }
     void OnExit() override { m_Owner->*End -= Engine::Bind<&PassiveState::Leave>(*this); }

@@ -23,7 +23,7 @@ public:
 
     int Role = 0;  // the hero's
     std::vector<std::vector<Foe>> Waves;
-    float Distance = 0;                   // of a new wave from the middle
+    float Distance = 0;                  // of a new wave from the middle
     Engine::Ref<Engine::Collider> View;  // where the camera may be
 
 protected:
