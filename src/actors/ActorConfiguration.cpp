@@ -7,10 +7,16 @@
 #include "core/time/Task.h"
 #include "effects/VFXSystem.h"
 #include "engine/base/Random.h"
+#include "engine/data/Kinds.h"
 #include "engine/loop/Time.h"
 #include "sounds/AudioSystem.h"
 
+DESCRIBE(Ashvane::ActorConfiguration, (), HurtAudios, DeathAudios, LeftFootAudio, RightFootAudio, FootVFX,
+         DeathSpeedLine);
+
 namespace Ashvane {
+
+CONTENT_KIND(Engine::Asset, ActorConfiguration);
 
 namespace {
 

@@ -7,6 +7,7 @@
 #include "effects/VFXSystem.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Text.h"
+#include "engine/data/Kinds.h"
 #include "engine/loop/Time.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/Trail.h"
@@ -14,7 +15,12 @@
 #include "sounds/AudioElement.h"
 #include "sounds/AudioSystem.h"
 
+DESCRIBE(Ashvane::VFXInstance::AudioInfo, (), Delay, Audio, Volume, Loop, LoopInterval);
+DESCRIBE(Ashvane::VFXInstance, (), LifeTime, DestroyTime, UseAnimator, ActiveAudios, DestroyAudios);
+
 namespace Ashvane {
+
+CONTENT_KIND(Engine::Component, VFXInstance);
 
 namespace {
 
