@@ -1,5 +1,6 @@
 #include "samples/arena/Blow.h"
 
+#include "abilities/RowVariables.h"
 #include "abilities/SkillDirector.h"
 #include "actors/AnimatorDirector.h"
 #include "combat/BulletSystem.h"
@@ -17,14 +18,10 @@ namespace Ashvane {
 
 void Blow::Load() {
     const Tables::Skill& row = SystemController::DataTableSystem->Table().SkillByID.At(Skill);
-    const std::pair<std::string_view, float> values[] = {
-        {row.VariableName0, row.VariableValue0}, {row.VariableName1, row.VariableValue1},
-        {row.VariableName2, row.VariableValue2}, {row.VariableName3, row.VariableValue3},
-        {row.VariableName4, row.VariableValue4}, {row.VariableName5, float(row.VariableValue5)}};
     std::vector<VariableDefine> defines;
-    for (const auto& [name, value] : values) {
+    ForEachVariable(row, [&](std::string_view name, float value) {
         if (!name.empty()) defines.push_back({.Name = std::string(name), .GUID = std::string(name), .Value = value});
-    }
+    });
     m_Variables = &ObjectPool<VariableContainer>::Get();
     m_Variables->Initialize(defines);
 }
