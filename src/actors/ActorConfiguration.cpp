@@ -46,7 +46,7 @@ private:
 
 }  // namespace
 
-void ActorConfiguration::PlayRandom(const std::vector<std::string>& audios) {
+void ActorConfiguration::PlayRandom(const std::vector<Engine::AssetAddress>& audios) {
     if (audios.empty()) return;
     SystemController::AudioSystem->Play2DSound(audios[Engine::Random::Int(0, int(audios.size()))]);
 }

@@ -1,8 +1,7 @@
 #pragma once
 
-#include <string>
-
 #include "combat/damage/CheckBoxUtility.h"
+#include "engine/assets/AssetAddress.h"
 #include "engine/scene/Fwd.h"
 #include "variables/Variable.h"
 
@@ -14,7 +13,7 @@ public:
     virtual ~DamageDetector() = default;
 
     float Duration = 0;         // seconds; a negative one never ends by itself
-    std::string VFX;            // shown with it
+    Engine::AssetAddress VFX;   // shown with it
     Engine::Vector3 VFXOffset;  // from the caster, in the world's axes
     bool IsVFXFollow = false;   // the effect moves with the caster ...
     float VFXFollowTime = 0;    // ... for so many seconds; not above 0: always

@@ -34,11 +34,13 @@ void Use(RandomSource& source) { PerWorld<Draws>().Source = &source; }
 
 float Float(float a, float b) { return float(a + (double(b) - a) * Draw()); }
 
-int Int(int a, int b) {
+int Int(int a, int b) { return int(Long(a, b)); }
+
+std::int64_t Long(std::int64_t a, std::int64_t b) {
     const double draw = Draw();
-    const std::int64_t count = std::int64_t{b} - a;
+    const std::int64_t count = b - a;
     if (count <= 0) return a;
-    return int(a + std::min(std::int64_t(draw * double(count)), count - 1));  // a draw may be 1
+    return a + std::min(std::int64_t(draw * double(count)), count - 1);  // a draw may be 1
 }
 
 Vector2 InDisc() {

@@ -28,8 +28,9 @@ namespace Random {
 void Use(RandomSource& source);  // which must outlive its use; at first a world has a source with a fixed seed
 float Float(float a, float b);   // both ends possible; one draw
 int Int(int a, int b);           // [a, b); an empty range gives a; one draw
-Vector2 InDisc();                // uniform in the unit disc; two draws: angle, radius
-Quaternion Rotation();           // uniform; three draws
+std::int64_t Long(std::int64_t a, std::int64_t b);  // the same
+Vector2 InDisc();                                   // uniform in the unit disc; two draws: angle, radius
+Quaternion Rotation();                              // uniform; three draws
 
 }  // namespace Random
 

@@ -45,7 +45,12 @@ std::vector<std::string_view> Choices(std::string_view wrong, std::span<const st
 
 void Faults::Add(const Json& at, std::string_view mistake) {
     const std::string where = at.Where();
-    Texts.push_back(where.empty() ? std::string(mistake) : fmt::format("{}: {}", where, mistake));
+    if (where.empty() && !PlacesOnly) return Texts.emplace_back(mistake), void();
+    AddPlace(where, mistake);
+}
+
+void Faults::AddPlace(std::string_view place, std::string_view mistake) {
+    Texts.push_back(fmt::format("{}: {}", place, PlacesOnly ? "there is a mistake" : mistake));
 }
 
 void Faults::AddUnknown(const Json& at, std::string_view mistake, std::string_view name,

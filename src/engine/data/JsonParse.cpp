@@ -84,7 +84,7 @@ public:
 
 private:
     bool Fail(std::size_t position, std::string_view mistake) {
-        m_Faults.Texts.push_back(fmt::format("{}: {}: {}", m_Source->File, LineAndColumn(m_Text, position), mistake));
+        m_Faults.AddPlace(fmt::format("{}: {}", m_Source->File, LineAndColumn(m_Text, position)), mistake);
         return false;
     }
 

@@ -51,7 +51,9 @@ TEST(HttpGet, MayBlockItsCaller) {
     EXPECT_EQ(HttpGetNow(server.Url("/"), 20).Body, "text");
     EXPECT_THROW(HttpGetNow(server.Url("/silent"), 0.05f), Error);
     EXPECT_THROW(HttpGetNow("http://example.com", 20), Error);
-    EXPECT_THROW(HttpGetNow("/no/such/file", 20), Error);
+    const FreshFolder folder;
+    std::ofstream(folder / "own") << "the player's own";
+    for (const char* lead : {"", "file://"}) EXPECT_THROW(HttpGetNow(lead + folder / "own", 20), Error);
     EXPECT_FALSE(MainThread::AnyPosted()) << "no frame is needed";
 }
 

@@ -80,8 +80,6 @@ TEST_F(Events, AFailingHandlerEndsTheRound) {
 }
 
 TEST_F(Events, QueuedOnesAreFiredOnTheMainThreadInTheNextFrame) {
-    EventSpawner::Instance();
-    World.Frame();
     const auto note = Note("");
     const auto queue = [&](const std::string& text) {
         Bus.Trigger<CheckUpdateEvent>().Data({}, {}, text).TriggerInMainThread();

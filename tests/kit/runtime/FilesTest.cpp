@@ -95,6 +95,16 @@ TEST_F(Downloads, AnErrorPageIsNoFile) {
     EXPECT_THAT(Servers.Sent.back().Headers, testing::Not(testing::Contains(testing::Key("If-None-Match"))));
 }
 
+TEST_F(Downloads, APartOrNothingIsNotTheFile) {
+    for (const int status : {206, 304}) {
+        Servers.Answer = [&](const Engine::HttpRequest&) { return Engine::HttpReply{status, "pict", {}}; };
+        Get(Url);
+        World.Frames(3);
+        EXPECT_FALSE(NetworkFileIOManager::Instance().IsImageDownloaded(Url));
+    }
+    EXPECT_THAT(Heard, ElementsAre("bad 206 pict", "bad 304 pict"));
+}
+
 TEST_F(Downloads, ACallerMayAskForTheNextFileAtOnce) {
     const Engine::Tracked owner;
     NetworkFileIOManager::Instance().GetFileBytesWithUrl(

@@ -128,6 +128,9 @@ TEST(Draws, FollowTheWeights) {
         world.Draws({draw});
         EXPECT_EQ(Utils::RandomByWeight(weights), id) << draw;
     }
+    constexpr int most = std::numeric_limits<int>::max();
+    world.Draws({0.9});
+    EXPECT_EQ(Utils::RandomByWeight(std::vector<int>{most, most, most}), 2);
     EXPECT_EQ(Utils::RandomByWeight(none), 8);
     EXPECT_EQ(Utils::RandomByWeight(std::map<int, int>()), 0);
     EXPECT_THAT(Utils::GetRandomList(3, 6), testing::UnorderedElementsAre(3, 4, 5, 6));

@@ -22,8 +22,8 @@ using testing::ElementsAre;
 
 class Schedule : public testing::Test {
 protected:
-    std::function<void()> Note(const std::string& text) {
-        return [this, text] { Done.push_back(text); };
+    Engine::Listener<> Note(const std::string& text) {
+        return Engine::BindClosure<>(Owner, [this, text] { Done.push_back(text); });
     }
 
     KitWorld World;
@@ -48,7 +48,7 @@ TEST_F(Schedule, TimersHearTheGameTimeOfEachFrame) {
 TEST_F(Schedule, GeneralUpdatesMayAddOthers) {
     GeneralUpdate& updates = GeneralUpdate::Instance();
     updates.Register(Engine::BindClosure<>(Owner, [&] {
-        if (Done.empty()) updates.Register(Engine::BindClosure<>(Owner, Note("added")));
+        if (Done.empty()) updates.Register(Note("added"));
         Done.push_back("first");
     }));
     World.Frame();
@@ -59,7 +59,7 @@ TEST_F(Schedule, TheLastRequestOfAKeyRunsOnceItIsDue) {
     DelayActionManager& delay = DelayActionManager::Instance();
     delay.DebounceInMainThread("now", 0, Note("now"));
     delay.DebounceInMainThread("", 0, Note("no key"));
-    delay.DebounceInMainThread("none", 0, nullptr);
+    delay.DebounceInMainThread("none", 0, {});
     EXPECT_THAT(Done, ElementsAre("now"));
 
     delay.DebounceInMainThread("shop", 300, Note("early"));
@@ -74,30 +74,39 @@ TEST_F(Schedule, TheLastRequestOfAKeyRunsOnceItIsDue) {
 
 TEST_F(Schedule, AFailingActionKeepsNobodyWaitingAndMayAskAgain) {
     DelayActionManager& delay = DelayActionManager::Instance();
-    delay.DebounceInMainThread("load", 1, [&] {
+    const auto load = [&] {
         delay.DebounceInMainThread("load", 1, Note("loaded again"));
         throw Engine::Error("the load failed");
-    });
+    };
+    delay.DebounceInMainThread("load", 1, Engine::BindClosure<>(Owner, load));
     delay.DebounceInMainThread("after", 1, Note("after"));
     Engine::ExpectReport("the load failed");
     World.Run(1);
     EXPECT_THAT(Done, ElementsAre("after", "loaded again"));
 }
 
+TEST_F(Schedule, WhoIsGoneWhenARequestIsDueIsNotCalled) {
+    auto shop = std::make_unique<Engine::Tracked>();
+    const auto fail = Engine::BindClosure<>(*shop, [] { ADD_FAILURE(); });
+    DelayActionManager::Instance().DebounceInMainThread("shop", 1, fail);
+    shop.reset();
+    World.Run(1);
+}
+
 TEST_F(Schedule, NoRequestOfAnotherThreadIsLost) {
     constexpr int threadCount = 4, each = 200;
-    DelayActionManager::Instance();
     int done = 0;  // on the main thread only
+    const auto count = Engine::BindClosure<>(Owner, [&] {
+        EXPECT_TRUE(Engine::MainThread::IsCurrent());
+        done++;
+    });
     std::atomic<int> running = threadCount;
     std::vector<std::thread> threads;
     threads.reserve(threadCount);
     for (int thread = 0; thread < threadCount; thread++) {
         threads.emplace_back([&, thread] {
             for (int i = 0; i < each; i++) {
-                DelayActionManager::Instance().DebounceInMainThread(std::to_string(thread * each + i), 1, [&] {
-                    EXPECT_TRUE(Engine::MainThread::IsCurrent());
-                    done++;
-                });
+                DelayActionManager::Instance().DebounceInMainThread(std::to_string(thread * each + i), 1, count);
             }
             running--;
         });

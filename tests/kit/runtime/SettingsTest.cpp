@@ -63,13 +63,33 @@ TEST(Configuration, AMissingSecretStopsWhoNeedsItByName) {
 }
 
 TEST(Configuration, SigningPasswordsDontShipAndNoSecretIsLogged) {
-    for (const char* settings : {R"({ "AndroidKeyStorePass": "swordfish" })", R"({ "m_AesKey": 51015 })",
-                                 R"({ "m_PlayerIdOffset": "51015" })"}) {
+    for (const char* settings :
+         {R"({ "AndroidKeyStorePass": "swordfish" })", R"({ "m_AesKey": 51015 })", R"({ "m_PlayerIdOffset": "51015" })",
+          R"({ "version": "swordfish" })", "{\n\"m_AesKey\": \"swordfish\" \"x\" })"}) {
         const KitWorld world(settings);
         EXPECT_THAT(FailureOf([] { ConfigurationController::Instance(); }), HasSubstr("no sound")) << settings;
         EXPECT_FALSE(world.Lines().empty());
         EXPECT_FALSE(world.Logged("swordfish") || world.Logged("51015")) << settings;
+        if (settings[1] == '\n') EXPECT_TRUE(world.Logged("line 2, column 2"));
     }
+}
+
+TEST(Configuration, ADeploymentsOwnFilesWin) {
+    const KitWorld world(
+        R"({ "API_Server_URL_Beta": "shipped", "API_Server_Secret_Beta": "shipped", "m_AesKey": "shipped" })");
+    const std::string named = world.Folder() + "/deployment.json";
+    for (const auto& [path, values] :
+         {std::pair(world.Folder() + "/Settings/ConfigurationController.local.json",
+                    R"({ "API_Server_Secret_Beta": "this machine's", "m_AesKey": "this machine's" })"),
+          {named, R"({ "m_AesKey": "deployed" })"}}) {
+        ASSERT_TRUE(Engine::Files::Write(path, values).Good);
+    }
+    setenv(ConfigurationController::DeploymentFileVariable, named.c_str(), 1);
+    const ConfigurationController& settings = ConfigurationController::Instance();
+    unsetenv(ConfigurationController::DeploymentFileVariable);
+    EXPECT_EQ(settings.APIServerURL(), "shipped");
+    EXPECT_EQ(settings.APIServerSecret(), "this machine's");
+    EXPECT_EQ(settings.AesKey(), "deployed");
 }
 
 }  // namespace

@@ -70,6 +70,17 @@ TEST(Time, PlaceholdersTakeWhatLargerOnesLeave) {
     expect("%mm %ss %ms", 75, "01 15 0");
 }
 
+TEST(Time, HugeNumbersStayHuge) {
+    const KitWorld world;
+    constexpr std::int64_t most = std::numeric_limits<std::int64_t>::max();
+    EXPECT_GT(Utils::Countdown(most), 9e18);
+    EXPECT_EQ(Utils::ParseTimeFromNow(1e300), Utils::ParseTime(most));
+    EXPECT_EQ(Utils::GetTimeString("%mm %ms", most), "153722867280912930 9223372036854775807000");
+    EXPECT_EQ(Utils::GetTimeStampDateString(most, "yyyy-MM-dd"), "9999-12-31");
+    EXPECT_EQ(TimeSpanExtensions::GetDateTimeString(most), "9999/12/31 23:59:59");
+    EXPECT_FALSE(Utils::IsSameDay(0, most));
+}
+
 TEST(Time, SpansAsTexts) {
     using namespace TimeSpanExtensions;
     EXPECT_EQ(GetTimeStringByHourMinSec(2 * 86400 + 3909), "49:05:09");

@@ -6,8 +6,10 @@ namespace Halvexkit {
 
 void EventSpawner::TriggerInMainThread(std::shared_ptr<const ISubject> subject) {
     if (subject == nullptr) return;
-    std::lock_guard lock(m_EventLock);
-    m_EventQueue.push_back(std::move(subject));
+    Events& events = Engine::PerWorld<Events>();
+    std::lock_guard lock(events.Lock);
+    if (events.Queue.empty()) Engine::MainThread::Post([] { Instance(); });
+    events.Queue.push_back(std::move(subject));
 }
 
 // Handlers run outside the lock, so they may wait for a thread that queues an event itself. What they queue joins this
@@ -17,10 +19,11 @@ void EventSpawner::OnFrame() {
 }
 
 std::shared_ptr<const ISubject> EventSpawner::Next() {
-    std::lock_guard lock(m_EventLock);
-    if (m_EventQueue.empty()) return nullptr;
-    const std::shared_ptr<const ISubject> subject = std::move(m_EventQueue.front());
-    m_EventQueue.pop_front();
+    Events& events = Engine::PerWorld<Events>();
+    std::lock_guard lock(events.Lock);
+    if (events.Queue.empty()) return nullptr;
+    const std::shared_ptr<const ISubject> subject = std::move(events.Queue.front());
+    events.Queue.pop_front();
     return subject;
 }
 

@@ -12,7 +12,7 @@ namespace Halvexkit {
 // Takes events from any thread and fires them on the main thread, in the next frame and in their order.
 class EventSpawner : public Manager<EventSpawner> {
 public:
-    void TriggerInMainThread(std::shared_ptr<const ISubject> subject);
+    static void TriggerInMainThread(std::shared_ptr<const ISubject> subject);
     static void Trigger(const ISubject* subject) {  // at once
         if (subject != nullptr) subject->Trigger();
     }
@@ -21,10 +21,12 @@ protected:
     void OnFrame() override;
 
 private:
-    std::shared_ptr<const ISubject> Next();
+    struct Events {  // outside the service, which only the main thread brings to life
+        std::deque<std::shared_ptr<const ISubject>> Queue;
+        std::mutex Lock;
+    };
 
-    std::deque<std::shared_ptr<const ISubject>> m_EventQueue;
-    std::mutex m_EventLock;
+    static std::shared_ptr<const ISubject> Next();
 };
 
 }  // namespace Halvexkit

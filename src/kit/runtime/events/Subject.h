@@ -39,7 +39,7 @@ public:
         if (handler != nullptr) handler->OnNotify(Self());
     }
     virtual void TriggerInMainThread() const {  // with the payload as it is now
-        EventSpawner::Instance().TriggerInMainThread(std::make_shared<Type>(Self()));
+        EventSpawner::TriggerInMainThread(std::make_shared<Type>(Self()));
     }
 
     Type Clone() const {  // a new event for the same handlers, without the payload

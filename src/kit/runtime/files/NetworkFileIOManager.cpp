@@ -17,7 +17,7 @@ constexpr std::size_t StreamFragmentSize = 1048576;  // bytes
 constexpr float Timeout = 60;                        // seconds, for the whole request
 constexpr std::uint64_t MaxCacheSize = 104857600;    // bytes on the disk
 constexpr std::chrono::days MaxCacheAge(7);
-constexpr int Ok = 200, NotModified = 304;
+constexpr int Ok = 200, PartialContent = 206, NotModified = 304;
 
 std::string WithoutQuery(const std::string& url) { return url.substr(0, url.find('?')); }  // which may hold a token
 
@@ -103,13 +103,15 @@ void NetworkFileIOManager::Finish(Download& download) {
     }
     const bool unchanged = reply->Status == NotModified && download.Kept;
     const int status = unchanged ? Ok : reply->Status;
-    DebugUtil::Log("download finished : {0} , isSuccess : {1} , StatusCode : {2}", WithoutQuery(download.Url),
-                   reply->Success(), status);
+    const bool isWhole =
+        reply->Success() && status != NotModified && status != PartialContent;  // nobody asked for these
+    DebugUtil::Log("download finished : {0} , isSuccess : {1} , StatusCode : {2}", WithoutQuery(download.Url), isWhole,
+                   status);
     if (MayBeKept(*reply)) m_DiskCache.Keep(key, {reply->Header("ETag").front(), download.Bytes});
     const auto bytes =
         std::make_shared<const std::string>(std::move(unchanged ? download.Kept->Bytes : download.Bytes));
-    if (reply->Success()) FileMemoryCacheManager::Instance().AddDataToMemoryCache(key, bytes);
-    Answer(key, reply->Success(), *bytes, status);
+    if (isWhole) FileMemoryCacheManager::Instance().AddDataToMemoryCache(key, bytes);
+    Answer(key, isWhole, *bytes, status);
 }
 
 // Outside the lock: a caller may ask for the next file at once.

@@ -9,8 +9,9 @@
 namespace Halvexkit::Utils {
 
 int RandomByWeight(std::span<const int> weights) {
-    const int drawn = Engine::Random::Int(0, std::accumulate(weights.begin(), weights.end(), 0));
-    int sum = 0;
+    const std::int64_t total = std::accumulate(weights.begin(), weights.end(), std::int64_t(0));
+    const std::int64_t drawn = Engine::Random::Long(0, total);
+    std::int64_t sum = 0;
     for (std::size_t i = 0; i < weights.size(); i++) {
         sum += weights[i];
         if (sum > drawn) return int(i);

@@ -1,5 +1,6 @@
 #include "kit/runtime/helpers/TimeUtils.h"
 
+#include <algorithm>
 #include <cmath>
 #include <cstdlib>
 
@@ -20,6 +21,12 @@ milliseconds ZoneOffset(UtcTime time) {
 }
 
 double Seconds(milliseconds span) { return double(span.count()) / 1000; }
+
+// Calendars show the years 1 to 9999; moments outside count as their ends.
+UtcTime Within(double seconds) {
+    constexpr double earliest = -62'135'596'800, latest = 253'402'300'799;
+    return UtcTime(milliseconds(std::llround(std::clamp(seconds, earliest, latest) * 1000)));
+}
 
 std::int64_t MillisecondsIn(LocalTime time) { return time.time_since_epoch().count(); }
 
@@ -52,25 +59,25 @@ std::int64_t GetTimeStamp(UtcTime date) { return date.time_since_epoch().count()
 
 std::int64_t GetTimeStampSeconds() { return GetTimeStamp() / 1000; }
 
-UtcTime ParseTime(std::int64_t seconds) { return UtcTime(std::chrono::seconds(seconds)); }
+UtcTime ParseTime(std::int64_t seconds) { return Within(double(seconds)); }
 
-UtcTime ParseTimeMilliSecond(std::int64_t time) { return UtcTime(milliseconds(time)); }
+UtcTime ParseTimeMilliSecond(std::int64_t time) { return Within(double(time) / 1000); }
 
-UtcTime ParseTimeFromNow(double seconds) { return Now() + milliseconds(std::llround(seconds * 1000)); }
+UtcTime ParseTimeFromNow(double seconds) { return Within(Seconds(Now().time_since_epoch()) + seconds); }
 
 double Countdown(UtcTime date) { return Seconds(date - Now()); }
 
-double Countdown(std::int64_t seconds) { return Countdown(ParseTime(seconds)); }
+double Countdown(std::int64_t seconds) { return double(seconds) - Seconds(Now().time_since_epoch()); }
 
 double PastTime(UtcTime date) { return Seconds(Now() - date); }
 
 int GetDayBySeconds(std::int64_t seconds) { return int(seconds / Day); }
 
 int GetDayInterval(std::int64_t seconds1, std::int64_t seconds2) {
-    return std::abs(GetDayBySeconds(seconds1) - GetDayBySeconds(seconds2));
+    return int(std::abs(seconds1 / Day - seconds2 / Day));
 }
 
-bool IsSameDay(std::int64_t seconds1, std::int64_t seconds2) { return GetDayInterval(seconds1, seconds2) == 0; }
+bool IsSameDay(std::int64_t seconds1, std::int64_t seconds2) { return seconds1 / Day == seconds2 / Day; }
 
 std::int64_t GetTomorrowTimestamp() {
     return (std::chrono::floor<std::chrono::days>(Now()) + std::chrono::days(1)).time_since_epoch().count() * Day;
@@ -79,7 +86,7 @@ std::int64_t GetTomorrowTimestamp() {
 std::string GetDateString() { return DateText(LocalNow()); }
 
 std::string GetTimeStampDateString(std::int64_t time, std::string_view format) {
-    return DateText(LocalTime(milliseconds(time) + ZoneOffset(Now())), format);
+    return DateText(LocalTime(ParseTimeMilliSecond(time).time_since_epoch() + ZoneOffset(Now())), format);
 }
 
 std::string GetTimeString(std::string_view format, std::int64_t seconds) {
@@ -90,7 +97,6 @@ std::string GetTimeString(std::string_view format, std::int64_t seconds) {
     };
     Unit units[] = {
         {"%d", seconds / Day, 0}, {"%h", seconds / 3600, 24}, {"%m", seconds / 60, 60}, {"%s", seconds, 60}};
-    std::int64_t millis = seconds * 1000;
     std::string text(format);
     bool larger = false;
     for (auto& [letter, value, whole] : units) {
@@ -98,8 +104,8 @@ std::string GetTimeString(std::string_view format, std::int64_t seconds) {
         const std::string twoDigits = (value < 10 ? "0" : "") + std::to_string(value);
         larger = ReplaceAll(text, letter + letter.back(), twoDigits) || ReplaceAll(text, letter, std::to_string(value));
     }
-    if (larger) millis %= 1000;
-    ReplaceAll(text, "%ms", std::to_string(millis));
+    const std::string millis = std::to_string(seconds) + "000";
+    ReplaceAll(text, "%ms", larger || seconds == 0 ? "0" : millis);
     return text;
 }
 

@@ -5,6 +5,7 @@
 
 #include "engine/base/Guard.h"
 #include "engine/base/PerWorld.h"
+#include "engine/loop/MainThread.h"
 #include "kit/runtime/helpers/TimeUtils.h"
 #include "kit/runtime/schedule/TimerManager.h"
 
@@ -18,13 +19,19 @@ constexpr float CheckPeriod = 0.1f;  // seconds
 
 DelayActionManager& DelayActionManager::Instance() {
     DelayActionManager& manager = Engine::PerWorld<DelayActionManager>();
-    std::call_once(manager.m_Registered,
-                   [&] { TimerManager::Instance().AddDelegate(Engine::Bind<&DelayActionManager::Update>(manager)); });
+    std::call_once(manager.m_Registered, [&] {
+        if (Engine::MainThread::IsCurrent()) return manager.Register();
+        Engine::MainThread::Post(Engine::Bind<&DelayActionManager::Register>(manager));  // where timers come to life
+    });
     return manager;
 }
 
-void DelayActionManager::DebounceInMainThread(const std::string& key, int timeMs, std::function<void()> action) {
-    if (action == nullptr || key.empty()) return;
+void DelayActionManager::Register() {
+    TimerManager::Instance().AddDelegate(Engine::Bind<&DelayActionManager::Update>(*this));
+}
+
+void DelayActionManager::DebounceInMainThread(const std::string& key, int timeMs, Engine::Listener<> action) {
+    if (!action || key.empty()) return;
     if (timeMs < 1) return action();
     std::lock_guard lock(m_Lock);
     Request& request = m_Requests[key];
@@ -40,7 +47,7 @@ void DelayActionManager::Update(float delta) {
     }
     m_CurrentTime = 0;
     for (const std::string& key : KeysByDueTime()) {
-        if (const std::function<void()> action = TakeIfDue(key)) Engine::Guard::Run(action);
+        if (const Engine::Listener<> action = TakeIfDue(key)) Engine::Guard::Run(action);
     }
 }
 
@@ -58,11 +65,11 @@ std::vector<std::string> DelayActionManager::KeysByDueTime() {
 }
 
 // An action has left the list before it runs, so that a new request for its key stays.
-std::function<void()> DelayActionManager::TakeIfDue(const std::string& key) {
+Engine::Listener<> DelayActionManager::TakeIfDue(const std::string& key) {
     std::lock_guard lock(m_Lock);
     const auto place = m_Requests.find(key);
-    if (place == m_Requests.end() || Utils::GetTimeStamp() < place->second.Due) return nullptr;
-    std::function<void()> action = std::move(place->second.Action);
+    if (place == m_Requests.end() || Utils::GetTimeStamp() < place->second.Due) return {};
+    Engine::Listener<> action = std::move(place->second.Action);
     m_Requests.erase(place);
     return action;
 }

@@ -1,12 +1,12 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <map>
 #include <mutex>
 #include <string>
 #include <vector>
 
+#include "engine/base/Listener.h"
 #include "engine/base/Tracked.h"
 #include "kit/runtime/Fwd.h"
 
@@ -16,22 +16,23 @@ namespace Halvexkit {
 // that a burst of requests ends in one action.
 class DelayActionManager : public Engine::Tracked {
 public:
-    static DelayActionManager& Instance();  // first used on the main thread
+    static DelayActionManager& Instance();
 
     // From any thread. Below 1 ms the action runs at once, on the caller's thread. What an action requests for its own
-    // key is a new request.
-    void DebounceInMainThread(const std::string& key, int timeMs, std::function<void()> action);
+    // key is a new request. Nothing happens when the action's receiver is gone by then.
+    void DebounceInMainThread(const std::string& key, int timeMs, Engine::Listener<> action);
 
 private:
     struct Request {
         std::int64_t Due = 0;  // on the clock of Utils::GetTimeStamp
         std::int64_t Number = 0;
-        std::function<void()> Action;
+        Engine::Listener<> Action;
     };
 
+    void Register();
     void Update(float delta);
     std::vector<std::string> KeysByDueTime();
-    std::function<void()> TakeIfDue(const std::string& key);
+    Engine::Listener<> TakeIfDue(const std::string& key);
 
     std::once_flag m_Registered;
     std::map<std::string, Request> m_Requests;

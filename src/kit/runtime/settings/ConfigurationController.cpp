@@ -1,5 +1,8 @@
 #include "kit/runtime/settings/ConfigurationController.h"
 
+#include <cstdlib>
+#include <filesystem>
+
 #include "engine/assets/AssetFile.h"
 #include "engine/codec/Base64.h"
 #include "engine/data/Read.h"
@@ -40,21 +43,25 @@ const ConfigurationController& ConfigurationController::Instance() {
     return BuiltInSettings<ConfigurationController>(ConfigurationControllerPath);
 }
 
-// Faults are logged, and would show a secret of the wrong type: secrets are held against theirs here.
 void ConfigurationController::Load(const Engine::AssetFile& file, Engine::Faults& faults) {
-    const Engine::Json tree = file.Tree(faults);
-    const auto expect = [&](const char* name, bool right, const char* mistake) {
-        if (!right && !tree[name].IsNull()) faults.Add(tree, std::string(name) + mistake);
-    };
-    for (const char* secret : {"API_Server_Secret_Release", "API_Server_Secret_Beta", "m_AesKey", "m_RC4Key",
-                               "m_RijndaelKey", "m_RijndaelIV"}) {
-        expect(secret, tree[secret].IsText(), " must be a text");
-    }
-    expect("m_PlayerIdOffset", tree["m_PlayerIdOffset"].Unsigned().has_value(), " must be a whole number");
+    ReadValues(file, faults);
+    std::filesystem::path own = file.Path();
+    own.replace_extension(".local.json");
+    std::error_code none;
+    if (std::filesystem::exists(own, none)) ReadValues({own.string(), own.filename().string(), {}}, faults);
+    const char* const named = std::getenv(DeploymentFileVariable);
+    if (named != nullptr && *named != 0) ReadValues({named, DeploymentFileVariable, {}}, faults);
+}
+
+void ConfigurationController::ReadValues(const Engine::AssetFile& file, Engine::Faults& faults) {
+    Engine::Faults found{.PlacesOnly = true};  // they are logged
+    const Engine::Json tree = file.Tree(found);
     for (const char* password : {"AndroidKeyStorePass", "AndroidKeyStoreAliasPass"}) {
-        expect(password, tree[password] == Engine::Json(""), " must not ship");
+        if (!tree[password].IsNull() && tree[password] != Engine::Json(""))
+            faults.Add(tree, std::string(password) + " must not ship");
     }
-    if (!faults) Engine::Read(tree, *this, faults);
+    if (!found) Engine::Read(tree, *this, found);
+    faults.Texts.insert(faults.Texts.end(), found.Texts.begin(), found.Texts.end());
 }
 
 const std::string& ConfigurationController::APIServerSecret() const {

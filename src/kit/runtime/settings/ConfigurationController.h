@@ -13,12 +13,14 @@ namespace Halvexkit {
 // Which set of servers a build talks to. LOCAL takes the beta values too.
 enum class VersionStatus { RELEASE, DEBUG, LOCAL };
 
-// Everything about the kit that a deployment decides, secrets included: one file, "Settings/ConfigurationController" of
-// the built-in resources, and no value of it in the code. Whoever needs a secret that isn't there gets an error that
-// names it. Secrets are never logged.
+// Everything about the kit that a deployment decides, secrets included, and no value of it in the code. It stands in
+// "Settings/ConfigurationController.json" of the built-in resources. Values of "ConfigurationController.local.json"
+// beside it win over these, and those of the file that the environment names over both. Whoever needs a secret that
+// isn't there gets an error that names it. Secrets are never logged.
 class ConfigurationController : public Engine::Asset {
 public:
     static constexpr const char* ConfigurationControllerPath = "Settings/ConfigurationController";
+    static constexpr const char* DeploymentFileVariable = "HALVEXKIT_SETTINGS";
 
     static const ConfigurationController& Instance();
 
@@ -61,6 +63,7 @@ public:
 private:
     DESCRIBED(ConfigurationController);
 
+    void ReadValues(const Engine::AssetFile& file, Engine::Faults& faults);
     bool Release() const { return version == VersionStatus::RELEASE; }
 
     std::string API_Server_Secret_Release, API_Server_Secret_Beta;
