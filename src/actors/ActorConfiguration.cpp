@@ -6,6 +6,7 @@
 #include "core/systems/SystemController.h"
 #include "core/time/Task.h"
 #include "effects/VFXSystem.h"
+#include "engine/assets/AssetReferences.h"
 #include "engine/base/Random.h"
 #include "engine/data/Kinds.h"
 #include "engine/loop/Time.h"

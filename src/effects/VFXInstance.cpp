@@ -7,6 +7,7 @@
 #include "effects/VFXSystem.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Text.h"
+#include "engine/assets/AssetReferences.h"
 #include "engine/data/Kinds.h"
 #include "engine/loop/Time.h"
 #include "engine/render/ParticleSystem.h"

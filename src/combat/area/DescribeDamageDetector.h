@@ -1,6 +1,7 @@
 #pragma once
 
 #include "combat/area/DamageDetector.h"
+#include "engine/assets/AssetReferences.h"
 #include "variables/DescribeVariables.h"
 
 DESCRIBE(Ashvane::DamageDetector, (), Duration, VFX, VFXOffset, IsVFXFollow, VFXFollowTime, IsVFXEndWithMe, Damage,

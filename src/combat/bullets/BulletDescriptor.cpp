@@ -4,6 +4,7 @@
 #include "combat/damage/DescribeDamageEnumerations.h"
 #include "core/time/DescribeTransformFollower.h"
 #include "data/rows/DescribeEnumerations.h"
+#include "engine/assets/AssetReferences.h"
 #include "engine/data/Kinds.h"
 
 DESCRIBE(Ashvane::BulletDescriptor::VFXDescriptor, (), DelayTime, VFX, DestroyTogether, FollowMode);
