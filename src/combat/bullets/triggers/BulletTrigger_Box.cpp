@@ -1,13 +1,31 @@
-#include "combat/bullets/triggers/BulletTriggers.h"
-
-#include <algorithm>
-
 #include "combat/bullets/Bullet.h"
+#include "combat/bullets/triggers/BulletTrigger.h"
+#include "engine/data/Kinds.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
-#include "engine/physics/SphereCollider.h"
 
 namespace Ashvane {
+
+class BulletTrigger_Box : public BulletTrigger {
+public:
+    Engine::Vector3 Size;
+
+    float TakeDamageRadius() const override;
+    Engine::Collider& AttachTrigger(Engine::SceneObject& bullet) const override;
+
+private:
+    int InternalCast(const Bullet& bullet, Engine::Vector3 direction, float distance,
+                     std::span<Engine::Hit> results) const override;
+    int InternalOverlap(const Bullet& bullet, std::span<Engine::Ref<Engine::Collider>> results) const override;
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::BulletTrigger_Box, (), Size);
+
+namespace Ashvane {
+
+CONTENT_KIND(BulletTrigger, BulletTrigger_Box);
 
 namespace Physics = Engine::Physics;
 
@@ -29,24 +47,6 @@ int BulletTrigger_Box::InternalCast(const Bullet& bullet, Engine::Vector3 direct
 int BulletTrigger_Box::InternalOverlap(const Bullet& bullet, std::span<Engine::Ref<Engine::Collider>> results) const {
     return Physics::OverlapBox(bullet.Position(), Size * (bullet.Scale() * 0.5f), bullet.GetTransform().Rotation(),
                                bullet.TargetLayer(), results);
-}
-
-Engine::Collider& BulletTrigger_Sphere::AttachTrigger(Engine::SceneObject& bullet) const {
-    auto& sphere = bullet.Add<Engine::SphereCollider>();
-    sphere.IsTrigger = true;
-    sphere.Radius = Radius;
-    return sphere;
-}
-
-int BulletTrigger_Sphere::InternalCast(const Bullet& bullet, Engine::Vector3 direction, float distance,
-                                       std::span<Engine::Hit> results) const {
-    return Physics::SphereCast(bullet.Position(), Radius * bullet.Scale(), direction, distance, bullet.TargetLayer(),
-                               results);
-}
-
-int BulletTrigger_Sphere::InternalOverlap(const Bullet& bullet,
-                                          std::span<Engine::Ref<Engine::Collider>> results) const {
-    return Physics::OverlapSphere(bullet.Position(), Radius * bullet.Scale(), bullet.TargetLayer(), results);
 }
 
 }  // namespace Ashvane
