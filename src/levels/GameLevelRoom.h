@@ -56,6 +56,10 @@ public:
 
     bool IsInBattleStatus() const;
     bool IsRewardAcquired() const { return m_TotalRewardNum == m_AcquiredRewardNum; }
+    int DifficultyCount() const {  // for records: the score of its waves, or the row that fixes them
+        return m_MonsterGenData.TemplateData != nullptr ? m_MonsterGenData.TemplateData->ID
+                                                        : int(m_MonsterGenData.TotalDifficultyScore);
+    }
     const LevelReward& LevelRewardData() const { return m_LevelRewardData; }
 
     // For the statistics.
