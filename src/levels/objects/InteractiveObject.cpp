@@ -45,9 +45,9 @@ void InteractiveObject::SetTriggered(bool isTriggered) {
 void InteractiveObject::ShowHideOperUI(bool isShow) const {
     if (isShow) {
         EventDispatcher<GameEvent::InputStageChanged>::Invoke({.Stage = InputStage::Interactive,
-                                                              .HasExtraEvent = HasExtraEvent(),
-                                                              .InteractiveType = GetInteractiveIconType(),
-                                                              .Tips = {InteractiveTips, ExtraInteractiveTips}});
+                                                               .HasExtraEvent = HasExtraEvent(),
+                                                               .InteractiveType = GetInteractiveIconType(),
+                                                               .Tips = {InteractiveTips, ExtraInteractiveTips}});
     } else {
         EventDispatcher<GameEvent::RecoverInputStage>::Invoke({});
     }

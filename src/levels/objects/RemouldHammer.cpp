@@ -18,9 +18,8 @@ void RemouldHammer::InvokeInteractiveEvent() {
         InputSystem::ControlType::UIView);  // the screen gives it back
     SystemController::ViewSystem->Get<RemouldAbilityChooseView>(
         ViewFactory::ViewId::HammerAbilityChoose,
-        Engine::BindClosure<RemouldAbilityChooseView*>(*this, [this](RemouldAbilityChooseView* view) {
-            view != nullptr ? view->SetHammer(*this) : GiveUp();
-        }));
+        Engine::BindClosure<RemouldAbilityChooseView*>(
+            *this, [this](RemouldAbilityChooseView* view) { view != nullptr ? view->SetHammer(*this) : GiveUp(); }));
 }
 
 }  // namespace Ashvane
