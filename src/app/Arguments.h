@@ -5,11 +5,13 @@
 #include <string>
 
 #include "engine/app/Program.h"
+#include "samples/arena/ArenaOrder.h"
 
 namespace Ashvane {
 
 struct Arguments {
     Engine::Options Options;
+    ArenaOrder Arena;
     bool Help = false;
     std::string Mistake;  // empty when all of them make sense
 };
