@@ -75,6 +75,12 @@ constexpr std::array Known{
              [](Arguments& a, std::string_view value) { return ReadID(value, a.Arena.Buffs.emplace_back()); }},
     Argument{"--monster", "ID", "in the arena: fight this monster; any number of times",
              [](Arguments& a, std::string_view value) { return ReadID(value, a.Arena.Monsters.emplace_back()); }},
+    Argument{"--room", "ID", "start in this room of a run; nothing is saved",
+             [](Arguments& a, std::string_view value) { return ReadID(value, a.Bot.Room); }},
+    Argument{"--bot", "[strong]", "let the computer play; strong: nothing kills it",
+             [](Arguments& a, std::string_view value) { return a.Bot.Strong = !value.empty(), a.Bot.Plays = true; }},
+    Argument{"--runs", "N", "end after so many runs of the bot",
+             [](Arguments& a, std::string_view value) { return ReadID(value, a.Bot.Runs); }},
     Argument{"--seed", "N", "the same number gives the same run",
              [](Arguments& a, std::string_view value) { return ReadNumber(value, a.Options.Seed); }},
     Argument{"--data-dir", "DIR", "keep saves and settings there",
@@ -110,7 +116,9 @@ Arguments ReadArguments(std::span<const char* const> words) {
         }
         const auto known = std::ranges::find(Known, word, &Argument::Name);
         if (known == Known.end()) return read.Mistake = fmt::format("\"{}\" isn't known", word), read;
-        const bool hasValue = !known->Value.empty();
+        const bool isOptional = known->Value.starts_with('[');  // then only this very word follows
+        const bool isGiven = isOptional && i + 1 < words.size() && known->Value == fmt::format("[{}]", words[i + 1]);
+        const bool hasValue = isOptional ? isGiven : !known->Value.empty();
         if (hasValue && ++i == words.size()) return read.Mistake = fmt::format("{} needs {}", word, known->Value), read;
         if (!known->Take(read, hasValue ? words[i] : "")) {
             return read.Mistake = fmt::format("{} can't be \"{}\"", word, words[i]), read;

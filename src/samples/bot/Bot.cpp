@@ -15,6 +15,7 @@
 #include "core/helpers/GlobalDefine.h"
 #include "core/helpers/MathematicUtility.h"
 #include "core/systems/SystemController.h"
+#include "engine/app/Loop.h"
 #include "engine/base/PerWorld.h"
 #include "engine/input/InputState.h"
 #include "engine/loop/Time.h"
@@ -113,6 +114,7 @@ void Bot::CountRooms() {
     }
     if (isHub) m_Rooms = m_Monsters = 0, m_RunBegan = Engine::Time::Now();
     if (!isHub) m_Rooms++;
+    if (isHub && m_RunsDone >= Runs && QuitsAfterwards) PerWorld<Engine::Loop>().Quit();
     m_Room = levels.CurGameLevelID;
     m_LastProgress = Engine::Time::Now();
 }
@@ -127,11 +129,12 @@ void Bot::WatchProgress() {
     m_LastCount = count;
     if (Engine::Time::Now() - m_LastProgress < Patience || !m_Stuck.empty()) return;
     const ViewBase* const panel = SystemController::ViewSystem->NowPanel();
-    m_Stuck = fmt::format("stuck in room {}, screen {}, {}, {} monsters, hero at {:.1f} {:.1f}", m_Room,
+    m_Stuck = fmt::format("stuck in room {}, screen {}, {}, {} monsters, hero at {:.1f} {:.1f}, on the way to {}", m_Room,
                           panel != nullptr ? ViewFactory::Address(panel->ViewId) : "none",
                           SystemController::InputSystem->GetPlayerControlState() ? "no lock" : "control locked", count,
-                          Hero() != nullptr ? Hero()->Position().x : 0, Hero() != nullptr ? Hero()->Position().z : 0);
+                          Hero() != nullptr ? Hero()->Position().x : 0, Hero() != nullptr ? Hero()->Position().z : 0, m_Aim);
     std::cout << m_Stuck << '\n';
+    if (QuitsAfterwards) PerWorld<Engine::Loop>().Quit(1);
 }
 
 bool Bot::TouchScreen() {
@@ -187,9 +190,9 @@ void Bot::GoOn() {
             if (target == nullptr || object->CompareTo(*target) > 0) target = object;
         });
     }
+    m_Aim = target != nullptr ? target->Object().Name : "nothing";
     if (target == nullptr) return HoldKeys({});
     InteractiveObjectSystem& objects = *SystemController::InteractiveObjectSystem;
-    if (Engine::Time::FrameCount() % 900 == 0) std::cerr << "target " << target->Object().Name << " active " << (objects.ActiveObject ? objects.ActiveObject->Object().Name : "none") << " hero " << Hero()->Position().x << " " << Hero()->Position().z << " t " << target->Collider()->WorldBounds().Center.x << " " << target->Collider()->WorldBounds().Center.z << " ext " << target->Collider()->WorldBounds().Extents.x << "\n";
     if (objects.ActiveObject.Get() == target) {
         HoldKeys({});
         const Engine::SceneObject* const canvas = Engine::FindRoot("StaticCanvas");

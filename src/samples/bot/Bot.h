@@ -15,7 +15,8 @@ namespace Ashvane {
 class Bot : public Engine::Component {
 public:
     int Runs = 1;
-    bool Strong = false;  // nothing kills it, and fights end early
+    bool Strong = false;           // nothing kills it, and fights end early
+    bool QuitsAfterwards = false;  // the program ends with its runs, with exit code 1 when it doesn't get on
 
     int RunsDone() const { return m_RunsDone; }
     const std::string& Stuck() const { return m_Stuck; }  // where it doesn't get on; empty: it does
@@ -39,7 +40,7 @@ private:
     int m_Wait = 0;  // frames until the next touch
     int m_Room = 0, m_Rooms = 0, m_RunsDone = 0, m_Monsters = 0, m_LastCount = 0;
     float m_LastProgress = 0, m_RunBegan = 0;  // game time
-    std::string m_Stuck;
+    std::string m_Aim, m_Stuck;
 };
 
 }  // namespace Ashvane
