@@ -129,10 +129,11 @@ void Bot::WatchProgress() {
     m_LastCount = count;
     if (Engine::Time::Now() - m_LastProgress < Patience || !m_Stuck.empty()) return;
     const ViewBase* const panel = SystemController::ViewSystem->NowPanel();
-    m_Stuck = fmt::format("stuck in room {}, screen {}, {}, {} monsters, hero at {:.1f} {:.1f}, on the way to {}", m_Room,
-                          panel != nullptr ? ViewFactory::Address(panel->ViewId) : "none",
-                          SystemController::InputSystem->GetPlayerControlState() ? "no lock" : "control locked", count,
-                          Hero() != nullptr ? Hero()->Position().x : 0, Hero() != nullptr ? Hero()->Position().z : 0, m_Aim);
+    m_Stuck =
+        fmt::format("stuck in room {}, screen {}, {}, {} monsters, hero at {:.1f} {:.1f}, on the way to {}", m_Room,
+                    panel != nullptr ? ViewFactory::Address(panel->ViewId) : "none",
+                    SystemController::InputSystem->GetPlayerControlState() ? "no lock" : "control locked", count,
+                    Hero() != nullptr ? Hero()->Position().x : 0, Hero() != nullptr ? Hero()->Position().z : 0, m_Aim);
     std::cout << m_Stuck << '\n';
     if (QuitsAfterwards) PerWorld<Engine::Loop>().Quit(1);
 }
