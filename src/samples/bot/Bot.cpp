@@ -128,10 +128,15 @@ void Bot::WatchProgress() {
     }
     m_LastCount = count;
     if (Engine::Time::Now() - m_LastProgress < Patience || !m_Stuck.empty()) return;
+    const GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get();
+    const std::string state = room == nullptr
+                                  ? "no room"
+                                  : fmt::format("{}, rewards {}", room->IsCompleted ? "cleared" : "not cleared",
+                                                room->IsRewardAcquired() ? "taken" : "not taken");
     const ViewBase* const panel = SystemController::ViewSystem->NowPanel();
     m_Stuck =
-        fmt::format("stuck in room {}, screen {}, {}, {} monsters, hero at {:.1f} {:.1f}, on the way to {}", m_Room,
-                    panel != nullptr ? ViewFactory::Address(panel->ViewId) : "none",
+        fmt::format("stuck in room {} ({}), screen {}, {}, {} monsters, hero at {:.1f} {:.1f}, on the way to {}",
+                    m_Room, state, panel != nullptr ? ViewFactory::Address(panel->ViewId) : "none",
                     SystemController::InputSystem->GetPlayerControlState() ? "no lock" : "control locked", count,
                     Hero() != nullptr ? Hero()->Position().x : 0, Hero() != nullptr ? Hero()->Position().z : 0, m_Aim);
     std::cout << m_Stuck << '\n';
@@ -197,7 +202,11 @@ void Bot::GoOn() {
                 : fmt::format("{} at {:.1f} {:.1f}, in touch with {}", target->Object().Name,
                               target->Collider()->WorldBounds().Center.x, target->Collider()->WorldBounds().Center.z,
                               used ? used->Object().Name : "nothing");
-    if (target == nullptr) return HoldKeys({});
+    if (target == nullptr) {  // monsters don't appear beside him, so he looks around
+        const float turn = Engine::Time::Now();
+        WalkTo(Hero()->Position() + Vector3{std::sin(turn) * 3, 0, std::cos(turn) * 3}, 0.5f);
+        return;
+    }
     InteractiveObjectSystem& objects = *SystemController::InteractiveObjectSystem;
     if (objects.ActiveObject.Get() == target) {
         HoldKeys({});
@@ -210,13 +219,28 @@ void Bot::GoOn() {
     WalkTo(target->Collider()->WorldBounds().Center, 0.5f);
 }
 
+// Whoever doesn't move although he wants to tries another way for a moment.
+bool Bot::IsHeld() {
+    constexpr int Patience = 60, Detour = 40;  // frames
+    const Vector3 place = Hero()->Position();
+    m_HeldFrames = Distance(place, m_LastPlace) < 0.01f ? m_HeldFrames + 1 : 0;
+    m_LastPlace = place;
+    if (m_DetourFrames > 0) return --m_DetourFrames > 0;
+    if (m_HeldFrames < Patience) return false;
+    m_HeldFrames = 0;
+    m_DetourFrames = Detour;
+    m_Detour += 2;
+    return true;
+}
+
 bool Bot::WalkTo(Vector3 target, float near) {
     const Vector3 from = Hero()->Position();
     target.y = from.y;
     Vector3 way = ProjectOnPlane(target - from, {0, 1, 0});
     const bool isThere = Length(way) < near;
+    if (!isThere && IsHeld()) way = {std::sin(m_Detour), 0, std::cos(m_Detour)};
     const auto corners = Engine::Navigation::Path(from, target, Hero()->NavMeshQueryFilter());
-    if (!isThere && corners) {
+    if (!isThere && corners && m_DetourFrames == 0) {
         const auto ahead = std::ranges::find_if(
             *corners, [&](Vector3 corner) { return MathematicUtility::GroundDistance(corner, from) > 0.3f; });
         if (ahead != corners->end()) way = ProjectOnPlane(*ahead - from, {0, 1, 0});

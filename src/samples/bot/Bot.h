@@ -31,13 +31,17 @@ private:
     bool TouchScreen();
     void Fight();
     void GoOn();
+    bool IsHeld();
     bool WalkTo(Engine::Vector3 target, float near);  // true: there
     void HoldKeys(const std::set<Engine::Key>& keys);
     void Tap(Engine::Vector2 pixel);
 
     std::set<Engine::Key> m_Held;
     std::optional<Engine::Vector2> m_Touched;
-    int m_Wait = 0;  // frames until the next touch
+    Engine::Vector3 m_LastPlace;
+    int m_HeldFrames = 0, m_DetourFrames = 0;
+    float m_Detour = 0;  // its direction
+    int m_Wait = 0;      // frames until the next touch
     int m_Room = 0, m_Rooms = 0, m_RunsDone = 0, m_Monsters = 0, m_LastCount = 0;
     float m_LastProgress = 0, m_RunBegan = 0;  // game time
     std::string m_Aim, m_Stuck;
