@@ -16,8 +16,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
 #include "engine/scene/Objects.h"
-#include "levels/GameDataHandleSystem.h"
 #include "levels/GameLevelSystem.h"
+#include "levels/run/GameDataHandleSystem.h"
 #include "screens/BlackMaskTip.h"
 #include "ui/TimeLineSystem.h"
 

@@ -9,7 +9,7 @@
 #include "engine/data/Kinds.h"
 #include "engine/scene/References.h"
 #include "engine/ui/Image.h"
-#include "levels/InteractiveObjectSystem.h"
+#include "levels/objects/InteractiveObjectSystem.h"
 
 DESCRIBE(Ashvane::UIPlayerInput::InteractiveIconDic, (), Common, ActiveDoor, Npc);
 DESCRIBE(Ashvane::UIPlayerInput, (), Joystick, Dash, NormalAttack, SpecialAttack, GodLike, Interactive,
