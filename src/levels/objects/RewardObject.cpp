@@ -37,6 +37,7 @@ void RewardObject::GiveUp() {
     SystemController::InputSystem->SetPlayerCanControl(InputSystem::ControlType::UIView);
     SystemController::InteractiveObjectSystem->OnObjectTriggerExit(*this);
     OnInteractiveEnd();
+    if (Collider() != nullptr) Collider()->SetEnabled(false);
     Dissolve();
     if (GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get()) room->OnRoomRewardAcquired();
 }
