@@ -72,8 +72,7 @@ TEST_F(ScanSystemTest, TheLookOfTheRoomDependsOnWhoPlays) {
 
 TEST_F(ScanSystemTest, TheAdvertisementSaysOnceWhoPlays) {
     UserIdentificationSystem& identification = *SystemController::UserIdentificationSystem;
-    auto& marketing =
-        Halvexkit::StorageManager::Instance().GetStorage<Halvexkit::StorageCommon>().Marketing();
+    auto& marketing = Halvexkit::StorageManager::Instance().GetStorage<Halvexkit::StorageCommon>().Marketing();
     const struct {
         const char* Creative;
         UserType Type;
