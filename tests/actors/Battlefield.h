@@ -33,6 +33,7 @@ namespace Ashvane {
 // What a test adds to the fighters below.
 struct TestAbilities {
     std::vector<std::string> Assets;  // such as {"kind": "Ability_Passivity", "ID": 7}
+    std::string Arrow;                // the bullet of that address, if any
     std::vector<Tables::Skill> Skills;
     std::vector<Tables::Buff> Buffs;
     std::vector<Tables::GodWish> Wishes;
@@ -87,6 +88,7 @@ struct Fighters : Engine::SmallContent {
         tables.WriteTable("GodEnergy", abilities.GodEnergies);
         Add("TableData", "bytes", tables.Take());
         AddAbilities(abilities.Assets);
+        if (!abilities.Arrow.empty()) Add("Arrow", "BulletDescriptor", abilities.Arrow);
         Add("Configuration", "ActorConfiguration", "{}");
         Add("Skin", "material", R"({"shader": "Body"})");
         Add("FlashCurve", "curve set", R"({"Curve": [[[0, 0.25], [0.15, 0.25]], [[0, 0.75], [0.15, 0.75]],

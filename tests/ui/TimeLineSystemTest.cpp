@@ -3,6 +3,8 @@
 #include "WholeGame.h"
 #include "cameras/CameraSystem.h"
 #include "engine/animation/Animator.h"
+#include "engine/audio/Audio.h"
+#include "engine/audio/AudioClip.h"
 #include "engine/cameras/CameraBrain.h"
 #include "engine/scene/Objects.h"
 #include "ui/timelines/TimeLineInfo.h"
@@ -114,6 +116,23 @@ TEST_F(CutSceneTest, TheTouchBoardIsKeptAndPlayedAgain) {
     again.HardSkipOne();
     EXPECT_TRUE(Game.RunUntil([this] { return m_Stops > 0; }, 3.84f));
     EXPECT_EQ(m_Stops, 1);
+}
+
+TEST_F(CutSceneTest, ALoopingSoundIsHeardAsLongAsItsClip) {
+    Game.Add("Wind", "timeline", R"({"duration": 1, "outputs": [{"stream": "Sounds", "clips": [
+        {"kind": "SoundEffect", "Start": 0, "Duration": 0.5, "Audio": "AU_Fall_Wind", "Loop": true}]}]})");
+    const auto blows = [] {
+        return std::ranges::any_of(Engine::PerWorld<Engine::Audio>().Voices(),
+                                   [](const Engine::Voice& voice) { return voice.Clip->Address == "AU_Fall_Wind"; });
+    };
+    Play("Wind");
+    Game.World.Run(0.3f);
+    EXPECT_TRUE(blows());
+    Game.World.Run(0.3f);
+    EXPECT_FALSE(blows());
+    Play("Wind")->Destroy(false);  // before the sound has come
+    Game.World.Run(0.3f);
+    EXPECT_FALSE(blows());
 }
 
 TEST_F(CutSceneTest, WhoeverAsksForACutSceneThatIsNotThereHearsOfIt) {

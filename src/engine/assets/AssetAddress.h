@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "engine/data/Fwd.h"
+
 namespace Ashvane::Engine {
 
 // An authored address of something that is loaded when it is needed, such as an effect. When the catalogue doesn't know
@@ -11,5 +13,7 @@ public:
     using std::string::string;
     AssetAddress(std::string text) : std::string(std::move(text)) {}
 };
+
+template <> struct Form<AssetAddress>;  // whoever describes a class with one includes `AssetReferences.h`
 
 }  // namespace Ashvane::Engine
