@@ -214,26 +214,25 @@ void GameLevelRoom::GenerateReward(Engine::Vector3 genPoint) {
     Rewards().GenerateRewardObject(m_LevelRewardData, genPoint);
 }
 
-// A fixed point, or a place around the hero that he can walk to straight on, the nearest ring first.
+// A fixed point, or a place around the hero that he can walk to straight on, the nearest ring first. One who stands
+// beside the floor, as in a doorway, is sought from where he comes in.
 Engine::Vector3 GameLevelRoom::GetRewardGenPos(bool findPoint) const {
     if (findPoint && !m_RewardGenPoints.empty()) return m_RewardGenPoints.front()->GetTransform().Position();
     constexpr int Rings = 11, AngleStep = 10;
     constexpr float Near = 0.25f;
-    const Engine::Vector3 center = Hero() != nullptr ? Hero()->Position() : GetTransform().Position();
     const Engine::NavFilter filter{NavMeshDefine::GetAgentType("Humanoid"), NavMeshDefine::Walkable().Mask};
-    Engine::Vector3 last = center;
+    const Engine::Vector3 entry = StartPoint ? StartPoint->GetTransform().Position() : GetTransform().Position();
+    const Engine::Vector3 hero = Hero() != nullptr ? Hero()->Position() : entry;
+    const Engine::Vector3 center = Engine::Navigation::Sample(hero, Near, filter) ? hero : entry;
     float radius = SystemController::DataTableSystem->Table().GetKeyValue_Global().LevelRewardDropRadius;
     for (int ring = 0; ring < Rings; ring++, radius *= 2) {
         for (int angle = 0; angle < 360; angle += AngleStep) {
             const Engine::Vector3 place = MathematicUtility::CirclePointOfTargetRadius(center, float(angle), radius);
-            last = place;
             if (!Engine::Navigation::Sample(place, Near, filter)) continue;
-            const Engine::NavRay way = Engine::Navigation::Raycast(center, place, filter);
-            if (!way.Stopped) return place;
-            last = way.Position;
+            if (!Engine::Navigation::Raycast(center, place, filter).Stopped) return place;
         }
     }
-    return last;
+    return center;
 }
 
 // The end

@@ -44,7 +44,9 @@ Engine::Routine RoomStartPoint::MoveToTargetPoint(Engine::Ref<RoomStartPoint> st
         start->DoorAnimator->Play(Engine::NameHash("Close"));
         SystemController::AudioSystem->Play2DSound("AU_LevelExit_Close");
     }
-    if (start) co_yield Engine::Wait::For(ScriptedWalk(hero, start->GetTransform().Position()));
+    if (start)
+        co_yield Engine::Wait::For(
+            ScriptedWalk(hero, start->GetTransform().Position(), [start] { return bool(start); }));
     lock.Release();
     SystemController::GameLevelSystem->EndPassage();
     if (!meetsBoss) SystemController::ViewSystem->Show(ViewFactory::ViewId::GameMain);

@@ -210,7 +210,8 @@ Engine::Routine GameLevelEntrance::MoveToTargetPoint(Engine::Ref<GameLevelEntran
     SystemController::ViewSystem->Hide(ViewFactory::ViewId::GameMain);
     const Engine::Ref<PlayerActor> hero = SystemController::LocalPlayerSystem->GetPlayerRole();
     if (exit) exit->m_Control.Hold();
-    if (exit) co_yield Engine::Wait::For(ScriptedWalk(hero, exit->RevisePoint->Position()));
+    const auto leaves = [exit] { return exit && exit->m_IsLeaving; };  // not yet in the next room
+    if (exit) co_yield Engine::Wait::For(ScriptedWalk(hero, exit->RevisePoint->Position(), leaves));
     if (exit && exit->DoorAnimator) {
         const Engine::Ref<Engine::Animator> door = exit->DoorAnimator;
         door->Play(Engine::NameHash("Open"));
@@ -218,9 +219,9 @@ Engine::Routine GameLevelEntrance::MoveToTargetPoint(Engine::Ref<GameLevelEntran
         co_yield Engine::Wait::For(AnimatorUtility::WaitAnimPlayOver(door, "Open", 0.6f));
         if (exit) exit->m_DoorCloseTask = Task::Create(WaitAndPlayDoorCloseAnim(door));
     }
-    if (!exit) co_return;
+    if (!leaves()) co_return;
     SystemController::CameraSystem->SetFollowActive(false);
-    if (exit->TargetPoint) co_yield Engine::Wait::For(ScriptedWalk(hero, exit->TargetPoint->Position()));
+    if (exit->TargetPoint) co_yield Engine::Wait::For(ScriptedWalk(hero, exit->TargetPoint->Position(), leaves));
 }
 
 Engine::Routine GameLevelEntrance::WaitAndPlayDoorCloseAnim(Engine::Ref<Engine::Animator> door) {

@@ -191,7 +191,12 @@ void Bot::GoOn() {
             if (target == nullptr || object->CompareTo(*target) > 0) target = object;
         });
     }
-    m_Aim = target != nullptr ? target->Object().Name : "nothing";
+    const auto& used = SystemController::InteractiveObjectSystem->ActiveObject;
+    m_Aim = target == nullptr
+                ? "nothing"
+                : fmt::format("{} at {:.1f} {:.1f}, in touch with {}", target->Object().Name,
+                              target->Collider()->WorldBounds().Center.x, target->Collider()->WorldBounds().Center.z,
+                              used ? used->Object().Name : "nothing");
     if (target == nullptr) return HoldKeys({});
     InteractiveObjectSystem& objects = *SystemController::InteractiveObjectSystem;
     if (objects.ActiveObject.Get() == target) {
