@@ -30,11 +30,10 @@ TEST(CheckAbilitiesTest, NamesWhatAbilitiesAskForAndNobodyHas) {
     EXPECT_THAT(lines, Contains(HasSubstr("/Variables/0: a variable without GUID")));
     Engine::Faults faults;
     CheckAbilities(faults);
-    EXPECT_THAT(faults.Texts,
-                UnorderedElementsAre("2, State: whoever performs it has no state \"Somersault\"",
-                                     HasSubstr("/OnStart/0/BuffID: there is no buff 98"),
-                                     HasSubstr("/Passivity/0/NewSkills/1: there is no skill 97"),
-                                     "buff 6: there is no ability of this id"));
+    EXPECT_THAT(faults.Texts, UnorderedElementsAre("2, State: whoever performs it has no state \"Somersault\"",
+                                                   HasSubstr("/OnStart/0/BuffID: there is no buff 98"),
+                                                   HasSubstr("/Passivity/0/NewSkills/1: there is no skill 97"),
+                                                   "buff 6: there is no ability of this id"));
 }
 
 }  // namespace
