@@ -122,6 +122,7 @@ struct Fighters : Engine::SmallContent {
             {"kind": "NavAgent"}, {"kind": "TreeOwner"},
             {"kind": "MonsterActor", "m_Configuration": "Configuration"}],
             "children": [{"name": "Body", "components": [{"kind": "SkinnedRenderer", "Materials": ["Skin"]}]}]})");
+        Add("Shine", "template", R"({"components": [{"kind": "VFXInstance"}]})");
         Add("EF_Common_die01", "template", R"({"components": [
             {"kind": "MonsterEFInstance", "EFObject": "Smoke", "Duration": 0.5, "FatScale": [3, 4]}],
             "children": [{"name": "Smoke"}]})");
