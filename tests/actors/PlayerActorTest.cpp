@@ -7,7 +7,6 @@
 #include "abilities/kinds/AbilityBehaviour_InitiativeSkill.h"
 #include "abilities/kinds/Ability_ChargeableSkill.h"
 #include "actors/Battlefield.h"
-#include "battle/LocalPlayerSystem.h"
 #include "combat/DamageSystem.h"
 #include "combat/area/DamageDetectorHandler.h"
 #include "combat/damage/Fighters.h"
@@ -31,10 +30,7 @@ public:
     void OnBorn() { m_Born++; }
 
 protected:
-    PlayerActorTest() {
-        SystemController::LocalPlayerSystem->SetPlayerRole(&m_Hero);
-        m_Hero.OnReflectDamage += Engine::Bind<&PlayerActorTest::OnReflect>(*this);
-    }
+    PlayerActorTest() { m_Hero.OnReflectDamage += Engine::Bind<&PlayerActorTest::OnReflect>(*this); }
     float Read(AttributeType attribute) const { return m_Hero.Attribute().GetValue(attribute); }
     static float Lost(const Actor& actor) {
         return actor.Attribute().GetValue(AttributeType::MaxHealth) -

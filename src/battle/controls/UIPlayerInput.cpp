@@ -56,7 +56,9 @@ void UIPlayerInput::Connect() {
 void UIPlayerInput::OnStart() {
     LocalPlayerSystem& player = *SystemController::LocalPlayerSystem;
     player.RoleChangedEvent.Add(Bind<&UIPlayerInput::OnRoleChanged>(*this));
-    if (player.GetPlayerRole() != nullptr) OnRoleChanged(player.NowRoleId());
+    if (player.GetPlayerRole() == nullptr) return;
+    OnRoleChanged(player.NowRoleId());
+    OnEnable();  // he may have got his godlike skills since then
 }
 
 void UIPlayerInput::OnRoleChanged(int) {

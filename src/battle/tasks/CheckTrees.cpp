@@ -6,8 +6,7 @@
 
 #include "battle/tasks/MonsterActionTask.h"
 #include "battle/tasks/TreeUser.h"
-#include "core/assets/AddressDefine.h"
-#include "data/tables/TableReader.h"
+#include "data/tables/TableFile.h"
 #include "engine/animation/Animator.h"
 #include "engine/assets/DataAssets.h"
 #include "engine/assets/Held.h"
@@ -47,11 +46,8 @@ private:
 }  // namespace
 
 void CheckTrees(Engine::Faults& faults) {
-    const auto file = Engine::Held<Engine::BytesAsset>::Now(AddressDefine::DataTableConfig);
-    if (!file) return;
-    Tables::Table table;
-    Tables::TableReader reader(file->Bytes);
-    table.Deserialize(reader);
+    const Tables::TableFile tables;
+    const Tables::Table& table = tables.Table;
     TreeCheck check(faults);
     for (const Tables::Monster& monster : table.Monster) {
         const auto tree = Engine::Held<Engine::TreeAsset>::Now(monster.Logic);

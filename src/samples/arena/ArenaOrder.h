@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "actors/Fwd.h"
 #include "data/tables/Table.h"
 
 namespace Ashvane {
@@ -14,9 +15,13 @@ struct ArenaOrder {
 
     bool IsEmpty() const { return Hero == 0 && Wishes.empty() && Buffs.empty() && Monsters.empty(); }
 
-    // Makes it this world's order. False when there is no such row, which the log says.
+    // Makes it this world's order, with the hero whom a wish belongs to when none is named. False when there is no such
+    // row, which the log says.
     bool Take() const;
     static const ArenaOrder& Taken();
+
+    void GrantWishes(PlayerActor& hero) const;  // each after those that it needs
+    void RenewBuffs(PlayerActor& hero) const;   // those that he hasn't got
 };
 
 }  // namespace Ashvane
