@@ -38,6 +38,13 @@ public:
     using Requires = Types<Diary>;
 };
 
+// An override that called the empty callback would never hear again.
+class Habit : public Component {
+public:
+    template <class T> static constexpr bool CallsTheEmptyOne = requires(T& self) { self.Component::OnFrame(); };
+};
+static_assert(!Habit::CallsTheEmptyOne<Habit>);
+
 }  // namespace Ashvane::Engine
 
 DESCRIBE(Ashvane::Engine::Diary, (), Friend, Number);
