@@ -69,7 +69,8 @@ TEST_F(PlayerActorTest, OutOfASaveHeGoesOnAsHeWas) {
     float healed = 0;
     m_Hero.Attribute().OnAttributeChange +=
         Engine::BindClosure<const AttributeChangeInfo&>(*this, [&](const AttributeChangeInfo& info) {
-            if (info.AttributeType == AttributeType::CurrentHealth) healed += std::max(info.NewValue - info.OldValue, 0.0f);
+            if (info.AttributeType == AttributeType::CurrentHealth)
+                healed += std::max(info.NewValue - info.OldValue, 0.0f);
         });
     auto& record = *SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole(Fighters::Hero);
     record.MaxHealth = 320, record.CurrentHealth = 150, record.LeftReliveCount = 0;
