@@ -8,9 +8,6 @@
 #include "combat/CombatKinds.h"
 #include "combat/DamageSystem.h"
 #include "combat/bullets/Bullet.h"
-#include "combat/bullets/modes/BulletMode_ByCount.h"
-#include "combat/bullets/movements/BulletMovement_GoStraight.h"
-#include "combat/bullets/triggers/BulletTriggers.h"
 #include "core/CoreKinds.h"
 #include "core/helpers/LayerDefine.h"
 #include "core/pools/ObjectPool.h"
@@ -18,6 +15,7 @@
 #include "core/time/MonoManager.h"
 #include "engine/app/World.h"
 #include "engine/base/Random.h"
+#include "engine/data/Kinds.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Layers.h"
@@ -72,15 +70,13 @@ public:
             pillar.GetTransform().SetPosition(Somewhere());
             pillar.Add<Engine::BoxCollider>().Size = {1, 3, 1};
         }
-        auto mode = std::make_unique<BulletMode_ByCount>();
-        mode->Damage = 10;
-        auto movement = std::make_unique<BulletMovement_GoStraight>();
-        movement->Speed = 8;
-        auto trigger = std::make_unique<BulletTrigger_Sphere>();
-        trigger->Radius = 0.3f;
-        Descriptor.Mode = std::move(mode);
-        Descriptor.Movement = std::move(movement);
-        Descriptor.Trigger = std::move(trigger);
+        const auto make = []<class Base>(std::unique_ptr<Base>& into, std::string_view json) {
+            Engine::Faults faults;
+            into = Engine::Kinds<Base>::Make(Engine::Json::Parse(json, "bullet", faults), faults);
+        };
+        make(Descriptor.Mode, R"({"kind": "BulletMode_ByCount", "Damage": 10})");
+        make(Descriptor.Movement, R"({"kind": "BulletMovement_GoStraight", "Speed": 8})");
+        make(Descriptor.Trigger, R"({"kind": "BulletTrigger_Sphere", "Radius": 0.3})");
         for (const char* name : {"Damage", "DamagePower", "Range"}) {
             const VariableDefine define{.Name = name, .GUID = name, .Value = 1};
             Variables.Initialize({&define, 1});

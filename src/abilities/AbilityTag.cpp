@@ -10,6 +10,10 @@ DamageType AbilityTag::DamageType() const {
     return attacks ? Ashvane::DamageType(m_SkillType) : Ashvane::DamageType::None;
 }
 
+HitTraits AbilityTag::Traits() const {
+    return {.DamageType = DamageType(), .DamageTag = DamageTag(), .GodType = GodType()};
+}
+
 bool AbilityTag::Verify(const AbilityTag& other) const {
     return (m_SkillType == SkillType::None || m_SkillType == other.m_SkillType) &&
            (m_GodType == GodType::None || m_GodType == other.m_GodType) &&

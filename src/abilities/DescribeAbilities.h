@@ -5,6 +5,7 @@
 #include "abilities/AbilityTag.h"
 #include "combat/damage/DescribeDamageEnumerations.h"
 #include "data/rows/DescribeEnumerations.h"
+#include "engine/assets/AssetReferences.h"
 #include "engine/data/Kinds.h"
 #include "variables/DescribeVariables.h"
 

@@ -21,4 +21,8 @@ class SkillAbility;
 class SkillDirector;
 struct AbilityDescriptor;
 
+namespace Gameplay {
+class GodWishAbility;
+}
+
 }  // namespace Ashvane

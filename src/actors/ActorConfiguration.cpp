@@ -6,11 +6,18 @@
 #include "core/systems/SystemController.h"
 #include "core/time/Task.h"
 #include "effects/VFXSystem.h"
+#include "engine/assets/AssetReferences.h"
 #include "engine/base/Random.h"
+#include "engine/data/Kinds.h"
 #include "engine/loop/Time.h"
 #include "sounds/AudioSystem.h"
 
+DESCRIBE(Ashvane::ActorConfiguration, (), HurtAudios, DeathAudios, LeftFootAudio, RightFootAudio, FootVFX,
+         DeathSpeedLine);
+
 namespace Ashvane {
+
+CONTENT_KIND(Engine::Asset, ActorConfiguration);
 
 namespace {
 
@@ -40,7 +47,7 @@ private:
 
 }  // namespace
 
-void ActorConfiguration::PlayRandom(const std::vector<std::string>& audios) {
+void ActorConfiguration::PlayRandom(const std::vector<Engine::AssetAddress>& audios) {
     if (audios.empty()) return;
     SystemController::AudioSystem->Play2DSound(audios[Engine::Random::Int(0, int(audios.size()))]);
 }

@@ -6,6 +6,7 @@
 #include "actors/Fwd.h"
 #include "actors/SlotPoint.h"
 #include "engine/assets/Asset.h"
+#include "engine/assets/AssetAddress.h"
 #include "engine/base/Curve.h"
 
 namespace Ashvane {
@@ -13,8 +14,8 @@ namespace Ashvane {
 // How a kind of creature sounds, steps and falls.
 class ActorConfiguration : public Engine::Asset {
 public:
-    std::vector<std::string> HurtAudios, DeathAudios;  // one is drawn each time
-    std::string LeftFootAudio, RightFootAudio, FootVFX;
+    std::vector<Engine::AssetAddress> HurtAudios, DeathAudios;  // one is drawn each time
+    Engine::AssetAddress LeftFootAudio, RightFootAudio, FootVFX;
     Engine::Curve DeathSpeedLine = Engine::Curve::EaseInOut(0, 1, 0.2f, 0);  // its intensity, over seconds
 
     void PlayRandomHurtAudio() const { PlayRandom(HurtAudios); }
@@ -24,7 +25,7 @@ public:
     void PlayDeathSpeedLine(Actor& actor, Engine::Vector3 direction) const;  // until his death animation ends
 
 private:
-    static void PlayRandom(const std::vector<std::string>& audios);
+    static void PlayRandom(const std::vector<Engine::AssetAddress>& audios);
     void PlayFoot(const Actor& actor, const std::string& audio, TransformSlot foot) const;
 };
 

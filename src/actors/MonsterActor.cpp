@@ -1,6 +1,7 @@
 #include "actors/MonsterActor.h"
 
 #include "abilities/SkillDirector.h"
+#include "actors/DescribeActors.h"
 #include "actors/GameEvents.h"
 #include "cameras/CameraSystem.h"
 #include "core/assets/AddressableUtility.h"
@@ -11,6 +12,7 @@
 #include "engine/base/Text.h"
 #include "engine/behaviour/TreeAsset.h"
 #include "engine/behaviour/TreeOwner.h"
+#include "engine/data/Kinds.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavRay.h"
 #include "engine/scene/SceneObject.h"
@@ -19,7 +21,11 @@
 #include "screens/PositionNotifier.h"
 #include "screens/PositionNotifyManager.h"
 
+DESCRIBE(Ashvane::MonsterActor, (Ashvane::Actor));
+
 namespace Ashvane {
+
+CONTENT_KIND(Engine::Component, MonsterActor);
 
 const Tables::Monster MonsterActor::Unknown;
 

@@ -6,16 +6,22 @@
 #include "abilities/GodWishDirector.h"
 #include "abilities/GodlikeDirector.h"
 #include "abilities/SkillDirector.h"
+#include "actors/DescribeActors.h"
 #include "battle/LocalPlayerController.h"
 #include "core/helpers/NavMeshDefine.h"
 #include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
+#include "engine/data/Kinds.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/render/Material.h"
 #include "engine/scene/Objects.h"
 
+DESCRIBE(Ashvane::PlayerActor, (Ashvane::Actor));
+
 namespace Ashvane {
+
+CONTENT_KIND(Engine::Component, PlayerActor);
 
 using Engine::Vector3;
 using Tables::SkillType;

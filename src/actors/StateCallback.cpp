@@ -1,8 +1,11 @@
 #include "actors/StateCallback.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/data/Kinds.h"
 
 namespace Ashvane {
+
+CONTENT_KIND(Engine::StateBehaviour, StateCallback);
 
 void StateCallback::Initialize(const Engine::Animator& animator, IListener& listener) {
     const Engine::Ref<IListener> named = &listener;

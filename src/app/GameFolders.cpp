@@ -1,5 +1,6 @@
 #include "app/GameFolders.h"
 
+#include "abilities/AbilityCatalogue.h"
 #include "abilities/AbilityKinds.h"
 #include "actors/ActorKinds.h"
 #include "app/AppKinds.h"
@@ -25,8 +26,9 @@ namespace Ashvane {
 
 namespace {
 
-// A scene that was asked for opens once the game's systems have started.
-void WaitForSystems() { Engine::TellWhenReady(&SystemController::Started); }
+// A scene that was asked for opens once the game's systems have started and there are abilities.
+bool IsReady() { return SystemController::Started() && !AbilityCatalogue::IsLoading(); }
+void WaitForSystems() { Engine::TellWhenReady(&IsReady); }
 
 void AddContentChecks() { Engine::AddContentCheck(CheckTrees); }
 

@@ -5,6 +5,7 @@
 #include "core/systems/SystemController.h"
 #include "engine/data/Kinds.h"
 #include "engine/loop/Time.h"
+#include "engine/scene/StartRoutine.h"
 #include "ui/ViewSystem.h"
 
 namespace Ashvane {
@@ -19,6 +20,12 @@ void Launch::OnStart() {
     MiscConfiguration::PreLoad();
 }
 
-void Launch::AllSystemFinished() { SystemController::ViewSystem->Show(ViewFactory::ViewId::Login); }
+void Launch::AllSystemFinished() { Engine::StartRoutine(*this, Open()); }
+
+// Actors get their abilities when they are set up, so all of these have to be there.
+Engine::Routine Launch::Open() {
+    while (AbilityCatalogue::IsLoading()) co_yield Engine::Wait::Frame();
+    SystemController::ViewSystem->Show(ViewFactory::ViewId::Login);
+}
 
 }  // namespace Ashvane

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/loop/Routine.h"
 #include "engine/scene/Component.h"
 
 namespace Ashvane {
@@ -11,6 +12,7 @@ protected:
 
 private:
     void AllSystemFinished();
+    static Engine::Routine Open();
 };
 
 }  // namespace Ashvane

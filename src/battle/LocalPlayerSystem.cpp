@@ -129,6 +129,4 @@ void LocalPlayerSystem::OnEnd() {
     m_LocalPlayerRole = nullptr;
 }
 
-void LocalPlayerSystem::SetPlayerRole(PlayerActor* role) { m_LocalPlayerRole = role; }
-
 }  // namespace Ashvane

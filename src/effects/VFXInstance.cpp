@@ -6,7 +6,9 @@
 #include "core/time/Timer.h"
 #include "effects/VFXSystem.h"
 #include "engine/animation/Animator.h"
+#include "engine/assets/AssetReferences.h"
 #include "engine/base/Text.h"
+#include "engine/data/Kinds.h"
 #include "engine/loop/Time.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/Trail.h"
@@ -14,7 +16,12 @@
 #include "sounds/AudioElement.h"
 #include "sounds/AudioSystem.h"
 
+DESCRIBE(Ashvane::VFXInstance::AudioInfo, (), Delay, Audio, Volume, Loop, LoopInterval);
+DESCRIBE(Ashvane::VFXInstance, (), LifeTime, DestroyTime, UseAnimator, ActiveAudios, DestroyAudios);
+
 namespace Ashvane {
+
+CONTENT_KIND(Engine::Component, VFXInstance);
 
 namespace {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "core/events/NiceDelegate.h"
+#include "engine/assets/AssetAddress.h"
 #include "engine/render/Fwd.h"
 #include "engine/scene/Component.h"
 
@@ -14,7 +14,7 @@ class VFXInstance : public Engine::Component {
 public:
     struct AudioInfo {
         float Delay = 0;  // seconds
-        std::string Audio;
+        Engine::AssetAddress Audio;
         float Volume = 0;
         bool Loop = false;       // until the effect ends
         float LoopInterval = 0;  // seconds from one to the next; 0: without a gap

@@ -24,6 +24,7 @@ public:
     void OnPlayerLoadIntoRoom();
 
     bool IsInBattleStatus() const { return false; }
+    int DifficultyCount() const { return 0; }  // for records: the score of its waves, or the row that fixes them
     void SendDataWhenPlayerDie() {}
     void SendDataWhenFailed() {}
 };

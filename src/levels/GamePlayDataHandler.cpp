@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/helpers/DateTimeUtility.h"
 #include "core/systems/SystemController.h"
 #include "data/ArchiveSystem.h"
 #include "data/PlayedHero.h"
@@ -26,6 +27,17 @@ void GamePlayDataHandler::OnPlayerDeath(int lethalMonsterID, int roleId) const {
     record->SourceOfLethalDamage = lethalMonsterID;
     const GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get();
     if (room != nullptr && room->LevelData != nullptr) record->LevelIDWhenDeath = room->LevelData->ID;
+}
+
+void GamePlayDataHandler::OnRelive(int roleId) const {
+    Arhive::GamePlayData* const record = GetGamePlayArchiveByRole(roleId);
+    if (record == nullptr) return;
+    constexpr std::int64_t Day = 24 * 60 * 60;  // seconds
+    const std::int64_t now = DateTimeUtility::GetTimeStamp();
+    if (now - record->LastTimeReliveTs >= Day) record->ToadyReliveTimes = 0;
+    record->TotalReliveTimes++;
+    record->ToadyReliveTimes++;
+    record->LastTimeReliveTs = now;
 }
 
 }  // namespace Ashvane

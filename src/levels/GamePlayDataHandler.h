@@ -10,6 +10,7 @@ public:
     // The hero's record, made when there is none yet. None without a save, and for -1 without a hero who is played.
     Arhive::GamePlayData* GetGamePlayArchiveByRole(int roleId = -1) const;
     void OnPlayerDeath(int lethalMonsterID, int roleId = -1) const;
+    void OnRelive(int roleId = -1) const;
 };
 
 }  // namespace Ashvane

@@ -5,6 +5,10 @@
 namespace Ashvane {
 
 // Knows which object the hero can use right now.
-class InteractiveObjectSystem : public SystemBase {};
+class InteractiveObjectSystem : public SystemBase {
+public:
+    void HandleInteractive() {}       // the player uses it ...
+    void HandleExtraInteractive() {}  // ... or in its second way
+};
 
 }  // namespace Ashvane

@@ -3,10 +3,14 @@
 #include "core/assets/AddressableGameobjectPool.h"
 #include "core/systems/SystemController.h"
 #include "core/time/Timer.h"
+#include "engine/data/Kinds.h"
 #include "engine/scene/SceneObject.h"
+#include "levels/DescribeMonsterEFInstance.h"
 #include "sounds/AudioSystem.h"
 
 namespace Ashvane {
+
+CONTENT_KIND(Engine::Component, MonsterEFInstance);
 
 namespace {
 

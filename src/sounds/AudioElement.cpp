@@ -3,9 +3,12 @@
 #include "core/assets/AddressableComponentPool.h"
 #include "core/time/Task.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/data/Kinds.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Ashvane {
+
+CONTENT_KIND(Engine::Component, AudioElement);
 
 void AudioElement::Play(Engine::AudioClip& clip, bool loop, float volume) {
     auto& source = *Object().Get<Engine::AudioSource>();

@@ -6,6 +6,7 @@
 #include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 #include "engine/animation/Animator.h"
+#include "engine/data/Kinds.h"
 #include "engine/loop/Time.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Image.h"
@@ -13,6 +14,8 @@
 #include "ui/DynamicCanvasSystem.h"
 
 namespace Ashvane {
+
+CONTENT_KIND(Engine::Component, BloodElement);
 
 namespace {
 

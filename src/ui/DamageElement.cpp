@@ -13,13 +13,19 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
+#include "engine/data/Kinds.h"
 #include "engine/loop/Time.h"
+#include "engine/scene/References.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 #include "ui/DynamicCanvasSystem.h"
 
+DESCRIBE(Ashvane::DamageElement, (), Image, Text, Animator, AnimationTrans);
+
 namespace Ashvane {
+
+CONTENT_KIND(Engine::Component, DamageElement);
 
 using Engine::NameHash;
 using Tables::GodType;

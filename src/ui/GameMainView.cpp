@@ -1,7 +1,154 @@
 #include "ui/GameMainView.h"
 
+#include <fmt/format.h>
+
+#include "actors/PlayerActor.h"
+#include "battle/LocalPlayerSystem.h"
+#include "core/assets/AddressableUtility.h"
+#include "core/systems/SystemController.h"
+#include "core/time/MonoManager.h"
+#include "engine/assets/Held.h"
+#include "engine/base/PerWorld.h"
+#include "engine/loop/Time.h"
+#include "engine/render/Sprite.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "levels/GameLevelSystem.h"
+#include "screens/AbilityTipsView.h"
+#include "screens/HeadPortraitView.h"
+#include "screens/PositionNotifyManager.h"
+#include "ui/ViewSystem.h"
+
 namespace Ashvane {
 
 SCREEN(GameMain, GameMainView);
+
+namespace {
+
+struct HeadPortrait {
+    Engine::Held<Engine::Sprite> Picture;
+};
+
+PlayerActor* Hero() { return SystemController::LocalPlayerSystem->GetPlayerRole(); }
+
+void ShowIndicators(bool shown) {
+    if (PositionNotifyManager* const manager = PositionNotifyManager::Instance()) manager->Object().SetActive(shown);
+}
+
+}  // namespace
+
+GameMainView::GameMainView(ViewFactory::ViewId viewId, Engine::SceneObject& root)
+    : ViewBase(viewId, root),
+      m_BattleStage(&FindObject("InputControl/BattleStage")),
+      m_BossBlood(&FindObject("BossBlood")),
+      m_RoleBlood(&Find<Engine::Slider>("BaseInfo/Blood/BloodSlider")),
+      m_BossRealBlood(&Find<Engine::Slider>("BossBlood/BossRealBlood")),
+      m_BossFakeBlood(&Find<Engine::Slider>("BossBlood/BossFakeBlood")),
+      m_BloodValue(&Find<Engine::Text>("BaseInfo/Blood/Value")),
+      m_TextReliveCount(&Find<Engine::Text>("BaseInfo/Life/Text_ReliveCount")),
+      m_BossName(&Find<Engine::Text>("BossBlood/BossName")),
+      m_HeadPortrait(&Find<HeadPortraitView>("BaseInfo/HeadPortrait")),
+      m_AbilityTips(&Find<AbilityTipsView>("BaseInfo/AbilityTips")) {
+    m_HeadPortrait->OnClicked = Engine::Bind<&GameMainView::OpenProfile>(*this);
+    m_BossBlood->SetActive(false);
+    EventDispatcher<GameEvent::BossBloodActiveEvent>::AddListener(Engine::Bind<&GameMainView::BossBloodActive>(*this));
+    EventDispatcher<GameEvent::BossBloodUpdateEvent>::AddListener(Engine::Bind<&GameMainView::OnBossHPChanged>(*this));
+    EventDispatcher<GameEvent::ControlBattleButtons>::AddListener(
+        Engine::Bind<&GameMainView::ControlBattleButtons>(*this));
+    SystemController::LocalPlayerSystem->RoleChangedEvent.Add(Engine::Bind<&GameMainView::SetRoleProfile>(*this));
+}
+
+Engine::Sprite* GameMainView::HeadPortraitSprite() { return Engine::PerWorld<HeadPortrait>().Picture.Get(); }
+
+void GameMainView::OnShow() {
+    m_AbilityTips->FloatGodWish();
+    ShowIndicators(true);
+    if (Hero() != nullptr) SetRoleProfile(Hero()->RoleID());
+}
+
+void GameMainView::OnHide() {
+    m_AbilityTips->Dispose();
+    ShowIndicators(false);
+}
+
+void GameMainView::SetRoleProfile(int) {
+    PlayerActor& hero = *Hero();
+    AttributeProperty& attribute = hero.Attribute();
+    SetHeadPortrait();
+    m_NowHp = attribute.GetValue(AttributeType::CurrentHealth);
+    m_MaxHp = attribute.GetValue(AttributeType::MaxHealth);
+    ShowHealth();
+    m_TextReliveCount->Content = fmt::format("{}", attribute.GetValue(AttributeType::LeftReliveCount));
+    m_AbilityTips->Initialize(hero);
+    attribute.OnAttributeChange += Engine::Bind<&GameMainView::OnNowHPChanged>(*this);
+}
+
+void GameMainView::OnNowHPChanged(const AttributeChangeInfo& info) {
+    if (info.AttributeType == AttributeType::MaxHealth) m_MaxHp = info.NewValue;
+    if (info.AttributeType == AttributeType::CurrentHealth) m_NowHp = info.NewValue;
+    ShowHealth();
+}
+
+void GameMainView::ShowHealth() {
+    m_RoleBlood->SetValue(m_MaxHp > 0 ? m_NowHp / m_MaxHp : 0);
+    m_BloodValue->Content = fmt::format("{} / {}", m_NowHp, m_MaxHp);
+}
+
+void GameMainView::SetHeadPortrait() {
+    const std::string_view address = Hero()->RoleConfig().HeadPortrait;
+    Engine::Sprite* const present = HeadPortraitSprite();
+    if (present != nullptr && present->Address == address) return m_HeadPortrait->SetHeadPortrait(present);
+    if (address.empty()) return;
+    m_HeadPortrait->Object().SetActive(false);
+    AddressableUtility::LoadObject(address, Engine::Bind<&GameMainView::OnHeadPortraitLoaded>(*this));
+}
+
+void GameMainView::OnHeadPortraitLoaded(Engine::Sprite* portrait) {
+    m_HeadPortrait->Object().SetActive(true);
+    if (portrait == nullptr) return;
+    m_HeadPortrait->SetHeadPortrait(portrait);
+    Engine::PerWorld<HeadPortrait>().Picture = Engine::Held(portrait);
+}
+
+void GameMainView::OpenProfile() {
+    const GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get();
+    if (room != nullptr && room->IsInBattleStatus()) return;
+    const auto show = [](ViewBase* profile) {
+        if (profile != nullptr) SystemController::ViewSystem->Show(*profile, true);
+    };
+    SystemController::ViewSystem->Get<ViewBase>(ViewFactory::ViewId::RoleProfile,
+                                                Engine::BindClosure<ViewBase*>(*this, show));
+}
+
+void GameMainView::BossBloodActive(const GameEvent::BossBloodActiveEvent& event) {
+    m_BossName->Content = event.Name;
+    m_BossBlood->SetActive(event.Active);
+    MonoManager::Instance().UnRegisterUpdate(Engine::Bind<&GameMainView::FakeBloodUpdate>(*this));
+    if (event.Active) {
+        MonoManager::Instance().RegisterUpdate(Engine::Bind<&GameMainView::FakeBloodUpdate>(*this));
+    } else {
+        m_BossRealBlood->SetValue(1);
+        m_BossFakeBlood->SetValue(1);
+    }
+}
+
+void GameMainView::OnBossHPChanged(const GameEvent::BossBloodUpdateEvent& event) {
+    m_BossRealBlood->SetValue(event.Percent);
+    const bool caughtUp = Engine::Approximately(m_BossFakeBlood->Value(), m_BossRealBlood->Value());
+    if (m_LeftFakeFollowTime > 0 || caughtUp) m_LeftFakeFollowTime = LeftFakeFollowMaxTime;
+}
+
+void GameMainView::FakeBloodUpdate() {
+    if (m_LeftFakeFollowTime > 0) {
+        m_LeftFakeFollowTime -= Engine::Time::Delta();
+    } else {
+        m_BossFakeBlood->SetValue(Engine::MoveTowards(m_BossFakeBlood->Value(), m_BossRealBlood->Value(),
+                                                      FakeBloodFollowSpeed * Engine::Time::Delta()));
+    }
+}
+
+void GameMainView::ControlBattleButtons(const GameEvent::ControlBattleButtons& event) {
+    m_BattleStage->SetActive(event.DisplayControlButtons);
+}
 
 }  // namespace Ashvane

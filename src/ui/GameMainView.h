@@ -1,15 +1,55 @@
 #pragma once
 
+#include "abilities/GameEvents.h"
+#include "actors/AttributeProperty.h"
+#include "actors/GameEvents.h"
+#include "engine/base/Ref.h"
+#include "engine/render/Fwd.h"
+#include "engine/ui/Fwd.h"
 #include "ui/ViewBase.h"
 
 namespace Ashvane {
 
-// What is seen over a room while the player acts.
+class AbilityTipsView;
+class HeadPortraitView;
+
+// What is seen over a room while the player acts: the hero's health and lives, the boss's, and the controls. It is
+// built before there is a hero, and fills when he comes.
 class GameMainView : public ViewBase {
 public:
-    using ViewBase::ViewBase;
+    GameMainView(ViewFactory::ViewId viewId, Engine::SceneObject& root);
+
+    static Engine::Sprite* HeadPortraitSprite();  // the present hero's head; none until it is loaded
 
     ViewType ReturnType() const override { return ViewType::PersistentPanel; }
+
+protected:
+    void OnShow() override;
+    void OnHide() override;
+
+private:
+    static constexpr float LeftFakeFollowMaxTime = 0.3f;  // seconds for which the boss's lost health stays to be seen
+    static constexpr float FakeBloodFollowSpeed = 2;      // parts of the bar per second
+
+    void SetRoleProfile(int roleId);
+    void OnNowHPChanged(const AttributeChangeInfo& info);
+    void ShowHealth();
+    void SetHeadPortrait();
+    void OnHeadPortraitLoaded(Engine::Sprite* portrait);
+    void OpenProfile();
+
+    void BossBloodActive(const GameEvent::BossBloodActiveEvent& event);
+    void OnBossHPChanged(const GameEvent::BossBloodUpdateEvent& event);
+    void FakeBloodUpdate();
+    void ControlBattleButtons(const GameEvent::ControlBattleButtons& event);
+
+    Engine::Ref<Engine::SceneObject> m_BattleStage, m_BossBlood;
+    Engine::Ref<Engine::Slider> m_RoleBlood, m_BossRealBlood, m_BossFakeBlood;
+    Engine::Ref<Engine::Text> m_BloodValue, m_TextReliveCount, m_BossName;
+    Engine::Ref<HeadPortraitView> m_HeadPortrait;
+    Engine::Ref<AbilityTipsView> m_AbilityTips;
+    float m_NowHp = 0, m_MaxHp = 0;
+    float m_LeftFakeFollowTime = 0;  // seconds until the boss's lost health begins to go
 };
 
 }  // namespace Ashvane

@@ -1,8 +1,8 @@
 #include "ui/LoadingView.h"
 
-#include <algorithm>
 #include <utility>
 
+#include "core/helpers/AnimatorUtility.h"
 #include "core/time/Task.h"
 #include "core/time/TimeDefine.h"
 #include "engine/animation/Animator.h"
@@ -42,9 +42,7 @@ Engine::Routine LoadingView::Enter() {
 
 Engine::Routine LoadingView::Play(std::string state) {
     m_Animator->Play(Engine::NameHash(state), 0, 0);
-    const std::vector<Engine::ClipInfo> clips = m_Animator->Clips();
-    const auto clip = std::ranges::find(clips, state, &Engine::ClipInfo::Name);
-    const float end = Engine::Time::Now() + (clip != clips.end() ? clip->Length : 0);
+    const float end = Engine::Time::Now() + AnimatorUtility::ClipLength(*m_Animator, state);
     while (m_IsShown && Engine::Time::Now() < end) co_yield Engine::Wait::Frame();
 }
 

@@ -4,22 +4,33 @@
 
 #include <fmt/format.h>
 
+#include "actors/PlayerActor.h"
 #include "battle/LocalPlayerSystem.h"
 #include "core/assets/AddressableUtility.h"
+#include "core/helpers/GlobalDefine.h"
 #include "core/systems/SystemController.h"
 #include "data/ArchiveSystem.h"
 #include "data/DataTableSystem.h"
 #include "engine/base/Guard.h"
 #include "engine/base/Log.h"
+#include "levels/DramaPlayer.h"
 #include "levels/GameLevelSystem.h"
 #include "levels/RoomStartPoint.h"
 #include "ui/GameEvents.h"
 #include "ui/transitions/BlackMaskSchema.h"
+#include "ui/transitions/RebirthMoment.h"
+#include "ui/transitions/RebirthSchema.h"
+#include "ui/transitions/TimeLineSchema.h"
 
 namespace Ashvane {
 
 SceneLoadSystem::SceneLoadSystem() = default;
 SceneLoadSystem::~SceneLoadSystem() = default;
+
+void SceneLoadSystem::Start() {
+    AddRebirthMoment();
+    SystemBase::Start();
+}
 
 bool SceneLoadSystem::LoadLevel(int levelRoomId, bool isRebirth, Callback callback) {
     const auto refuse = [&](std::string_view why) {
@@ -33,9 +44,19 @@ bool SceneLoadSystem::LoadLevel(int levelRoomId, bool isRebirth, Callback callba
         return refuse(fmt::format("there is no scene \"{}\"", room->SceneRes));
     }
     m_IsLoading = true;
-    m_LastSchema = std::exchange(m_Schema, std::make_unique<BlackMaskSchema>());
+    m_LastSchema = std::exchange(m_Schema, ChooseSchema(levelRoomId, isRebirth));
     m_Schema->Start(levelRoomId, std::move(callback));
     return true;
+}
+
+std::unique_ptr<ILevelLoadSchema> SceneLoadSystem::ChooseSchema(int levelRoomId, bool isRebirth) {
+    if (isRebirth) return std::make_unique<RebirthSchema>();
+    const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    const bool leavesHub = levelRoomId != GlobalDefine::HomeLevelID &&
+                           SystemController::GameLevelSystem->CurGameLevelID == GlobalDefine::HomeLevelID;
+    if (!leavesHub || hero == nullptr) return std::make_unique<BlackMaskSchema>();
+    SystemController::ArchiveSystem->GetNowUserArchive().IsNotFirstJump = true;
+    return std::make_unique<TimeLineSchema>(hero->RoleConfig().JumpTimeline, hero->RoleConfig().FallTimeline);
 }
 
 Engine::SceneLoad SceneLoadSystem::LoadScene(int levelRoomId) {
@@ -49,8 +70,7 @@ Engine::Routine SceneLoadSystem::LoadListen() {
     while (!m_LoadHandle.Failed() && !m_LoadHandle.Activate()) co_yield Engine::Wait::Frame();
 }
 
-void SceneLoadSystem::SetUpScene(int levelRoomId, const Callback& callback) {
-    AfterNewSceneLoadedEvent.Invoke();
+void SceneLoadSystem::SetUpRoom(int levelRoomId, const Callback& callback) {
     Engine::Guard::Run([&] { callback(levelRoomId, *LoadedScene()); });
 }
 
@@ -67,7 +87,13 @@ void SceneLoadSystem::SetLocalPlayerTrans(bool reborn, Engine::Listener<> bornCa
         position = {saved.X, saved.Y, saved.Z};
     }
     LocalPlayerSystem& players = *SystemController::LocalPlayerSystem;
-    players.SpawnLocalPlayerRole(position, yaw, std::move(bornCalback));
+    if (PlayerActor* const hero = players.GetPlayerRole(); reborn && hero != nullptr) {
+        DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::BackSafetyWhenDeath, hero->RoleID());
+        hero->Born(position, {}, true);
+        bornCalback();
+    } else {
+        players.SpawnLocalPlayerRole(position, yaw, std::move(bornCalback));
+    }
     players.SetPlayerRoleActive(true);
 }
 

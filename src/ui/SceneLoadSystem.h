@@ -32,12 +32,17 @@ public:
     Engine::SceneLoad LoadScene(int levelRoomId);  // an empty one without a row
     Engine::Routine LoadListen();                  // until the latest load is there, or has failed
     Engine::Scene* LoadedScene() const { return m_LoadHandle.Result(); }
-    void SetUpScene(int levelRoomId, const Callback& callback);
+    void SetUpRoom(int levelRoomId, const Callback& callback);
     void SetLocalPlayerTrans(bool reborn, Engine::Listener<> bornCalback);
     void Complete();  // the end of each transition, or:
     void Fail();      // the old scene still stands
 
+protected:
+    void Start() override;
+
 private:
+    static std::unique_ptr<ILevelLoadSchema> ChooseSchema(int levelRoomId, bool isRebirth);
+
     std::unique_ptr<ILevelLoadSchema> m_Schema, m_LastSchema;  // a change may begin while the last one tells its end
     bool m_IsLoading = false;
     Engine::SceneLoad m_LoadHandle;

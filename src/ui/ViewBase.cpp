@@ -25,6 +25,7 @@ void ViewBase::Hide() {
 Engine::SceneObject& ViewBase::FindObject(std::string_view path) const {
     if (path.empty()) return Root;
     if (Engine::SceneObject* const found = Root.Child(path)) return *found;
+    if (Engine::SceneObject* const found = Root.Find(path)) return *found;
     Engine::Log::Write(Engine::LogLevel::Error,
                        fmt::format("The template of the screen \"{}\" has no \"{}\"", Root.Name, path));
     Engine::SceneObject& unseen = Engine::CreateWidget(std::string(path), &Root.GetTransform());

@@ -40,8 +40,9 @@ protected:
     virtual void OnHide() {}   // may come twice
     virtual void Destroy() {}  // of a temporary screen, before its objects end
 
-    // A component below the root, by the object's path; "" is the root itself. Where the template has none, that is
-    // logged, and an unseen one is made: a broken template breaks nothing but its own picture.
+    // A component below the root, by the object's path, or by its name alone at any depth; "" is the root itself. Where
+    // the template has none, that is logged, and an unseen one is made: a broken template breaks nothing but its own
+    // picture.
     template <class T> T& Find(std::string_view path) const {
         Engine::SceneObject& object = FindObject(path);
         if (T* const found = object.Get<T>()) return *found;

@@ -1,6 +1,7 @@
 #include "ui/ViewSystem.h"
 
 #include <algorithm>
+#include <array>
 #include <utility>
 
 #include <fmt/format.h>
@@ -19,6 +20,13 @@ class ViewOwner : public Engine::Component {
 public:
     std::unique_ptr<ViewBase> View;
 };
+
+// These have something to answer or to read for the player.
+bool KeepsTheFloor(const ViewBase& panel) {
+    constexpr std::array Asking{ViewFactory::ViewId::PaintingDialog, ViewFactory::ViewId::Relive,
+                                ViewFactory::ViewId::ArtemisTest};
+    return panel.Root.Active() && std::ranges::count(Asking, panel.ViewId) > 0;
+}
 
 }  // namespace
 
@@ -41,6 +49,10 @@ void ViewSystem::OnEnd() {
 
 void ViewSystem::Show(ViewId viewId, Engine::Listener<ViewBase*> showCallback) {
     m_PendingPanelId = viewId;
+    if (viewId == ViewId::GameMain && m_NowPanel && KeepsTheFloor(*m_NowPanel)) {
+        m_NowPanel->LastView = viewId;
+        return GetView(viewId, showCallback);
+    }
     if (const auto kept = m_PersistentViews.find(viewId); kept != m_PersistentViews.end()) {
         Stack(*kept->second);
         ShowStacked(*kept->second, m_LastPanel);

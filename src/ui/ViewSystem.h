@@ -20,7 +20,8 @@ public:
     using ViewId = ViewFactory::ViewId;
 
     // A screen that isn't kept comes in a later frame; when another one has been asked for by then, it is dropped and
-    // nobody is called.
+    // nobody is called. The battle screen, which comes back by itself after scenes, pushes no question away: the
+    // question leads to it.
     void Show(ViewId viewId, Engine::Listener<ViewBase*> showCallback = {});
     void Show(ViewBase& view, bool recordPre);  // with the panel before it as the one to go back to, or as it was
 

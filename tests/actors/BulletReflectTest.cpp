@@ -3,29 +3,11 @@
 #include "actors/Battlefield.h"
 #include "combat/BulletSystem.h"
 #include "combat/bullets/Bullet.h"
-#include "combat/bullets/modes/BulletMode_ByCount.h"
-#include "combat/bullets/movements/BulletMovement_GoStraight.h"
-#include "combat/bullets/triggers/BulletTriggers.h"
 #include "core/pools/ObjectPool.h"
-#include "engine/data/Read.h"
-#include "variables/DescribeVariables.h"
+#include "support/Authored.h"
 
 namespace Ashvane {
 namespace {
-
-struct Arrow : BulletDescriptor {
-    Arrow() {
-        auto mode = std::make_unique<BulletMode_ByCount>();
-        mode->HitCount = 2;
-        Engine::Faults none;
-        Engine::Read(Engine::Json("$Damage"), mode->Damage, none);
-        auto movement = std::make_unique<BulletMovement_GoStraight>();
-        movement->Speed = 10;
-        auto trigger = std::make_unique<BulletTrigger_Sphere>();
-        trigger->Radius = 0.2f;
-        Mode = std::move(mode), Movement = std::move(movement), Trigger = std::move(trigger);
-    }
-};
 
 TEST(BulletReflectTest, AHeroWhoReflectsSendsABulletBackToTheMonster) {
     Battlefield field;
@@ -35,7 +17,10 @@ TEST(BulletReflectTest, AHeroWhoReflectsSendsABulletBackToTheMonster) {
     hero.Attribute().SetValue(AttributeType::ReflectPower, 0.5f);  // and 1 of the chapter
     hero.AddTag(ActorTag::ReflectAll);
 
-    const Arrow arrow;
+    BulletDescriptor arrow;
+    Author<Engine::Asset>(arrow, R"({"Mode": {"kind": "BulletMode_ByCount", "HitCount": 2, "Damage": "$Damage"},
+        "Movement": {"kind": "BulletMovement_GoStraight", "Speed": 10},
+        "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 0.2}})");
     VariableContainer& variables = ObjectPool<VariableContainer>::Get();
     const VariableDefine damage{.Name = "Damage", .GUID = "Damage", .Value = 10};
     variables.Initialize({&damage, 1});

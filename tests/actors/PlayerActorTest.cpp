@@ -7,11 +7,11 @@
 #include "abilities/kinds/AbilityBehaviour_InitiativeSkill.h"
 #include "abilities/kinds/Ability_ChargeableSkill.h"
 #include "actors/Battlefield.h"
-#include "battle/LocalPlayerSystem.h"
 #include "combat/DamageSystem.h"
 #include "combat/area/DamageDetectorHandler.h"
 #include "combat/damage/Fighters.h"
 #include "levels/GameDataHandleSystem.h"
+#include "support/Authored.h"
 #include "variables/VariableContainer.h"
 
 namespace Ashvane {
@@ -30,10 +30,7 @@ public:
     void OnBorn() { m_Born++; }
 
 protected:
-    PlayerActorTest() {
-        SystemController::LocalPlayerSystem->SetPlayerRole(&m_Hero);
-        m_Hero.OnReflectDamage += Engine::Bind<&PlayerActorTest::OnReflect>(*this);
-    }
+    PlayerActorTest() { m_Hero.OnReflectDamage += Engine::Bind<&PlayerActorTest::OnReflect>(*this); }
     float Read(AttributeType attribute) const { return m_Hero.Attribute().GetValue(attribute); }
     static float Lost(const Actor& actor) {
         return actor.Attribute().GetValue(AttributeType::MaxHealth) -
@@ -133,11 +130,9 @@ TEST_F(PlayerActorTest, WhatHeReflectsHurtsWhoeverStruck) {
     m_Hero.SkillDirector().Begin(parry, {0, 0, 1});
     m_Field.World.Frame();
     auto& ability = dynamic_cast<AbilityBehaviour_InitiativeSkill&>(*parry.Ability().Ability());
-    DamageDetector_Circle reach;
-    reach.Duration = -1;
-    reach.Radius = {3, 3};
+    const auto reach = Authored<DamageDetector>(R"({"kind": "DamageDetector_Circle", "Duration": -1, "Radius": 3})");
     DamageDetectorHandler& area = DamageSystem::ActiveDamageDetector(
-        {.Ability = &ability, .Transform = &m_Hero.GetTransform(), .Variables = &ability.Variables()}, reach);
+        {.Ability = &ability, .Transform = &m_Hero.GetTransform(), .Variables = &ability.Variables()}, *reach);
     ability.SetDamageDetector(area);
     EXPECT_TRUE(DamageSystem::ApplyDamage(brute, m_Hero, byAbility));
     EXPECT_EQ(Lost(m_Hero), 0);

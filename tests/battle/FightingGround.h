@@ -14,6 +14,7 @@
 #include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 #include "engine/assets/SceneChanges.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/behaviour/Blackboard.h"
 #include "engine/behaviour/TreeAsset.h"
 #include "engine/behaviour/TreeOwner.h"
@@ -21,6 +22,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/render/Camera.h"
+#include "engine/render/VolumeSettings.h"
 #include "engine/scene/Objects.h"
 #include "support/GameWorld.h"
 
@@ -34,9 +36,10 @@ public:
 
     FightingGround() {
         AddBox("Ground", {0, -0.5f, 0}, {40, 1, 40});
-        Engine::SceneObject& camera = Engine::CreateObject("PlayerCamera");
-        camera.GetTransform().SetParent(&Engine::CreateObject("CameraParent").GetTransform());
-        camera.Add<Engine::Camera>();
+        Engine::SceneObject& cameras = Engine::CreateObject("CameraParent");
+        AddChild(cameras, "PlayerCamera").Add<Engine::Camera>();
+        AddChild(cameras, "MainVirtualCamera").Add<Engine::VolumeSettings>();
+        AddChild(Engine::CreateObject("AudioParent"), "Music").Add<Engine::AudioSource>();
         AbilityCatalogue::Preload();
         SystemController::ScheduleAllSystem();
         EXPECT_TRUE(RunUntil(&SystemController::Started, 5));
@@ -51,13 +54,12 @@ public:
     }
     void AddWall(Engine::Vector3 place) { AddBox("Pillar", place, {4, 3, 0.92f}); }
 
-    PlayerActor& AddHero(Engine::Vector3 place) {  // the second time he only comes there
+    PlayerActor& AddHero(Engine::Vector3 place) {
         BuildNavigation();
-        const auto hero = [] { return SystemController::LocalPlayerSystem->GetPlayerRole(); };
-        if (hero() == nullptr) SystemController::LocalPlayerSystem->SetNowRole(2, place, false);
-        EXPECT_TRUE(RunUntil([&] { return hero() != nullptr; }, 1));
-        hero()->SetPosition(place);
-        return *hero();
+        LocalPlayerSystem& player = *SystemController::LocalPlayerSystem;
+        player.SpawnLocalPlayerRole(place);
+        EXPECT_TRUE(RunUntil([&] { return player.GetPlayerRole() != nullptr; }, 1));
+        return *player.GetPlayerRole();
     }
     MonsterActor& AddMonster(int id, Engine::Vector3 place, bool hangout = false, bool elite = false) {
         BuildNavigation();
@@ -113,6 +115,11 @@ public:
     GameWorld World{"content", GameFolders()};
 
 private:
+    static Engine::SceneObject& AddChild(Engine::SceneObject& parent, const char* name) {
+        Engine::SceneObject& child = Engine::CreateObject(name);
+        child.GetTransform().SetParent(&parent.GetTransform());
+        return child;
+    }
     static void AddBox(const char* layer, Engine::Vector3 place, Engine::Vector3 size) {
         Engine::SceneObject& box = Engine::CreateObject(layer);
         box.Layer = Engine::LayerIndex(layer);

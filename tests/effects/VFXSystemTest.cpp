@@ -25,6 +25,8 @@ std::string DashSound() {
 struct Content : Engine::SmallContent {
     Content() {
         Add("Spark", "template", R"({"components": [{"kind": "VFXInstance", "LifeTime": 0.1, "DestroyTime": 0.1}]})");
+        Add("Bell", "template", R"({"components": [{"kind": "VFXInstance", "LifeTime": 0.1, "DestroyTime": 0.2,
+            "DestroyAudios": [{"Audio": "Hum", "Volume": 1}]}]})");
         Add("Aura", "template", R"({"components": [{"kind": "VFXInstance",
             "ActiveAudios": [{"Audio": "Hum", "Volume": 1, "Loop": true}]}]})");
         Add("Sound", "template", R"({"components": [{"kind": "AudioSource"}, {"kind": "AudioElement"}]})");
@@ -68,6 +70,38 @@ TEST_F(VFXSystemTest, AnEffectEndsAfterItsLifeAndItsFadingAndServesAgain) {
     spark->DontAutoRelease = true;
     m_World.Frames(20);
     EXPECT_TRUE(spark->Object().Active());
+}
+
+TEST_F(VFXSystemTest, OneThatFadesAlreadyDoesntFadeAgain) {
+    VFXInstance* const bell = Get("Bell");
+    m_World.Frames(8);
+    EXPECT_TRUE(bell->IsFading());
+    EXPECT_EQ(SoundsPlaying(), 1);
+    SystemController::VFXSystem->Release(bell);  // by its owner, who doesn't know
+    m_World.Frames(5);
+    EXPECT_EQ(SoundsPlaying(), 1);
+    m_World.Frames(10);
+    EXPECT_FALSE(bell->Object().Active());
+}
+
+TEST_F(VFXSystemTest, AnEffectFollowsAndIsntShownWhenItsTargetIsGone) {
+    Engine::SceneObject& hand = Engine::CreateObject("Hand");
+    hand.GetTransform().SetPosition({1, 2, 3});
+    const auto shown = [&] {
+        const auto sparks = Engine::FindRoot("VFX_POOL")->Below<VFXInstance>();
+        return sparks.empty() ? nullptr : sparks.front();
+    };
+    SystemController::VFXSystem->CreateInstance("Aura", hand.GetTransform(),
+                                                {.LocalPosition = Engine::Vector3{0, 1, 0}});
+    m_World.Frames(3);
+    ASSERT_NE(shown(), nullptr);
+    EXPECT_EQ(shown()->GetTransform().Position(), (Engine::Vector3{1, 3, 3}));
+    SystemController::VFXSystem->Release(shown());
+
+    SystemController::VFXSystem->CreateInstance("Spark", hand.GetTransform(), {});
+    Engine::DestroyNow(hand);
+    m_World.Frames(3);
+    EXPECT_EQ(shown(), nullptr);
 }
 
 TEST_F(VFXSystemTest, WhoAsksForNoEffectGetsTheEmptyOne) {

@@ -1,13 +1,17 @@
-#include "samples/arena/ArenaDriver.h"
+#include "samples/arena/Arena.h"
 
 #include <gtest/gtest.h>
 
+#include "abilities/SkillDirector.h"
+#include "actors/MonsterActor.h"
+#include "actors/PlayerActor.h"
 #include "app/GameFolders.h"
+#include "battle/InputSystem.h"
+#include "battle/LocalPlayerSystem.h"
 #include "battle/MonsterSpawnSystem.h"
 #include "core/systems/SystemController.h"
 #include "engine/app/Start.h"
 #include "engine/app/World.h"
-#include "engine/scene/Objects.h"
 
 namespace Ashvane {
 namespace {
@@ -19,7 +23,7 @@ class ArenaTest : public testing::Test {
 protected:
     ArenaTest() {
         Engine::OpenScenes("arena");
-        EXPECT_TRUE(RunUntil([&] { return Monsters() == 4; }, 5));
+        EXPECT_TRUE(RunUntil([&] { return Monsters().size() == 4; }, 5));
     }
     template <class F> bool RunUntil(F condition, float seconds) {
         for (float time = 0; time < seconds; time += 0.02f) {
@@ -28,23 +32,22 @@ protected:
         }
         return false;
     }
-    static std::size_t Monsters() { return SystemController::MonsterSpawnSystem->AllMonsters().size(); }
-    static PlayerActor& Hero() { return *Engine::FindFirst<ArenaDriver>()->Hero(); }
+    static const std::vector<Engine::Ref<MonsterActor>>& Monsters() {
+        return SystemController::MonsterSpawnSystem->AllMonsters();
+    }
+    static PlayerActor& Hero() { return *SystemController::LocalPlayerSystem->GetPlayerRole(); }
     static float Attribute(AttributeType attribute) { return Hero().Attribute().GetValue(attribute); }
+    static void KillAll() {
+        for (const auto& monster : std::vector(Monsters())) monster->ForceDie(false);
+    }
 
     Engine::World m_World{"content", GameFolders()};
 };
 
 TEST_F(ArenaTest, AHeroWhoStrikesThinsOutTheWave) {
-    const auto fallen = [&] { return Monsters() < 4; };
-    bool won = false;
-    for (int blows = 0; blows < 40 && !won; blows++) {
-        m_World.Press(Key::K);
-        m_World.Frame();
-        m_World.Lift(Key::K);
-        won = RunUntil(fallen, 0.8f);
-    }
-    EXPECT_TRUE(won);
+    m_World.Press(Key::J);  // held, he goes on and on
+    const auto turnToTheFirst = [] { Hero().SetForward(Monsters().front()->Position() - Hero().Position()); };
+    EXPECT_TRUE(RunUntil([&] { return Monsters().size() < 4 || (turnToTheFirst(), false); }, 30));
 }
 
 TEST_F(ArenaTest, OneWhoDoesntFallsRisesOnceAndBeginsAnew) {
@@ -56,9 +59,24 @@ TEST_F(ArenaTest, OneWhoDoesntFallsRisesOnceAndBeginsAnew) {
     EXPECT_EQ(Attribute(AttributeType::LeftReliveCount), 0);
 
     Hero().ForceDie(false);
-    EXPECT_TRUE(RunUntil([&] { return Monsters() == 0; }, 10));
-    EXPECT_TRUE(RunUntil([&] { return lives() && Monsters() == 4; }, 10));
+    EXPECT_TRUE(RunUntil([&] { return Monsters().empty(); }, 10));
+    EXPECT_TRUE(RunUntil([&] { return lives() && Monsters().size() == 4; }, 10));
     EXPECT_EQ(Attribute(AttributeType::LeftReliveCount), 1);
+}
+
+TEST_F(ArenaTest, AScanEndsEachWaveAndTheWardenFightsOnceHeHasEntered) {
+    Hero().AddTag(ActorTag::Unbeatable);
+    const auto boss = [] {
+        return !Monsters().empty() && Monsters().front()->IsBoss() ? Monsters().front().Get() : nullptr;
+    };
+    const InputSystem& input = *SystemController::InputSystem;
+    for (int wave = 0; wave < 10 && boss() == nullptr; wave++) {
+        KillAll();
+        EXPECT_TRUE(RunUntil([&] { return !input.GetPlayerControlState(); }, 10));
+        EXPECT_TRUE(RunUntil([&] { return input.GetPlayerControlState() && !Monsters().empty(); }, 10));
+    }
+    ASSERT_NE(boss(), nullptr);
+    EXPECT_TRUE(RunUntil([&] { return boss()->SkillDirector().IsExecutingSkill(); }, 15));
 }
 
 }  // namespace

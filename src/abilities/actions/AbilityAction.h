@@ -13,6 +13,11 @@ public:
     // For a running ability; also for one that has been deprived meanwhile, whose owner may be gone. The target: see
     // `IAbilityBehaviour::ProcessAction`.
     virtual void Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const = 0;
+
+protected:
+    static Engine::Tracked* Choose(AbilityTarget which, const IAbilityBehaviour& behaviour, Engine::Tracked* target) {
+        return which == AbilityTarget::Target ? target : behaviour.Owner();
+    }
 };
 
 }  // namespace Ashvane

@@ -63,7 +63,8 @@ void AbilityBehaviour_InitiativeSkill::OnUpdate() {
     }
     for (const TimeMomentAction& moment : Asset().MomentActions) {
         if (!goesOn()) return;
-        if (Passes(moment.AtTimeMoment, before, now)) ProcessAction(*moment.Action, nullptr);
+        const bool due = moment.Action != nullptr && Passes(moment.AtTimeMoment, before, now);
+        if (due) ProcessAction(*moment.Action, nullptr);
     }
 }
 

@@ -26,7 +26,7 @@ protected:
 private:
     const Ability_NotifyDriven& Asset() const { return static_cast<const Ability_NotifyDriven&>(AbilityAsset()); }
 
-    std::unique_ptr<IAbilityNotifyListenerHandler> m_ListenerHandler;
+    IAbilityNotifyListenerHandler* m_ListenerHandler = nullptr;
 };
 
 }  // namespace Ashvane
@@ -45,15 +45,14 @@ AbilityBehaviour& Ability_NotifyDriven::TakeBehaviour() const {
 void AbilityOfBehaviourNotifyDriven::OnAcquire() {
     EnablePassivity();
     if (ReadDuration() > 0) StartTimer();
-    m_ListenerHandler = Asset().Listener.CreateHandler(*this);
+    m_ListenerHandler = &Asset().Listener.CreateHandler(*this);
     m_ListenerHandler->Register();
     ShowEffect();
 }
 
 void AbilityOfBehaviourNotifyDriven::OnDeprive() {
     TimedAbility::OnDeprive();
-    m_ListenerHandler->UnRegister();
-    m_ListenerHandler = nullptr;
+    std::exchange(m_ListenerHandler, nullptr)->UnRegister();
 }
 
 }  // namespace Ashvane

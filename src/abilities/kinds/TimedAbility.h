@@ -11,6 +11,7 @@
 #include "core/pools/Pinned.h"
 #include "core/time/Timer.h"
 #include "effects/VFXInstance.h"
+#include "engine/assets/AssetAddress.h"
 #include "engine/loop/Pending.h"
 #include "variables/Variable.h"
 
@@ -19,7 +20,7 @@ namespace Ashvane {
 // An ability that holds for a time, and may show an effect on its owner meanwhile.
 class TimedAbilityAsset : public AbilityAsset {
 public:
-    std::string VFX;
+    Engine::AssetAddress VFX;
     Engine::Vector3 VFXOffset;  // from its owner, in the world's axes
     Variable Duration = -1;     // seconds; a negative one never ends
     std::vector<std::unique_ptr<AbilityPassivity>> Passivity;

@@ -2,9 +2,9 @@
 
 namespace Ashvane {
 
-std::unique_ptr<IAbilityNotifyListenerHandler> AbilityNotifyListener::CreateHandler(IAbilityBehaviour& ability) const {
-    std::unique_ptr<IAbilityNotifyListenerHandler> handler = Verifier->CreateHandler(ability);
-    handler->SetCallbacks(Callbacks);
+IAbilityNotifyListenerHandler& AbilityNotifyListener::CreateHandler(IAbilityBehaviour& ability) const {
+    IAbilityNotifyListenerHandler& handler = Verifier->CreateHandler(ability);
+    handler.SetCallbacks(Callbacks);
     return handler;
 }
 

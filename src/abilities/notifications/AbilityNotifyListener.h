@@ -14,7 +14,7 @@ public:
     std::unique_ptr<AbilityNotifyVerifier> Verifier;
     std::vector<std::unique_ptr<AbilityAction>> Callbacks;
 
-    std::unique_ptr<IAbilityNotifyListenerHandler> CreateHandler(IAbilityBehaviour& ability) const;
+    IAbilityNotifyListenerHandler& CreateHandler(IAbilityBehaviour& ability) const;
 };
 
 }  // namespace Ashvane

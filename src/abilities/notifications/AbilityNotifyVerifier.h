@@ -1,7 +1,5 @@
 #pragma once
 
-#include <memory>
-
 #include "abilities/notifications/IAbilityNotifyListenerHandler.h"
 
 namespace Ashvane {
@@ -10,7 +8,7 @@ namespace Ashvane {
 class AbilityNotifyVerifier {
 public:
     virtual ~AbilityNotifyVerifier() = default;
-    virtual std::unique_ptr<IAbilityNotifyListenerHandler> CreateHandler(IAbilityBehaviour& ability) const = 0;
+    virtual IAbilityNotifyListenerHandler& CreateHandler(IAbilityBehaviour& ability) const = 0;
 };
 
 }  // namespace Ashvane

@@ -63,6 +63,10 @@ void DamageDetectorPreviewer::Enable(bool enable) {
     }
 }
 
+DamageDetectorPreviewer::Agent DamageDetectorPreviewer::Draw(const CheckBoxUtility::Shape& shape) {
+    return std::visit([](const auto& kind) { return Draw(kind); }, shape);
+}
+
 DamageDetectorPreviewer::Agent DamageDetectorPreviewer::Draw(const CheckBoxUtility::Square& square) {
     return {Ashvane::Draw(nullptr, Red, square.Position, square.Scale, square.Roation), nullptr};
 }

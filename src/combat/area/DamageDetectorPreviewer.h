@@ -6,7 +6,8 @@
 
 namespace Ashvane {
 
-// Shows area hits to whoever works on them, red and flat on the ground: `detector.Preview(...)`, after `Enable`.
+// Shows area hits to whoever works on them, red and flat on the ground: `Draw(detector.GetChecker(...))`, after
+// `Enable`.
 class DamageDetectorPreviewer {
 public:
     struct Agent {  // what was drawn for one shape
@@ -17,6 +18,7 @@ public:
     static void ValidateCanvas();  // makes what is missing; at first it is hidden
     static void Enable(bool enable);
 
+    static Agent Draw(const CheckBoxUtility::Shape& shape);
     static Agent Draw(const CheckBoxUtility::Square& square);
     static Agent Draw(const CheckBoxUtility::Circle& circle);
     static Agent Draw(const CheckBoxUtility::Sector& sector);

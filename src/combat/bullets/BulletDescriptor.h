@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <string>
 #include <vector>
 
 #include "cameras/CameraSystem.h"
@@ -13,6 +12,7 @@
 #include "core/time/TransformFollower.h"
 #include "data/rows/Enumerations.h"
 #include "engine/assets/Asset.h"
+#include "engine/assets/AssetAddress.h"
 
 namespace Ashvane {
 
@@ -21,13 +21,13 @@ class BulletDescriptor : public Engine::Asset {
 public:
     struct VFXDescriptor {
         float DelayTime = 0;  // seconds after the emission
-        std::string VFX;
+        Engine::AssetAddress VFX;
         bool DestroyTogether = false;  // else it plays out where the bullet has ended
         TransformFollower::Mode FollowMode = TransformFollower::Mode::All;
     };
     struct AudioDescriptor {
         float DelayTime = 0;  // seconds after the emission
-        std::string Audio;
+        Engine::AssetAddress Audio;
         bool Loop = false;  // until the bullet ends
         float Volume = 0;
     };
@@ -48,9 +48,9 @@ public:
     CameraSystem::CameraOffsetType CameraOffsetType = CameraSystem::CameraOffsetType::NorthToSouth;
     Engine::Curve CameraShake;
     std::vector<VFXDescriptor> VFXs;
-    std::string DestroyVFX, HitVFX;  // where it ends, where it hurts somebody
+    Engine::AssetAddress DestroyVFX, HitVFX;  // where it ends, where it hurts somebody
     std::vector<AudioDescriptor> Audios;
-    std::string DestroyAudio;
+    Engine::AssetAddress DestroyAudio;
 
     bool IsComplete() const { return Mode != nullptr && Movement != nullptr && Trigger != nullptr; }
 };

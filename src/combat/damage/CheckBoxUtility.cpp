@@ -27,7 +27,23 @@ float Sweep(const CheckBoxUtility::Sector& sector) {
     return sweep < 1e-3f ? 360 : sweep;
 }
 
+struct Touches {
+    const CheckBoxUtility::Circle& Body;
+
+    bool operator()(const CheckBoxUtility::Circle& shape) const {
+        return CheckBoxUtility::CheckCircleAndCircle(shape, Body);
+    }
+    bool operator()(const CheckBoxUtility::Square& shape) const {
+        return CheckBoxUtility::CheckSquareAndCircle(shape, Body);
+    }
+    bool operator()(const CheckBoxUtility::Sector& shape) const {
+        return CheckBoxUtility::CheckSectorAndCircle(shape, Body);
+    }
+};
+
 }  // namespace
+
+bool CheckBoxUtility::Check(const Shape& shape, const Circle& circle) { return std::visit(Touches{circle}, shape); }
 
 bool CheckBoxUtility::CheckCircleAndCircle(const Circle& circle1, const Circle& circle2) {
     const float reach = circle1.Radius + circle2.Radius;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <variant>
+
 #include "engine/base/Maths.h"
 
 namespace Ashvane {
@@ -23,6 +25,9 @@ public:
         float MinDistance = 0, MaxDistance = 0;
     };
 
+    using Shape = std::variant<Circle, Square, Sector>;
+
+    static bool Check(const Shape& shape, const Circle& circle);
     static bool CheckCircleAndCircle(const Circle& circle1, const Circle& circle2);
     static bool CheckSquareAndCircle(const Square& square, const Circle& circle);
     static bool CheckSectorAndCircle(const Sector& sector, const Circle& circle2);

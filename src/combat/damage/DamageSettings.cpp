@@ -2,7 +2,19 @@
 
 #include <algorithm>
 
+#include "combat/damage/DescribeDamageEnumerations.h"
+#include "data/rows/DescribeEnumerations.h"
+#include "engine/data/Kinds.h"
+
+DESCRIBE(Ashvane::DamageImpactConfig, (), DamageMaterial, TakerMaterial, Audio, VFX, VFXFollow);
+DESCRIBE(Ashvane::DamageImpactConfig::VFXScale, (), Body, Scale);
+DESCRIBE(Ashvane::DamageRetreatSetting, (), BodyType, Curve, SpeedLineCoefficient);
+DESCRIBE(Ashvane::DamageSettings, (), m_DamageImpactDefaultAudio, m_DamageImpactDefaultVFX, m_DamageImpactVFXScales,
+         m_DamageImpactSettings, m_DamageRetreatSettings);
+
 namespace Ashvane {
+
+CONTENT_KIND(Engine::Asset, DamageSettings);
 
 const DamageRetreatSetting& DamageRetreatSetting::Default() {
     static const DamageRetreatSetting setting{Tables::BodyType::Thin, Engine::Curve::EaseInOut(0, 1, 1, 0), 1};

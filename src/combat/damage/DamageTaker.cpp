@@ -4,9 +4,12 @@
 #include <utility>
 
 #include "engine/base/PerWorld.h"
+#include "engine/data/Kinds.h"
 #include "engine/scene/Objects.h"
 
 namespace Ashvane {
+
+CONTENT_KIND(Engine::Component, DamageTaker);
 
 namespace {
 

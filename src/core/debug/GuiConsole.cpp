@@ -2,11 +2,14 @@
 
 #include "engine/base/PerWorld.h"
 #include "engine/base/Ref.h"
+#include "engine/data/Kinds.h"
 #include "engine/debug/DebugGui.h"
 #include "engine/input/Input.h"
 #include "engine/loop/Time.h"
 
 namespace Ashvane {
+
+CONTENT_KIND(Engine::Component, GuiConsole);
 
 namespace {
 

@@ -1,5 +1,7 @@
 #include "core/helpers/AnimatorUtility.h"
 
+#include <algorithm>
+
 #include "engine/base/Text.h"
 
 namespace Ashvane {
@@ -12,6 +14,12 @@ Engine::Routine AnimatorUtility::WaitAnimPlayOver(Engine::Ref<Engine::Animator> 
         seen = animator->State(0);
         co_yield Engine::Wait::Frame();
     } while (animator && (seen.Name != target || seen.NormalizedTime < timeLength));
+}
+
+float AnimatorUtility::ClipLength(const Engine::Animator& animator, std::string_view clip) {
+    const std::vector<Engine::ClipInfo> clips = animator.Clips();
+    const auto found = std::ranges::find(clips, clip, &Engine::ClipInfo::Name);
+    return found != clips.end() ? found->Length : 0;
 }
 
 }  // namespace Ashvane

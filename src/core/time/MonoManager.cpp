@@ -8,9 +8,12 @@
 #include "engine/base/Guard.h"
 #include "engine/base/PerWorld.h"
 #include "engine/base/Ref.h"
+#include "engine/data/Kinds.h"
 #include "engine/scene/Objects.h"
 
 namespace Ashvane {
+
+CONTENT_KIND(Engine::Component, MonoManager);
 
 namespace {
 

@@ -69,7 +69,7 @@ LayerPlayer::Blend LayerPlayer::BlendAt(std::span<const float> parameters) const
 }
 
 float LayerPlayer::LengthOf(const Blend& blend) const {
-    if (Current().BlendBy < 0) return Current().Length;
+    if (Current().BlendBy < 0 || blend.First == nullptr) return Current().Length;
     const float first = blend.First->Clip->Length;
     return blend.Second == nullptr ? first : Lerp(first, blend.Second->Clip->Length, blend.Share);
 }

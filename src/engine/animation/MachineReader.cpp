@@ -37,7 +37,7 @@ public:
         MachineState state;
         state.Name = name;
         state.Id = NameHash(name);
-        if (from.Has("clip")) state.Clips.push_back({0, ReadClip(from["clip"]), {}});
+        if (from.Has("clip")) AddClip({0, ReadClip(from["clip"]), {}}, state);
         if (from.Has("blend")) ReadBlend(from["blend"], state);
         for (const Json& track : from["tracks"].Items()) ReadTrack(track, state);
         Take(from, "events", state.Events);
@@ -140,6 +140,11 @@ private:
         return clip;
     }
 
+    // A figure whose model isn't there does without it, which was reported.
+    static void AddClip(BlendedClip clip, MachineState& state) {
+        if (clip.Clip != nullptr) state.Clips.push_back(std::move(clip));
+    }
+
     void AddMovedNodes(const ModelClip& clip) {
         std::vector<int>& moved = m_Machine.MovedNodes;
         for (const auto* tracks : {&clip.Positions, &clip.Rotations, &clip.Scales}) {
@@ -157,10 +162,10 @@ private:
             for (const Json& event : entry.At(2).Items()) {
                 clip.Events.push_back({ReadNumber(event.At(0)), event.At(1).ValueText()});
             }
-            state.Clips.push_back(std::move(clip));
+            AddClip(std::move(clip), state);
         }
         std::ranges::stable_sort(state.Clips, {}, &BlendedClip::At);
-        if (state.Clips.empty()) m_Faults.Add(from, "nothing to blend");
+        if (from["clips"].Size() == 0) m_Faults.Add(from, "nothing to blend");
     }
 
     void ReadTrack(const Json& from, MachineState& state) {
@@ -208,7 +213,7 @@ private:
 
     static float LengthOf(const MachineState& state) {
         float length = 0;
-        if (!state.Clips.empty() && state.Clips[0].Clip != nullptr) length = state.Clips[0].Clip->Length;
+        if (!state.Clips.empty()) length = state.Clips[0].Clip->Length;
         for (const ValueTrack& track : state.Tracks) length = std::max(length, track.Keys.LastTime());
         return length;
     }

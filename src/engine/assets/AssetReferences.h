@@ -2,6 +2,7 @@
 
 #include <concepts>
 
+#include "engine/assets/AssetAddress.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/base/Error.h"
 #include "engine/base/PerWorld.h"
@@ -22,6 +23,14 @@ template <std::derived_from<Asset> T> struct Form<Ref<T>> {
         }
     }
     static Json Write(const Ref<T>& from) { return from ? Json(from->Address) : Json(); }
+};
+
+template <> struct Form<AssetAddress> {
+    static void Read(const Json& from, AssetAddress& into, Faults& faults, Fit) {
+        ReadValue(from, into, faults);
+        if (!into.empty()) PerWorld<AssetStore>().Expect(into, from.Where());
+    }
+    static Json Write(const AssetAddress& from) { return Json(std::string(from)); }
 };
 
 }  // namespace Ashvane::Engine

@@ -96,12 +96,18 @@ Asset* AssetStore::Hold(std::string_view address) {
 
 Asset* AssetStore::HoldForLoading(std::string_view address, const std::string& where) {
     Asset* const asset = Hold(address);
-    if (asset == nullptr && m_Missed.emplace(address).second && !Knows(address)) {
-        Log::Write(LogLevel::Error, fmt::format("{}: there is no asset \"{}\"", where, address));
-    } else if (asset != nullptr && !m_Loading.empty()) {
+    if (asset == nullptr) {
+        Expect(address, where);
+        m_Missed.emplace(address);
+    } else if (!m_Loading.empty()) {
         m_Loading.back()->emplace_back(address);
     }
     return asset;
+}
+
+void AssetStore::Expect(std::string_view address, const std::string& where) {
+    if (Knows(address) || !m_Missed.emplace(address).second) return;
+    Log::Write(LogLevel::Error, fmt::format("{}: there is no asset \"{}\"", where, address));
 }
 
 bool AssetStore::ComesLater(std::string_view address) const {

@@ -41,6 +41,7 @@ public:
     // While an asset loads, what it refers to is held for it and released with it. It does without what isn't there,
     // which is logged.
     Asset* HoldForLoading(std::string_view address, const std::string& where);
+    void Expect(std::string_view address, const std::string& where);  // somebody will load it later
     std::size_t MissedCount() const { return m_Missed.size(); }  // what couldn't be loaded or isn't there, until now
 
     using Maker = std::unique_ptr<Asset> (*)();

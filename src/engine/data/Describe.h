@@ -8,8 +8,8 @@
 // Says which members of a class are authored or stored. Everything that walks them starts here: JSON, table rows,
 // archive records, copies of objects, look-ups by name.
 //
-// A description stands at global scope, in a header of its own beside the class (DescribeActor.h) that only sources
-// include, since it costs compile time:
+// A description stands at global scope in the source of its class, or, when other sources need it, too, in a header of
+// its own beside the class (DescribeActor.h). No other header includes that, since it costs compile time:
 //
 //     DESCRIBE(Ashvane::Actor, (Ashvane::Engine::Component), m_Configuration, m_SlotPoint);
 //     DESCRIBE_ENUM(Ashvane::DamageType, Direct, Blast);

@@ -6,6 +6,7 @@
 namespace Ashvane::Engine {
 
 class Material;
+struct Figure;
 
 // A full-screen effect of the game: a scan, a moment of rebirth. The shaders know
 //     "_Tint"                  laid over the whole picture
@@ -14,6 +15,7 @@ class ScreenPass {
 public:
     virtual ~ScreenPass() = default;
     virtual bool Prepare(Material& fullScreen) = 0;  // reads its own settings record; false: not drawn in this frame
+    virtual void Change(Figure&) {}                  // what it makes of each figure then, for this frame
 };
 
 // The material gives the values that the pass doesn't set. Passes are drawn in this order.

@@ -63,6 +63,7 @@ void ScreenPasses::Fill(Shot& shot) {
         bool drawn = false;
         Guard::Run([&] { drawn = entry.Pass->Prepare(entry.Values); });
         if (!drawn) continue;
+        for (Figure& figure : shot.Figures) entry.Pass->Change(figure);
         if (entry.Values.Number(RingDistance) > 0) AddRing(entry.Values, shot.World);
         if (entry.Values.Tint(TintColor).a <= 0) continue;
         shot.Overlay.Use(nullptr);

@@ -36,7 +36,7 @@ void Timelines::Step() {
 std::vector<TimelineOutput>& TimelinePlayer::Outputs() {
     if (!m_Outputs.empty()) return m_Outputs;
     for (const TimelineTrack& track : m_Tracks) {
-        TimelineOutput& output = m_Outputs.emplace_back(TimelineOutput{track.Stream, track.Kind, {}, {}, {}, {}});
+        TimelineOutput& output = m_Outputs.emplace_back(TimelineOutput{track.Stream.Name, track.Kind, {}, {}, {}, {}});
         for (const auto& clip : track.Clips) output.Clips.push_back(clip.get());
         FindTarget(output);
     }
@@ -69,14 +69,16 @@ void TimelinePlayer::Play() {
     if (m_State == State::Idle && m_Time >= m_Duration) m_Time = 0;
     m_State = State::Playing;
     m_BegunIn = Time::FrameCount();
+    Outputs();
     WarnOfIdleTracks();
 }
 
-void TimelinePlayer::WarnOfIdleTracks() {
-    for (const TimelineOutput& output : Outputs()) {
+void TimelinePlayer::WarnOfIdleTracks() const {
+    for (std::size_t i = 0; i < m_Outputs.size(); i++) {
+        const TimelineOutput& output = m_Outputs[i];
         if (output.Target || output.Kind == TrackKind::Other || output.Clips.empty()) continue;
-        Log::Write(LogLevel::Warning, "Timeline \"" + Object().Name + "\": the track \"" + output.Stream +
-                                          "\" is for nobody: its clips don't show");
+        Log::Write(LogLevel::Warning, m_Tracks[i].Stream.Where + ": the track \"" + output.Stream +
+                                          "\" is for nobody, so its clips don't show");
     }
 }
 

@@ -8,6 +8,7 @@
 #include "engine/base/Maths.h"
 #include "engine/base/Ref.h"
 #include "engine/data/Describe.h"
+#include "engine/data/Json.h"
 #include "engine/scene/Component.h"
 #include "engine/timeline/TimelineClip.h"
 
@@ -15,8 +16,16 @@ namespace Ashvane::Engine {
 
 enum class TrackKind { Animation, CameraRig, Other };
 
+struct StreamName {
+    std::string Name;
+    std::string Where;  // file and place, for messages
+
+    static StreamName FromJson(const Json& name, Faults&) { return {name.ValueText(), name.Where()}; }
+    Json ToJson() const { return Json(Name); }
+};
+
 struct TimelineTrack {  // as authored
-    std::string Stream;
+    StreamName Stream;
     TrackKind Kind = TrackKind::Other;
     std::vector<std::unique_ptr<TimelineClip>> Clips;
 };
@@ -58,7 +67,7 @@ private:
     enum class State { Idle, Playing, Paused };
 
     void FindTarget(TimelineOutput& output);
-    void WarnOfIdleTracks();
+    void WarnOfIdleTracks() const;
     void Step(double seconds);
     void Finish();
     void Cross();

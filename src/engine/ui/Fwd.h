@@ -9,6 +9,7 @@ class Image;
 class Pointer;
 class RectTransform;
 class Selectable;
+class Slider;
 class Text;
 
 }  // namespace Ashvane::Engine

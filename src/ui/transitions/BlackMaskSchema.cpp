@@ -24,7 +24,8 @@ Engine::Routine BlackMaskSchema::Loading(int levelRoomId, SceneLoadSystem::Callb
     scenes.LoadScene(levelRoomId);
     co_yield Engine::Wait::For(scenes.LoadListen());
     if (scenes.LoadedScene() == nullptr) co_return Finish();
-    scenes.SetUpScene(levelRoomId, callback);
+    scenes.AfterNewSceneLoadedEvent.Invoke();
+    scenes.SetUpRoom(levelRoomId, callback);
     scenes.SetLocalPlayerTrans(false, Engine::Bind<&BlackMaskSchema::OnPlayerSet>(*this));
 }
 

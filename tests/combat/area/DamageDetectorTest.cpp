@@ -4,6 +4,7 @@
 
 #include "combat/FightSystems.h"
 #include "combat/area/DamageDetectorHandler.h"
+#include "combat/area/DamageDetectorPreviewer.h"
 #include "combat/damage/DamageTaker.h"
 #include "combat/damage/Fighters.h"
 #include "core/helpers/LayerDefine.h"
@@ -11,9 +12,8 @@
 #include "core/systems/SystemController.h"
 #include "effects/VFXInstance.h"
 #include "effects/VFXSystem.h"
-#include "engine/data/Read.h"
+#include "support/Authored.h"
 #include "support/SmallContent.h"
-#include "variables/DescribeVariables.h"
 
 namespace Ashvane {
 namespace {
@@ -43,8 +43,6 @@ protected:
         m_Hero.OnLayer = LayerDefine::Player().Index;
         const VariableDefine damage{.Name = "Damage", .GUID = "Damage", .Value = 10};
         m_Variables.Initialize({&damage, 1});
-        m_Circle.Radius = {2, 2};
-        m_Circle.Duration = 0.1f;
     }
     TestTaker& Stand(Vector3 position) {
         Engine::SceneObject& object = Engine::CreateObject("Monster");
@@ -69,7 +67,9 @@ protected:
     TestAbility m_Ability;
     VariableContainer& m_Variables = ObjectPool<VariableContainer>::Get();
     Engine::Transform& m_Caster = Engine::CreateObject("Caster").GetTransform();
-    DamageDetector_Circle m_Circle;
+    std::unique_ptr<DamageDetector> m_Shape =
+        Authored<DamageDetector>(R"({"kind": "DamageDetector_Circle", "Radius": 2, "Duration": 0.1})");
+    DamageDetector& m_Circle = *m_Shape;
     DamageSystem::OnMadeDamage m_OnMadeDamage;
     DamageDetectorHandler* m_Handler = nullptr;
 };
@@ -91,27 +91,14 @@ TEST_F(DamageDetectorTest, EverybodyInsideIsHitOnceWheneverHeComes) {
 }
 
 TEST_F(DamageDetectorTest, ShapesTurnAndGrowWithTheirCaster) {
-    const auto kind = [](auto detector, auto set) {
-        set(detector);
-        return std::make_unique<decltype(detector)>(std::move(detector));
-    };
-    const std::unique_ptr<DamageDetector> circle = kind(DamageDetector_Circle(), [](auto& c) {
-        c.PositionOffset.Start = c.PositionOffset.End = {0, 3};
-        c.Radius = {1, 2, Engine::Curve::Linear(0, 0, 1, 1)};
-    });
-    const std::unique_ptr<DamageDetector> sweep = kind(DamageDetector_Sector(), [](auto& s) {
-        s.AngleRange = {-90, 90, Engine::Curve::Linear(0, 0, 1, 1)};
-        s.MaxDistance = {4, 4};
-    });
-    const std::unique_ptr<DamageDetector> front = kind(DamageDetector_SectorFixAngle(), [](auto& s) {
-        s.Angle = 90;
-        s.MinDistance = {2, 2};
-        s.MaxDistance = {5, 5};
-    });
-    const std::unique_ptr<DamageDetector> lane = kind(DamageDetector_Square(), [](auto& s) {
-        s.PositionOffset.Start = s.PositionOffset.End = {0, 3};
-        s.Size.Start = s.Size.End = {2, 6};
-    });
+    const auto circle = Authored<DamageDetector>(R"({"kind": "DamageDetector_Circle", "PositionOffset": [0, 3],
+        "Radius": {"Start": 1, "End": 2, "Curve": [[0, 0, 1, 1], [1, 1, 1, 1]]}})");
+    const auto sweep = Authored<DamageDetector>(R"({"kind": "DamageDetector_Sector",
+        "AngleRange": {"Start": -90, "End": 90, "Curve": [[0, 0, 1, 1], [1, 1, 1, 1]]}, "MaxDistance": 4})");
+    const auto front = Authored<DamageDetector>(
+        R"({"kind": "DamageDetector_SectorFixAngle", "Angle": 90, "MinDistance": 2, "MaxDistance": 5})");
+    const auto lane =
+        Authored<DamageDetector>(R"({"kind": "DamageDetector_Square", "PositionOffset": [0, 3], "Size": [2, 6]})");
     // The caster stands at (10, 10) and faces +x. Bodies are points, as he sees them: to his right, ahead.
     const struct {
         const DamageDetector& Shape;
@@ -197,10 +184,9 @@ TEST_F(DamageDetectorTest, ALateEffectDoesntJoinTheNextAreaHit) {
 
 TEST_F(DamageDetectorTest, APreviewLiesOnTheGroundWhereItWouldHurt) {
     m_Caster.SetPose({5, 0, 3}, Engine::AngleAxis(90, {0, 1, 0}));
-    DamageDetector_Square lane;
-    lane.PositionOffset.Start = lane.PositionOffset.End = {0, 4};
-    lane.Size.Start = lane.Size.End = {1, 6};
-    DamageDetectorPreviewer::Agent drawn = lane.Preview(m_Caster, 0, 1);
+    const auto lane =
+        Authored<DamageDetector>(R"({"kind": "DamageDetector_Square", "PositionOffset": [0, 4], "Size": [1, 6]})");
+    DamageDetectorPreviewer::Agent drawn = DamageDetectorPreviewer::Draw(lane->GetChecker(m_Caster, 0, 1));
     EXPECT_FALSE(drawn.img1->ActiveAndEnabled());
     DamageDetectorPreviewer::Enable(true);
     EXPECT_TRUE(drawn.img1->ActiveAndEnabled());

@@ -24,7 +24,7 @@ protected:
     void Note(IDamageMaker&, Bullet& bullet) { m_Made.push_back(&bullet); }
     void Emit(const BulletEmitterConfig& config) {
         const BulletEmitter emitter = config.ToEmitter(m_Creator, *m_Target, m_Variables);
-        SystemController::BulletSystem->EmitManyBullets(m_Shooter, m_Locator, m_Order, emitter);
+        SystemController::BulletSystem->EmitManyBullets(m_Shooter, *m_Locator, m_Order, emitter);
     }
     // Where they were made, and which way they face, in degrees from +z.
     std::vector<float> Headings() const {
@@ -43,7 +43,7 @@ protected:
 
     Engine::Transform& m_Creator = Engine::CreateObject("Creator").GetTransform();
     Engine::Transform* m_Target = &m_Creator;
-    BulletLocator_AtPoint m_Locator;
+    std::unique_ptr<BulletLocator> m_Locator = Authored<BulletLocator>(R"("BulletLocator_AtPoint")");
     std::vector<Bullet*> m_Made;
 };
 
@@ -118,7 +118,7 @@ TEST_F(BulletEmissionTest, BulletsStartAtTheTargetAndAwayFromTheirCreator) {
 
 TEST_F(BulletEmissionTest, AVolleyEndsWithItsMaker) {
     auto maker = std::make_unique<TestMaker>();
-    auto locator = std::make_unique<BulletLocator_AtPoint>();  // part of a trap, say
+    auto locator = Authored<BulletLocator>(R"("BulletLocator_AtPoint")");  // part of a trap, say
     const BulletEmitter emitter =
         BulletEmitterConfig{.EmitCount = 3, .EmitInterval = 0.1f}.ToEmitter(m_Creator, m_Creator, m_Variables);
     SystemController::BulletSystem->EmitManyBullets(*maker, *locator, m_Order, emitter);
@@ -129,14 +129,11 @@ TEST_F(BulletEmissionTest, AVolleyEndsWithItsMaker) {
 }
 
 TEST_F(BulletEmissionTest, LocatorsShiftAndTurn) {
-    BulletLocator_AtPoint point;
-    point.Offset = {0, 1, 2};
-    point.RandomRotation = 40;
-    BulletLocator_RandomInCircle circle;
-    circle.CenterOffset = {0, 3};
-    BulletLocator_RandomInCircleTargetFirst target;
-    target.Offset = {0, 0, 1};
-    target.Radius = 4;
+    const auto point =
+        Authored<BulletLocator>(R"({"kind": "BulletLocator_AtPoint", "Offset": [0, 1, 2], "RandomRotation": 40})");
+    const auto circle = Authored<BulletLocator>(R"({"kind": "BulletLocator_RandomInCircle", "CenterOffset": [0, 3]})");
+    const auto target = Authored<BulletLocator>(
+        R"({"kind": "BulletLocator_RandomInCircleTargetFirst", "Offset": [0, 0, 1], "Radius": 4})");
     Stand({2, 0, 2});
     const Quaternion right = Engine::AngleAxis(90, {0, 1, 0});
     const struct {
@@ -145,10 +142,10 @@ TEST_F(BulletEmissionTest, LocatorsShiftAndTurn) {
         float Heading;
         std::vector<double> Draws;
     } cases[] = {
-        {point, {1, 0, 0}, {3, 1, 0}, 110, {0.75}},      // ahead, and turned by half of the most
-        {circle, {1, 0, 0}, {4, 0, 0}, 90, {0, 0}},      // its centre lies ahead, too
-        {target, {0, 0, 0}, {3, 0, 2}, 90, {}},          // on the target
-        {target, {50, 0, 0}, {51, 0, 0}, 90, {0.5, 0}},  // nobody there: in the disc
+        {*point, {1, 0, 0}, {3, 1, 0}, 110, {0.75}},      // ahead, and turned by half of the most
+        {*circle, {1, 0, 0}, {4, 0, 0}, 90, {0, 0}},      // its centre lies ahead, too
+        {*target, {0, 0, 0}, {3, 0, 2}, 90, {}},          // on the target
+        {*target, {50, 0, 0}, {51, 0, 0}, 90, {0.5, 0}},  // nobody there: in the disc
     };
     for (const auto& [locator, from, position, heading, draws] : cases) {
         m_World.Draws(draws);

@@ -24,7 +24,7 @@ TEST_F(BulletModesTest, ByCountEndsWithItsLastHitAndLeavesTheRestAlone) {
     EXPECT_THAT(Suffered(first), ElementsAre(20));
     EXPECT_THAT(Suffered(second), IsEmpty());
 
-    static_cast<BulletMode_ByCount&>(*arrow.Mode).HitCount = 3;
+    Author(*arrow.Mode, R"({"HitCount": 3})");
     Emit(arrow);
     m_World.Frames(5);
     EXPECT_THAT(Suffered(first), ElementsAre(20, 20));
@@ -55,7 +55,7 @@ TEST_F(BulletModesTest, ByTimeHurtsEverybodyOnceUntilItIsOver) {
     EXPECT_THAT(Suffered(near), ElementsAre(1));
     EXPECT_THAT(Suffered(far), IsEmpty());
 
-    static_cast<BulletMode_ByTime&>(*wave.Mode).Duration = 0;
+    Author(*wave.Mode, R"({"Duration": 0})");
     Emit(wave);
     m_World.Frames(2);
     EXPECT_THAT(Suffered(near), ElementsAre(1));
@@ -86,7 +86,7 @@ TEST_F(BulletModesTest, AnIntervalHurtsTheSameOnesAgainAndMore) {
     EXPECT_THAT(Suffered(inside), ElementsAre(10, 15, 20));
     EXPECT_FALSE(bullet);
 
-    static_cast<BulletMode_Interval&>(*slag.Mode).TriggerInterval = 0;
+    Author(*slag.Mode, R"({"TriggerInterval": 0})");
     Emit(slag);
     m_World.Frames(30);
     EXPECT_THAT(Suffered(inside), ElementsAre(10, 15, 20, 10));
@@ -112,7 +112,7 @@ TEST_F(BulletModesTest, ABulletThatEndsInItsOwnHitTouchesNothingMore) {
     std::vector<IDamageTaker*> heard;
     m_Order.OnHit = Engine::BindClosure<IDamageTaker&>(*this, [&](IDamageTaker& taker) { heard.push_back(&taker); });
     BulletDescriptor& arrow = Describe(Arrow);
-    static_cast<BulletMode_ByCount&>(*arrow.Mode).HitCount = 2;
+    Author(*arrow.Mode, R"({"HitCount": 2})");
     TestFighter &mirror = Stand({0, 0, 2}), &behind = Stand({0, 0, 2.4f}), &shooter = Stand({0, 0, -2});
     Engine::Lease<Bullet> back;
     mirror.Answer = [&](DamageResult& result) {

@@ -8,13 +8,12 @@
 #include "combat/BulletSystem.h"
 #include "combat/FightSystems.h"
 #include "combat/bullets/Bullet.h"
-#include "combat/bullets/DescribeBulletDescriptor.h"
 #include "combat/damage/Fighters.h"
 #include "core/helpers/LayerDefine.h"
 #include "core/pools/ObjectPool.h"
 #include "core/systems/SystemController.h"
-#include "engine/data/Kinds.h"
 #include "engine/physics/SphereCollider.h"
+#include "support/Authored.h"
 
 namespace Ashvane {
 
@@ -39,10 +38,8 @@ protected:
     }
 
     BulletDescriptor& Describe(std::string_view json) {
-        Engine::Faults faults;
         auto& descriptor = *m_Descriptors.emplace_back(std::make_unique<BulletDescriptor>());
-        Engine::Read(Engine::Json::Parse(json, "bullet", faults), descriptor, faults);
-        EXPECT_FALSE(faults) << faults.Texts.front();
+        Author<Engine::Asset>(descriptor, json);
         return descriptor;
     }
     Bullet* Emit(const BulletDescriptor& descriptor, Engine::Vector3 position = {}, Engine::Quaternion rotation = {}) {

@@ -231,4 +231,13 @@ TEST(StateMachine, SaysWhatIsWrongInItsFile) {
     }
 }
 
+TEST_F(FigureTest, AMachineGoesOnWithoutAModelThatIsMissing) {
+    Make(R"({ "parameters": { "Speed": 0 }, "layers": [ { "entry": "Stand", "states": {
+        "Stand": { "loop": true, "blend": { "by": "Speed", "clips": [[0, "Gone.glb#Idle"], [1, "Gone.glb#Run"]] } },
+        "Hurt": { "clip": "Gone.glb#Hurt", "next": "Stand" } } } ] })");
+    Self->Play(NameHash("Hurt"));
+    Now.Run(0.1f);
+    EXPECT_TRUE(In("Stand"));
+}
+
 }  // namespace

@@ -208,8 +208,7 @@ TEST_F(TimelineTest, ATrackForNobodyIsNamedAndTheRestPlays) {
         .Play();
     Now->Frame(0);
     EXPECT_THAT(Heard(), ElementsAre("+A 0.00"));
-    EXPECT_THAT(Now->Lines(),
-                testing::Contains(testing::AllOf(testing::HasSubstr("Film"), testing::HasSubstr("Nobody"))));
+    EXPECT_THAT(Now->Lines(), testing::Contains(testing::HasSubstr("Film: /outputs/0/stream: the track \"Nobody\"")));
 }
 
 TEST_F(TimelineTest, AClipWithoutADurationIsRefusedWithItsPlace) {

@@ -1,17 +1,37 @@
-#include "combat/bullets/features/BulletFeature_Gather.h"
-
 #include <algorithm>
 #include <array>
 
 #include "combat/bullets/Bullet.h"
+#include "combat/bullets/features/BulletFeature.h"
 #include "combat/damage/IDamageTaker.h"
 #include "core/helpers/LayerDefine.h"
 #include "core/time/MonoManager.h"
+#include "engine/base/Curve.h"
+#include "engine/data/Kinds.h"
 #include "engine/loop/Time.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "variables/DescribeVariables.h"
 
 namespace Ashvane {
+
+// Pulls creatures towards the bullet, over the ground.
+class BulletFeature_Gather : public BulletFeature {
+public:
+    Engine::Curve SpeedByDistance = Engine::Curve::EaseInOut(0, 1, 1, 0);  // units a second; 1 is the whole radius
+    float Radius = 5;
+
+protected:
+    void Enable(Bullet& bullet) const override;
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::BulletFeature_Gather, (), EnableAtCreate, SpeedByDistance, Radius);
+
+namespace Ashvane {
+
+CONTENT_KIND(BulletFeature, BulletFeature_Gather);
 
 namespace {
 

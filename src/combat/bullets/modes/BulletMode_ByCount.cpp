@@ -1,8 +1,27 @@
-#include "combat/bullets/modes/BulletMode_ByCount.h"
-
 #include "combat/bullets/modes/AuthoredBulletMode.h"
+#include "combat/bullets/modes/BulletMode.h"
+#include "engine/data/Kinds.h"
+#include "variables/DescribeVariables.h"
+#include "variables/Variable.h"
 
 namespace Ashvane {
+
+// Ends after so many hits, each on somebody else.
+class BulletMode_ByCount : public BulletMode {
+public:
+    float LifeTime = 1;  // seconds; not above 0: without end
+    Variable HitCount = 1, Damage = 0, DamagePower = 1;
+
+    BulletModeHandler& CreateHandler(Bullet& bullet) const override;
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::BulletMode_ByCount, (), LifeTime, HitCount, Damage, DamagePower);
+
+namespace Ashvane {
+
+CONTENT_KIND(BulletMode, BulletMode_ByCount);
 
 namespace {
 

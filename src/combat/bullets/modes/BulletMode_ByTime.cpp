@@ -1,8 +1,27 @@
-#include "combat/bullets/modes/BulletMode_ByTime.h"
-
 #include "combat/bullets/modes/AuthoredBulletMode.h"
+#include "combat/bullets/modes/BulletMode.h"
+#include "engine/data/Kinds.h"
+#include "variables/DescribeVariables.h"
+#include "variables/Variable.h"
 
 namespace Ashvane {
+
+// Hurts everybody on its way, once.
+class BulletMode_ByTime : public BulletMode {
+public:
+    float Duration = 0;  // seconds
+    Variable Damage = 0, DamagePower = 1;
+
+    BulletModeHandler& CreateHandler(Bullet& bullet) const override;
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::BulletMode_ByTime, (), Duration, Damage, DamagePower);
+
+namespace Ashvane {
+
+CONTENT_KIND(BulletMode, BulletMode_ByTime);
 
 namespace {
 

@@ -1,13 +1,32 @@
-#include "combat/bullets/modes/BulletMode_Chain.h"
-
 #include <array>
 
 #include "combat/bullets/modes/AuthoredBulletMode.h"
+#include "combat/bullets/modes/BulletMode.h"
 #include "core/helpers/LayerDefine.h"
+#include "engine/data/Kinds.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "variables/DescribeVariables.h"
+#include "variables/Variable.h"
 
 namespace Ashvane {
+
+// Jumps on from everybody it has hurt to somebody else nearby.
+class BulletMode_Chain : public BulletMode {
+public:
+    float LifeTime = 1;  // seconds from one jump to the next; not above 0: without end
+    Variable JumpCount = 1, JumpRadius = 1, Damage = 0, DamagePower = 1;
+
+    BulletModeHandler& CreateHandler(Bullet& bullet) const override;
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::BulletMode_Chain, (), LifeTime, JumpCount, JumpRadius, Damage, DamagePower);
+
+namespace Ashvane {
+
+CONTENT_KIND(BulletMode, BulletMode_Chain);
 
 namespace {
 

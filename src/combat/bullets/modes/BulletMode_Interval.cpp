@@ -1,11 +1,31 @@
-#include "combat/bullets/modes/BulletMode_Interval.h"
-
 #include <unordered_map>
 
 #include "combat/bullets/modes/AuthoredBulletMode.h"
+#include "combat/bullets/modes/BulletMode.h"
 #include "core/time/Timer.h"
+#include "engine/data/Kinds.h"
+#include "variables/DescribeVariables.h"
+#include "variables/Variable.h"
 
 namespace Ashvane {
+
+// Hurts everybody inside again and again, each time more.
+class BulletMode_Interval : public BulletMode {
+public:
+    Variable Duration = 1;      // seconds; a negative one never ends
+    float TriggerInterval = 0;  // seconds; the first time is at once, at most 1/60 is only that
+    Variable Damage = 0, DamagePower = 1, DamageAdditionToSameTarget = 0;
+
+    BulletModeHandler& CreateHandler(Bullet& bullet) const override;
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::BulletMode_Interval, (), Duration, TriggerInterval, Damage, DamagePower, DamageAdditionToSameTarget);
+
+namespace Ashvane {
+
+CONTENT_KIND(BulletMode, BulletMode_Interval);
 
 namespace {
 

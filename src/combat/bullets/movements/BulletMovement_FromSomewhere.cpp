@@ -1,8 +1,26 @@
-#include "combat/bullets/movements/BulletMovement_FromSomewhere.h"
-
 #include "combat/bullets/movements/AuthoredBulletMovement.h"
+#include "combat/bullets/movements/BulletMovement.h"
+#include "engine/base/Maths.h"
+#include "engine/data/Kinds.h"
 
 namespace Ashvane {
+
+// Comes from elsewhere and flies through the place where it was emitted, such as out of the sky. It never turns.
+class BulletMovement_FromSomewhere : public BulletMovement {
+public:
+    Engine::Vector3 PositionOffset;  // where it comes from, in the world's axes
+    float Speed = 0;                 // units a second
+
+    BulletMovementHandler& CreateHandler(Bullet& bullet) const override;
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::BulletMovement_FromSomewhere, (), PositionOffset, Speed);
+
+namespace Ashvane {
+
+CONTENT_KIND(BulletMovement, BulletMovement_FromSomewhere);
 
 namespace {
 

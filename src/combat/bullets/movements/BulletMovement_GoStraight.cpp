@@ -1,8 +1,24 @@
-#include "combat/bullets/movements/BulletMovement_GoStraight.h"
-
 #include "combat/bullets/movements/AuthoredBulletMovement.h"
+#include "combat/bullets/movements/BulletMovement.h"
+#include "engine/data/Kinds.h"
 
 namespace Ashvane {
+
+// Flies ahead. A destination turns it, but it stays at its height.
+class BulletMovement_GoStraight : public BulletMovement {
+public:
+    float Speed = 0;  // units a second
+
+    BulletMovementHandler& CreateHandler(Bullet& bullet) const override;
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::BulletMovement_GoStraight, (), Speed);
+
+namespace Ashvane {
+
+CONTENT_KIND(BulletMovement, BulletMovement_GoStraight);
 
 namespace {
 

@@ -1,8 +1,21 @@
-#include "combat/bullets/movements/BulletMovement_Stay.h"
-
 #include "combat/bullets/movements/AuthoredBulletMovement.h"
+#include "combat/bullets/movements/BulletMovement.h"
+#include "engine/data/Kinds.h"
 
 namespace Ashvane {
+
+class BulletMovement_Stay : public BulletMovement {
+public:
+    BulletMovementHandler& CreateHandler(Bullet& bullet) const override;
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::BulletMovement_Stay, ());
+
+namespace Ashvane {
+
+CONTENT_KIND(BulletMovement, BulletMovement_Stay);
 
 namespace {
 

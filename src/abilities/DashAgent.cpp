@@ -1,0 +1,133 @@
+#include "abilities/DashAgent.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "actors/Actor.h"
+#include "core/helpers/LayerDefine.h"
+#include "core/helpers/RaycastHitPool.h"
+#include "core/pools/ObjectPool.h"
+#include "core/time/MonoManager.h"
+#include "engine/loop/Time.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+
+namespace Ashvane {
+
+using Engine::Vector3;
+
+// Who slides now.
+class DashAgents : public Engine::Tracked {
+public:
+    DashAgents() { MonoManager::Instance().RegisterUpdate(Engine::Bind<&DashAgents::Update>(*this)); }
+
+    DashAgent* Of(const Actor& actor) const {
+        const auto found = std::ranges::find(m_Agents, &actor, [](const DashAgent* a) { return a->m_Actor.Get(); });
+        return found != m_Agents.end() ? *found : nullptr;
+    }
+    void Add(DashAgent& agent) { m_Agents.push_back(&agent); }
+    void End(DashAgent& agent) {
+        std::erase(m_Agents, &agent);
+        agent.End();
+        ObjectPool<DashAgent>::Release(&agent);
+    }
+
+private:
+    void Update() {
+        for (std::size_t i = m_Agents.size(); i-- > 0;) {
+            if (!m_Agents[i]->Update()) End(*m_Agents[i]);
+        }
+    }
+
+    std::vector<DashAgent*> m_Agents;
+};
+
+void DashAgent::Begin(Actor& actor, const Way& way) {
+    DashAgents& agents = Engine::PerWorld<DashAgents>();
+    if (DashAgent* const running = agents.Of(actor)) {
+        if (!way.IsDashing) return;
+        agents.End(*running);
+    }
+    DashAgent& agent = ObjectPool<DashAgent>::Get();
+    agent.Start(actor, way);
+    agents.Add(agent);
+}
+
+void DashAgent::Stop(const Actor& actor) {
+    DashAgents& agents = Engine::PerWorld<DashAgents>();
+    if (DashAgent* const running = agents.Of(actor)) agents.End(*running);
+}
+
+void DashAgent::Start(Actor& actor, const Way& way) {
+    m_Actor = &actor;
+    m_StartPosition = actor.Position();
+    m_EndPosition = FindEnd(actor, way);
+    m_Direction = Normalize(m_EndPosition - m_StartPosition);
+    m_Timer = 0;
+    m_Duration = way.Duration;
+    m_StopWhenCastOtherActor = way.StopWhenCastOtherActor;
+    m_CastAnyActor = false;
+    m_SpeedLine = way.SpeedLine;
+    actor.ShowSpeedLine(-way.Direction, m_SpeedLine(0));
+    actor.DisableRootMotion();
+}
+
+// As far as asked, unless the ground ends before. Behind the obstacle the nearest ground counts that is at least as far
+// away; if there is none, the farthest in front of that.
+Vector3 DashAgent::FindEnd(const Actor& actor, const Way& way) {
+    constexpr float LeastStep = 0.1f;  // metres, for actors without a radius
+    const Engine::NavFilter filter = actor.NavMeshQueryFilter();
+    const Vector3 start = actor.Position();
+    const Vector3 direction = Normalize(Vector3{way.Direction.x, 0, way.Direction.z});
+    const Engine::NavRay ray = Engine::Navigation::Raycast(start, start + direction * way.Distance, filter);
+    if (!ray.Stopped) return start + direction * way.Distance;
+    if (!way.CrossCollider) return ray.Position;
+    const float step = std::max(actor.Radius(), LeastStep), farthest = way.Distance * DashFixMultiplier;
+    const auto footing = [&](float distance) {
+        return Engine::Navigation::Sample(start + direction * distance, step, filter);
+    };
+    for (float distance = way.Distance + step; distance < farthest; distance += step) {
+        if (const auto found = footing(distance)) return *found;
+    }
+    if (const auto found = footing(farthest)) return *found;
+    for (float distance = way.Distance - step; distance > ray.Distance; distance -= step) {
+        if (const auto found = footing(distance)) return *found;
+    }
+    return ray.Position;
+}
+
+bool DashAgent::Update() {
+    if (!m_Actor || !m_Actor->ActiveAndEnabled()) return false;
+    m_Timer += Engine::Time::Delta();
+    const float part = m_Duration > 0 ? Engine::Clamp01(m_Timer / m_Duration) : 1;
+    m_Actor->ShowSpeedLine(-m_Actor->Forward(), m_SpeedLine(part));
+    if (!m_CastAnyActor) {
+        const Vector3 next = Lerp(m_StartPosition, m_EndPosition, part);
+        m_Actor->SetPosition(m_StopWhenCastOtherActor ? StopAtOthers(next) : next);
+    }
+    return m_Timer < m_Duration;
+}
+
+Vector3 DashAgent::StopAtOthers(Vector3 next) {
+    const Vector3 position = m_Actor->Position();
+    const int creatures = LayerDefine::Player().Mask | LayerDefine::Monster().Mask;
+    auto hits = RaycastHitPool::SmallRaycastHit();
+    const int count = Engine::Physics::SphereCast(position, m_Actor->Radius(), m_Direction, Distance(position, next),
+                                                  creatures, hits, Engine::Triggers::Ignore);
+    for (int i = 0; i < count && !m_CastAnyActor; i++) {
+        if (&hits[i].Body->Object() == &m_Actor->Object()) continue;
+        next = position + m_Direction * hits[i].Distance;
+        m_CastAnyActor = true;
+    }
+    ArrayPoolRelease::Release(std::move(hits));
+    return next;
+}
+
+void DashAgent::End() {
+    if (!m_Actor) return;
+    m_Actor->EnableRootMotion();
+    m_Actor->HideSpeedLine();
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,33 @@
+#include "abilities/BuffDirector.h"
+#include "abilities/DescribeAbilities.h"
+#include "abilities/IAbilityBehaviour.h"
+#include "abilities/actions/AbilityAction.h"
+#include "actors/Actor.h"
+#include "engine/data/Kinds.h"
+
+namespace Ashvane {
+
+// Puts a buff on one who lives.
+class AbilityAction_AttachBuff : public AbilityAction {
+public:
+    AbilityTarget Target = AbilityTarget::Self;
+    int BuffID = 0;
+
+    void Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const override;
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::AbilityAction_AttachBuff, (), Target, BuffID);
+
+namespace Ashvane {
+
+CONTENT_KIND(AbilityAction, AbilityAction_AttachBuff);
+
+void AbilityAction_AttachBuff::Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const {
+    auto* const actor = dynamic_cast<Actor*>(Choose(Target, behaviour, target));
+    if (actor == nullptr || actor->Attribute().GetValue(AttributeType::CurrentHealth) <= 0) return;
+    actor->BuffDirector().Acquire(BuffID, behaviour);
+}
+
+}  // namespace Ashvane

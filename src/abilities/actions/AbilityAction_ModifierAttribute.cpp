@@ -1,0 +1,36 @@
+#include "abilities/AbilityDirector.h"
+#include "abilities/IAbilityBehaviour.h"
+#include "abilities/actions/AbilityAction.h"
+#include "actors/Actor.h"
+#include "actors/DescribeAttributeType.h"
+#include "engine/data/Kinds.h"
+#include "variables/DescribeVariables.h"
+
+namespace Ashvane {
+
+// Changes an attribute of the owner, for good.
+class AbilityAction_ModifierAttribute : public AbilityAction {
+public:
+    AttributeType Attribute{};
+    Variable AttributeModifier = 0;  // is added
+
+    void Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const override;
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::AbilityAction_ModifierAttribute, (), Attribute, AttributeModifier);
+
+namespace Ashvane {
+
+CONTENT_KIND(AbilityAction, AbilityAction_ModifierAttribute);
+
+void AbilityAction_ModifierAttribute::Invoke(IAbilityBehaviour& behaviour, Engine::Tracked*) const {
+    auto* const actor = behaviour.OwnerAs<Actor>();
+    if (actor == nullptr) return;
+    AttributeProperty& attributes = actor->Attribute();
+    attributes.SetValue(Attribute,
+                        attributes.GetValue(Attribute) + AttributeModifier.FloatValue(behaviour.Variables()));
+}
+
+}  // namespace Ashvane

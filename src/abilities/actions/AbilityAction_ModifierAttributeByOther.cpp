@@ -1,0 +1,36 @@
+#include "abilities/AbilityDirector.h"
+#include "abilities/IAbilityBehaviour.h"
+#include "abilities/actions/AbilityAction.h"
+#include "actors/Actor.h"
+#include "actors/DescribeAttributeType.h"
+#include "engine/data/Kinds.h"
+#include "variables/DescribeVariables.h"
+
+namespace Ashvane {
+
+// Changes an attribute of the owner by a share of another one, for good.
+class AbilityAction_ModifierAttributeByOther : public AbilityAction {
+public:
+    AttributeType ModifyAttribute{}, SourceAttribute{};
+    Variable ConversionRote = 0;  // the share
+
+    void Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const override;
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::AbilityAction_ModifierAttributeByOther, (), ModifyAttribute, SourceAttribute, ConversionRote);
+
+namespace Ashvane {
+
+CONTENT_KIND(AbilityAction, AbilityAction_ModifierAttributeByOther);
+
+void AbilityAction_ModifierAttributeByOther::Invoke(IAbilityBehaviour& behaviour, Engine::Tracked*) const {
+    auto* const actor = behaviour.OwnerAs<Actor>();
+    if (actor == nullptr) return;
+    AttributeProperty& attributes = actor->Attribute();
+    const float addition = attributes.GetValue(SourceAttribute) * ConversionRote.FloatValue(behaviour.Variables());
+    attributes.SetValue(ModifyAttribute, attributes.GetValue(ModifyAttribute) + addition);
+}
+
+}  // namespace Ashvane

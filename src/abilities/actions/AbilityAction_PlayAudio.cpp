@@ -1,0 +1,29 @@
+#include "abilities/IAbilityBehaviour.h"
+#include "abilities/actions/AbilityAction.h"
+#include "core/systems/SystemController.h"
+#include "engine/data/Kinds.h"
+#include "sounds/AudioSystem.h"
+
+namespace Ashvane {
+
+// Lets a sound be heard.
+class AbilityAction_PlayAudio : public AbilityAction {
+public:
+    std::string Audio;
+
+    void Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const override;
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::AbilityAction_PlayAudio, (), Audio);
+
+namespace Ashvane {
+
+CONTENT_KIND(AbilityAction, AbilityAction_PlayAudio);
+
+void AbilityAction_PlayAudio::Invoke(IAbilityBehaviour&, Engine::Tracked*) const {
+    SystemController::AudioSystem->Play2DSound(Audio);
+}
+
+}  // namespace Ashvane

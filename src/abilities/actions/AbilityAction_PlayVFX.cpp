@@ -1,0 +1,66 @@
+#include "abilities/AbilityDirector.h"
+#include "abilities/DescribeAbilities.h"
+#include "abilities/IAbilityBehaviour.h"
+#include "abilities/actions/AbilityAction.h"
+#include "core/systems/SystemController.h"
+#include "core/time/DescribeTransformFollower.h"
+#include "core/time/Timer.h"
+#include "effects/VFXInstance.h"
+#include "effects/VFXSystem.h"
+#include "engine/data/Kinds.h"
+#include "variables/DescribeVariables.h"
+
+namespace Ashvane {
+
+// Shows an effect where its owner or the target stands, or moving on with him.
+class AbilityAction_PlayVFX : public AbilityAction {
+public:
+    AbilityTarget Target = AbilityTarget::Self;
+    std::string VFX;
+    bool TransformFollow = false;
+    float TransformFollowTime = 0;  // seconds; not above 0: always
+    TransformFollower::Mode TransformFollowMode = TransformFollower::Mode::PositionAndRotation;
+    Engine::Vector3 TransformOffset;  // of one that follows, in the world's axes
+    Variable VFXScale = 1;
+
+    void Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const override;
+
+private:
+    void Follow(VFXInstance& effect, Engine::Transform& parent, Engine::Vector3 scale) const;
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::AbilityAction_PlayVFX, (), Target, VFX, TransformFollow, TransformFollowTime, TransformFollowMode,
+         TransformOffset, VFXScale);
+
+namespace Ashvane {
+
+CONTENT_KIND(AbilityAction, AbilityAction_PlayVFX);
+
+void AbilityAction_PlayVFX::Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const {
+    const auto* const component = dynamic_cast<Engine::Component*>(Choose(Target, behaviour, target));
+    if (component == nullptr) return;
+    Engine::Transform* const parent = &component->GetTransform();
+    const auto place =
+        [this, parent = Engine::Ref(parent), position = parent->Position(), rotation = parent->Rotation(),
+         scale = Engine::Vector3{1, 1, 1} * VFXScale.FloatValue(behaviour.Variables())](VFXInstance& effect) {
+            if (TransformFollow && parent) return Follow(effect, *parent, scale);
+            effect.GetTransform().SetPose(position, rotation);
+            effect.GetTransform().SetLocalScale(scale);
+        };
+    VFXSystem& effects = *SystemController::VFXSystem;
+    effects.CreateInstance(VFX, Engine::BindClosure<VFXInstance&>(effects, place));
+}
+
+void AbilityAction_PlayVFX::Follow(VFXInstance& effect, Engine::Transform& parent, Engine::Vector3 scale) const {
+    const Engine::Lease follower = TransformFollowerExtension::Follow(
+        &effect.GetTransform(), &parent,
+        {.LocalPosition = TransformOffset, .LocalScale = scale, .UpdateMode = TransformFollowMode});
+    if (TransformFollowTime <= 0) return;
+    Timer::DelayAction(TransformFollowTime, [follower] {
+        if (follower) follower->Stop();
+    });
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,40 @@
+#include "abilities/DashDirector.h"
+#include "abilities/notifications/AbilityNotifyListenerHandler.h"
+#include "actors/PlayerActor.h"
+#include "engine/data/Kinds.h"
+
+namespace Ashvane {
+
+struct AbilityNotify_DashEnd {};
+
+// The hero's dash is over.
+class AbilityNotifyVerifier_DashEnd : public AbilityNotifyVerifierOf<AbilityNotify_DashEnd> {
+public:
+    IAbilityNotifyListenerHandler& CreateHandler(IAbilityBehaviour& ability) const override;
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::AbilityNotifyVerifier_DashEnd, ());
+
+namespace Ashvane {
+
+CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_DashEnd);
+
+class AbilityNotifyListenerHandler_DashEnd : public AbilityNotifyListenerHandler<AbilityNotify_DashEnd> {
+public:
+    void Register() override {
+        if (auto* const hero = OwnerAs<PlayerActor>()) {
+            hero->Dash().OnDashEnd += Engine::Bind<&AbilityNotifyListenerHandler_DashEnd::OnDashEnd>(*this);
+        }
+    }
+
+private:
+    void OnDashEnd() { Invoke({}); }
+};
+
+IAbilityNotifyListenerHandler& AbilityNotifyVerifier_DashEnd::CreateHandler(IAbilityBehaviour& ability) const {
+    return AbilityNotifyListenerHandler_DashEnd::For<AbilityNotifyListenerHandler_DashEnd>(ability, *this);
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,97 @@
+#include <algorithm>
+#include <utility>
+
+#include "abilities/AbilityAsset.h"
+#include "abilities/SkillDirector.h"
+#include "abilities/kinds/IAbilityOfSkill.h"
+#include "abilities/notifications/AbilityNotifyListenerHandler.h"
+#include "actors/Actor.h"
+#include "combat/bullets/Bullet.h"
+#include "combat/damage/DescribeDamageEnumerations.h"
+#include "engine/data/Kinds.h"
+
+namespace Ashvane {
+
+struct AbilityNotify_MakeDamage {
+    const Ashvane::DamageResult& DamageResult;
+
+    Engine::Tracked* Target() const { return dynamic_cast<Engine::Tracked*>(DamageResult.DamageTaker.Get()); }
+};
+
+// Its owner strikes a creature, which is the target.
+class AbilityNotifyVerifier_MakeDamage : public AbilityNotifyVerifierOf<AbilityNotify_MakeDamage> {
+public:
+    struct Verifier {
+        Ashvane::DamageType DamageType = Ashvane::DamageType::None;  // none: any
+        Ashvane::DamageTag DamageTag = Ashvane::DamageTag::None;     // all of these
+
+        bool Fits(const DamageResult& result) const {
+            return (DamageType == Ashvane::DamageType::None || DamageType == result.DamageType) &&
+                   DamageTagExtension::HasTag(result.DamageTag, DamageTag);
+        }
+    };
+
+    bool TriggerOnceBySameAbilityToSameTarget = false;  // for each run of a skill
+    std::vector<Verifier> Verifiers;                    // the hit fits one of these
+
+    IAbilityNotifyListenerHandler& CreateHandler(IAbilityBehaviour& ability) const override;
+    bool Verify(const AbilityNotify_MakeDamage& notify) const override {
+        return std::ranges::any_of(Verifiers, [&](const Verifier& v) { return v.Fits(notify.DamageResult); });
+    }
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::AbilityNotifyVerifier_MakeDamage::Verifier, (), DamageType, DamageTag);
+DESCRIBE(Ashvane::AbilityNotifyVerifier_MakeDamage, (), TriggerOnceBySameAbilityToSameTarget, Verifiers);
+
+namespace Ashvane {
+
+CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_MakeDamage);
+
+class AbilityNotifyListenerHandler_MakeDamage : public AbilityNotifyListenerHandler<AbilityNotify_MakeDamage> {
+public:
+    void Register() override {
+        auto* const owner = OwnerAs<Actor>();
+        if (owner == nullptr) return;
+        owner->OnMakeDamage += Engine::Bind<&AbilityNotifyListenerHandler_MakeDamage::OnMakeDamage>(*this);
+        if (!m_TriggerOnceBySameAbilityToSameTarget) return;
+        owner->SkillDirector().OnEnd += Engine::Bind<&AbilityNotifyListenerHandler_MakeDamage::OnSkillEnd>(*this);
+    }
+    void Dispose() override { m_Struck.clear(); }
+
+    bool m_TriggerOnceBySameAbilityToSameTarget = false;
+
+private:
+    void OnMakeDamage(const DamageResult& result) {
+        const auto* const target = dynamic_cast<const Actor*>(result.DamageTaker.Get());
+        if (target != nullptr && (!m_TriggerOnceBySameAbilityToSameTarget || IsFirst(result, *target))) {
+            Invoke({result});
+        }
+    }
+    // Also true for hits that don't come out of a skill.
+    bool IsFirst(const DamageResult& result, const Actor& target) {
+        const IDamageCreator* creator = result.DamageCreator.Get();
+        if (const auto* const bullet = dynamic_cast<const Bullet*>(creator)) creator = bullet->Creator();
+        const auto* const ability = dynamic_cast<const IAbilityBehaviour*>(creator);
+        if (ability == nullptr || dynamic_cast<const IAbilityOfSkill*>(ability) == nullptr) return true;
+        const std::pair struck(ability->AbilityAsset().ID, target.InstanceId());
+        if (std::ranges::find(m_Struck, struck) != m_Struck.end()) return false;
+        m_Struck.push_back(struck);
+        return true;
+    }
+    void OnSkillEnd(const SkillAbility& skill) {
+        std::erase_if(m_Struck, [&](const auto& struck) { return struck.first == skill.ID; });
+    }
+
+    std::vector<std::pair<int, int>> m_Struck;  // by which skill, who
+};
+
+IAbilityNotifyListenerHandler& AbilityNotifyVerifier_MakeDamage::CreateHandler(IAbilityBehaviour& ability) const {
+    using Handler = AbilityNotifyListenerHandler_MakeDamage;
+    Handler& handler = Handler::For<Handler>(ability, *this);
+    handler.m_TriggerOnceBySameAbilityToSameTarget = TriggerOnceBySameAbilityToSameTarget;
+    return handler;
+}
+
+}  // namespace Ashvane

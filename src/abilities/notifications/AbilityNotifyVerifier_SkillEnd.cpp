@@ -1,0 +1,52 @@
+#include <algorithm>
+
+#include "abilities/SkillDirector.h"
+#include "abilities/notifications/AbilityNotifyListenerHandler.h"
+#include "actors/Actor.h"
+#include "data/rows/DescribeEnumerations.h"
+#include "engine/data/Kinds.h"
+
+namespace Ashvane {
+
+struct AbilityNotify_SkillEnd {
+    Tables::SkillType SkillType;
+};
+
+// A skill of its owner is over.
+class AbilityNotifyVerifier_SkillEnd : public AbilityNotifyVerifierOf<AbilityNotify_SkillEnd> {
+public:
+    std::vector<Tables::SkillType> ValidSkillTypes;  // only these
+
+    IAbilityNotifyListenerHandler& CreateHandler(IAbilityBehaviour& ability) const override;
+    bool Verify(const AbilityNotify_SkillEnd& notify) const override {
+        return std::ranges::find(ValidSkillTypes, notify.SkillType) != ValidSkillTypes.end();
+    }
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::AbilityNotifyVerifier_SkillEnd, (), ValidSkillTypes);
+
+namespace Ashvane {
+
+CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_SkillEnd);
+
+class AbilityNotifyListenerHandler_SkillEnd : public AbilityNotifyListenerHandler<AbilityNotify_SkillEnd> {
+public:
+    void Register() override {
+        if (auto* const owner = OwnerAs<Actor>()) {
+            owner->SkillDirector().OnEnd += Engine::Bind<&AbilityNotifyListenerHandler_SkillEnd::OnSkillEnd>(*this);
+        }
+    }
+
+private:
+    void OnSkillEnd(const SkillAbility& skill) {
+        if (skill.IsValid()) Invoke({skill.Configuration()->Type});
+    }
+};
+
+IAbilityNotifyListenerHandler& AbilityNotifyVerifier_SkillEnd::CreateHandler(IAbilityBehaviour& ability) const {
+    return AbilityNotifyListenerHandler_SkillEnd::For<AbilityNotifyListenerHandler_SkillEnd>(ability, *this);
+}
+
+}  // namespace Ashvane

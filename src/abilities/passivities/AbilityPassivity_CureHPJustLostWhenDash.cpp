@@ -1,0 +1,76 @@
+#include <limits>
+
+#include "abilities/DashDirector.h"
+#include "abilities/passivities/AbilityPassivity.h"
+#include "abilities/passivities/PassivityEffect.h"
+#include "actors/PlayerActor.h"
+#include "engine/data/Kinds.h"
+#include "engine/loop/Time.h"
+#include "variables/DescribeVariables.h"
+
+namespace Ashvane {
+
+// A dash soon after a hit gives back a part of what that has cost the hero.
+class AbilityPassivity_CureHPJustLostWhenDash : public AbilityPassivity {
+public:
+    float TimeThreshold = 0;  // seconds of game time
+    Variable CurePercent;     // the part: 0 to 1
+
+    void Enable(IAbilityBehaviour& behaviour) const override;
+
+private:
+    class Effect;
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::AbilityPassivity_CureHPJustLostWhenDash, (), TimeThreshold, CurePercent);
+
+namespace Ashvane {
+
+CONTENT_KIND(AbilityPassivity, AbilityPassivity_CureHPJustLostWhenDash);
+
+class AbilityPassivity_CureHPJustLostWhenDash::Effect : public PassivityEffect {
+public:
+    void Begin(const AbilityPassivity_CureHPJustLostWhenDash& passivity, PlayerActor& hero) {
+        m_Passivity = &passivity;
+        m_Hero = &hero;
+        Forget();
+        hero.OnTakeDamageAfter += Engine::Bind<&Effect::OnTakeDamage>(*this);
+        hero.Dash().OnDashBegin += Engine::Bind<&Effect::OnDash>(*this);
+    }
+
+protected:
+    void Undo() override {
+        m_Hero->OnTakeDamageAfter -= Engine::Bind<&Effect::OnTakeDamage>(*this);
+        m_Hero->Dash().OnDashBegin -= Engine::Bind<&Effect::OnDash>(*this);
+    }
+
+private:
+    void OnTakeDamage(const DamageResult& result) {  // only the latest hit counts
+        m_LossTime = Engine::Time::Now();
+        m_Loss = result.Damage;
+    }
+    void OnDash(Engine::Vector3) {
+        if (Engine::Time::Now() > m_LossTime + m_Passivity->TimeThreshold) return;
+        AttributeProperty& attributes = m_Hero->Attribute();
+        const float cure = m_Loss * m_Passivity->CurePercent.FloatValue(Ability().Variables());
+        attributes.SetValue(AttributeType::CurrentHealth, attributes.GetValue(AttributeType::CurrentHealth) + cure);
+        Forget();
+    }
+    void Forget() {
+        m_LossTime = std::numeric_limits<float>::lowest();
+        m_Loss = 0;
+    }
+
+    const AbilityPassivity_CureHPJustLostWhenDash* m_Passivity = nullptr;
+    PlayerActor* m_Hero = nullptr;  // outlives his abilities
+    float m_LossTime = 0, m_Loss = 0;
+};
+
+void AbilityPassivity_CureHPJustLostWhenDash::Enable(IAbilityBehaviour& behaviour) const {
+    auto* const hero = behaviour.OwnerAs<PlayerActor>();
+    if (hero != nullptr) PassivityEffect::For<Effect>(behaviour).Begin(*this, *hero);
+}
+
+}  // namespace Ashvane

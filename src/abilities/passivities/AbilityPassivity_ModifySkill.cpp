@@ -1,0 +1,55 @@
+#include "abilities/AbilityTag.h"
+#include "abilities/passivities/AbilityPassivity.h"
+#include "abilities/passivities/PassivityEffect.h"
+#include "actors/PlayerActor.h"
+#include "data/rows/DescribeEnumerations.h"
+#include "engine/data/Kinds.h"
+
+namespace Ashvane {
+
+// The hero strikes with other skills than his own.
+class AbilityPassivity_ModifySkill : public AbilityPassivity {
+public:
+    Tables::SkillType SkillType{};  // what they take the place of
+    std::vector<int> NewSkills;     // normal attacks: one after the other; godlike ones: the second with a full bar
+
+    void Enable(IAbilityBehaviour& behaviour) const override;
+
+private:
+    class Effect;
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::AbilityPassivity_ModifySkill, (), SkillType, NewSkills);
+
+namespace Ashvane {
+
+CONTENT_KIND(AbilityPassivity, AbilityPassivity_ModifySkill);
+
+class AbilityPassivity_ModifySkill::Effect : public PassivityEffect {
+public:
+    void Begin(PlayerActor& hero, Tables::SkillType skillType) {
+        m_Hero = &hero;
+        m_SkillType = skillType;
+    }
+
+protected:
+    void Undo() override {
+        if (!Ability().Director()->IsClearing()) m_Hero->ResetSkill(m_SkillType);
+    }
+
+private:
+    PlayerActor* m_Hero = nullptr;  // outlives his abilities
+    Tables::SkillType m_SkillType{};
+};
+
+void AbilityPassivity_ModifySkill::Enable(IAbilityBehaviour& behaviour) const {
+    auto* const hero = behaviour.OwnerAs<PlayerActor>();
+    const std::size_t needed = SkillType == Tables::SkillType::Godlike ? 2 : 1;
+    if (hero == nullptr || NewSkills.size() < needed) return;
+    hero->ChangeSkill(SkillType, behaviour.Tag().GodType(), behaviour, NewSkills);
+    PassivityEffect::For<Effect>(behaviour).Begin(*hero, SkillType);
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "abilities/passivities/OtherAbilitiesEffect.h"
+#include "variables/VariableContainer.h"
+
+namespace Ashvane {
+
+// Adds something to a variable of the owner's other abilities, as far as they strike in the same name. What that is
+// gets asked whenever one of them reads it.
+class VariableEffect : public OtherAbilitiesEffect {
+protected:
+    virtual std::string_view VariableName() const = 0;  // see `VariableContainer::AddModifier`
+    virtual float Addition() const = 0;
+
+    bool Concerns(IAbilityBehaviour& other) const override { return other.DamageMaker() == Ability().DamageMaker(); }
+    void Change(IAbilityBehaviour& other) override {
+        other.Variables().AddModifier(VariableName(), Engine::Bind<&VariableEffect::Add>(*this));
+    }
+    void ChangeBack(IAbilityBehaviour& other) override {
+        other.Variables().RemoveModifier(VariableName(), Engine::Bind<&VariableEffect::Add>(*this));
+    }
+
+private:
+    void Add(float& value) const { value += Addition(); }
+};
+
+}  // namespace Ashvane

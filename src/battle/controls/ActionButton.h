@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/Event.h"
+#include "engine/base/Ref.h"
+#include "engine/render/Fwd.h"
+#include "engine/ui/Selectable.h"
+
+namespace Ashvane {
+
+// A button of the fight. It acts as soon as it is touched, also by a finger that slides onto it.
+class ActionButton : public Engine::Selectable {
+public:
+    std::string ActionSound;
+    std::vector<Engine::Ref<Engine::ParticleSystem>> ClickEffects;
+
+    Engine::Event<bool> OnButtonClick;  // true: pressed, false: let go
+
+protected:
+    void Act(Engine::PointerChange change, Engine::Pointer& pointer) override;
+    void OnDisable() override { OnButtonClick.Raise(false); }
+    void OnFocus(bool focused) override;
+
+private:
+    void Press();
+};
+
+}  // namespace Ashvane

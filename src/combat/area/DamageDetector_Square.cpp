@@ -1,0 +1,27 @@
+#include "combat/area/DescribeDamageDetector.h"
+#include "core/helpers/DescribeCurves.h"
+#include "engine/data/Kinds.h"
+
+namespace Ashvane {
+
+// A rectangle that turns with the caster.
+class DamageDetector_Square : public DamageDetector {
+public:
+    Float2Curve PositionOffset;  // of the centre, as the caster sees it: to the right, ahead
+    Float2Curve Size;            // across and along the way that the caster faces
+
+    CheckBoxUtility::Shape GetChecker(const Engine::Transform& caster, float t, float rangeScale) const override {
+        return CheckBoxUtility::Square{Center(caster, PositionOffset.Evaluate(t)), Yaw(caster),
+                                       Size.Evaluate(t) * rangeScale};
+    }
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::DamageDetector_Square, (Ashvane::DamageDetector), PositionOffset, Size);
+
+namespace Ashvane {
+
+CONTENT_KIND(DamageDetector, DamageDetector_Square);
+
+}  // namespace Ashvane

@@ -1,0 +1,30 @@
+#include "combat/bullets/emission/BulletLocator.h"
+#include "core/helpers/EngineExtension.h"
+#include "engine/base/Random.h"
+#include "engine/data/Kinds.h"
+
+namespace Ashvane {
+
+// Anywhere in a circle on the ground.
+class BulletLocator_RandomInCircle : public BulletLocator {
+public:
+    Engine::Vector2 CenterOffset;  // as seen from the emission: to the right, ahead
+    float Radius = 0;
+
+    void Locate(const IDamageMaker&, TargetFilter, Engine::Vector3& position,
+                Engine::Quaternion& rotation) const override {
+        const Engine::Vector2 offset = CenterOffset + Engine::Random::InDisc() * Radius;
+        const Engine::Vector2 turned = EngineExtension::Rotation(offset, Engine::ToEuler(rotation).y);
+        position += {turned.x, 0, turned.y};
+    }
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::BulletLocator_RandomInCircle, (), CenterOffset, Radius);
+
+namespace Ashvane {
+
+CONTENT_KIND(BulletLocator, BulletLocator_RandomInCircle);
+
+}  // namespace Ashvane

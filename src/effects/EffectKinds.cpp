@@ -1,8 +1,0 @@
-#include "effects/DescribeVFXInstance.h"
-#include "engine/data/Kinds.h"
-
-namespace Ashvane {
-
-CONTENT_KIND(Engine::Component, VFXInstance);
-
-}  // namespace Ashvane

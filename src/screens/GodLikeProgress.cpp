@@ -1,0 +1,100 @@
+#include "screens/GodLikeProgress.h"
+
+#include <algorithm>
+
+#include "abilities/BuffDirector.h"
+#include "abilities/GodlikeDirector.h"
+#include "abilities/SkillDirector.h"
+#include "actors/PlayerActor.h"
+#include "battle/LocalPlayerSystem.h"
+#include "core/systems/SystemController.h"
+#include "engine/data/Describe.h"
+#include "engine/data/Kinds.h"
+#include "engine/scene/References.h"
+
+DESCRIBE(Ashvane::GodLikeProgress, (), EnergyNotEnoughMask);
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::Component, GodLikeProgress);
+
+namespace {
+
+constexpr float ShortestFall = 0.3f;  // seconds, without a buff that lasts
+
+PlayerActor* Hero() { return SystemController::LocalPlayerSystem->GetPlayerRole(); }
+
+// Of the state that a godlike skill has left behind.
+float GodlikeDuration(const BuffDirector& director) {
+    const auto isGodlike = [](const BuffAbility& buff) { return buff.Tag().SkillType() == Tables::SkillType::Godlike; };
+    const auto buff = std::ranges::find_if(director.Buffs(), isGodlike);
+    return buff != director.Buffs().end() && buff->Duration() > 0 ? buff->Duration() : ShortestFall;
+}
+
+}  // namespace
+
+void GodLikeProgress::OnWake() {
+    for (GodLikeEnergySlotGroup* group : Object().Below<GodLikeEnergySlotGroup>(true)) {
+        if (!group->EnergySlots.empty()) m_GodLikeEnergyBarGroupDic.emplace(int(group->EnergySlots.size()), group);
+    }
+}
+
+void GodLikeProgress::OnEnable() {
+    SystemController::LocalPlayerSystem->RoleChangedEvent.Add(Engine::Bind<&GodLikeProgress::OnRoleChanged>(*this));
+    EventDispatcher<GameEvent::EncounterBattleEnd>::AddListener(Engine::Bind<&GodLikeProgress::OnEncounterEnd>(*this));
+    if (Hero() != nullptr) OnRoleChanged(Hero()->RoleID());
+}
+
+// The battle screen is there before the first hero.
+void GodLikeProgress::OnRoleChanged(int) {
+    const auto group = m_GodLikeEnergyBarGroupDic.find(Hero()->Godlike().SlotCount());
+    SetGroup(group != m_GodLikeEnergyBarGroupDic.end() ? group->second.Get() : nullptr);
+    if (m_ViewGroup) m_ViewGroup->InitData(false);
+    CheckIsEnergyEnough();
+    Hero()->Attribute().OnAttributeChange += Engine::Bind<&GodLikeProgress::OnAttributeChanged>(*this);
+    Hero()->SkillDirector().OnEnd += Engine::Bind<&GodLikeProgress::OnSkillEnd>(*this);
+}
+
+void GodLikeProgress::OnDisable() {
+    SetGroup(nullptr);
+    SystemController::LocalPlayerSystem->RoleChangedEvent.Remove(Engine::Bind<&GodLikeProgress::OnRoleChanged>(*this));
+    EventDispatcher<GameEvent::EncounterBattleEnd>::RemoveListener(
+        Engine::Bind<&GodLikeProgress::OnEncounterEnd>(*this));
+    if (Hero() == nullptr) return;
+    Hero()->Attribute().OnAttributeChange -= Engine::Bind<&GodLikeProgress::OnAttributeChanged>(*this);
+    Hero()->SkillDirector().OnEnd -= Engine::Bind<&GodLikeProgress::OnSkillEnd>(*this);
+}
+
+void GodLikeProgress::SetGroup(GodLikeEnergySlotGroup* group) {
+    if (m_ViewGroup == group) return;
+    if (m_ViewGroup) m_ViewGroup->Object().SetActive(false);
+    m_ViewGroup = group;
+    if (m_ViewGroup) m_ViewGroup->Object().SetActive(true);
+}
+
+void GodLikeProgress::CheckIsEnergyEnough() const {
+    if (!EnergyNotEnoughMask) return;
+    const AttributeProperty& attribute = Hero()->Attribute();
+    const float slots = attribute.GetValue(AttributeType::GodEnergy) * float(Hero()->Godlike().SlotCount());
+    EnergyNotEnoughMask->SetActive(slots < attribute.GetValue(AttributeType::MaxGodEnergy));
+}
+
+void GodLikeProgress::OnAttributeChanged(const AttributeChangeInfo& info) {
+    if (info.AttributeType != AttributeType::GodEnergy || !m_ViewGroup) return;
+    m_ViewGroup->UpdateGodEnergy(Hero()->Attribute().GetValue(AttributeType::GodEnergy), true);
+    CheckIsEnergyEnough();
+}
+
+// What the skill has cost falls as long as its state lasts.
+void GodLikeProgress::OnSkillEnd(const SkillAbility& skill) {
+    if (!m_ViewGroup || !skill.IsValid() || skill.Configuration()->Type != Tables::SkillType::Godlike) return;
+    const int count = m_ViewGroup->SlotCount();
+    const float slots = m_ViewGroup->ActiveSlotCount() + 1 == count ? float(count) : 1;
+    m_ViewGroup->SetProgressChangeSpeed(slots / GodlikeDuration(Hero()->BuffDirector()));
+}
+
+void GodLikeProgress::OnEncounterEnd(const GameEvent::EncounterBattleEnd&) {
+    if (m_ViewGroup) m_ViewGroup->SetProgressChangeSpeed(GodLikeEnergySlotGroup::DefaultSpeed);
+}
+
+}  // namespace Ashvane

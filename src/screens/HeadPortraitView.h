@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/base/Listener.h"
+#include "engine/base/Ref.h"
+#include "engine/render/Fwd.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/Fwd.h"
+#include "engine/ui/Pointer.h"
+
+namespace Ashvane {
+
+// The hero's head, which can be tapped.
+class HeadPortraitView : public Engine::Component, public Engine::PointerClick {
+public:
+    Engine::Ref<Engine::Image> ImageBorder, ImageContent;
+    bool IsClickable = true;
+    Engine::Listener<> OnClicked;  // of the screen that shows it
+
+    void SetHeadPortrait(Engine::Sprite* sprite);
+
+    void OnPointerClick(Engine::Pointer&) override;
+};
+
+}  // namespace Ashvane

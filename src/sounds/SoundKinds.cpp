@@ -1,8 +1,0 @@
-#include "engine/data/Kinds.h"
-#include "sounds/AudioElement.h"
-
-namespace Ashvane {
-
-CONTENT_KIND(Engine::Component, AudioElement);
-
-}  // namespace Ashvane

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "ui/rebirth/IRebirthLoadingViewSchema.h"
+
+namespace Ashvane {
+
+// Artemis becomes her cat and walks home.
+class ArtemisRebirthLoadingViewSchema : public IRebirthLoadingViewSchema {
+public:
+    void Begin(RebirthLoadingView& view) override;
+    Engine::Routine Perform(RebirthLoadingView& view) override;
+};
+
+}  // namespace Ashvane

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "ui/rebirth/IRebirthLoadingViewSchema.h"
+
+namespace Ashvane {
+
+// Everybody else becomes a ball, which the cat plays home.
+class FilixRebirthLoadingViewSchema : public IRebirthLoadingViewSchema {
+public:
+    void Begin(RebirthLoadingView& view) override;
+    Engine::Routine Perform(RebirthLoadingView& view) override;
+};
+
+}  // namespace Ashvane

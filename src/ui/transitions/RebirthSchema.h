@@ -1,0 +1,38 @@
+#pragma once
+
+#include "battle/ControlLock.h"
+#include "engine/loop/Routine.h"
+#include "ui/GameEvents.h"
+#include "ui/transitions/ILevelLoadSchema.h"
+
+namespace Ashvane {
+
+// Back to the hub after a death: the room fades to its outlines around the hero, the rebirth screen plays, and the hub
+// takes on its colours around him.
+class RebirthSchema : public ILevelLoadSchema {
+public:
+    void Start(int levelRoomId, SceneLoadSystem::Callback callback) override;
+
+private:
+    static constexpr float RotationY = -35.1f;          // degrees to which the dead hero is turned
+    static constexpr float RotationSpeed = 60;          // degrees per second
+    static constexpr float EdgeOnlyIntensitySpeed = 2;  // per second
+    static constexpr float RebirthMomentSpeed = 32;     // metres per second
+    static constexpr float RebirthMomentDistance = 20;  // metres
+
+    Engine::Routine Loading(int levelRoomId, SceneLoadSystem::Callback callback);
+    Engine::Routine Reborn();
+    static Engine::Routine TurnWhite();
+    static Engine::Routine DeadMoment();
+    static Engine::Routine TurnHero();
+    static Engine::Routine RebornMoment();
+    static Engine::Routine TurnToColour();
+    void OnBorn();
+    void OnRebirthLoading(ViewBase* view);
+    void OnLoadingViewFinish(const GameEvent::LoadingViewFinish&);
+
+    ControlLock m_Lock{InputSystem::ControlType::ReBorn};
+    bool m_ViewFinished = false;
+};
+
+}  // namespace Ashvane

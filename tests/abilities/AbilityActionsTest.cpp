@@ -1,0 +1,82 @@
+#include <gtest/gtest.h>
+
+#include "abilities/AbilityDescriptor.h"
+#include "abilities/AbilityDirector.h"
+#include "abilities/BuffDirector.h"
+#include "abilities/IAbilityBehaviour.h"
+#include "abilities/actions/AbilityAction.h"
+#include "actors/Battlefield.h"
+
+namespace Ashvane {
+namespace {
+
+// What the test's abilities do: 1 when it begins; 2 every 0.1 s in a circle of 3 metres; 3 shoots ahead.
+TestAbilities Abilities() {
+    return {.Assets = {R"({"kind": "Ability_TimeDriven", "ID": 1, "OnEnd": [
+                {"kind": "AbilityAction_PlayVFX", "Target": "Target", "VFX": "Smoke"},
+                {"kind": "AbilityAction_ModifierAttribute", "Attribute": "CurrentHealth", "AttributeModifier": -50},
+                {"kind": "AbilityAction_ModifierAttributeByOther", "ModifyAttribute": "CurrentHealth",
+                 "SourceAttribute": "MaxHealth", "ConversionRote": 0.1},
+                {"kind": "AbilityAction_Delay", "DelayTime": 0.5, "Action":
+                    {"kind": "AbilityAction_ApplyDamage", "Damage": "$Damage", "DamagePower": 2}}],
+                "Variables": [{"Name": "Damage", "GUID": "Damage", "Value": 3}]})",
+                       R"({"kind": "Ability_TimeDriven", "ID": 2, "Duration": 5, "OnStart": [
+                {"kind": "AbilityAction_DamageDetect", "TargetFilter": ["Monster"], "DamageDetector":
+                    {"kind": "DamageDetector_Circle", "Duration": 5, "Radius": 3, "Damage": 10}}]})",
+                       R"({"kind": "Ability_TimeDriven", "ID": 3, "OnStart": [
+                {"kind": "AbilityAction_CreateBullet", "TargetFilter": ["Monster"], "Descriptor": "Arrow",
+                 "Locator": {"kind": "BulletLocator_AtPoint", "Offset": [0, 1, 1]},
+                 "OnHit": [{"kind": "AbilityAction_AttachBuff", "Target": "Target", "BuffID": 4}]}]})",
+                       R"({"kind": "Ability_Passivity", "ID": 4, "Duration": 9})"},
+            .Arrow = R"({"Mode": {"kind": "BulletMode_ByCount", "LifeTime": 1, "Damage": 1},
+                "Movement": {"kind": "BulletMovement_GoStraight", "Speed": 10},
+                "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 0.3}})",
+            .Buffs = {{.ID = 4}}};
+}
+
+class AbilityActionsTest : public testing::Test {
+protected:
+    AbilityHandler Acquire(int id) {
+        const AbilityHandler ability = m_Hero.AbilityDirector().CreateHandler({.ID = id}, &m_Hero);
+        ability.Acquire();
+        return ability;
+    }
+    static float Health(const Actor& actor) { return actor.Attribute().GetValue(AttributeType::CurrentHealth); }
+
+    Battlefield m_Field{0.2f, Abilities()};
+    PlayerActor& m_Hero = m_Field.AddHero();
+};
+
+TEST_F(AbilityActionsTest, WithoutItsTargetOneStepIsLeftOutAndADelayOutlastsTheAbility) {
+    EXPECT_FALSE(Acquire(1).IsValid());
+    EXPECT_EQ(Health(m_Hero), 300 - 50 + 30);
+    m_Field.World.Run(0.4f);
+    EXPECT_EQ(Health(m_Hero), 280);
+    m_Field.World.Run(0.2f);
+    EXPECT_EQ(Health(m_Hero), 274);
+}
+
+TEST_F(AbilityActionsTest, AnAreaHitEndsWithItsOwnersAbilities) {
+    const MonsterActor& near = m_Field.AddMonster(Fighters::Husk, {0, 0, 2});
+    MonsterActor& late = m_Field.AddMonster(Fighters::Husk, {0, 0, 8});
+    Acquire(2).Deprive();  // it goes on
+    m_Field.World.Run(0.1f);
+    EXPECT_EQ(Health(near), 90);
+    m_Hero.AbilityDirector().Clear();
+    late.SetPosition({0, 0, 2});
+    m_Field.World.Run(0.1f);
+    EXPECT_EQ(Health(late), 100);
+}
+
+TEST_F(AbilityActionsTest, WhatABulletHitsGetsTheBuffOfItsAbility) {
+    const MonsterActor& husk = m_Field.AddMonster(Fighters::Husk, {0, 0, 5});
+    Acquire(3);
+    m_Field.World.Run(0.2f);
+    EXPECT_TRUE(husk.BuffDirector().Buffs().empty());
+    m_Field.World.Run(0.5f);
+    ASSERT_EQ(husk.BuffDirector().Buffs().size(), 1u);
+    EXPECT_EQ(husk.BuffDirector().Buffs()[0].Ability().Ability()->DamageMaker(), &m_Hero);
+}
+
+}  // namespace
+}  // namespace Ashvane

@@ -1,0 +1,109 @@
+#include <gtest/gtest.h>
+
+#include "abilities/AbilityDescriptor.h"
+#include "abilities/AbilityDirector.h"
+#include "abilities/BuffDirector.h"
+#include "abilities/IAbilityBehaviour.h"
+#include "abilities/SkillDirector.h"
+#include "actors/Battlefield.h"
+#include "combat/DamageSystem.h"
+
+namespace Ashvane {
+namespace {
+
+constexpr int Special = 1, Normal = 2, Hit = 11, HitOnce = 12, SpecialEnd = 13, Wound = 14, Once = 15;
+
+// Answers with a wound of 1 to the target, or to the owner himself.
+std::string Answer(int id, const std::string& verifier, bool toTarget) {
+    return R"({"kind": "Ability_NotifyDriven", "ID": )" + std::to_string(id) + R"(, "Listener": {"Verifier": )" +
+           verifier + R"(, "Callbacks": [{"kind": "AbilityAction_ApplyDamage", "Damage": 1, "Target": ")" +
+           (toTarget ? "Target" : "Self") + R"("}]}})";
+}
+
+TestAbilities Abilities() {
+    const std::string blows = R"({"kind": "AbilityNotifyVerifier_MakeDamage", "Verifiers": [{"DamageType": "Trap"}])";
+    return {.Assets = {R"({"kind": "Ability_InitiativeSkill", "ID": 1, "Duration": 1, "ActingTime": [0.2, 0.6]})",
+                       R"({"kind": "Ability_InitiativeSkill", "ID": 2, "Duration": 1, "ActingTime": [0.2, 0.6]})",
+                       Answer(Hit, blows + "}", true),
+                       Answer(HitOnce, blows + R"(, "TriggerOnceBySameAbilityToSameTarget": true})", true),
+                       Answer(SpecialEnd, R"({"kind": "AbilityNotifyVerifier_SkillEnd",
+                                              "ValidSkillTypes": ["SpecialAttack"]})",
+                              false),
+                       Answer(Wound, R"({"kind": "AbilityNotifyVerifier_TakeDamageBefore"})", true),
+                       R"({"kind": "Ability_NotifyDriven", "ID": 15, "Listener": {
+                           "Verifier": {"kind": "AbilityNotifyVerifier_TakeDamageAfter"}, "Callbacks": [
+                               {"kind": "AbilityAction_DepriveAbility"},
+                               {"kind": "AbilityAction_ModifierAttribute", "Attribute": "CurrentHealth",
+                                "AttributeModifier": 5}]}})"},
+            .Skills = {{.ID = Special, .Type = Tables::SkillType::SpecialAttack},
+                       {.ID = Normal, .Type = Tables::SkillType::NormalAttack}}};
+}
+
+class AbilityNotificationsTest : public testing::Test {
+protected:
+    AbilityHandler Acquire(int id) {
+        const AbilityHandler ability = m_Hero.AbilityDirector().CreateHandler({.ID = id}, &m_Hero);
+        ability.Acquire();
+        return ability;
+    }
+    void Strike(const AbilityHandler& by) {
+        DamageInfo info;
+        info.DamageType = DamageType::Trap;  // the answers are of no type
+        info.DamageCreator = by.Ability();
+        info.Damage = 10;
+        DamageSystem::ApplyDamage(m_Hero, m_Husk, info);
+    }
+    static float Lost(const Actor& actor) {
+        return actor.Attribute().GetValue(AttributeType::MaxHealth) -
+               actor.Attribute().GetValue(AttributeType::CurrentHealth);
+    }
+
+    Battlefield m_Field{0.2f, Abilities()};
+    PlayerActor& m_Hero = m_Field.AddHero();
+    MonsterActor& m_Husk = m_Field.AddMonster(Fighters::Husk, {5, 0, 0});
+};
+
+TEST_F(AbilityNotificationsTest, EachHitIsAnsweredOrOneOfEachRunOfASkill) {
+    const SkillAbility skill = m_Hero.SkillDirector().Acquire(Special);
+    AbilityHandler answer = Acquire(Hit);
+    for (int i = 0; i < 2; i++) Strike(skill.Ability());
+    EXPECT_EQ(Lost(m_Husk), 2 * 11);
+    answer.Deprive();
+    Acquire(HitOnce);
+    m_Hero.SkillDirector().Begin(skill, {1, 0, 0});
+    for (int i = 0; i < 2; i++) Strike(skill.Ability());
+    EXPECT_EQ(Lost(m_Husk), 22 + 21);
+    m_Hero.SkillDirector().Interrupt();
+    Strike(skill.Ability());
+    EXPECT_EQ(Lost(m_Husk), 43 + 11);
+    for (int i = 0; i < 2; i++) Strike(Acquire(Wound));  // what isn't a skill always counts
+    EXPECT_EQ(Lost(m_Husk), 54 + 22);
+}
+
+TEST_F(AbilityNotificationsTest, ASkillEndsOnceAndOnlyItsTypeCounts) {
+    Acquire(SpecialEnd);
+    SkillDirector& skills = m_Hero.SkillDirector();
+    skills.Begin(skills.Acquire(Normal), {1, 0, 0});
+    m_Field.World.Run(1.1f);
+    EXPECT_EQ(Lost(m_Hero), 0);
+    skills.Begin(skills.Acquire(Special), {1, 0, 0});
+    m_Field.World.Run(0.3f);
+    skills.Interrupt();
+    EXPECT_EQ(Lost(m_Hero), 1);
+}
+
+TEST_F(AbilityNotificationsTest, WhoeverStrikesIsTheTargetAndAnAnswerMayBeTheLast) {
+    Acquire(Wound);
+    const AbilityHandler once = Acquire(Once);
+    for (int i = 0; i < 2; i++) {
+        DamageInfo info;
+        info.Damage = 10;
+        DamageSystem::ApplyDamage(m_Husk, m_Hero, info);
+    }
+    EXPECT_EQ(Lost(m_Husk), 2);
+    EXPECT_EQ(Lost(m_Hero), 20 - 5);
+    EXPECT_FALSE(once.IsValid());
+}
+
+}  // namespace
+}  // namespace Ashvane

@@ -1,0 +1,130 @@
+#pragma once
+
+#include <algorithm>
+#include <vector>
+
+#include "abilities/AbilityAsset.h"
+#include "abilities/AbilityCatalogue.h"
+#include "abilities/BuffDirector.h"
+#include "abilities/DashDirector.h"
+#include "abilities/GodlikeDirector.h"
+#include "abilities/IAbilityBehaviour.h"
+#include "abilities/SkillDirector.h"
+#include "actors/MonsterActor.h"
+#include "actors/PlayerActor.h"
+#include "app/GameFolders.h"
+#include "battle/LocalPlayerSystem.h"
+#include "battle/MonsterSpawnSystem.h"
+#include "combat/DamageSystem.h"
+#include "combat/bullets/Bullet.h"
+#include "core/assets/AddressableUtility.h"
+#include "core/systems/SystemController.h"
+#include "data/DataTableSystem.h"
+#include "engine/assets/SceneChanges.h"
+#include "engine/behaviour/TreeOwner.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/render/Camera.h"
+#include "levels/GameEvents.h"
+#include "levels/GameLevelSystem.h"
+#include "support/GameWorld.h"
+
+namespace Ashvane {
+
+// An empty floor of the shipped game: one of its heroes, and foes who can take a lot and only stand there.
+class ShippedStage : public Engine::Tracked {
+public:
+    struct Hit {
+        int Ability;  // out of which it came, also by a bullet
+        float Damage;
+        const Engine::Tracked* Target;
+    };
+
+    ShippedStage() {
+        Engine::SceneObject& floor = Engine::CreateObject("Floor");
+        floor.Layer = Engine::LayerIndex("Ground");
+        floor.GetTransform().SetPosition({0, -0.5f, 0});
+        floor.Add<Engine::BoxCollider>().Size = {40, 1, 40};
+        Engine::PerWorld<Engine::SceneChanges>().Standing.Raise(Engine::PerWorld<Engine::Scenes>().Current());
+        Engine::SceneObject& camera = Engine::CreateObject("PlayerCamera");
+        camera.GetTransform().SetParent(&Engine::CreateObject("CameraParent").GetTransform());
+        camera.Add<Engine::Camera>();
+        SystemController::ScheduleAllSystem();
+        AbilityCatalogue::Preload();
+        while (!SystemController::Started() || AbilityCatalogue::IsLoading()) World.Frame();
+        SystemController::GameLevelSystem->CurChapterID = 1;
+    }
+
+    // At the middle, as new, facing +z.
+    PlayerActor& Enter(int role) {
+        if (!m_Hero || m_Hero->RoleID() != role) {
+            if (m_Hero) Engine::Destroy(m_Hero->Object());
+            const auto request = AddressableUtility::GetGameObject(Rows().RoleByID.At(role).Res);
+            while (request.Status() == Engine::RequestStatus::None) World.Frame();
+            m_Hero = request.Result()->Get<PlayerActor>();
+            m_Hero->Initialize(role);
+            m_Hero->OnMakeDamage += Engine::Bind<&ShippedStage::OnMakeDamage>(*this);
+            SystemController::LocalPlayerSystem->SetPlayerRole(m_Hero.Get());
+        } else {
+            m_Hero->ReInitialize();
+        }
+        m_Hero->Born({}, 0);
+        SystemController::MonsterSpawnSystem->ClearAllMonster();
+        World.Run(1.5f);
+        Hits.clear();
+        return *m_Hero;
+    }
+    MonsterActor& AddFoe(Engine::Vector3 position) {
+        constexpr int Husk = 101;
+        MonsterActor* foe = nullptr;
+        const auto calm = [&](MonsterActor& arrived) {
+            foe = &arrived;
+            foe->GetBehaviorTree().SetTree(nullptr);
+            foe->Attribute().SetValue(AttributeType::MaxHealth, 10000);
+            foe->Attribute().SetValue(AttributeType::CurrentHealth, 10000);
+        };
+        SystemController::MonsterSpawnSystem->SpawnMonster(Husk, position, {}, false, false,
+                                                           Engine::BindClosure<MonsterActor&>(*this, calm));
+        while (foe == nullptr) World.Frame();
+        return *foe;
+    }
+
+    // What the player and the fight do. Each runs until it is over.
+    void Perform(const SkillAbility& skill) {
+        m_Hero->SkillDirector().Begin(skill, m_Hero->Forward());
+        World.Run(2);
+    }
+    void StrikeHero(float damage = 20) {
+        MonsterActor& foe = *Foes().front();
+        DamageInfo blow;
+        blow.DamageCreator = foe.SkillDirector().Skills()[0].Ability().Ability();
+        blow.Damage = damage;
+        DamageSystem::ApplyDamage(foe, *m_Hero, blow);
+    }
+
+    static const Tables::Table& Rows() { return SystemController::DataTableSystem->Table(); }
+    static const std::vector<Engine::Ref<MonsterActor>>& Foes() {
+        return SystemController::MonsterSpawnSystem->AllMonsters();
+    }
+    static float Has(const Actor& actor, AttributeType attribute) { return actor.Attribute().GetValue(attribute); }
+    static const BuffAbility* Buff(const Actor& actor, int id) {
+        const auto& buffs = actor.BuffDirector().Buffs();
+        const auto found = std::ranges::find(buffs, id, &BuffAbility::ID);
+        return found != buffs.end() ? &*found : nullptr;
+    }
+
+    GameWorld World{"content", GameFolders()};
+    std::vector<Hit> Hits;  // of the hero
+
+private:
+    void OnMakeDamage(const DamageResult& result) {
+        IDamageCreator* creator = result.DamageCreator.Get();
+        if (const auto* const bullet = dynamic_cast<Bullet*>(creator)) creator = bullet->Creator();
+        const auto* const ability = dynamic_cast<IAbilityBehaviour*>(creator);
+        Hits.push_back({ability != nullptr ? ability->AbilityAsset().ID : 0, result.Damage,
+                        dynamic_cast<const Engine::Tracked*>(result.DamageTaker.Get())});
+    }
+
+    Engine::Ref<PlayerActor> m_Hero;
+};
+
+}  // namespace Ashvane
