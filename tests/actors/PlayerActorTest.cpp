@@ -163,6 +163,10 @@ TEST_F(PlayerActorTest, HisPlayerDecidesWhetherHeRises) {
     m_Field.World.Frames(22);
     EXPECT_EQ(Read(AttributeType::CurrentHealth), 300);
 
+    const Tables::LevelRoom row{.ID = 1007};
+    GameLevelRoom& room = Engine::CreateObject("@Gameplay").Add<GameLevelRoom>();
+    room.LevelData = &row;
+    SystemController::GameLevelSystem->CurrentRoom = &room;
     m_Hero.Attribute().SetValue(AttributeType::LeftReliveCount, 0);
     m_Hero.ForceDie(false);
     m_Field.World.Frames(12);
@@ -170,6 +174,7 @@ TEST_F(PlayerActorTest, HisPlayerDecidesWhetherHeRises) {
     const auto* const record =
         SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole(Fighters::Hero);
     EXPECT_EQ(record->DeathTimes, 1);
+    EXPECT_EQ(record->LevelIDWhenDeath, row.ID);
 }
 
 }  // namespace

@@ -27,13 +27,14 @@ public:
         float length = whole;
         bool stopped = false;
         const Sweep sweep(probe.Center, probe.Reach(), direction);
-        m_World.VisitAlong(sweep, length, m_World.StoppedBy(m_Mover.Object().Layer), [&](const ColliderWorld::Body& body) {
-            if (!Stops(*body.Owner)) return;
-            Contact found;
-            const float distance = probe.DistanceTo(body.Form, direction, length, found);
-            if (distance == Never || (stopped && distance >= length)) return;
-            stopped = true, length = distance, contact = found;
-        });
+        m_World.VisitAlong(sweep, length, m_World.StoppedBy(m_Mover.Object().Layer),
+                           [&](const ColliderWorld::Body& body) {
+                               if (!Stops(*body.Owner)) return;
+                               Contact found;
+                               const float distance = probe.DistanceTo(body.Form, direction, length, found);
+                               if (distance == Never || (stopped && distance >= length)) return;
+                               stopped = true, length = distance, contact = found;
+                           });
         m_Capsule.Center += direction * length;
         m_Left = direction * (whole - length);
         return stopped;

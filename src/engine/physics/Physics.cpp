@@ -18,9 +18,7 @@ struct Wanted {
     int Mask;
     Triggers With;
 
-    bool operator()(const ColliderWorld::Body& body) const {
-        return With == Triggers::Find || !body.Owner->IsTrigger;
-    }
+    bool operator()(const ColliderWorld::Body& body) const { return With == Triggers::Find || !body.Owner->IsTrigger; }
 };
 
 // The first of all results in a fixed order, kept in the caller's buffer.

@@ -58,6 +58,7 @@ protected:
         Diary::Book.clear();
         Kinds<Component>::Add<Transform>("Transform");
         Kinds<Component>::Add<Diary>("Diary");
+        Kinds<Component>::Add<Brings>("Brings");
     }
     void TearDown() override { PerWorld<Scenes>().EndAll(); }
 
@@ -127,6 +128,7 @@ TEST_F(LifeTest, CopiesReferToTheirOwnTreeAndKeepTheAuthoredFlag) {
     SceneObject& child = tree->AddChild(Sleeping("C"));
     tree->Get<Diary>()->Friend = child.Get<Diary>();
     tree->Get<Diary>()->Number = 7;
+    tree->Add<Brings>().SetEnabled(false);
     child.SetActive(false);
     SceneObject& first = AddToScene(std::move(tree));
     SceneObject& copy = Clone(first);
@@ -135,6 +137,7 @@ TEST_F(LifeTest, CopiesReferToTheirOwnTreeAndKeepTheAuthoredFlag) {
     EXPECT_EQ(diary.Friend.Get(), copy.Child("C")->Get<Diary>());
     EXPECT_NE(diary.Friend.Get(), first.Child("C")->Get<Diary>());
     EXPECT_FALSE(copy.Child("C")->Active());
+    EXPECT_FALSE(copy.Get<Brings>()->Enabled());
 }
 
 TEST_F(LifeTest, AComponentBringsItsCompanions) {
