@@ -23,6 +23,11 @@ struct SpareLists {
 
 }  // namespace
 
+ObjectLayer& ObjectLayer::operator=(int layer) {
+    if (std::exchange(m_Number, layer) != layer) m_Object->m_Place->Changed();
+    return *this;
+}
+
 SceneObject::SceneObject(std::string name, std::unique_ptr<Transform> place) : Name(std::move(name)) {
     if (place == nullptr) place = std::make_unique<Transform>();
     m_Place = place.get();

@@ -71,6 +71,7 @@ protected:
 private:
     DESCRIBED(Transform);
     friend class Destruction;
+    friend class ObjectLayer;
     friend class SceneObject;
 
     struct Pose {
