@@ -129,7 +129,8 @@ TEST_F(RunRulesTest, WhatAHeroHasBeenThroughIsHisOwn) {
 
 TEST_F(RunRulesTest, ADramaSaysItsSentencesOneAfterTheOther) {
     m_Ground.AddHero({});
-    m_Rules.GamePlay.OnLevelAccess(11201);  // the first room with a story
+    EnterRoom(LevelType::StoryLine);
+    m_Rules.GamePlay.OnLevelAccess(SystemController::GameLevelSystem->CurrentRoom->LevelData->ID);
     constexpr int Paintings = 102;  // three sentences, one each time
     DramaDataHandler& rules = m_Rules.Drama;
     const auto find = [&] { return rules.GetCanTriggerDrama(Tables::DramaTriggerType::LevelType, -1, -1); };
