@@ -112,6 +112,14 @@ bool GameLevelSystem::LoadLevelByArchive() {
 bool GameLevelSystem::LoadLevelByGm(int levelId) {
     const Tables::LevelRoom* const room = Table().LevelRoomByID.Find(levelId);
     if (room == nullptr) return false;
+    if (!CurrentRoom) {  // a run that begins here: in the chapter that has such rooms
+        const auto hasRoom = [room](const Tables::Chapter& chapter) {
+            return std::ranges::find(chapter.Themes, room->ThemeID) != chapter.Themes.end();
+        };
+        const auto chapter = std::ranges::find_if(Table().Chapter, hasRoom);
+        CurChapterID = chapter != Table().Chapter.end() ? chapter->ID : m_FirstChapterID;
+        CurLevelIndex = 1;
+    }
     const LevelReward reward = RewardGenerator().GetRewardRandomlyByCategory(Tables::PropCategory::InGame, *room);
     const auto entrance = room->EntranceDirs.empty() ? Tables::EntranceDir::None : room->EntranceDirs.front();
     return GoOnTo({levelId, reward, entrance}, LevelRoomLoadMode::Gm);

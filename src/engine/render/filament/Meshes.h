@@ -4,6 +4,8 @@
 #include <utility>
 #include <vector>
 
+#include <filament/Box.h>
+
 #include "engine/assets/Model.h"
 #include "engine/base/Ref.h"
 #include "engine/render/filament/Owned.h"
@@ -22,6 +24,8 @@ struct DrawnMesh {
     int VertexCount = 0;
     int BoneCount = 0;
 };
+
+filament::Box BoxAround(const Bounds& reach);  // never empty, also around a figure without any size
 
 class Meshes {
 public:
