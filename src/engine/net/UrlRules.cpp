@@ -9,15 +9,7 @@
 
 namespace Ashvane::Engine {
 
-namespace {
-
-struct Place {
-    std::string Scheme, Host, Port;  // in lower case; all empty for what is no address
-
-    bool operator==(const Place&) const = default;
-};
-
-Place Read(const std::string& url) {
+UrlPlace PlaceOf(const std::string& url) {
     const std::unique_ptr<CURLU, void (*)(CURLU*)> parts(curl_url(), curl_url_cleanup);
     if (curl_url_set(parts.get(), CURLUPART_URL, url.c_str(), 0) != CURLUE_OK) return {};
     const auto part = [&](CURLUPart which) {
@@ -29,6 +21,8 @@ Place Read(const std::string& url) {
     return {part(CURLUPART_SCHEME), part(CURLUPART_HOST), part(CURLUPART_PORT)};
 }
 
+namespace {
+
 bool IsThisMachine(const std::string& host) {
     in_addr address{};
     if (inet_pton(AF_INET, host.c_str(), &address) == 1) return ntohl(address.s_addr) >> 24 == 127;
@@ -38,14 +32,16 @@ bool IsThisMachine(const std::string& host) {
 }  // namespace
 
 std::string WhyRefused(const std::string& url, const std::string& from) {
-    const Place place = Read(url);
+    const UrlPlace place = PlaceOf(url);
     if (place.Scheme == "https") return {};
     if (place.Scheme != "http") return "the address is neither https nor http";
-    if (!from.empty() && Read(from).Scheme == "https") return "a redirect leads from https to http";
+    if (!from.empty() && PlaceOf(from).Scheme == "https") return "a redirect leads from https to http";
     if (!IsThisMachine(place.Host)) return "plain http goes to this machine only";
     return {};
 }
 
-bool SameOrigin(const std::string& a, const std::string& b) { return Read(a) == Read(b); }
+bool IsOnThisMachine(const std::string& url) { return IsThisMachine(PlaceOf(url).Host); }
+
+bool SameOrigin(const std::string& a, const std::string& b) { return PlaceOf(a) == PlaceOf(b); }
 
 }  // namespace Ashvane::Engine
