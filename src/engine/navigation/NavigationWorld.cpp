@@ -43,9 +43,10 @@ void NavigationWorld::Build(Scene&) {
     const Extent reach = ReachOf(bodies);
     const Vector3 size = reach.High - reach.Low;
     if (!(std::max(size.x, size.z) <= WidestWorld)) {  // nor is an infinite one
-        return Log::Write(LogLevel::Error, fmt::format("nobody can walk here: floors and walls span {} x {} metres, and "
-                                                       "{} are the most",
-                                                       size.x, size.z, WidestWorld));
+        return Log::Write(LogLevel::Error,
+                          fmt::format("nobody can walk here: floors and walls span {} x {} metres, and "
+                                      "{} are the most",
+                                      size.x, size.z, WidestWorld));
     }
     const std::shared_future<Columns> columns = std::async(std::launch::async, FillColumns, std::move(bodies)).share();
     for (const NavigationSettings::Agent& agent : m_Settings.Agents) {

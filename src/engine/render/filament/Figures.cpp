@@ -95,9 +95,7 @@ Figures::Shown Figures::Make(const Figure& figure, const DrawnMesh& shape) {
                          std::size_t(shape.Parts[i].FirstIndex), std::size_t(shape.Parts[i].IndexCount));
     }
     if (shape.BoneCount > 0) builder.skinning(std::size_t(shape.BoneCount));
-    builder.boundingBox(BoxAround(figure.Shape->Reach))
-        .receiveShadows(!figure.OwnLight)
-        .build(engine, entity);
+    builder.boundingBox(BoxAround(figure.Shape->Reach)).receiveShadows(!figure.OwnLight).build(engine, entity);
     engine.getTransformManager().create(entity);
     m_Scene.addEntity(entity);
     return shown;

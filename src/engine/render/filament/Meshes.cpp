@@ -102,7 +102,8 @@ Owned<filament::VertexBuffer> MakeVertices(filament::Engine& engine, const Mesh&
 filament::Box BoxAround(const Bounds& reach) {
     constexpr float Least = 0.001f;
     const Vector3 center = Mirrored(reach.Center), half = reach.Extents;
-    return {{center.x, center.y, center.z}, {std::max(half.x, Least), std::max(half.y, Least), std::max(half.z, Least)}};
+    return {{center.x, center.y, center.z},
+            {std::max(half.x, Least), std::max(half.y, Least), std::max(half.z, Least)}};
 }
 
 const DrawnMesh& Meshes::Of(const Model& model, int mesh) {
