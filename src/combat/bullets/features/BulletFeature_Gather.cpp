@@ -48,12 +48,12 @@ public:
         std::array<Engine::Ref<Engine::Collider>, BulletTrigger::MaxHitCount> found;
         const int count = Engine::Physics::OverlapSphere(center, m_Radius, m_Mask, found);
         for (int i = 0; i < count; i++) {
-            Engine::Transform& place = found[i]->GetTransform();
-            const Engine::Vector3 way = center - place.Position(), offset = {way.x, 0, way.z};
+            Engine::Transform& transform = found[i]->GetTransform();
+            const Engine::Vector3 way = center - transform.Position(), offset = {way.x, 0, way.z};
             const float distance = Length(offset);
             if (distance <= 0) continue;
             const float speed = m_SpeedByDistance(distance / m_Radius);
-            place.Translate(offset / distance * std::min(speed * Engine::Time::Delta(), distance));
+            transform.Translate(offset / distance * std::min(speed * Engine::Time::Delta(), distance));
         }
     }
     void Stop() { MonoManager::Instance().UnRegisterLateUpdate(Engine::Bind<&Pull::Update>(*this)); }
