@@ -49,6 +49,7 @@ void Actor::OnEnable() {
 
 void Actor::OnDisable() {
     m_ActorTag.Clear();
+    m_LifeTags = 0;
     m_Animator->RemoveStateExitListener(State::Born, Engine::Bind<&Actor::Internal_OnBornEnd>(*this));
     m_Animator->RemoveStateExitListener(State::Death, Engine::Bind<&Actor::Internal_OnDeadEnd>(*this));
     m_Animator->RemoveStateExitListener(State::Hurt, Engine::Bind<&Actor::Internal_OnHurtEnd>(*this));
@@ -108,6 +109,7 @@ void Actor::ShowRenderers(bool shown) {
 
 void Actor::Clear() {
     m_ActorTag.Clear();
+    m_LifeTags = 0;
     m_Attribute.Clear();
     m_AbilityDirector->Clear();
     m_BuffDirector->Clear();

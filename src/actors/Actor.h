@@ -79,7 +79,7 @@ public:
     void SetRotation(Engine::Quaternion rotation);
     Engine::Vector3 Forward() const;
     void SetForward(Engine::Vector3 forward);
-    virtual void TranslatePosition(Engine::Vector3 delta);
+    void TranslatePosition(Engine::Vector3 delta) override;
     void TranslateRotation(Engine::Quaternion delta);
     void EnableRootMotion() { m_EnableRootMotion++; }  // each needs its end
     void DisableRootMotion() { m_EnableRootMotion--; }
@@ -126,7 +126,11 @@ protected:
     virtual void ProcessToRetreat(const DamageResult& result);
     virtual void ProcessToDie(const DamageResult& result);
 
-    void FillLife();  // health, and how often he may rise again
+    // Birth, death and relive hold a tag each, which ends with them or with the life.
+    void HoldLifeTag(Ashvane::ActorTag tag);
+    void DropLifeTag(Ashvane::ActorTag tag);
+    void BeginLife();  // whatever the last one was in the middle of is over
+    void FillLife();   // health, and how often he may rise again
     // Their animations have ended.
     virtual void Internal_OnDeadEnd();
     virtual void Internal_OnBornEnd();
@@ -145,6 +149,7 @@ private:
     Ashvane::SlotPoint m_SlotPoint;
 
     ActorTagSet m_ActorTag;
+    int m_LifeTags = 0;          // of birth, death and relive: those that are held
     int m_EnableRootMotion = 0;  // requests that are open
     std::vector<Engine::Ref<Engine::Renderer>> m_Renderers;
     Engine::Ref<Engine::CharacterController> m_CharacterController;

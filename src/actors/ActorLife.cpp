@@ -12,25 +12,41 @@ namespace Ashvane {
 
 using AnimationDefinition::State;
 
+void Actor::HoldLifeTag(Ashvane::ActorTag tag) {
+    AddTag(tag);
+    m_LifeTags++;
+}
+
+void Actor::DropLifeTag(Ashvane::ActorTag tag) {
+    if (m_LifeTags == 0) return;
+    RemoveTag(tag);
+    m_LifeTags--;
+}
+
+void Actor::BeginLife() {
+    m_Dead = false;
+    while (m_LifeTags > 0) DropLifeTag(ActorTag::Death);  // all of them hold the same
+}
+
 Actor::Birth Actor::Born(Engine::Vector3 position, std::optional<float> EularY, bool, bool) {
     Object().SetActive(true);
-    AddTag(ActorTag::Birth);
+    BeginLife();
     SetPosition(position);
     if (EularY) SetRotation(Engine::FromEuler({0, *EularY, 0}));
-    m_Animator->Play(State::Born);
+    m_Animator->Play(State::Born);  // and with it the end of what he was doing
+    HoldLifeTag(ActorTag::Birth);
     FillLife();
     OnBornBegin.Invoke();
     return {};
 }
 
 void Actor::FillLife() {
-    m_Dead = false;
     m_Attribute.SetValue(AttributeType::CurrentHealth, m_Attribute.GetValue(AttributeType::MaxHealth));
     m_Attribute.SetValue(AttributeType::LeftReliveCount, m_Attribute.GetValue(AttributeType::MaxReliveCount));
 }
 
 void Actor::Internal_OnBornEnd() {
-    RemoveTag(ActorTag::Birth);
+    DropLifeTag(ActorTag::Birth);
     OnBornEnd.Invoke();
 }
 
@@ -38,11 +54,12 @@ void Actor::ForceDie(bool triggerComboKill) {
     if (std::exchange(m_Dead, true)) return;
     m_Attribute.SetValue(AttributeType::CurrentHealth, 0);
     OnDeadAnimationBegin.Invoke(*this, triggerComboKill);
-    AddTag(ActorTag::Death);
+    HoldLifeTag(ActorTag::Death);
     m_Animator->Play(State::Death);
 }
 
 void Actor::Internal_OnDeadEnd() {
+    if (!m_Dead) return;  // he is born anew
     OnDeadAnimationEnd.Invoke(*this);
     const float left = m_Attribute.GetValue(AttributeType::LeftReliveCount);
     if (left <= 0) return Internal_OnRealDead();
@@ -54,9 +71,9 @@ void Actor::Relive() {
     m_Dead = false;
     const std::string effect(SystemController::DataTableSystem->Table().GetKeyValue_Global().ReliveVFX);
     Engine::Detach(SystemController::VFXSystem->GetInstance(effect, Position(), {}, 1));
-    RemoveTag(ActorTag::Death);
+    DropLifeTag(ActorTag::Death);
     m_Animator->Play(State::Relive);
-    AddTag(ActorTag::Relive);
+    HoldLifeTag(ActorTag::Relive);
     OnReBornBegin.Invoke();
 }
 
@@ -64,12 +81,12 @@ void Actor::Internal_OnReliveEnd() {
     if (!m_Dead) {  // a death may have broken it off
         m_Attribute.SetValue(AttributeType::CurrentHealth, m_Attribute.GetValue(AttributeType::MaxHealth));
     }
-    RemoveTag(ActorTag::Relive);
+    DropLifeTag(ActorTag::Relive);
     OnReBornEnd.Invoke();
 }
 
 void Actor::Internal_OnRealDead() {
-    RemoveTag(ActorTag::Death);
+    DropLifeTag(ActorTag::Death);
     m_AbilityDirector->Destroy();
     OnRealDead.Invoke(*this);
 }

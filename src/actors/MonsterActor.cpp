@@ -89,6 +89,7 @@ void MonsterActor::Clear() {
 
 Actor::Birth MonsterActor::Born(Engine::Vector3 position, std::optional<float>, bool, bool) {
     Object().SetActive(true);
+    BeginLife();
     SetPosition(position);
     FillLife();
     if (m_Elite) {

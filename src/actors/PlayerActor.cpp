@@ -145,7 +145,7 @@ std::optional<Vector3> PlayerActor::FindFooting(Vector3 target) const {
     const float radius = Radius();
     if (const auto near = Engine::Navigation::Sample(target, radius, filter)) return near;
     const Engine::NavRay way = Engine::Navigation::Raycast(Position(), target, filter);
-    if (way.Stopped) return way.Position;
+    if (way.Stopped && way.Began) return way.Position;
     for (const int height : {0, 1, -1, 2, -2}) {
         const Vector3 point = {target.x, radius * float(height), target.z};
         if (const auto near = Engine::Navigation::Sample(point, radius, filter)) return near;

@@ -9,14 +9,15 @@
 #include "engine/scene/SceneObject.h"
 #include "kit/bridge/BISystem.h"
 #include "levels/DramaPlayer.h"
-#include "levels/GameDataHandleSystem.h"
 #include "levels/GameLevelSystem.h"
+#include "levels/run/GameDataHandleSystem.h"
 #include "ui/ViewSystem.h"
 
 namespace Ashvane {
 
 Actor::Birth PlayerActor::Born(Engine::Vector3 position, std::optional<float> EularY, bool reborn, bool unlock) {
     Object().SetActive(true);
+    BeginLife();
     SetPosition(position);
     if (EularY) SetRotation(Engine::FromEuler({0, *EularY, 0}));
     const bool fromSave = SystemController::GameLevelSystem->CurLevelLoadMode != LevelRoomLoadMode::Common;
@@ -25,8 +26,8 @@ Actor::Birth PlayerActor::Born(Engine::Vector3 position, std::optional<float> Eu
         return {};
     }
     FillLife();
-    AddTag(ActorTag::Birth);
-    if (!reborn) Animator().Play(AnimationDefinition::State::Born);
+    if (!reborn) Animator().Play(AnimationDefinition::State::Born);  // and with it the end of what he was doing
+    HoldLifeTag(ActorTag::Birth);
     OnBornBegin.Invoke();
     return {};
 }
@@ -35,8 +36,7 @@ Actor::Birth PlayerActor::Born(Engine::Vector3 position, std::optional<float> Eu
 void PlayerActor::RestoreLife() {
     const Arhive::GamePlayData* const record =
         SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole(m_RoleID);
-    FillLife();
-    if (record == nullptr || record->MaxHealth <= 0) return;
+    if (record == nullptr || record->MaxHealth <= 0) return FillLife();
     Attribute().SetValue(AttributeType::MaxHealth, record->MaxHealth);
     Attribute().SetValue(AttributeType::CurrentHealth, record->CurrentHealth);
     Attribute().SetValue(AttributeType::LeftReliveCount, float(record->LeftReliveCount));
@@ -48,6 +48,7 @@ void PlayerActor::ProcessToDie(const DamageResult& result) {
 }
 
 void PlayerActor::Internal_OnDeadEnd() {
+    if (!m_Dead) return;  // he is born anew
     OnDeadAnimationEnd.Invoke(*this);
     if (Attribute().GetValue(AttributeType::LeftReliveCount) <= 0) return Internal_OnRealDead();
     SystemController::ViewSystem->Show(ViewFactory::ViewId::Relive);

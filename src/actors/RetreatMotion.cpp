@@ -71,8 +71,9 @@ bool RetreatMotion::MeetWall(float& length) const {
     const Engine::Vector3 from = m_Actor->Position();
     const Engine::NavFilter everywhere{.AgentType = m_Actor->NavMeshQueryFilter().AgentType};
     const Engine::NavRay way = Engine::Navigation::Raycast(from, from + m_Direction * length, everywhere);
-    if (way.Stopped) length = way.Distance;
-    return way.Stopped;
+    const bool atWall = way.Stopped && way.Began;
+    if (atWall) length = way.Distance;
+    return atWall;
 }
 
 void RetreatMotion::Collide(Actor& hurt, float speed) const {

@@ -16,8 +16,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
 #include "engine/scene/Objects.h"
-#include "levels/GameDataHandleSystem.h"
 #include "levels/GameLevelSystem.h"
+#include "levels/run/GameDataHandleSystem.h"
 #include "screens/BlackMaskTip.h"
 #include "ui/TimeLineSystem.h"
 
@@ -128,7 +128,5 @@ void LocalPlayerSystem::OnEnd() {
     if (m_LocalPlayerRole) AddressableUtility::Release(&m_LocalPlayerRole->Object());
     m_LocalPlayerRole = nullptr;
 }
-
-void LocalPlayerSystem::SetPlayerRole(PlayerActor* role) { m_LocalPlayerRole = role; }
 
 }  // namespace Ashvane

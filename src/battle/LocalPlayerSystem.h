@@ -33,7 +33,6 @@ public:
     void SetNowRole(int roleId, Engine::Vector3 position, bool screenFadeEffect, std::optional<float> EularY = {},
                     Engine::Listener<> spawnComplete = {}, bool unlock = false);
     void SetPlayerRoleActive(bool active);  // shows or hides him
-    void SetPlayerRole(PlayerActor* role);  // one whom somebody else has made, until the arena asks for its own
 
     void OnLocalPlayerDeadEnd(Actor& hero);  // without a life left he goes back to the hub
     void OnEnd() override;

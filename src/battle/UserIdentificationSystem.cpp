@@ -8,6 +8,7 @@
 #include "data/ArchiveSystem.h"
 #include "engine/base/Text.h"
 #include "engine/render/VolumeSettings.h"
+#include "kit/services/profile/StorageManager.h"
 
 namespace Ashvane {
 
@@ -19,6 +20,15 @@ UserType UserIdentificationSystem::SourceType(std::string_view creative) {
     if (creative.empty()) return UserType::E_UserType_None;
     const bool isHardCore = Engine::Utf16::ToLower(creative).find("hardcore") != std::string::npos;
     return isHardCore ? UserType::E_UserType_HardCore : UserType::E_UserType_Casual;
+}
+
+void UserIdentificationSystem::CheckUserSourceType() {
+    if (NowUserType() != UserType::E_UserType_None) return;
+    auto& record = Halvexkit::StorageManager::Instance().GetStorage<Halvexkit::StorageCommon>();
+    const UserType type = SourceType(record.Marketing().Creative());
+    if (type == UserType::E_UserType_None) return;
+    SystemController::ArchiveSystem->GetNowUserArchive().UserType = int(type);
+    SystemController::ArchiveSystem->SaveArchive();
 }
 
 void UserIdentificationSystem::UpdateRenderStyle() {

@@ -10,6 +10,7 @@
 #include "actors/MonsterActor.h"
 #include "actors/PlayerActor.h"
 #include "app/GameSystems.h"
+#include "battle/LocalPlayerSystem.h"
 #include "combat/CombatKinds.h"
 #include "combat/damage/DamageTaker.h"
 #include "core/assets/AddressableUtility.h"
@@ -45,16 +46,18 @@ struct TestAbilities {
 
 // A hero, two kinds of monsters and their boss, as authored. Births, wounds and deaths last 0.2 s, a relive 0.4 s.
 struct Fighters : Engine::SmallContent {
-    static constexpr int Hero = 1, Husk = 101, Brute = 102, Boss = 109;
+    static constexpr int Hero = 1, MissingHero = 2, Husk = 101, Brute = 102, Boss = 109;
 
     Fighters(float retreatDuration, const TestAbilities& abilities) {
         std::filesystem::copy_file(ASHVANE_CONTENT "/project.json", Path() + "/project.json",
                                    std::filesystem::copy_options::overwrite_existing);
         Tables::TableWriter tables;
         Tables::Role role = abilities.Role;
-        role.ID = Hero, role.RotationSpeed = 720, role.BasicMovementSpeed = 5, role.Health = 300;
+        role.ID = Hero, role.Res = "Hero", role.RotationSpeed = 720, role.BasicMovementSpeed = 5, role.Health = 300;
         role.Material = Tables::BodyMaterial::Meat, role.BodyMass = 1;
-        tables.WriteTable("Role", std::vector{role});
+        Tables::Role missing = role;
+        missing.ID = MissingHero, missing.Res = "Missing";
+        tables.WriteTable("Role", std::vector{role, missing});
         const Tables::Monster husk{.ID = Husk,
                                    .Category = Tables::MonsterCategory::Normal,
                                    .Res = 1,
@@ -119,6 +122,7 @@ struct Fighters : Engine::SmallContent {
             {"kind": "NavAgent"}, {"kind": "TreeOwner"},
             {"kind": "MonsterActor", "m_Configuration": "Configuration"}],
             "children": [{"name": "Body", "components": [{"kind": "SkinnedRenderer", "Materials": ["Skin"]}]}]})");
+        Add("Shine", "template", R"({"components": [{"kind": "VFXInstance"}]})");
         Add("EF_Common_die01", "template", R"({"components": [
             {"kind": "MonsterEFInstance", "EFObject": "Smoke", "Duration": 0.5, "FatScale": [3, 4]}],
             "children": [{"name": "Smoke"}]})");
@@ -179,11 +183,11 @@ public:
     }
 
     PlayerActor& AddHero(Engine::Vector3 position = {}) {
-        PlayerActor& hero = Create<PlayerActor>("Hero");
-        hero.Initialize(Fighters::Hero);
-        hero.Born(position);
+        LocalPlayerSystem& player = *SystemController::LocalPlayerSystem;
+        player.SetNowRole(Fighters::Hero, position, false);
+        while (player.GetPlayerRole() == nullptr) World.Frame();
         World.Frames(12);
-        return hero;
+        return *player.GetPlayerRole();
     }
     MonsterActor& AddMonster(int id, Engine::Vector3 position, bool elite = false) {
         MonsterActor& monster = Create<MonsterActor>("Monster");

@@ -7,11 +7,10 @@
 #include "abilities/kinds/AbilityBehaviour_InitiativeSkill.h"
 #include "abilities/kinds/Ability_ChargeableSkill.h"
 #include "actors/Battlefield.h"
-#include "battle/LocalPlayerSystem.h"
 #include "combat/DamageSystem.h"
 #include "combat/area/DamageDetectorHandler.h"
 #include "combat/damage/Fighters.h"
-#include "levels/GameDataHandleSystem.h"
+#include "levels/run/GameDataHandleSystem.h"
 #include "support/Authored.h"
 #include "variables/VariableContainer.h"
 
@@ -31,10 +30,7 @@ public:
     void OnBorn() { m_Born++; }
 
 protected:
-    PlayerActorTest() {
-        SystemController::LocalPlayerSystem->SetPlayerRole(&m_Hero);
-        m_Hero.OnReflectDamage += Engine::Bind<&PlayerActorTest::OnReflect>(*this);
-    }
+    PlayerActorTest() { m_Hero.OnReflectDamage += Engine::Bind<&PlayerActorTest::OnReflect>(*this); }
     float Read(AttributeType attribute) const { return m_Hero.Attribute().GetValue(attribute); }
     static float Lost(const Actor& actor) {
         return actor.Attribute().GetValue(AttributeType::MaxHealth) -
@@ -66,11 +62,19 @@ TEST_F(PlayerActorTest, OutOfASaveHeGoesOnAsHeWas) {
     EXPECT_EQ(Read(AttributeType::CurrentHealth), 300);
     EXPECT_EQ(Read(AttributeType::LeftReliveCount), 1);
 
+    m_Hero.Attribute().SetValue(AttributeType::CurrentHealth, 1);
+    float healed = 0;
+    m_Hero.Attribute().OnAttributeChange +=
+        Engine::BindClosure<const AttributeChangeInfo&>(*this, [&](const AttributeChangeInfo& info) {
+            if (info.AttributeType == AttributeType::CurrentHealth)
+                healed += std::max(info.NewValue - info.OldValue, 0.0f);
+        });
     auto& record = *SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole(Fighters::Hero);
     record.MaxHealth = 320, record.CurrentHealth = 150, record.LeftReliveCount = 0;
     m_Hero.Born({});
     EXPECT_EQ(Read(AttributeType::MaxHealth), 320);
     EXPECT_EQ(Read(AttributeType::CurrentHealth), 150);
+    EXPECT_EQ(healed, 149);
     EXPECT_EQ(Read(AttributeType::LeftReliveCount), 0);
     EXPECT_EQ(m_Hero.ActorTag(), ActorTag::None);  // at once
     EXPECT_EQ(m_Born, 0);
@@ -89,6 +93,28 @@ TEST_F(PlayerActorTest, HeStaysOnTheMesh) {  // which ends 0.4 m before the floo
     m_Hero.TranslatePosition({-30, 0, -15});  // far beyond: to the edge on the way
     EXPECT_NEAR(m_Hero.Position().x, -9.6f, 0.2f);
     EXPECT_NEAR(m_Hero.Position().z, 4.8f, 0.3f);
+}
+
+TEST_F(PlayerActorTest, OffTheMeshHeFindsTheGroundAgain) {
+    for (const float height : {1.5f, -1.5f}) {
+        m_Hero.SetPosition({0, height, 0});
+        m_Hero.TranslatePosition({0.1f, 0, 0});
+        EXPECT_EQ(m_Hero.Position(), (Vector3{0.1f, 0, 0})) << height;
+    }
+}
+
+TEST_F(PlayerActorTest, ABirthEndsWhateverTheLastLifeWasInTheMiddleOf) {
+    m_Hero.AddTag(ActorTag::ReflectAll);  // by a wish, which he keeps
+    m_Hero.ForceDie(false);
+    m_Field.World.Frames(3);
+    for (int births = 0; births < 2; births++) {
+        m_Hero.Born({});
+        EXPECT_TRUE(m_Hero.HasAllTag(ActorTag::Birth));
+        m_Field.World.Frames(3);
+    }
+    m_Field.World.Frames(9);
+    EXPECT_EQ(m_Hero.ActorTag(), ActorTag::ReflectAll);
+    EXPECT_EQ(Read(AttributeType::LeftReliveCount), 1);
 }
 
 TEST_F(PlayerActorTest, WhatHeReflectsHurtsWhoeverStruck) {
@@ -137,6 +163,10 @@ TEST_F(PlayerActorTest, HisPlayerDecidesWhetherHeRises) {
     m_Field.World.Frames(22);
     EXPECT_EQ(Read(AttributeType::CurrentHealth), 300);
 
+    const Tables::LevelRoom row{.ID = 1007};
+    GameLevelRoom& room = Engine::CreateObject("@Gameplay").Add<GameLevelRoom>();
+    room.LevelData = &row;
+    SystemController::GameLevelSystem->CurrentRoom = &room;
     m_Hero.Attribute().SetValue(AttributeType::LeftReliveCount, 0);
     m_Hero.ForceDie(false);
     m_Field.World.Frames(12);
@@ -144,6 +174,7 @@ TEST_F(PlayerActorTest, HisPlayerDecidesWhetherHeRises) {
     const auto* const record =
         SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole(Fighters::Hero);
     EXPECT_EQ(record->DeathTimes, 1);
+    EXPECT_EQ(record->LevelIDWhenDeath, row.ID);
 }
 
 }  // namespace

@@ -5,6 +5,8 @@
 #include "actors/Battlefield.h"
 #include "combat/DamageSystem.h"
 #include "combat/damage/Fighters.h"
+#include "engine/base/Text.h"
+#include "engine/render/Material.h"
 
 namespace Ashvane {
 namespace {
@@ -29,9 +31,12 @@ TEST_F(RetreatMotionTest, HeIsThrownAwayAndSlowsDown) {
     push.Damage = 10;
     push.SourcePosition = hero.Position();
     DamageSystem::ApplyDamage(hero, husk, push);
+    const auto speedLine = [&] { return husk.Materials.at(0)->Value(Engine::NameHash("_Direction")).w; };
     m_Field.World.Frame();
     EXPECT_NEAR(husk.Position().z, 0.2f, 0.01f);
+    EXPECT_GT(speedLine(), 0);
     m_Field.World.Frames(20);
+    EXPECT_EQ(speedLine(), 0);
     EXPECT_NEAR(husk.Position().z, 1.1f, 0.1f);
     EXPECT_EQ(Lost(husk), 10);
 }

@@ -1,12 +1,14 @@
 #include "battle/LocalPlayerSystem.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "actors/Battlefield.h"
 #include "battle/FightingGround.h"
 #include "data/ArchiveSystem.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/cameras/VirtualCamera.h"
-#include "levels/GameDataHandleSystem.h"
+#include "levels/run/GameDataHandleSystem.h"
 
 namespace Ashvane {
 namespace {
@@ -69,6 +71,20 @@ TEST_F(LocalPlayerSystemTest, AnotherHeroTakesOverAndIsKeptInTheSave) {
     m_Player.SetNowRole(Nobody, {}, false, {}, Done());
     EXPECT_EQ(m_Done, 4);
     EXPECT_EQ(m_Player.NowRoleId(), Artemis);
+}
+
+TEST(LocalPlayerSystem, OneWhoCantBeLoadedChangesNothing) {
+    Battlefield field;
+    LocalPlayerSystem& player = *SystemController::LocalPlayerSystem;
+    const PlayerActor& hero = field.AddHero();
+    player.SetNowRole(Fighters::MissingHero, {}, false);
+    player.SpawnLocalPlayerRole({2, 0, 0});
+    field.World.Frames(5);
+    EXPECT_EQ(player.GetPlayerRole(), &hero);
+    EXPECT_EQ(player.NowRoleId(), Fighters::Hero);
+    EXPECT_EQ(SystemController::ArchiveSystem->GetNowUserArchive().NowRoleId, Fighters::Hero);
+    EXPECT_EQ(hero.Position(), (Vector3{2, 0, 0}));
+    EXPECT_THAT(field.World.Lines(), testing::Contains(testing::HasSubstr("The hero of role 2 can't be loaded")));
 }
 
 }  // namespace

@@ -5,8 +5,8 @@
 #include "battle/FightingGround.h"
 #include "engine/audio/AudioSource.h"
 #include "levels/GameEvents.h"
-#include "levels/GameLevelEntrance.h"
 #include "levels/GameLevelSystem.h"
+#include "levels/objects/GameLevelEntrance.h"
 #include "sounds/AudioSystem.h"
 
 namespace Ashvane {

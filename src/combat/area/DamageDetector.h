@@ -2,16 +2,15 @@
 
 #include "combat/damage/CheckBoxUtility.h"
 #include "engine/assets/AssetAddress.h"
+#include "engine/base/Tracked.h"
 #include "engine/scene/Fwd.h"
 #include "variables/Variable.h"
 
 namespace Ashvane {
 
 // An authored area hit: a shape on the ground that hangs on its caster for a while and hurts who is inside, or comes.
-class DamageDetector {
+class DamageDetector : public Engine::Tracked {
 public:
-    virtual ~DamageDetector() = default;
-
     float Duration = 0;         // seconds; a negative one never ends by itself
     Engine::AssetAddress VFX;   // shown with it
     Engine::Vector3 VFXOffset;  // from the caster, in the world's axes

@@ -16,6 +16,7 @@ void DamageDetectorHandler::Active(const DamageDetectorOrder& order, const Damag
                                    DamageSystem::OnMadeDamage onMadeDamage) {
     m_Order = order;
     m_Detector = &detector;
+    m_KeepsVFX = !detector.IsVFXEndWithMe;
     m_OnMadeDamage = std::move(onMadeDamage);
     m_Timer.SetDuration(detector.Duration);
     m_Timer.Start();
@@ -38,9 +39,10 @@ bool DamageDetectorHandler::Reaches(const DamageTaker& target) const {
 
 // A strike may take others off the list, and may end this area hit.
 void DamageDetectorHandler::OnUpdate() {
+    if (!m_Detector) return DeActive();
     const Engine::Lease<DamageDetectorHandler> run = this;
     const auto& takers = DamageTaker::Takers();
-    for (std::size_t i = takers.size(); i-- > 0 && run && m_Order.DamageMaker;) {
+    for (std::size_t i = takers.size(); i-- > 0 && run && m_Detector && m_Order.DamageMaker;) {
         if (i < takers.size() && Reaches(*takers[i])) Strike(*takers[i]);
     }
 }
@@ -87,7 +89,7 @@ Engine::Pending<> DamageDetectorHandler::ShowEffect(Engine::Lease<DamageDetector
         instance = co_await effects.GetInstance(detector.VFX, caster.Position() + detector.VFXOffset, caster.Rotation(),
                                                 areaHit->RangeScale());
     }
-    if (areaHit) {
+    if (areaHit && areaHit->m_Detector) {
         areaHit->TakeEffect(*instance);
     } else {
         effects.Release(instance);
@@ -110,7 +112,7 @@ void DamageDetectorHandler::TakeEffect(VFXInstance& effect) {
 
 void DamageDetectorHandler::ReleaseEffect() {
     if (m_VFXFollower) m_VFXFollower->Stop();
-    if (m_VFX && m_Detector->IsVFXEndWithMe) SystemController::VFXSystem->Release(m_VFX.Get());
+    if (m_VFX && !m_KeepsVFX) SystemController::VFXSystem->Release(m_VFX.Get());
     m_VFXFollower = nullptr;
     m_VFX = nullptr;
 }

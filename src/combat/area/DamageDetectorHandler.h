@@ -20,7 +20,7 @@ class DamageDetectorHandler : public Engine::Tracked,
                               public ITimerUpdateListener,
                               public ITimerEndListener {
 public:
-    // By `DamageSystem::ActiveDamageDetector`. The detector lives as long as the asset that holds it.
+    // By `DamageSystem::ActiveDamageDetector`. Should the detector end, with the asset that holds it, so does this.
     void Active(const DamageDetectorOrder& order, const DamageDetector& detector,
                 DamageSystem::OnMadeDamage onMadeDamage);
     void DeActive() { m_Timer.Stop(true); }  // ends it now
@@ -43,11 +43,12 @@ private:
     void ReleaseEffect();
 
     TargetChecker m_TargetChecker;
-    const DamageDetector* m_Detector = nullptr;  // none in the pool
+    Engine::Ref<const DamageDetector> m_Detector;  // none in the pool
     Timer m_Timer{*this, TimerUpdater::Update, Timer::MinDuration};
     DamageDetectorOrder m_Order;
     DamageSystem::OnMadeDamage m_OnMadeDamage;
     Engine::Lease<VFXInstance> m_VFX;
+    bool m_KeepsVFX = false;  // the effect ends by itself
     Engine::Lease<TransformFollower> m_VFXFollower;
 };
 

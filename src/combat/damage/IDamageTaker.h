@@ -20,6 +20,7 @@ public:
     virtual Engine::Vector3 HitPosition() const = 0;                              // where that effect appears
     virtual bool CanTakeDamage(DamageResult& result) = 0;                         // false: nobody hears of the hit
     virtual void TakeDamage(DamageResult& result) = 0;                            // may write the final damage into it
+    virtual void TranslatePosition(Engine::Vector3 delta) {}  // pulls him along, as far as he can go
 };
 
 }  // namespace Ashvane

@@ -23,43 +23,57 @@ public:
         if (!listener) return;
         m_Delegates.ForEachItem([&, removed = Entry{listener}](Entry& entry) {
             if (entry != removed) return;
-            if (m_Raises == 0) entry = {};
+            if (m_Running == nullptr) entry = {};
             entry.Removed = true;  // one that may be running keeps its receiver until the raise is over
         });
         m_Obsolete = true;
     }
     void Clear() {
-        if (m_Raises == 0) return m_Delegates.Clear();
+        if (m_Running == nullptr) return m_Delegates.Clear();
         m_Delegates.ForEachItem([](Entry& entry) { entry.Removed = true; });
         m_Obsolete = true;
     }
     void RemoveObsolete() {  // takes out what was removed, once no raise of this list runs
-        if (m_Raises > 0 || !std::exchange(m_Obsolete, false)) return;
+        if (m_Running != nullptr || !std::exchange(m_Obsolete, false)) return;
         m_Delegates.RemoveAllIf([](const auto& node) { return node.Item.IsOver(); });
     }
 
 protected:
-    ~AbstractNiceDelegate() = default;
+    AbstractNiceDelegate() = default;
+    ~AbstractNiceDelegate() {
+        for (Running* raise = m_Running; raise != nullptr; raise = raise->Outer) raise->ListGone = true;
+    }
+    AbstractNiceDelegate(const AbstractNiceDelegate&) = delete;
+    AbstractNiceDelegate& operator=(const AbstractNiceDelegate&) = delete;
 
     // Calls whoever listens now, in the order of priority. A listener may remove and add any: what is removed isn't
-    // called any more, what is added hears the next raise. An error is reported and disturbs nobody else.
+    // called any more, what is added hears the next raise. He may also end the owner of this list, and with it the
+    // raise. An error is reported and disturbs nobody else.
     template <class... A> void Raise(A&&... arguments) {
         const unsigned newest = m_Additions;
-        m_Raises++;
+        Running raise{m_Running};
+        m_Running = &raise;
         for (const auto& node : m_Delegates) {
-            const Entry& entry = node.Item;
-            if (entry.Number > newest || entry.Removed) continue;
+            if (node.Item.Number > newest || node.Item.Removed) continue;
+            const TDelegate listener = node.Item.Listener;  // holds what it may hold until the call is over
+            bool isThere = true;
             try {
-                if (!entry.Listener.Call(arguments...)) m_Obsolete = true;
+                isThere = listener.Call(arguments...);
             } catch (...) {
-                ReportListener(entry.Listener.Name(), std::current_exception());
+                ReportListener(listener.Name(), std::current_exception());
             }
+            if (raise.ListGone) return;
+            if (!isThere) m_Obsolete = true;
         }
-        m_Raises--;
+        m_Running = raise.Outer;
         RemoveObsolete();
     }
 
 private:
+    struct Running {  // a raise
+        Running* Outer = nullptr;
+        bool ListGone = false;
+    };
     struct Entry {
         TDelegate Listener;   // empty: removed
         unsigned Number = 0;  // in the order of addition
@@ -71,8 +85,8 @@ private:
 
     PriorityList<Entry> m_Delegates;
     unsigned m_Additions = 0;
-    int m_Raises = 0;         // that run, one inside the other
-    bool m_Obsolete = false;  // there may be something to take out
+    Running* m_Running = nullptr;  // the innermost raise
+    bool m_Obsolete = false;       // there may be something to take out
 };
 
 }  // namespace Ashvane

@@ -41,7 +41,7 @@ public:
     bool Contains(const TItem& item) const {
         return std::ranges::any_of(m_List, [&](const auto& node) { return node.Item == item; });
     }
-    void ResetItem(const TItem& oldItem, const TItem& newItem) {  // every equal one, which keeps its place
+    void ResetItem(TItem oldItem, TItem newItem) {  // every equal one, which keeps its place; they may be own items
         for (auto& node : m_List) {
             if (node.Item == oldItem) node.Item = newItem;
         }

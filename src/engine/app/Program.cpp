@@ -120,7 +120,7 @@ int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolder
     if (!options.Input.empty() && !ReadInput(options.Input)) return 2;
     TraceStart(options.TraceStart);
     const std::optional<std::string> scene = SceneNamed(options.Scene);
-    if (!scene) return 2;
+    if (!scene || (options.Begin && !options.Begin())) return 2;
     OpenScenes(scene->empty() && !options.Headless ? ShownFirst() : *scene);
     try {
         Play(options);

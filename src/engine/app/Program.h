@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -26,6 +27,7 @@ struct Options {
     std::string Input;            // a file of keys and touches: see `InputScript`
     std::optional<Vector2> Size;  // of the window or picture, in pixels
     std::string Content;          // where the authored files are
+    std::function<bool()> Begin;  // the caller's part, before the first frame; false: it can't, which is logged
 };
 
 // One run of the program, from the first folder to the last frame. Returns the process's exit code.

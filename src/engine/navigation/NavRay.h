@@ -15,6 +15,7 @@ struct NavRay {
     bool Stopped = false;  // by an edge, before its end
     Vector3 Position;
     float Distance = 0;
+    bool Began = true;  // false: there is no surface to begin on, so it stopped where it is
 };
 
 }  // namespace Ashvane::Engine

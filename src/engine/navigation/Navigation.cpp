@@ -36,7 +36,7 @@ std::optional<Vector3> Sample(Vector3 point, float maxDistance, NavFilter filter
 NavRay Raycast(Vector3 from, Vector3 to, NavFilter filter) {
     const NavSurface* const surface = SurfaceFor(filter);
     const auto spot = surface != nullptr ? surface->Under(from, filter.AreaMask) : std::nullopt;
-    if (!spot) return {.Stopped = true, .Position = from};
+    if (!spot) return {.Stopped = true, .Position = from, .Began = false};
     NavRay ray = surface->Raycast(*spot, to, filter.AreaMask);
     ray.Distance = std::hypot(ray.Position.x - from.x, ray.Position.z - from.z);
     return ray;

@@ -24,6 +24,10 @@ struct Extent {
         return (Low.x <= other.High.x) & (Low.y <= other.High.y) & (Low.z <= other.High.z) & (other.Low.x <= High.x) &
                (other.Low.y <= High.y) & (other.Low.z <= High.z);
     }
+    bool Holds(const Extent& other) const {
+        return (Low.x <= other.Low.x) & (Low.y <= other.Low.y) & (Low.z <= other.Low.z) & (other.High.x <= High.x) &
+               (other.High.y <= High.y) & (other.High.z <= High.z);
+    }
     bool IsFinite() const { return std::isfinite(Surface()); }
     float Surface() const {  // half of it, which compares as well
         const Vector3 size = High - Low;

@@ -2,7 +2,6 @@
 
 #include "engine/base/PerWorld.h"
 #include "engine/physics/ColliderWorld.h"
-#include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Ashvane::Engine {
@@ -28,13 +27,14 @@ public:
         float length = whole;
         bool stopped = false;
         const Sweep sweep(probe.Center, probe.Reach(), direction);
-        m_World.VisitAlong(sweep, length, [&](const ColliderWorld::Body& body) {
-            if (!Stops(*body.Owner)) return;
-            Contact found;
-            const float distance = probe.DistanceTo(body.Form, direction, length, found);
-            if (distance == Never || (stopped && distance >= length)) return;
-            stopped = true, length = distance, contact = found;
-        });
+        m_World.VisitAlong(sweep, length, m_World.StoppedBy(m_Mover.Object().Layer),
+                           [&](const ColliderWorld::Body& body) {
+                               if (!Stops(*body.Owner)) return;
+                               Contact found;
+                               const float distance = probe.DistanceTo(body.Form, direction, length, found);
+                               if (distance == Never || (stopped && distance >= length)) return;
+                               stopped = true, length = distance, contact = found;
+                           });
         m_Capsule.Center += direction * length;
         m_Left = direction * (whole - length);
         return stopped;
@@ -52,10 +52,7 @@ public:
 
 private:
     bool Stops(const Collider& collider) const {
-        if (collider.IsTrigger ||
-            (m_World.StoppedBy(m_Mover.Object().Layer) & LayerMask(collider.Object().Layer)) == 0) {
-            return false;
-        }
+        if (collider.IsTrigger) return false;
         for (const SceneObject* object = &collider.Object(); object != nullptr; object = object->Parent()) {
             if (object == &m_Mover.Object()) return false;  // its own body
         }

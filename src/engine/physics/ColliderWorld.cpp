@@ -4,7 +4,7 @@
 
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/PhysicsSettings.h"
-#include "engine/scene/Transform.h"
+#include "engine/scene/SceneObject.h"
 
 namespace Ashvane::Engine {
 
@@ -36,7 +36,7 @@ void ColliderWorld::Remove(Collider& collider) {
     const int slot = collider.m_Slot;
     if (slot < 0) return;
     collider.m_Slot = -1;
-    if (m_Bodies[slot].Leaf >= 0) m_Tree.Remove(m_Bodies[slot].Leaf);
+    TakeOut(m_Bodies[slot]);
     const auto [begin, end] = m_ByTransform.equal_range(collider.GetTransform().InstanceId());
     const auto entry = std::find_if(begin, end, [slot](const auto& each) { return each.second == slot; });
     m_Spare.push_back(m_ByTransform.extract(entry));
@@ -60,12 +60,29 @@ void ColliderWorld::Refresh() {
         Slot& slot = m_Bodies[index];
         slot.Stale = false;
         slot.Form = slot.Owner->ReadShape();
-        const Extent extent = Extent::Of(slot.Form.Reach());
-        if (slot.Leaf >= 0) m_Tree.Remove(std::exchange(slot.Leaf, -1));
-        if (extent.IsFinite())
-            slot.Leaf = m_Tree.Add(extent, index);  // a collider whose position isn't finite mustn't spoil the tree
+        Settle(index);
     }
     m_Stale.clear();
+}
+
+// Where the tree has it already, nothing is to do.
+void ColliderWorld::Settle(int index) {
+    constexpr Vector3 Room{0.4f, 0.4f, 0.4f};  // metres: some steps of a bullet, a second of a patrol
+    Slot& slot = m_Bodies[index];
+    const int layer = slot.Object->Layer & 31;
+    const bool moves = slot.Leaf >= 0;
+    slot.Reach = Extent::Of(slot.Form.Reach());
+    if (moves && layer == slot.Layer && slot.Room.Holds(slot.Reach)) return;
+    TakeOut(slot);
+    if (!slot.Reach.IsFinite()) return;  // a collider whose position isn't finite mustn't spoil the tree
+    slot.Layer = layer;
+    slot.Room = moves ? slot.Reach.Grown(Room) : slot.Reach;
+    slot.Leaf = m_Trees[layer].Add(slot.Room, index);
+    m_Layers |= 1u << layer;
+}
+
+void ColliderWorld::TakeOut(Slot& slot) {
+    if (slot.Leaf >= 0) m_Trees[slot.Layer].Remove(std::exchange(slot.Leaf, -1));
 }
 
 void ColliderWorld::Use(const PhysicsSettings& settings) {

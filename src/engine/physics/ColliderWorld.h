@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+#include <bit>
 #include <unordered_map>
 #include <vector>
 
@@ -30,12 +32,22 @@ public:
     const Body& BodyOf(const Collider& collider) const { return m_Bodies[collider.m_Slot]; }
     int StoppedBy(int layer) const { return m_StoppedBy[layer & 31]; }  // the layers that stop a character on this one
 
-    // Calls visit(body) for every body whose bounds are met.
-    template <class Visit> void VisitMeeting(const Extent& extent, Visit&& visit) const {
-        m_Tree.VisitMeeting(extent, [&](int slot) { visit(static_cast<const Body&>(m_Bodies[slot])); });
+    // Calls visit(body) for every body of these layers whose bounds are met.
+    template <class Visit> void VisitMeeting(const Extent& extent, int layers, Visit&& visit) const {
+        ForEachTree(layers, [&](const BoundsTree& tree) {
+            tree.VisitMeeting(extent, [&](int index) {
+                const Slot& slot = m_Bodies[index];
+                if (slot.Reach.Meets(extent)) visit(static_cast<const Body&>(slot));
+            });
+        });
     }
-    template <class Visit> void VisitAlong(const Sweep& sweep, const float& length, Visit&& visit) const {
-        m_Tree.VisitAlong(sweep, length, [&](int slot) { visit(static_cast<const Body&>(m_Bodies[slot])); });
+    template <class Visit> void VisitAlong(const Sweep& sweep, const float& length, int layers, Visit&& visit) const {
+        ForEachTree(layers, [&](const BoundsTree& tree) {
+            tree.VisitAlong(sweep, length, [&](int index) {
+                const Slot& slot = m_Bodies[index];
+                if (sweep.Meets(slot.Reach, length)) visit(static_cast<const Body&>(slot));
+            });
+        });
     }
     template <class Visit> void VisitAll(Visit&& visit) const {
         for (const Slot& slot : m_Bodies) {
@@ -45,10 +57,20 @@ public:
 
 private:
     struct Slot : Body {
-        int Leaf = -1;       // in the tree; -1 before its shape was read
+        Extent Reach;        // where it is
+        Extent Room;         // what its leaf covers: whoever moves has some room, so that he seldom leaves the tree
+        int Leaf = -1;       // in its layer's tree; -1 before its shape was read
+        int Layer = 0;       // of that tree
         bool Stale = false;  // stands in the list of those to read
     };
+    template <class Visit> void ForEachTree(int layers, Visit&& visit) const {
+        for (unsigned left = static_cast<unsigned>(layers) & m_Layers; left != 0; left &= left - 1) {
+            visit(m_Trees[std::countr_zero(left)]);
+        }
+    }
     void MarkStale(int slot);
+    void Settle(int index);
+    void TakeOut(Slot& slot);
 
     std::vector<Slot> m_Bodies;
     std::vector<int> m_Free, m_Stale;
@@ -56,7 +78,8 @@ private:
     ByTransform m_ByTransform;                    // transform's id to slot
     std::vector<ByTransform::node_type> m_Spare;  // so that pooled things come and go without allocating
     std::vector<Ref<Transform>> m_Moved;          // only while it is read
-    BoundsTree m_Tree;
+    std::array<BoundsTree, 32> m_Trees;           // one for each layer: few questions are about all
+    unsigned m_Layers = 0;                        // those that anything has been on
     std::array<int, 32> m_StoppedBy;
 };
 

@@ -7,7 +7,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/ColliderWorld.h"
 #include "engine/physics/TriggerReports.h"
-#include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Ashvane::Engine::Physics {
@@ -19,9 +18,7 @@ struct Wanted {
     int Mask;
     Triggers With;
 
-    bool operator()(const ColliderWorld::Body& body) const {
-        return (Mask & LayerMask(body.Object->Layer)) != 0 && (With == Triggers::Find || !body.Owner->IsTrigger);
-    }
+    bool operator()(const ColliderWorld::Body& body) const { return With == Triggers::Find || !body.Owner->IsTrigger; }
 };
 
 // The first of all results in a fixed order, kept in the caller's buffer.
@@ -61,7 +58,8 @@ int Cast(const Probe& probe, Vector3 direction, float length, std::span<Hit> hit
     auto& world = PerWorld<ColliderWorld>();
     world.Refresh();
     Ranking ranking(hits, Nearer);
-    world.VisitAlong(Sweep(probe.Center, probe.Reach(), direction), length, [&](const ColliderWorld::Body& body) {
+    const Sweep sweep(probe.Center, probe.Reach(), direction);
+    world.VisitAlong(sweep, length, wanted.Mask, [&](const ColliderWorld::Body& body) {
         if (!wanted(body)) return;
         Contact contact{probe.Center, -direction};
         const float distance = probe.Touches(body.Form) ? 0 : probe.DistanceTo(body.Form, direction, length, contact);
@@ -80,7 +78,7 @@ template <class Probe> int Overlap(const Probe& probe, std::span<Ref<Collider>> 
     world.Refresh();
     Ranking ranking(found, Older);
     const Extent extent = Extent::Of({probe.Center, probe.Reach()});
-    world.VisitMeeting(extent, [&](const ColliderWorld::Body& body) {
+    world.VisitMeeting(extent, wanted.Mask, [&](const ColliderWorld::Body& body) {
         if (wanted(body) && probe.Touches(body.Form)) ranking.Add(body.Owner);
     });
     return ranking.Count();

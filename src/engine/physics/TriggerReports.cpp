@@ -25,10 +25,11 @@ std::vector<TriggerReports::Meeting> TriggerReports::FindMeetings() {
     auto& world = PerWorld<ColliderWorld>();
     world.Refresh();
     std::vector<Meeting> meetings;
+    constexpr int everywhere = -1;
     world.VisitAll([&](const ColliderWorld::Body& character) {
         if (!character.IsCharacter) return;
         const HullProbe probe(character.Form.Box);
-        world.VisitMeeting(Extent::Of(character.Form.Reach()), [&](const ColliderWorld::Body& body) {
+        world.VisitMeeting(Extent::Of(character.Form.Reach()), everywhere, [&](const ColliderWorld::Body& body) {
             // What came in this very step has components that haven't started yet: they hear of it in the next one.
             const bool reports = body.Owner->IsTrigger && !body.IsCharacter && body.Owner->Started();
             if (reports && probe.Touches(body.Form)) meetings.push_back({body.Owner, character.Owner});

@@ -8,8 +8,7 @@
 
 namespace Ashvane::Engine {
 
-// One ability of a scene object. The callbacks are the frame's; an override replaces an empty one and never calls it:
-// the empty ones of the passes tell the frame that nobody listens.
+// One ability of a scene object. The callbacks are the frame's; a class overrides those that it needs.
 class Component : public Tracked {
 public:
     SceneObject& Object() const { return *m_Object; }
@@ -28,12 +27,6 @@ protected:
     virtual void OnDisable() {}
     virtual void OnDestroy() {}
 
-    // The frame's passes, oldest component first.
-    virtual void OnFixed() { Deaf(Pass::Fixed); }
-    virtual void OnFrame() { Deaf(Pass::Frame); }
-    virtual void OnLate() { Deaf(Pass::Late); }
-    virtual void OnGui() { Deaf(Pass::Gui); }
-
     virtual void OnQuit() {}
     virtual void OnFocus(bool) {}
     virtual void OnPause(bool) {}
@@ -50,6 +43,13 @@ private:
     friend class SceneObject;
 
     enum class Pass : unsigned char { Fixed, Frame, Late, Gui };
+
+    // The frame's passes, oldest component first. Private: an override has nothing to call here. These tell the frame
+    // that nobody listens, and it never calls again.
+    virtual void OnFixed() { Deaf(Pass::Fixed); }
+    virtual void OnFrame() { Deaf(Pass::Frame); }
+    virtual void OnLate() { Deaf(Pass::Late); }
+    virtual void OnGui() { Deaf(Pass::Gui); }
     void Deaf(Pass pass) { m_Deaf |= static_cast<unsigned char>(1u << int(pass)); }
 
     SceneObject* m_Object = nullptr;

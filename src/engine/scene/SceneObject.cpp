@@ -23,6 +23,11 @@ struct SpareLists {
 
 }  // namespace
 
+ObjectLayer& ObjectLayer::operator=(int layer) {
+    if (std::exchange(m_Number, layer) != layer) m_Object->m_Transform->Changed();
+    return *this;
+}
+
 SceneObject::SceneObject(std::string name, std::unique_ptr<Transform> transform) : Name(std::move(name)) {
     if (transform == nullptr) transform = std::make_unique<Transform>();
     m_Transform = transform.get();

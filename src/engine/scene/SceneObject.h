@@ -11,6 +11,20 @@
 
 namespace Ashvane::Engine {
 
+// Which layer an object is on, 0 to 31. It reads as its number. Whoever watches the object's place hears of a change.
+class ObjectLayer {
+public:
+    explicit ObjectLayer(SceneObject& object) : m_Object(&object) {}
+    ObjectLayer(const ObjectLayer&) = delete;
+    ObjectLayer& operator=(const ObjectLayer& other) { return *this = int(other); }
+    ObjectLayer& operator=(int layer);
+    operator int() const { return m_Number; }
+
+private:
+    SceneObject* m_Object;
+    int m_Number = 0;
+};
+
 // A thing of a scene: a name, a transform and components. Its scene owns it, or its parent.
 class SceneObject : public Tracked {
 public:
@@ -19,7 +33,7 @@ public:
     ~SceneObject() override;
 
     std::string Name;
-    int Layer = 0;  // 0 to 31
+    ObjectLayer Layer{*this};
 
     Transform& GetTransform() const { return *m_Transform; }
     Scene& Home() const;
@@ -55,6 +69,7 @@ public:
 private:
     friend class Component;
     friend class Destruction;
+    friend class ObjectLayer;
     friend class Scene;
     friend class Transform;
 

@@ -72,6 +72,7 @@ protected:
 private:
     DESCRIBED(Transform);
     friend class Destruction;
+    friend class ObjectLayer;
     friend class SceneObject;
 
     struct Pose {

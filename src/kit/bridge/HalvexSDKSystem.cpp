@@ -18,7 +18,10 @@ void HalvexSDKSystem::Login() { EnterGame(); }
 
 void HalvexSDKSystem::EnterGame() {
     const std::optional<Arhive::Level>& run = SystemController::ArchiveSystem->GetNowUserArchive().LevelData;
-    if (run && run->TotalPassedRooms != -1) return SystemController::GameLevelSystem->LoadLevelByArchive();
+    if (run && run->TotalPassedRooms != -1) {
+        SystemController::GameLevelSystem->LoadLevelByArchive();
+        return;
+    }
     SystemController::TimeLineSystem->Play(AddressDefine::PreStory, {}, {}, false, false,
                                            Engine::Bind<&HalvexSDKSystem::OnPreStoryLoaded>(*this));
 }

@@ -182,6 +182,20 @@ TEST_F(DamageDetectorTest, ALateEffectDoesntJoinTheNextAreaHit) {
     EXPECT_THAT(pool.Object().Below<VFXInstance>(), IsEmpty());
 }
 
+TEST_F(DamageDetectorTest, EndsWithItsAuthoredShapeAndTakesItsEffectAlong) {
+    m_Circle.Duration = 9;
+    m_Circle.VFX = "Ring";
+    m_Circle.IsVFXEndWithMe = true;
+    const Engine::Lease<DamageDetectorHandler> areaHit = &Strike(m_Circle);
+    m_World.Frames(3);
+    const Engine::Transform& pool = *SystemController::VFXSystem->Empty().GetTransform().Parent();
+    EXPECT_EQ(pool.Object().Below<VFXInstance>().size(), 1u);
+    m_Shape.reset();
+    m_World.Frame();
+    EXPECT_FALSE(areaHit);
+    EXPECT_THAT(pool.Object().Below<VFXInstance>(), IsEmpty());
+}
+
 TEST_F(DamageDetectorTest, APreviewLiesOnTheGroundWhereItWouldHurt) {
     m_Caster.SetPose({5, 0, 3}, Engine::AngleAxis(90, {0, 1, 0}));
     const auto lane =

@@ -162,7 +162,9 @@ TEST_F(BulletTest, GathersCreaturesOverTheGroundButNotPastItself) {
         "Mode": {"kind": "BulletMode_ByTime", "Duration": 0.5}, "Movement": {"kind": "BulletMovement_Stay"},
         "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 0.1}, "ActiveDelay": 0.09,
         "Features": [{"kind": "BulletFeature_Gather"}]})");
-    TestFighter &near = Stand({1, 0, 0}), &inside = Stand({0, 2, 0}), &far = Stand({0, 0, 5.1f});
+    TestFighter &near = Stand({1, 0, 0}), &inside = Stand({0, 2, 0}), &far = Stand({0, 0, 5.1f}),
+                &rooted = Stand({-1, 0, 0});
+    rooted.Rooted = true;
     const Engine::Lease<Bullet> bullet = Emit(whirl);
     m_World.Frames(4);
     EXPECT_EQ(near.Position().x, 1);
@@ -175,6 +177,21 @@ TEST_F(BulletTest, GathersCreaturesOverTheGroundButNotPastItself) {
     EXPECT_GT(left.x, 0);
     EXPECT_EQ(inside.Position(), (Vector3{0, 2, 0}));
     EXPECT_EQ(far.Position().z, 5.1f);
+    EXPECT_EQ(rooted.Position().x, -1) << "each creature moves as it can";
+}
+
+TEST_F(BulletTest, HitsNobodyMoreOnceWhoeverShotIsGone) {
+    const BulletDescriptor& blast = Describe(R"({
+        "Mode": {"kind": "BulletMode_ByTime", "Duration": 0.5, "Damage": 10}, "Movement": {"kind": "BulletMovement_Stay"},
+        "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 3}})");
+    auto shooter = std::make_unique<TestMaker>();
+    shooter->OnLayer = LayerDefine::Monster().Index;
+    TestFighter* const both[] = {&Stand({1, 0, 0}), &Stand({-1, 0, 0})};
+    for (TestFighter* fighter : both) fighter->Answer = [&](DamageResult&) { shooter.reset(); };
+    m_Order.Descriptor = &blast;
+    SystemController::BulletSystem->EmitBullet(*shooter, {}, {}, m_Order);
+    m_World.Frames(3);
+    EXPECT_EQ(both[0]->Suffered.size() + both[1]->Suffered.size(), 1u);
 }
 
 TEST_F(BulletTest, AWarmBulletKeepsItsColliderForTheSameAsset) {

@@ -38,8 +38,11 @@ public:
         result.Damage /= 2;
         Suffered.push_back(result);
     }
+    void TranslatePosition(Engine::Vector3 delta) override {
+        if (!Rooted) GetTransform().Translate(delta);
+    }
 
-    bool Open = true;
+    bool Open = true, Rooted = false;
     int Asked = 0;
     std::vector<DamageResult> Suffered;
 };

@@ -118,6 +118,18 @@ TEST_F(NiceDelegateTest, WhomOnlyTheListHoldsMayLeaveItWhileItHears) {
     EXPECT_TRUE(life.expired());
 }
 
+TEST_F(NiceDelegateTest, AListenerMayEndTheOwnerOfTheList) {
+    auto owner = std::make_unique<NiceDelegate<>>();
+    const auto own = Engine::BindClosure<>(a, [&, mark = std::string(50, '!')] {
+        owner.reset();
+        m_Book += mark[0];  // the closure outlives the list that held it
+    });
+    ((*owner += Of(b)) += own) += Of(c);
+    b.Then = [&] { owner->Invoke(); };
+    owner->Invoke();
+    EXPECT_EQ(m_Book, "bb!") << "neither raise goes on";
+}
+
 TEST_F(NiceDelegateTest, AnEventReachesWhoListensForItsTypeAlsoFromInsideAnother) {
     EventDispatcher<DoorClosed>::AddListener(Bind<&Hearer::HearClosed>(a));
     EventDispatcher<DoorClosed>::AddListener(Bind<&Hearer::HearClosed>(b));

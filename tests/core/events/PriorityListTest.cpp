@@ -45,7 +45,9 @@ TEST_F(PriorityListTest, ItemsAreReplacedAndRemovedByValueAndPriority) {
     m_List.ResetItem('x', 0);
     EXPECT_EQ(Walk(), "-a-b");
     EXPECT_TRUE(m_List.Contains('a') && !m_List.Contains('x'));
-    m_List.RemoveAll(0);
+    m_List.ResetItem((*m_List.begin()).Item, 'y');
+    EXPECT_EQ(Walk(), "yayb");
+    m_List.RemoveAll('y');
     EXPECT_EQ(Walk(), "ab");
 }
 

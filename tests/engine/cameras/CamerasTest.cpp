@@ -78,12 +78,17 @@ TEST_F(CameraTest, OffsetsAndShakesMoveThePictureAndNotTheView) {
     ImpulseSource& source = Hero.Add<ImpulseSource>();
     source.Amplitude = 0.5f;
     source.Fire({2, 0, 0});
-    float widest = 0;
-    for (int i = 0; i < 10; i++) {
-        Now.Frame();
-        widest = std::max(widest, std::abs(Seen().x));
-    }
-    EXPECT_NEAR(widest, 1, 0.1f);
+    const auto widestOf = [&](int frames) {
+        float widest = 0;
+        for (int i = 0; i < frames; i++) {
+            Now.Frame();
+            widest = std::max(widest, std::abs(Seen().x));
+        }
+        return widest;
+    };
+    EXPECT_NEAR(widestOf(10), 1, 0.1f);
+    Now.Frames(7);
+    EXPECT_NEAR(widestOf(5), 0.25f, 0.15f) << "it fades";
     Now.Run(0.5f);
     EXPECT_EQ(Seen(), (Vector3{0, 10, -9}));
 }

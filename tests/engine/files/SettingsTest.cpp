@@ -103,9 +103,16 @@ TEST(Settings, AreWrittenOnceTheDiskHasRoomAgain) {
     EXPECT_EQ(Settings::Int("Level"), 3);
     EXPECT_THAT(run.Lines, HasSubstr("No space left"));
     std::filesystem::remove(folder / "settings");
+    Settings::SetInt("Level", 3);  // nothing new, but the file lacks it
+    EXPECT_THAT(Files::Read(folder / "settings").value_or(""), HasSubstr("Level"));
+
+    std::filesystem::remove(folder / "settings");
+    std::filesystem::create_symlink("/dev/full", folder / "settings");
+    Settings::SetInt("Level", 4);
+    std::filesystem::remove(folder / "settings");
     Settings::Flush();
     const GameRun next(folder);
-    EXPECT_EQ(Settings::Int("Level"), 3);
+    EXPECT_EQ(Settings::Int("Level"), 4);
 }
 
 TEST(Settings, DontFillTheDiskWithOldValues) {

@@ -73,6 +73,12 @@ TEST_F(Agents, GoOnFromWhereTheyWerePut) {
     Room::Frames(100);
     EXPECT_EQ(PlaceOf(agent), (Vector3{5, 0, 0}));
 
+    agent.GetTransform().SetPosition({-5, 0, 0.2f});
+    agent.SetDestination({5, 0, 0.2f});
+    agent.Move({0, 0, 5});  // past the pillar: the way around it is no longer the nearest
+    agent.Move({10, 0, 0});
+    EXPECT_NEAR(agent.RemainingDistance(), 5, 0.01f);
+
     agent.Move({20, 3, 0});
     EXPECT_NEAR(PlaceOf(agent).x, 9.5f, 0.16f) << "kept on the mesh";
     EXPECT_EQ(PlaceOf(agent).y, 0);

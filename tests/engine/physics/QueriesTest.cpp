@@ -88,6 +88,17 @@ TEST_F(Queries, SeeTheWorldAsItIsAtTheCall) {
     EXPECT_THAT(Along({}, Right), ElementsAre());
 }
 
+TEST_F(Queries, FollowEverySmallStep) {
+    Collider& ball = AddAt<SphereCollider>({});  // half a metre around it
+    for (int step = 1; step <= 20; step++) {
+        ball.GetTransform().Translate({0.1f, 0, 0});
+        const float at = 0.1f * float(step);
+        EXPECT_THAT(Around({at + 0.6f, 0, 0}, 0.15f), ElementsAre(&ball));
+        EXPECT_THAT(Around({at - 0.7f, 0, 0}, 0.15f), ElementsAre());
+        EXPECT_EQ(Along({at, 9, 0}, -Up).size() + Along({at - 0.55f, 9, 0}, -Up).size(), 1u);
+    }
+}
+
 TEST_F(Queries, ReadSizesAnewWhenEnabledOrMovedAndLayersAlways) {
     SetLayers({"Default", "Pillar"});
     auto& ball = AddAt<SphereCollider>({5, 0, 0});

@@ -93,6 +93,10 @@ TEST_F(RenderWorldTest, CamerasThatSeeNothingAreLeftOutButForTheFirst) {
     shown.GetTransform().SetPosition({0, 1000, 5});
     second.GetTransform().SetPosition({0, 1000, 0});
     EXPECT_EQ(See().Cameras.size(), 2u);
+    figure.Reach = {{}, {1, 1, 1}};
+    shown.GetTransform().SetPosition({0.9f, 1000, -0.5f});
+    EXPECT_EQ(See().Cameras.size(), 2u) << "it reaches from behind the camera into the picture";
+    shown.GetTransform().SetPosition({0, 1000, 5});
     second.GetTransform().SetForward({0, 0, -1});
     EXPECT_EQ(See().Cameras.size(), 1u);
 

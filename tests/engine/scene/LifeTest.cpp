@@ -38,6 +38,13 @@ public:
     using Requires = Types<Diary>;
 };
 
+// An override that called the empty callback would never hear again.
+class Habit : public Component {
+public:
+    template <class T> static constexpr bool CallsTheEmptyOne = requires(T& self) { self.Component::OnFrame(); };
+};
+static_assert(!Habit::CallsTheEmptyOne<Habit>);
+
 }  // namespace Ashvane::Engine
 
 DESCRIBE(Ashvane::Engine::Diary, (), Friend, Number);
@@ -51,6 +58,7 @@ protected:
         Diary::Book.clear();
         Kinds<Component>::Add<Transform>("Transform");
         Kinds<Component>::Add<Diary>("Diary");
+        Kinds<Component>::Add<Brings>("Brings");
     }
     void TearDown() override { PerWorld<Scenes>().EndAll(); }
 
@@ -120,6 +128,7 @@ TEST_F(LifeTest, CopiesReferToTheirOwnTreeAndKeepTheAuthoredFlag) {
     SceneObject& child = tree->AddChild(Sleeping("C"));
     tree->Get<Diary>()->Friend = child.Get<Diary>();
     tree->Get<Diary>()->Number = 7;
+    tree->Add<Brings>().SetEnabled(false);
     child.SetActive(false);
     SceneObject& first = AddToScene(std::move(tree));
     SceneObject& copy = Clone(first);
@@ -128,6 +137,7 @@ TEST_F(LifeTest, CopiesReferToTheirOwnTreeAndKeepTheAuthoredFlag) {
     EXPECT_EQ(diary.Friend.Get(), copy.Child("C")->Get<Diary>());
     EXPECT_NE(diary.Friend.Get(), first.Child("C")->Get<Diary>());
     EXPECT_FALSE(copy.Child("C")->Active());
+    EXPECT_FALSE(copy.Get<Brings>()->Enabled());
 }
 
 TEST_F(LifeTest, AComponentBringsItsCompanions) {

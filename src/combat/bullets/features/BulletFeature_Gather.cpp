@@ -3,6 +3,7 @@
 
 #include "combat/bullets/Bullet.h"
 #include "combat/bullets/features/BulletFeature.h"
+#include "combat/damage/IDamageTaker.h"
 #include "core/helpers/LayerDefine.h"
 #include "core/time/MonoManager.h"
 #include "engine/base/Curve.h"
@@ -48,12 +49,12 @@ public:
         std::array<Engine::Ref<Engine::Collider>, BulletTrigger::MaxHitCount> found;
         const int count = Engine::Physics::OverlapSphere(center, m_Radius, m_Mask, found);
         for (int i = 0; i < count; i++) {
-            Engine::Transform& transform = found[i]->GetTransform();
-            const Engine::Vector3 way = center - transform.Position(), offset = {way.x, 0, way.z};
+            auto* const creature = found[i]->Object().Get<IDamageTaker>();
+            const Engine::Vector3 way = center - found[i]->GetTransform().Position(), offset = {way.x, 0, way.z};
             const float distance = Length(offset);
-            if (distance <= 0) continue;
+            if (creature == nullptr || distance <= 0) continue;
             const float speed = m_SpeedByDistance(distance / m_Radius);
-            transform.Translate(offset / distance * std::min(speed * Engine::Time::Delta(), distance));
+            creature->TranslatePosition(offset / distance * std::min(speed * Engine::Time::Delta(), distance));
         }
     }
     void Stop() { MonoManager::Instance().UnRegisterLateUpdate(Engine::Bind<&Pull::Update>(*this)); }

@@ -9,9 +9,10 @@ namespace Ashvane {
 
 namespace {
 
-// Hits may end those found later, and the bullet itself: then its mode says that it's enough.
+// Hits may end those found later, whoever shot, and the bullet itself: then its mode says that it's enough.
 void Tell(Bullet& bullet, const Engine::Ref<Engine::Collider>& met, bool& enough) {
-    if (met && met->ActiveAndEnabled()) enough = bullet.Mode().OnDetectedTarget(*met);
+    enough = bullet.Maker() == nullptr;
+    if (!enough && met && met->ActiveAndEnabled()) enough = bullet.Mode().OnDetectedTarget(*met);
 }
 
 }  // namespace
