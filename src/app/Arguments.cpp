@@ -63,6 +63,8 @@ struct Argument {
 constexpr std::array Known{
     Argument{"--headless", "", "no window and no sound; frames run as fast as they can",
              [](Arguments& a, std::string_view) { return a.Options.Headless = true; }},
+    Argument{"--network", "", "speak with the game's server although there is no window",
+             [](Arguments& a, std::string_view) { return a.Options.Network = true; }},
     Argument{"--frames", "N", "end after N frames; A-B for a film of that span, A-B/15 for every 15th frame",
              [](Arguments& a, std::string_view value) { return ReadFrames(value, a.Options); }},
     Argument{"--scene", "NAME", "start in this scene of the catalogue",

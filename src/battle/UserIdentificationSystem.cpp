@@ -8,6 +8,7 @@
 #include "data/ArchiveSystem.h"
 #include "engine/base/Text.h"
 #include "engine/render/VolumeSettings.h"
+#include "kit/services/profile/StorageCommon.h"
 #include "kit/services/profile/StorageManager.h"
 
 namespace Ashvane {
@@ -24,8 +25,9 @@ UserType UserIdentificationSystem::SourceType(std::string_view creative) {
 
 void UserIdentificationSystem::CheckUserSourceType() {
     if (NowUserType() != UserType::E_UserType_None) return;
-    auto& record = Halvexkit::StorageManager::Instance().GetStorage<Halvexkit::StorageCommon>();
-    const UserType type = SourceType(record.Marketing().Creative());
+    const auto* const profile = Halvexkit::StorageManager::Instance().FindStorage<Halvexkit::StorageCommon>();
+    if (profile == nullptr) return;
+    const UserType type = SourceType(profile->Marketing.Creative.Get());
     if (type == UserType::E_UserType_None) return;
     SystemController::ArchiveSystem->GetNowUserArchive().UserType = int(type);
     SystemController::ArchiveSystem->SaveArchive();

@@ -55,8 +55,7 @@ struct Fighters : Engine::SmallContent {
         Tables::Role role = abilities.Role;
         role.ID = Hero, role.Res = "Hero", role.RotationSpeed = 720, role.BasicMovementSpeed = 5, role.Health = 300;
         role.Material = Tables::BodyMaterial::Meat, role.BodyMass = 1;
-        Tables::Role missing = role;
-        missing.ID = MissingHero, missing.Res = "Missing";
+        const Tables::Role missing{.ID = MissingHero, .Res = "Missing"};
         tables.WriteTable("Role", std::vector{role, missing});
         const Tables::Monster husk{.ID = Husk,
                                    .Category = Tables::MonsterCategory::Normal,

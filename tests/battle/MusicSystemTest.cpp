@@ -22,7 +22,7 @@ protected:
         room.LevelData = m_Rooms.back().get();
         if (next != nullptr) {
             auto& exit = object.Add<GameLevelEntrance>();
-            exit.SetRelatedLevelInfo(room, next);
+            exit.SetRelatedLevelInfo(room, next, {});
             room.FollowUpLevelEntrances = {&exit};
         }
         SystemController::GameLevelSystem->CurrentRoom = &room;

@@ -9,6 +9,7 @@
 #include "cameras/CameraSystem.h"
 #include "data/ArchiveSystem.h"
 #include "engine/render/VolumeSettings.h"
+#include "kit/services/profile/StorageCommon.h"
 #include "kit/services/profile/StorageManager.h"
 #include "ui/SceneLoadSystem.h"
 
@@ -72,7 +73,11 @@ TEST_F(ScanSystemTest, TheLookOfTheRoomDependsOnWhoPlays) {
 
 TEST_F(ScanSystemTest, TheAdvertisementSaysOnceWhoPlays) {
     UserIdentificationSystem& identification = *SystemController::UserIdentificationSystem;
-    auto& marketing = Halvexkit::StorageManager::Instance().GetStorage<Halvexkit::StorageCommon>().Marketing();
+    std::vector<std::unique_ptr<Halvexkit::StorageBase>> records;
+    records.push_back(std::make_unique<Halvexkit::StorageCommon>());
+    Halvexkit::StorageManager& profile = Halvexkit::StorageManager::Instance();
+    profile.Init(std::move(records));
+    auto& marketing = profile.GetStorage<Halvexkit::StorageCommon>().Marketing;
     const struct {
         const char* Creative;
         UserType Type;
@@ -82,11 +87,11 @@ TEST_F(ScanSystemTest, TheAdvertisementSaysOnceWhoPlays) {
                  {"brand_b", UserType::E_UserType_Casual}};
     for (const auto& [creative, type] : cases) {
         Is(UserType::E_UserType_None);
-        marketing.SetCreative(creative);
+        marketing.Creative = creative;
         identification.CheckUserSourceType();
         EXPECT_EQ(UserIdentificationSystem::NowUserType(), type) << creative;
     }
-    marketing.SetCreative("hardcore");
+    marketing.Creative = "hardcore";
     identification.CheckUserSourceType();
     EXPECT_EQ(UserIdentificationSystem::NowUserType(), UserType::E_UserType_Casual);
     identification.UpdateRenderStyle();

@@ -130,6 +130,14 @@ TEST_F(SceneLoadSystemTest, ADeadHeroIsPlayedHomeByTheCat) {
     EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
 }
 
+TEST_F(SceneLoadSystemTest, WhoeverDiesOnTheWayIsRebornWhenItIsOver) {
+    EnterHub();
+    Levels->LoadInitialLevel(HomeBackMode::Normal);
+    SystemController::LocalPlayerSystem->OnLocalPlayerDeadEnd(*Hero());
+    EXPECT_TRUE(Finish(5));
+    EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::RebirthLoading; }, 6));
+}
+
 TEST_F(SceneLoadSystemTest, ARebirthScreenThatIsHiddenEarlyLetsTheHeroRise) {
     EnterHub();
     Levels->LoadInitialLevel(HomeBackMode::Reborn);

@@ -17,6 +17,7 @@
 #include "engine/base/Random.h"
 #include "engine/files/Files.h"
 #include "engine/input/InputState.h"
+#include "engine/net/NoTransport.h"
 #include "engine/render/Display.h"
 
 namespace Ashvane::Engine {
@@ -47,6 +48,10 @@ void SetFolders(const Options& options, const std::string& content) {
     Files::SetFolder(Folder::Content, content);
     Files::SetFolder(Folder::Streaming, content);
     Files::SetFolder(Folder::Resources, content + "/resources");
+}
+
+bool HasWindow(const Options& options) {
+    return !options.Headless && !options.Measure && options.Screenshot.empty() && options.Film.empty();
 }
 
 void RunWithoutWindow(std::optional<int> frames) {
@@ -102,7 +107,9 @@ void Play(const Options& options) {
 int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolders) {
     const std::string content = options.Content.empty() ? ASHVANE_CONTENT : options.Content;
     std::unique_ptr<SeededRandom> draws;
+    NoTransport noNetwork;
     WorldState state;
+    if (!HasWindow(options) && !options.Network) HttpTransport::Use(noNetwork);
     if (options.Seed) {
         draws = std::make_unique<SeededRandom>(*options.Seed);
         Random::Use(*draws);

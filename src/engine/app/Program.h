@@ -13,6 +13,7 @@ namespace Ashvane::Engine {
 // What the command line asks for.
 struct Options {
     bool Headless = false;
+    bool Network = false;  // without a window too
     bool CheckContent = false;
     bool TraceStart = false;
     std::optional<int> Frames;   // then the program ends

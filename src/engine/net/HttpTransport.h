@@ -11,6 +11,7 @@ class HttpTransport {
 public:
     virtual ~HttpTransport() = default;
     virtual void Start(std::shared_ptr<HttpExchange> exchange) = 0;
+    virtual bool Connected() const { return true; }  // false: there is no network, and none will come
 
     static HttpTransport& Current();            // this world's; the machine's own until another is used
     static void Use(HttpTransport& transport);  // which must outlive its use

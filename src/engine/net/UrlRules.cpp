@@ -9,6 +9,7 @@
 
 namespace Ashvane::Engine {
 
+<<<<<<< HEAD
 namespace {
 
 struct Origin {
@@ -18,6 +19,9 @@ struct Origin {
 };
 
 Origin Read(const std::string& url) {
+=======
+UrlPlace PlaceOf(const std::string& url) {
+>>>>>>> main
     const std::unique_ptr<CURLU, void (*)(CURLU*)> parts(curl_url(), curl_url_cleanup);
     if (curl_url_set(parts.get(), CURLUPART_URL, url.c_str(), 0) != CURLUE_OK) return {};
     const auto part = [&](CURLUPart which) {
@@ -29,6 +33,8 @@ Origin Read(const std::string& url) {
     return {part(CURLUPART_SCHEME), part(CURLUPART_HOST), part(CURLUPART_PORT)};
 }
 
+namespace {
+
 bool IsThisMachine(const std::string& host) {
     in_addr address{};
     if (inet_pton(AF_INET, host.c_str(), &address) == 1) return ntohl(address.s_addr) >> 24 == 127;
@@ -38,14 +44,24 @@ bool IsThisMachine(const std::string& host) {
 }  // namespace
 
 std::string WhyRefused(const std::string& url, const std::string& from) {
+<<<<<<< HEAD
     const Origin origin = Read(url);
     if (origin.Scheme == "https") return {};
     if (origin.Scheme != "http") return "the address is neither https nor http";
     if (!from.empty() && Read(from).Scheme == "https") return "a redirect leads from https to http";
     if (!IsThisMachine(origin.Host)) return "plain http goes to this machine only";
+=======
+    const UrlPlace place = PlaceOf(url);
+    if (place.Scheme == "https") return {};
+    if (place.Scheme != "http") return "the address is neither https nor http";
+    if (!from.empty() && PlaceOf(from).Scheme == "https") return "a redirect leads from https to http";
+    if (!IsThisMachine(place.Host)) return "plain http goes to this machine only";
+>>>>>>> main
     return {};
 }
 
-bool SameOrigin(const std::string& a, const std::string& b) { return Read(a) == Read(b); }
+bool IsOnThisMachine(const std::string& url) { return IsThisMachine(PlaceOf(url).Host); }
+
+bool SameOrigin(const std::string& a, const std::string& b) { return PlaceOf(a) == PlaceOf(b); }
 
 }  // namespace Ashvane::Engine

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 #include <array>
+#include <climits>
 #include <cmath>
 #include <numbers>
 
 #include "core/helpers/CfgTableDataChecker.h"
-#include "core/helpers/DateTimeUtility.h"
 #include "core/helpers/RandomUtility.h"
 #include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
@@ -89,7 +89,7 @@ float MonsterGenDataHandler::RandomGaussian(float averageValue, float standardDe
 float MonsterGenDataHandler::AverageRandom(float min, float max) {
     constexpr float Steps = 10'000;
     if (m_GaussianRandom == nullptr) {
-        m_GaussianRandom = std::make_unique<Engine::SeededRandom>(DateTimeUtility::GetTimeStampMilliseconds());
+        m_GaussianRandom = std::make_unique<Engine::SeededRandom>(std::uint64_t(Engine::Random::Int(0, INT_MAX)));
     }
     const int first = int(min * Steps), count = int(max * Steps) - first;
     const int drawn = std::min(int(m_GaussianRandom->Next() * count), count - 1);  // its end is possible, too

@@ -22,7 +22,8 @@ public:
     std::vector<int> GetMonstersRandomly(int num,
                                          std::span<const int> besides) const;  // that live in this room's theme
 
-    // From a source of their own, so that fluctuations don't shift the other draws of a run.
+    // From a source of their own, so that fluctuations don't shift the other draws of a run. It begins with one of
+    // those.
     float RandomGaussian(float averageValue, float standardDeviation);
     float NextDouble() { return AverageRandom(0, 1); }  // below 1
     float AverageRandom(float min, float max);
