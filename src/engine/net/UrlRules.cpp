@@ -9,19 +9,7 @@
 
 namespace Ashvane::Engine {
 
-<<<<<<< HEAD
-namespace {
-
-struct Origin {
-    std::string Scheme, Host, Port;  // in lower case; all empty for what is no address
-
-    bool operator==(const Origin&) const = default;
-};
-
-Origin Read(const std::string& url) {
-=======
 UrlPlace PlaceOf(const std::string& url) {
->>>>>>> main
     const std::unique_ptr<CURLU, void (*)(CURLU*)> parts(curl_url(), curl_url_cleanup);
     if (curl_url_set(parts.get(), CURLUPART_URL, url.c_str(), 0) != CURLUE_OK) return {};
     const auto part = [&](CURLUPart which) {
@@ -44,19 +32,11 @@ bool IsThisMachine(const std::string& host) {
 }  // namespace
 
 std::string WhyRefused(const std::string& url, const std::string& from) {
-<<<<<<< HEAD
-    const Origin origin = Read(url);
-    if (origin.Scheme == "https") return {};
-    if (origin.Scheme != "http") return "the address is neither https nor http";
-    if (!from.empty() && Read(from).Scheme == "https") return "a redirect leads from https to http";
-    if (!IsThisMachine(origin.Host)) return "plain http goes to this machine only";
-=======
     const UrlPlace place = PlaceOf(url);
     if (place.Scheme == "https") return {};
     if (place.Scheme != "http") return "the address is neither https nor http";
     if (!from.empty() && PlaceOf(from).Scheme == "https") return "a redirect leads from https to http";
     if (!IsThisMachine(place.Host)) return "plain http goes to this machine only";
->>>>>>> main
     return {};
 }
 
