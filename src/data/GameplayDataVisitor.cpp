@@ -82,13 +82,13 @@ const std::vector<AuthorityInfo>* GameplayDataVisitor::GetOwnedAuthorities(int r
 }
 
 std::vector<TalentInfo>& GameplayDataVisitor::GetAllTalents(int authority) {
-    const auto [place, isNew] = Engine::PerWorld<Profile>().Talents.try_emplace(authority);
+    const auto [entry, isNew] = Engine::PerWorld<Profile>().Talents.try_emplace(authority);
     if (isNew) {
         for (const Tables::GodWish& wish : SystemController::DataTableSystem->Table().GodWish) {
-            if (wish.Authority == authority) place->second.push_back({.Id = wish.ID});
+            if (wish.Authority == authority) entry->second.push_back({.Id = wish.ID});
         }
     }
-    return place->second;
+    return entry->second;
 }
 
 TalentInfo* GameplayDataVisitor::GetTalent(int talentId) {

@@ -8,9 +8,9 @@
 #include "engine/app/Film.h"
 #include "engine/app/Loop.h"
 #include "engine/app/Measure.h"
+#include "engine/app/OffscreenDevices.h"
 #include "engine/app/PlayerDevices.h"
 #include "engine/app/Start.h"
-#include "engine/app/Studio.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
@@ -61,7 +61,7 @@ void RunWithoutWindow(std::optional<int> frames) {
 
 Pixels FilmFrames(int first, int last, int step) {
     Loop& loop = PerWorld<Loop>();
-    Studio studio;
+    OffscreenDevices studio;
     Film film;
     for (int frame = 0; !loop.Ending() && frame <= last; frame++) {
         loop.Frame(HeadlessFrame);
@@ -84,11 +84,11 @@ bool ReadInput(const std::string& path) {
 void Play(const Options& options) {
     Loop& loop = PerWorld<Loop>();
     if (options.Measure) {
-        Studio studio;
+        OffscreenDevices studio;
         MeasureFrames(studio, *options.Measure);
     } else if (!options.Screenshot.empty()) {
         RunWithoutWindow(options.Frames.value_or(FramesBeforeScreenshot));
-        if (!SavePicture(options.Screenshot, Studio().Capture())) loop.Quit(1);
+        if (!SavePicture(options.Screenshot, OffscreenDevices().Capture())) loop.Quit(1);
     } else if (!options.Film.empty()) {
         const int last = options.Frames.value_or(FramesBeforeScreenshot);
         if (!SavePicture(options.Film, FilmFrames(options.FilmFrom, last, options.FilmStep))) loop.Quit(1);

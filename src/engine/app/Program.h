@@ -20,7 +20,7 @@ struct Options {
     std::optional<int> Measure;  // draws so many frames and prints what they cost
     std::string Scene;           // instead of the game's own start
     std::optional<std::uint64_t> Seed;
-    std::string DataFolder;    // saves and settings; the platform's own place when empty
+    std::string DataFolder;    // saves and settings; the platform's own folder when empty
     bool FullPicture = false;  // as with a graphics processor, however slow that is
     std::string Screenshot;    // a PNG of the last frame
     std::string Film;          // a PNG with every `FilmStep`-th frame from `FilmFrom` on

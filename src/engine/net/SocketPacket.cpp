@@ -78,7 +78,7 @@ SocketPacket SocketPacket::Read(std::string_view text) {
         text.remove_prefix(1);
     }
     if (!text.starts_with('[')) packet.Id = int(TakeNumber(text, 0));
-    Faults faults{.PlacesOnly = true};
+    Faults faults{.OnlyWhere = true};
     const Json values = Json::Parse(text, "Socket.IO packet", faults);
     if (faults || !values.IsArray()) throw Error("the values of a Socket.IO packet can't be read");
     for (const Json& value : values.Items()) packet.Values.push_back(ValueOf(value));

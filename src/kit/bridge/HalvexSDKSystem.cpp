@@ -52,7 +52,8 @@ void HalvexSDKSystem::OnProfileConflict(const Halvexkit::ProfileConflictEvent& c
 void HalvexSDKSystem::Login() {
     m_LoginEnded = false;
     try {
-        AccountManager::Instance().Login(Engine::Bind<&HalvexSDKSystem::OnLogin>(*this));
+        AccountManager::Instance().Login(Engine::Bind<&HalvexSDKSystem::OnLogin>(*this),
+                                         Engine::BindClosure<>(*this, [this] { OnLogin(false); }));
     } catch (...) {
         Engine::Guard::Report(std::current_exception());
         OnLogin(false);

@@ -4,7 +4,7 @@
 
 #include "engine/app/VirtualDisplay.h"
 #include "engine/render/Display.h"
-#include "engine/render/Shot.h"
+#include "engine/render/FrameData.h"
 
 using namespace Ashvane::Engine;
 
@@ -61,7 +61,7 @@ protected:
 
     static inline std::optional<VirtualDisplay> Server;
     static inline std::unique_ptr<RenderDevice> Device;
-    Shot Now;
+    FrameData Now;
     Pixels Picture;
 };
 

@@ -5,7 +5,7 @@
 #include "SmallFilm.h"
 #include "engine/app/World.h"
 #include "engine/assets/Assets.h"
-#include "engine/render/Paint.h"
+#include "engine/render/DrawList.h"
 #include "engine/scene/Objects.h"
 #include "engine/video/OggSound.h"
 #include "engine/video/PictureDecoder.h"
@@ -38,7 +38,7 @@ protected:
         if (Player && Player->Clip) Assets::Release(Player->Clip.Get());
     }
     int Grey() const {  // of the picture's middle
-        Paint paint;
+        DrawList paint;
         Videos::Draw(paint);
         if (paint.Batches().empty()) return Nothing;
         const Pixels* const shown = paint.Batches().back().Picture.Get();

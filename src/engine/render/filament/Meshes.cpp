@@ -51,7 +51,7 @@ template <class T> std::vector<T> Joined(const Mesh& mesh, std::vector<T> MeshPa
 
 // Faces own their corners, each with the face's normal. Here all corners at one place share the mean.
 std::vector<Vector3> Smoothed(const std::vector<Vector3>& positions, std::vector<Vector3> normals) {
-    const auto key = [](Vector3 place) { return std::array{place.x, place.y, place.z}; };
+    const auto key = [](Vector3 position) { return std::array{position.x, position.y, position.z}; };
     std::map<std::array<float, 3>, Vector3> sums;
     for (std::size_t i = 0; i < positions.size(); i++) sums[key(positions[i])] += normals[i];
     for (std::size_t i = 0; i < positions.size(); i++) normals[i] = Normalize(sums[key(positions[i])]);

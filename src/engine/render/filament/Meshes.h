@@ -36,7 +36,7 @@ public:
     void DropUnused();  // meshes of models that are gone; nothing shows them any more
 
 private:
-    using Key = std::pair<int, int>;  // the model's id, and the mesh's place in it
+    using Key = std::pair<int, int>;  // the model's id, and the mesh's index in it
 
     void Fill(DrawnMesh& drawn, const Model& model, int mesh, bool hull);
 

@@ -1,4 +1,4 @@
-#include "engine/render/GroundShade.h"
+#include "engine/render/GroundShadowMap.h"
 
 #include <algorithm>
 #include <cmath>
@@ -24,7 +24,7 @@ void Cover(Layer& layer, const std::array<Vector2, 3>& corners) {
     const auto side = [](Vector2 a, Vector2 b, float x, float y) {
         return (b.x - a.x) * (y - a.y) - (b.y - a.y) * (x - a.x);
     };
-    const auto inside = [](float place) { return int(Clamp(place, 0.0f, Size - 1.0f)); };
+    const auto inside = [](float position) { return int(Clamp(position, 0.0f, Size - 1.0f)); };
     for (int row = inside(low); row <= inside(high); row++) {
         for (int column = inside(left); column <= inside(right); column++) {
             const float x = float(column) + 0.5f, y = float(row) + 0.5f;
@@ -63,19 +63,19 @@ struct Covered {
     void Add(const Figure& figure, Vector3 origin, Vector3 sun, float scale) {
         const float slope = std::min(sun.y, -0.3f);  // no endless shadows
         for (const MeshPart& part : figure.Shape->Meshes[std::size_t(figure.Mesh)].Parts) {
-            std::vector<Vector3> places;
-            for (const Vector3 place : part.Positions) {
-                places.push_back(TransformPoint(figure.World, {-place.x, place.y, place.z}) - origin);
+            std::vector<Vector3> positions;
+            for (const Vector3 position : part.Positions) {
+                positions.push_back(TransformPoint(figure.World, {-position.x, position.y, position.z}) - origin);
             }
             for (std::size_t i = 0; i + 2 < part.Indices.size(); i += 3) {
                 std::array<Vector2, 3> below, fallen;
                 float lowest = LowPart;
                 for (std::size_t corner = 0; corner < 3; corner++) {
-                    const Vector3 place = places[part.Indices[i + corner]];
-                    const float up = std::max(place.y, 0.0f) / slope;
-                    below[corner] = Vector2{place.x, place.z} * scale;
-                    fallen[corner] = Vector2{place.x - sun.x * up, place.z - sun.z * up} * scale;
-                    lowest = std::min(lowest, place.y);
+                    const Vector3 position = positions[part.Indices[i + corner]];
+                    const float up = std::max(position.y, 0.0f) / slope;
+                    below[corner] = Vector2{position.x, position.z} * scale;
+                    fallen[corner] = Vector2{position.x - sun.x * up, position.z - sun.z * up} * scale;
+                    lowest = std::min(lowest, position.y);
                 }
                 Cover(Sun, fallen);
                 if (lowest < LowPart) Cover(Sky, below);
@@ -86,7 +86,7 @@ struct Covered {
 
 }  // namespace
 
-GroundShade::GroundShade() : m_Picture(Size, Size) {}
+GroundShadowMap::GroundShadowMap() : m_Picture(Size, Size) {}
 
 bool IsFloor(const Figure& figure, float ground) {
     const Bounds& reach = figure.Shape->Reach;
@@ -95,24 +95,24 @@ bool IsFloor(const Figure& figure, float ground) {
            std::min(reach.Extents.x, reach.Extents.z) > 0.5f;
 }
 
-bool GroundShade::Update(const Shot& shot) {
+bool GroundShadowMap::Update(const FrameData& frame) {
     m_Frame++;
-    const std::vector<const Figure*> standing = Standing(shot);
+    const std::vector<const Figure*> standing = Standing(frame);
     std::vector<int> ids;
     for (const Figure* figure : standing) ids.push_back(figure->Id);
-    if (ids == m_Drawn && shot.SceneSun.Direction == m_Sun) return false;
+    if (ids == m_Drawn && frame.SceneSun.Direction == m_Sun) return false;
     m_Drawn = std::move(ids);
-    m_Sun = shot.SceneSun.Direction;
-    FindArea(shot);
-    Draw(standing, shot);
+    m_Sun = frame.SceneSun.Direction;
+    FindArea(frame);
+    Draw(standing, frame);
     return true;
 }
 
-std::vector<const Figure*> GroundShade::Standing(const Shot& shot) {
+std::vector<const Figure*> GroundShadowMap::Standing(const FrameData& frame) {
     std::vector<const Figure*> standing;
-    for (const Figure& figure : shot.Figures) {
-        if (!figure.Bones.empty() || figure.OwnLight || !CastsShadow(figure, shot.Ground) ||
-            IsFloor(figure, shot.Ground))
+    for (const Figure& figure : frame.Figures) {
+        if (!figure.Bones.empty() || figure.OwnLight || !CastsShadow(figure, frame.Ground) ||
+            IsFloor(figure, frame.Ground))
             continue;
         Known& known = m_Known[figure.Id];
         if (std::memcmp(&known.World, &figure.World, sizeof(Matrix4)) != 0)
@@ -125,10 +125,10 @@ std::vector<const Figure*> GroundShade::Standing(const Shot& shot) {
 }
 
 // All floors together, as a square.
-void GroundShade::FindArea(const Shot& shot) {
+void GroundShadowMap::FindArea(const FrameData& frame) {
     Vector2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
-    for (const Figure& figure : shot.Figures) {
-        if (!IsFloor(figure, shot.Ground)) continue;
+    for (const Figure& figure : frame.Figures) {
+        if (!IsFloor(figure, frame.Ground)) continue;
         const Vector3 middle = TransformPoint(figure.World, figure.Shape->Reach.Center);
         const float reach = Length(figure.Shape->Reach.Extents);
         low = {std::min(low.x, middle.x - reach), std::min(low.y, middle.z - reach)};
@@ -138,10 +138,10 @@ void GroundShade::FindArea(const Shot& shot) {
     m_Area = {low.x, low.y, side, side};
 }
 
-void GroundShade::Draw(const std::vector<const Figure*>& standing, const Shot& shot) {
+void GroundShadowMap::Draw(const std::vector<const Figure*>& standing, const FrameData& frame) {
     const float scale = Size / m_Area.Width;
     Covered covered;
-    const Vector3 corner{m_Area.X, shot.Ground, m_Area.Y};
+    const Vector3 corner{m_Area.X, frame.Ground, m_Area.Y};
     for (const Figure* figure : standing) covered.Add(*figure, corner, m_Sun, scale);
     const Layer sun = Soften(std::move(covered.Sun), int(EdgeWidth * scale));
     const Layer sky = Soften(std::move(covered.Sky), int(SkyWidth * scale));

@@ -1,4 +1,4 @@
-#include "engine/render/Paint.h"
+#include "engine/render/DrawList.h"
 
 namespace Ashvane::Engine {
 
@@ -11,7 +11,7 @@ bool Same(const std::optional<Rect>& a, const std::optional<Rect>& b) {
 
 }  // namespace
 
-void Paint::Use(const Pixels* picture, std::optional<Rect> clip) {
+void DrawList::Use(const Pixels* picture, std::optional<Rect> clip) {
     const Ref<const Pixels> wanted(picture);
     if (!m_Batches.empty()) {
         Batch& last = m_Batches.back();
@@ -21,12 +21,12 @@ void Paint::Use(const Pixels* picture, std::optional<Rect> clip) {
     m_Batches.push_back({wanted, clip, int(m_Indices.size()), 0});
 }
 
-void Paint::AddQuad(const std::array<Vertex, 4>& corners) {
+void DrawList::AddQuad(const std::array<Vertex, 4>& corners) {
     static constexpr std::array<std::uint32_t, 6> TwoTriangles{0, 1, 2, 0, 2, 3};
     AddTriangles(corners, TwoTriangles);
 }
 
-void Paint::AddTriangles(std::span<const Vertex> vertices, std::span<const std::uint32_t> indices) {
+void DrawList::AddTriangles(std::span<const Vertex> vertices, std::span<const std::uint32_t> indices) {
     if (m_Batches.empty()) Use(nullptr);
     const auto first = std::uint32_t(m_Vertices.size());
     m_Vertices.insert(m_Vertices.end(), vertices.begin(), vertices.end());
@@ -34,16 +34,16 @@ void Paint::AddTriangles(std::span<const Vertex> vertices, std::span<const std::
     m_Batches.back().IndexCount += int(indices.size());
 }
 
-void Paint::AddRect(Rect place, Rect texels, Rgba tint) {
-    const float right = place.X + place.Width, top = place.Y + place.Height;
+void DrawList::AddRect(Rect area, Rect texels, Rgba tint) {
+    const float right = area.X + area.Width, top = area.Y + area.Height;
     const float texelRight = texels.X + texels.Width, texelBottom = texels.Y + texels.Height;
-    AddQuad({{{{place.X, place.Y, 0}, {texels.X, texelBottom}, tint},
-              {{right, place.Y, 0}, {texelRight, texelBottom}, tint},
+    AddQuad({{{{area.X, area.Y, 0}, {texels.X, texelBottom}, tint},
+              {{right, area.Y, 0}, {texelRight, texelBottom}, tint},
               {{right, top, 0}, {texelRight, texels.Y}, tint},
-              {{place.X, top, 0}, {texels.X, texels.Y}, tint}}});
+              {{area.X, top, 0}, {texels.X, texels.Y}, tint}}});
 }
 
-void Paint::Clear() {
+void DrawList::Clear() {
     m_Vertices.clear();
     m_Indices.clear();
     m_Batches.clear();

@@ -1,4 +1,4 @@
-#include "engine/app/Studio.h"
+#include "engine/app/OffscreenDevices.h"
 
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
@@ -20,7 +20,7 @@ void DrawInterface() {
     PerWorld<DebugWindows>().Draw(PerWorld<RenderWorld>().Overlay());
 }
 
-Studio::Studio() {
+OffscreenDevices::OffscreenDevices() {
     Graphics graphics = FindGraphics();
     if (graphics == Graphics::None) {
         m_Own.emplace();
@@ -30,12 +30,12 @@ Studio::Studio() {
     m_Picture = OpenDisplay(graphics, 0, Screen::Width(), Screen::Height());
 }
 
-void Studio::Draw() {
+void OffscreenDevices::Draw() {
     DrawInterface();
     PerWorld<RenderWorld>().Draw(*m_Picture);
 }
 
-Pixels Studio::Capture() {
+Pixels OffscreenDevices::Capture() {
     DrawInterface();
     return PerWorld<RenderWorld>().Capture(*m_Picture);
 }

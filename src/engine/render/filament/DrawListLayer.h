@@ -2,19 +2,19 @@
 
 #include <vector>
 
-#include "engine/render/Paint.h"
+#include "engine/render/DrawList.h"
 #include "engine/render/filament/Shaders.h"
 #include "engine/render/filament/Textures.h"
 
 namespace Ashvane::Engine {
 
-// Draws one Paint into a scene: a single entity, filled anew each frame.
-class PaintLayer {
+// Draws one DrawList into a scene: a single entity, filled anew each frame.
+class DrawListLayer {
 public:
     // Shader: Paint for what stands in the room, Overlay for pixels of the screen. Order 7: after all others.
-    PaintLayer(Shaders& shaders, Textures& textures, filament::Scene& scene, Shaders::Name shader, int order = 7);
+    DrawListLayer(Shaders& shaders, Textures& textures, filament::Scene& scene, Shaders::Name shader, int order = 7);
 
-    void Show(const Paint& paint);
+    void Show(const DrawList& paint);
 
 private:
     struct Brush {
@@ -23,8 +23,8 @@ private:
         bool Small = false;
     };
 
-    void Fill(const Paint& paint);
-    const Brush& BrushFor(const Paint& paint, std::size_t batch);
+    void Fill(const DrawList& paint);
+    const Brush& BrushFor(const DrawList& paint, std::size_t batch);
 
     Shaders& m_Shaders;
     Textures& m_Textures;

@@ -13,9 +13,9 @@ namespace Ashvane::Engine {
 
 // Draws into memory, as large as the screen is said to be: for pictures and measurements, also on a machine without a
 // display.
-class Studio : public Devices {
+class OffscreenDevices : public Devices {
 public:
-    Studio();  // throws when nothing can be drawn here
+    OffscreenDevices();  // throws when nothing can be drawn here
 
     void Draw() override;
     RenderDevice::Load LastLoad() const { return m_Picture->LastLoad(); }

@@ -13,7 +13,7 @@ namespace Ashvane::Engine {
 
 // Textured, coloured triangles, drawn in the order they were added: the interface and the console on top of the
 // picture (pixels from the lower left corner, z is 0), particles and trails inside it (world units).
-class Paint {
+class DrawList {
 public:
     struct Vertex {
         Vector3 Position;
@@ -31,7 +31,7 @@ public:
 
     void AddQuad(const std::array<Vertex, 4>& corners);  // in either turn
     void AddTriangles(std::span<const Vertex> vertices, std::span<const std::uint32_t> indices);
-    void AddRect(Rect place, Rect texels, Rgba tint);  // texels: the part of the picture, as fractions from its top
+    void AddRect(Rect area, Rect texels, Rgba tint);  // texels: the part of the picture, as fractions from its top
 
     const std::vector<Vertex>& Vertices() const { return m_Vertices; }
     const std::vector<std::uint32_t>& Indices() const { return m_Indices; }

@@ -1,4 +1,4 @@
-#include "engine/render/filament/PaintLayer.h"
+#include "engine/render/filament/DrawListLayer.h"
 
 #include <filament/Box.h>
 #include <filament/Engine.h>
@@ -31,7 +31,7 @@ using filament::backend::BufferDescriptor;
 Owned<VertexBuffer> MakeVertices(filament::Engine& engine, std::size_t count) {
     using filament::VertexAttribute;
     using Type = VertexBuffer::AttributeType;
-    using Vertex = Paint::Vertex;
+    using Vertex = DrawList::Vertex;
     return {VertexBuffer::Builder()
                 .vertexCount(std::uint32_t(count))
                 .bufferCount(1)
@@ -52,18 +52,18 @@ Owned<IndexBuffer> MakeIndices(filament::Engine& engine, std::size_t count) {
 std::size_t RoomFor(std::size_t count) { return std::bit_ceil(std::max<std::size_t>(count, 1024)); }
 
 // Whether several texels fall on one pixel of the screen. Only then are smaller copies worth their price.
-bool DrawnSmall(const Paint& paint, const Paint::Batch& batch) {
+bool DrawnSmall(const DrawList& paint, const DrawList::Batch& batch) {
     if (!batch.Picture || batch.IndexCount < 3) return false;
-    const auto corner = [&](std::size_t index) -> const Paint::Vertex& {
+    const auto corner = [&](std::size_t index) -> const DrawList::Vertex& {
         return paint.Vertices()[paint.Indices()[std::size_t(batch.FirstIndex) + index]];
     };
     const auto area = [](Vector2 a, Vector2 b, Vector2 c) {
         return std::abs((b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x));
     };
-    const auto place = [&](std::size_t index) { return Vector2{corner(index).Position.x, corner(index).Position.y}; };
+    const auto on = [&](std::size_t index) { return Vector2{corner(index).Position.x, corner(index).Position.y}; };
     const float texels = area(corner(0).Texel, corner(1).Texel, corner(2).Texel) * float(batch.Picture->Width()) *
                          float(batch.Picture->Height());
-    return texels > 3 * area(place(0), place(1), place(2));
+    return texels > 3 * area(on(0), on(1), on(2));
 }
 
 // Whole pixels, clipped to what can be.
@@ -77,7 +77,8 @@ void Clip(filament::MaterialInstance& material, const std::optional<Rect>& clip)
 
 }  // namespace
 
-PaintLayer::PaintLayer(Shaders& shaders, Textures& textures, filament::Scene& scene, Shaders::Name shader, int order)
+DrawListLayer::DrawListLayer(Shaders& shaders, Textures& textures, filament::Scene& scene, Shaders::Name shader,
+                             int order)
     : m_Shaders(shaders), m_Textures(textures), m_Shader(shader), m_Order(order), m_Entity(shaders.Engine()) {
     const utils::Entity entity = utils::Entity::import(m_Entity.Id());
     using filament::math::float3, filament::math::mat4f;
@@ -86,13 +87,13 @@ PaintLayer::PaintLayer(Shaders& shaders, Textures& textures, filament::Scene& sc
     scene.addEntity(entity);
 }
 
-void PaintLayer::Show(const Paint& paint) {
+void DrawListLayer::Show(const DrawList& paint) {
     filament::Engine& engine = m_Shaders.Engine();
     const utils::Entity entity = utils::Entity::import(m_Entity.Id());
     if (paint.Indices().empty()) return engine.getRenderableManager().destroy(entity);
 
     Fill(paint);
-    const std::vector<Paint::Batch>& batches = paint.Batches();
+    const std::vector<DrawList::Batch>& batches = paint.Batches();
     RenderableManager::Builder builder(batches.size());
     for (std::size_t i = 0; i < batches.size(); i++) {
         const Brush& brush = BrushFor(paint, i);
@@ -109,10 +110,10 @@ void PaintLayer::Show(const Paint& paint) {
         .build(engine, entity);
 }
 
-const PaintLayer::Brush& PaintLayer::BrushFor(const Paint& paint, std::size_t batch) {
+const DrawListLayer::Brush& DrawListLayer::BrushFor(const DrawList& paint, std::size_t batch) {
     while (m_Brushes.size() <= batch) m_Brushes.push_back({m_Shaders.Make(m_Shader)});
     Brush& brush = m_Brushes[batch];
-    const Paint::Batch& look = paint.Batches()[batch];
+    const DrawList::Batch& look = paint.Batches()[batch];
     const Textures::Kept& texture = m_Textures.Of(look.Picture.Get());
     const bool small = m_Shader != Shaders::Name::Overlay || DrawnSmall(paint, look);
     if (brush.Texture != texture.Number || brush.Small != small) {
@@ -126,7 +127,7 @@ const PaintLayer::Brush& PaintLayer::BrushFor(const Paint& paint, std::size_t ba
     return brush;
 }
 
-void PaintLayer::Fill(const Paint& paint) {
+void DrawListLayer::Fill(const DrawList& paint) {
     filament::Engine& engine = m_Shaders.Engine();
     if (paint.Vertices().size() > m_VertexRoom) {
         m_VertexRoom = RoomFor(paint.Vertices().size());

@@ -5,7 +5,7 @@
 
 #include "engine/assets/Model.h"
 #include "engine/base/Maths.h"
-#include "engine/render/Paint.h"
+#include "engine/render/DrawList.h"
 #include "engine/render/PostEffects.h"
 
 namespace Ashvane::Engine {
@@ -47,7 +47,7 @@ struct Figure {
     const Model* Shape = nullptr;
     int Mesh = 0;
     Matrix4 World;
-    std::vector<Matrix4> Bones;     // for skinned meshes: each joint's place relative to World
+    std::vector<Matrix4> Bones;     // for skinned meshes: each joint's matrix relative to World
     std::vector<Surface> Surfaces;  // by the model's materials
     int Layer = 0;
     bool OwnLight = false;  // characters have lights of their own and stay readable in the shade
@@ -65,10 +65,10 @@ struct CameraView {
     float FieldOfView = 60;  // degrees from top to bottom; 0: no perspective
     float Height = 10;       // without perspective: world units from top to bottom
     int Layers = -1;         // bits
-    Paint Backdrop;          // in pixels; hides what the cameras before have shown
+    DrawList Backdrop;       // in pixels; hides what the cameras before have shown
 };
 
-struct Shot {
+struct FrameData {
     int Width = 0, Height = 0;        // pixels
     std::vector<CameraView> Cameras;  // the later ones on top
     std::vector<Figure> Figures;
@@ -77,8 +77,8 @@ struct Shot {
     float Ground = 0;  // height of the floor
     Color Background;
     PostEffects Effects;
-    Paint World;    // particles, trails, pictures that stand in the room
-    Paint Overlay;  // interface, then console
+    DrawList World;    // particles, trails, pictures that stand in the room
+    DrawList Overlay;  // interface, then console
 };
 
 }  // namespace Ashvane::Engine
