@@ -28,7 +28,7 @@ template <class Event> void Tell(BiEventCommon::CommonGameEventType type) {
 }
 
 Engine::Json Parsed(const std::string& text) {
-    Engine::Faults faults{.PlacesOnly = true};
+    Engine::Faults faults{.OnlyWhere = true};
     Engine::Json reply = Engine::Json::Parse(text, "the social network's reply", faults);
     if (faults) DebugUtil::Log(faults.Text());
     return reply;
