@@ -34,7 +34,6 @@ Arhive::Level NoRunYet() { return {.ChapterPassedRooms = -1, .TotalPassedRooms =
 void GameLevelSystem::Start() {
     auto& saved = SystemController::ArchiveSystem->GetNowUserArchive().LevelData;
     if (!saved) saved = NoRunYet();
-    m_RewardGenerator.emplace();
     const auto first = std::ranges::find_if(Table().Chapter, &Tables::Chapter::IsFirstChapter);
     m_FirstChapterID = first != Table().Chapter.end() ? first->ID : 0;
     EventDispatcher<GameEvent::LevelLoadCompleted>::AddListener(
@@ -158,7 +157,8 @@ LevelInitialData GameLevelSystem::InitialData(const Tables::LevelRoom& room) con
 void GameLevelSystem::OnPlayerLoadIntoRoom() {
     PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
     if (!CurrentRoom) {  // the scene is no room: back to one that is
-        if (CurGameLevelID != GlobalDefine::HomeLevelID) LoadInitialLevel(Ashvane::HomeBackMode::Normal);
+        if (CurGameLevelID > 0 && CurGameLevelID != GlobalDefine::HomeLevelID)
+            LoadInitialLevel(Ashvane::HomeBackMode::Normal);
         return;
     }
     const bool isBoss = CurrentRoom->LevelData->LevelType == Tables::LevelType::Boss;
