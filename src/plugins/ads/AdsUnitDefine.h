@@ -17,9 +17,9 @@ public:
     std::string m_PluginName;   // whose unit it is: "MAX"
     std::string m_Placement;    // the game's place that it is shown for
     AD_Type m_Type = AD_Type::Unknown;
-    bool m_DestorySelf = true;  // it can be played once
-    float m_EcpmFloor = 0;      // its lowest price: dearer units come first
-    int m_Weight = 0;           // of the network, among units of one price
+    bool m_DestorySelf = true;   // it can be played once
+    float m_EcpmFloor = 0;       // its lowest price: dearer units come first
+    int m_Weight = 0;            // of the network, among units of one price
     bool m_Need_Reward = false;  // of a finished film: the viewer has earned it
 
     // The offerwall only: whether it is about to be shown, that it has closed, and how long to wait for it.

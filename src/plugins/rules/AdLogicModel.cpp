@@ -194,8 +194,7 @@ void AdLogicModel::ResetRewardedVideoCD(RewardedVideoPositionEnum position) {
 }
 
 void AdLogicModel::RecordRewardedVideoCD(RewardedVideoPositionEnum position) {
-    if (StorageDemo* const counters = Counters())
-        counters->AdVideoWatchTime.Set(Key(position), Utils::TotalSeconds());
+    if (StorageDemo* const counters = Counters()) counters->AdVideoWatchTime.Set(Key(position), Utils::TotalSeconds());
 }
 
 const Demo::ConfigRewardAd* AdLogicModel::GetAdRewardConfig(RewardedVideoPositionEnum position) const {

@@ -157,8 +157,8 @@ TEST_F(AdRulesTest, APredictionCountsADayAfterTheInstallation) {
 }
 
 TEST_F(AdRulesTest, AShopClosesMoreOftenForThoseWhoPaidMore) {
-    const std::pair<std::uint64_t, int> caps[] = {{0, 0},     {198, 0},    {199, 5},    {498, 5},
-                                                  {499, 10},  {4998, 10},  {4999, 20},  {1ull << 63, 20}};
+    const std::pair<std::uint64_t, int> caps[] = {{0, 0},    {198, 0},   {199, 5},   {498, 5},
+                                                  {499, 10}, {4998, 10}, {4999, 20}, {1ull << 63, 20}};
     for (const auto& [cents, cap] : caps) {
         m_Player.RevenueUSDCents = cents;
         EXPECT_EQ(CommonUtils::GetPaymentCap(), cap) << cents;
@@ -174,9 +174,9 @@ TEST(ShippedAdRulesTest, EveryPlaceOfTheGameShowsFilmsToEverySegment) {
         const auto places = tables.PlacesFor(group, 500);
         ASSERT_TRUE(places) << group;
         for (int place = 1; place <= 5; ++place) {
-            EXPECT_TRUE(std::ranges::any_of(*places, [&](const Demo::ConfigRewardAd& row) {
-                return row.PlaceId == place && row.LimitPerDay != 0;
-            })) << group << " " << place;
+            EXPECT_TRUE(std::ranges::any_of(
+                *places, [&](const Demo::ConfigRewardAd& row) { return row.PlaceId == place && row.LimitPerDay != 0; }))
+                << group << " " << place;
         }
     }
 }
