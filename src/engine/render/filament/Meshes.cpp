@@ -1,5 +1,6 @@
 #include "engine/render/filament/Meshes.h"
 
+#include <filament/Box.h>
 #include <filament/Engine.h>
 #include <filament/IndexBuffer.h>
 #include <filament/VertexBuffer.h>

@@ -4,8 +4,6 @@
 #include <utility>
 #include <vector>
 
-#include <filament/Box.h>
-
 #include "engine/assets/Model.h"
 #include "engine/base/Ref.h"
 #include "engine/render/filament/Owned.h"
