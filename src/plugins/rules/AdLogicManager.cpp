@@ -144,16 +144,15 @@ bool AdLogicManager::TryShowRewardedVideo(RewardedVideoPositionEnum position, Ca
     SendStart(BiEventCommon::COMMON_MONETIZATION_EVENT_REWARD_VIDEO_DISPLAY, placementId);
     m_SpecialOrder = true;
     const auto wasShown = std::make_shared<bool>(false);
-    Player->PlayReward(Engine::BindClosure<>(*this,
-                                             [wasShown, position] {
-                                                 *wasShown = true;
-                                                 AdLogicModel::Instance().AddRewardedVideoWatchCount(position);
-                                             }),
-                       Engine::BindClosure<bool>(*this,
-                                                 [=, this](bool isEarned) {
-                                                     EndRewardedVideo(placementId, *wasShown, isEarned, callback);
-                                                 }),
-                       placementId);
+    Player->PlayReward(
+        Engine::BindClosure<>(*this,
+                              [wasShown, position] {
+                                  *wasShown = true;
+                                  AdLogicModel::Instance().AddRewardedVideoWatchCount(position);
+                              }),
+        Engine::BindClosure<bool>(
+            *this, [=, this](bool isEarned) { EndRewardedVideo(placementId, *wasShown, isEarned, callback); }),
+        placementId);
     return true;
 }
 

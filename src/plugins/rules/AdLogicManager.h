@@ -17,8 +17,8 @@
 
 namespace Halvexkit {
 
-// Stands in front of the player of ads: decides by a table of rules whether an ad may come at a place, reports each step
-// and tells the caller how it ended. Places are named by their enumerators.
+// Stands in front of the player of ads: decides by a table of rules whether an ad may come at a place, reports each
+// step and tells the caller how it ended. Places are named by their enumerators.
 class AdLogicManager : public Manager<AdLogicManager> {
 public:
     using Reason = Network::API::Protocol::BiEventCommon_CommonMonetizationAdEventFailedReason;
@@ -28,7 +28,7 @@ public:
     bool Init();  // puts the rules into force; false at the second call
     void RegisterFailDelegate(Plexor::AD_Type type, Reason reason, FailDelegate fail);
 
-    Engine::Ref<Plexor::AdsPlayer> Player;               // without one no ad is ever ready
+    Engine::Ref<Plexor::AdsPlayer> Player;                // without one no ad is ever ready
     Engine::Listener<const std::string&> ShowMessageTip;  // tells the player why nothing comes
 
     // `withBI`: a refusal is reported. Asking changes nothing but the one-time refusal of an interstitial.

@@ -24,7 +24,9 @@ public:
     void PlayReward(Told shown, ToldWhether ended, const std::string& placement) override {
         Shown = shown, Ended = ended, Placement = placement;
     }
-    void PlayInterstitial(Told closed, const std::string& placement) override { Closed = closed, Placement = placement; }
+    void PlayInterstitial(Told closed, const std::string& placement) override {
+        Closed = closed, Placement = placement;
+    }
     void ShowBanner() override {}
     void ShowMrec() override {}
     bool ShowOfferwall(const std::string&, int, ToldWhether, ToldWhether closed) override {
