@@ -4,7 +4,9 @@
 
 namespace Halvexkit {
 
+class AdLogicManager;
 class AdLogicModel;
+class AdPlacementMonitor;
 class ConfigManager;
 class RewardAdConfigManager;
 enum class InterstitialEnumeration;
@@ -16,6 +18,7 @@ struct RewardAdTables;
 namespace Plexor {
 
 class AdsEventDispatcher;
+class AdsPlayer;
 class AdsUnitDefine;
 
 }  // namespace Plexor
