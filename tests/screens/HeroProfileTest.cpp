@@ -88,7 +88,7 @@ TEST_F(HeroProfileTest, ItShowsAnotherHeroAndLeavesEverythingAsItWas) {
 }
 
 TEST_F(HeroProfileTest, WishesStandInTheirPlaces) {
-    constexpr int BoltWish = 51101, MinorWish = 51004;
+    constexpr int BoltWish = 51101, MinorWish = 51001;
     const auto& wishes = SystemController::DataTableSystem->Table().GodWishByID;
     ASSERT_TRUE(Hero->GodWish().Acquire(wishes.At(BoltWish), 2, 1));
     ASSERT_TRUE(Hero->GodWish().Acquire(wishes.At(MinorWish), 1, 2));
@@ -119,7 +119,7 @@ TEST_F(HeroProfileTest, TalentsUnlockOneAfterTheOther) {
     EXPECT_EQ(nameOf(0), "可解锁");
     Tap(item(1));
     EXPECT_FALSE(At("Func").Active());
-    EXPECT_EQ(TextAt(Talents + "Detail/Window/Text_Condition"), "玩家等级3级，拥有Steady Hand可解锁");
+    EXPECT_EQ(TextAt(Talents + "Detail/Window/Text_Condition"), "玩家等级3级，拥有Broad Back可解锁");
     Press(Talents + "Detail/Window/Btn_Close");
     EXPECT_TRUE(At("Func").Active());
 
@@ -127,18 +127,18 @@ TEST_F(HeroProfileTest, TalentsUnlockOneAfterTheOther) {
     for (int level = 0; level < 5; level++) Press(Talents + "Detail/Window/Btn_Unlock");
     EXPECT_EQ(TextAt(Talents + "Detail/Window/Text_Level"), "等级 Max");
     EXPECT_FALSE(At(Talents + "Detail/Window/Btn_Unlock").Active());
-    EXPECT_EQ(nameOf(0), "Steady Hand");
+    EXPECT_EQ(nameOf(0), "Broad Back");
     Tap(At(Talents + "Detail/Window/Reward/Item"));
     Tap(At(Talents + "Detail/Window/Reward/Item"));
     EXPECT_FALSE(At(Talents + "Detail/Window/Reward").Active());
 
     Tap(At(Talents + "Authorities/List").GetTransform().ChildAt(1).Object());
-    EXPECT_EQ(TextAt(Talents + "Text_Authority"), "The Moon");
+    EXPECT_EQ(TextAt(Talents + "Text_Authority"), "The Cat");
     SystemController::ViewSystem->BackPrePanel();  // with the talent still open
     OpenProfile();
     EXPECT_TRUE(At("Func").Active());
     Tap(At("Func/Tab/Tab3"));
-    EXPECT_EQ(TextAt(Talents + "Text_Authority"), "The Hunt");
+    EXPECT_EQ(TextAt(Talents + "Text_Authority"), "The Road");
 }
 
 }  // namespace
