@@ -14,7 +14,8 @@ void RowPicture::Load(Engine::Image& image, std::string_view address, std::strin
     const auto arrived = [this, order = m_Order, target = Engine::Ref(&image), row = std::move(row),
                           name = std::string(address), shown](Engine::Sprite* sprite) {
         if (sprite == nullptr) {
-            return Engine::Log::Write(Engine::LogLevel::Warning, fmt::format("{}: there is no picture \"{}\"", row, name));
+            return Engine::Log::Write(Engine::LogLevel::Warning,
+                                      fmt::format("{}: there is no picture \"{}\"", row, name));
         }
         const Engine::Held<Engine::Sprite> picture(sprite);
         if (order != m_Order || !target) return;

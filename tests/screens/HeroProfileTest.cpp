@@ -106,7 +106,8 @@ TEST_F(HeroProfileTest, WishesStandInTheirPlaces) {
     Tap(At(Abilities + "Dash"));
     Tap(At(Abilities + "NormalAttack"));
     Game.World.Run(0.1f);
-    const Engine::SceneObject* const detail = SystemController::ViewSystem->NowPanel()->Root.Parent()->Find("AbilityDetailItem");
+    const Engine::SceneObject* const detail =
+        SystemController::ViewSystem->NowPanel()->Root.Parent()->Find("AbilityDetailItem");
     ASSERT_TRUE(detail != nullptr && detail->ActiveInHierarchy());
     EXPECT_EQ(detail->Child("Name")->Get<Engine::Text>()->Content, wishes.At(BoltWish).Name);
 }

@@ -26,8 +26,7 @@ void AuthorityDropDown::LoadOptions(int roleId) {
     m_UsingAuthority = nullptr;
     for (std::size_t i = 0; i < count; i++) {
         if (i == m_Options.size()) {
-            Engine::SceneObject& made =
-                Engine::Clone(OptionItemTemplate->Original(), &OptionTransform->GetTransform());
+            Engine::SceneObject& made = Engine::Clone(OptionItemTemplate->Original(), &OptionTransform->GetTransform());
             m_Options.push_back(made.Get<AuthorityDropdownOption>());
             m_Options[i]->OnSelect = Engine::Bind<&AuthorityDropDown::OnOptionSelected>(*this);
         }

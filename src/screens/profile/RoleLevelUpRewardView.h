@@ -32,7 +32,7 @@ private:
     void LoadRewards(int roleID);
     void ShowFinalReward(int level, int propId, std::size_t position);
 
-    int m_ViewRoleId = 0;  // whose rewards are listed
+    int m_ViewRoleId = 0;                                                   // whose rewards are listed
     std::vector<Engine::Ref<RoleLevelUpPropertyReward>> m_PropertyRewards;  // both: those made so far
     std::vector<Engine::Ref<PropItem>> m_PropRewards;
     bool m_IsFinalRewardGet = false;  // by whichever hero

@@ -88,8 +88,8 @@ void RoleProfileView::FillRoles() {
     m_OwnedCount = roles.size() - 1;
     for (std::size_t i = 0; i < m_OwnedCount; i++) {
         if (i == m_OwnedRoles.size()) {
-            auto* const icon = Engine::Clone(m_RoleIconTemplate->Original(), &m_RoleListTrans.GetTransform())
-                                   .Get<RoleProfileIcon>();
+            auto* const icon =
+                Engine::Clone(m_RoleIconTemplate->Original(), &m_RoleListTrans.GetTransform()).Get<RoleProfileIcon>();
             icon->OnClick.Add(Engine::Bind<&RoleProfileView::OnRoleIconClicked>(*this));
             m_OwnedRoles.push_back(icon);
         }

@@ -73,8 +73,7 @@ void TalentProfile::LoadTalents() {
     std::vector<TalentInfo>& talents = option ? GameplayDataVisitor::GetAllTalents(option->Authority.Id) : none;
     for (std::size_t i = 0; i < talents.size(); i++) {
         if (i == m_TalentList.size()) {
-            Engine::SceneObject& made =
-                Engine::Clone(TalentItemTemplate->Original(), &TalentListTrans->GetTransform());
+            Engine::SceneObject& made = Engine::Clone(TalentItemTemplate->Original(), &TalentListTrans->GetTransform());
             m_TalentList.push_back(made.Get<TalentItemView>());
             m_TalentList[i]->OnClicked = Engine::Bind<&TalentProfile::OnTalentItemClicked>(*this);
         }
