@@ -79,7 +79,8 @@ template <class T> std::vector<T> Append(std::vector<T> array, std::type_identit
     array.push_back(std::move(element));
     return array;
 }
-template <class T, std::ranges::input_range R> std::vector<T> AppendEnumerable(std::vector<T> array, const R& sequence) {
+template <class T, std::ranges::input_range R>
+std::vector<T> AppendEnumerable(std::vector<T> array, const R& sequence) {
     array.insert(array.end(), std::ranges::begin(sequence), std::ranges::end(sequence));
     return array;
 }

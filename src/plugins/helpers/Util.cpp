@@ -23,7 +23,9 @@ std::vector<std::string> Split(std::string_view text, char delimiter) {
 
 }  // namespace
 
-std::vector<std::string> Util::DecodeEngineMessage(std::string_view message) { return Split(message, MessageDelimiter); }
+std::vector<std::string> Util::DecodeEngineMessage(std::string_view message) {
+    return Split(message, MessageDelimiter);
+}
 
 std::vector<std::string> Util::DecodeStructString(std::string_view text) { return Split(text, StructDelimiter); }
 

@@ -31,8 +31,12 @@ TEST(PluginHelpersTest, ListsAndMaps) {
 }
 
 TEST(PluginHelpersTest, TextsAndNumbers) {
-    EXPECT_EQ(Util::DecodeStructString("a\x01\x01" "b"), (Texts{"a", "", "b"}));
-    EXPECT_EQ(Util::EncodeStructString({"a", "", "b"}), "a\x01\x01" "b");
+    EXPECT_EQ(Util::DecodeStructString("a\x01\x01"
+                                       "b"),
+              (Texts{"a", "", "b"}));
+    EXPECT_EQ(Util::EncodeStructString({"a", "", "b"}),
+              "a\x01\x01"
+              "b");
     EXPECT_EQ(Util::DecodeEngineMessage("\x02"), (Texts{"", ""}));
     EXPECT_TRUE(Util::DecodeEngineMessage("").empty());
     EXPECT_EQ(Util::Float01MapToInteger(0.5f, 10, 0), 5);
