@@ -31,7 +31,7 @@ DESCRIBE(Ashvane::Engine::ListLayout, (), Columns, Cell);
 template <> struct Ashvane::Engine::Description<Ashvane::Engine::Toggle> {
     using Bases = Types<Selectable>;
     static constexpr auto Members() {
-        return std::make_tuple(Member{"Mark", &Toggle::Mark}, Member{"On", &Toggle::m_On});
+        return std::make_tuple(Member{"Tick", &Toggle::Tick}, Member{"On", &Toggle::m_On});
     }
 };
 template <> struct Ashvane::Engine::Description<Ashvane::Engine::Slider> {

@@ -5,12 +5,12 @@
 namespace Ashvane::Engine {
 
 void Toggle::OnWake() {
-    if (Mark) Mark->SetActive(m_On);
+    if (Tick) Tick->SetActive(m_On);
 }
 
 void Toggle::SetOn(bool on) {
     if (std::exchange(m_On, on) == on) return;
-    if (Mark) Mark->SetActive(on);
+    if (Tick) Tick->SetActive(on);
     Changed.Raise(on);
 }
 

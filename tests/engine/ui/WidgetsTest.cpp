@@ -63,14 +63,14 @@ TEST_F(WidgetsTest, ASliderFollowsTheFingerAndTellsOnlyChanges) {
 
 TEST_F(WidgetsTest, AToggleTurnsWithEachClick) {
     auto& toggle = PutControl<Toggle>("Toggle", Top.GetTransform(), {0, 0}, {50, 50});
-    toggle.Mark = &Put("Mark", toggle.GetTransform(), {0, 0}, {30, 30}).Object();
+    toggle.Tick = &Put("Mark", toggle.GetTransform(), {0, 0}, {30, 30}).Object();
     Notes<bool> notes;
     toggle.Changed.Add(Bind<&Notes<bool>::Add>(notes));
     Tap(toggle.GetTransform());
-    EXPECT_TRUE(toggle.Mark->Active());
+    EXPECT_TRUE(toggle.Tick->Active());
     toggle.SetOn(true);
     Tap(toggle.GetTransform());
-    EXPECT_FALSE(toggle.Mark->Active());
+    EXPECT_FALSE(toggle.Tick->Active());
     EXPECT_THAT(notes.All, ElementsAre(true, false));
 }
 

@@ -1,0 +1,37 @@
+#include <string>
+
+#include "core/systems/SystemController.h"
+#include "engine/data/Kinds.h"
+#include "engine/scene/References.h"
+#include "engine/ui/Pointer.h"
+#include "screens/feedback/InteractionFeedback.h"
+#include "sounds/AudioSystem.h"
+
+namespace Ashvane {
+
+// On while a finger presses it.
+class PointerFeedback : public InteractionFeedback,
+                        public Engine::PointerDown,
+                        public Engine::PointerUp,
+                        public Engine::PointerExit,
+                        public Engine::PointerClick {
+public:
+    std::string ClickAudio;
+
+    void OnPointerDown(Engine::Pointer&) override { Switch(true); }
+    void OnPointerUp(Engine::Pointer&) override { Switch(false); }
+    void OnPointerExit(Engine::Pointer&) override { Switch(false); }
+    void OnPointerClick(Engine::Pointer&) override {
+        if (!ClickAudio.empty()) SystemController::AudioSystem->Play2DSound(ClickAudio);
+    }
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::PointerFeedback, (), Transitions, ClickAudio);
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::Component, PointerFeedback);
+
+}  // namespace Ashvane

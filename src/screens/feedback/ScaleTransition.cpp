@@ -1,0 +1,63 @@
+#include "engine/animation/Tween.h"
+#include "engine/data/Kinds.h"
+#include "engine/scene/Transform.h"
+#include "screens/feedback/InteractionTransition.h"
+
+namespace Ashvane {
+
+// Each way is gone to its end before the other one begins: a short tap is seen whole.
+class ScaleTransition : public InteractionTransition {
+public:
+    float Scale = 1.5f;
+    float Duration = 0.1f;  // seconds
+
+    bool CanTransition() const override { return true; }
+    void DoStateTransition(bool isOn) override {
+        (isOn ? m_TriggerOn : m_TriggerOff) = true;
+        if (m_IsTranslating) return;
+        m_IsTranslating = true;
+        (isOn ? m_TranslateOn : m_TranslateOff).Restart();
+    }
+    void ImmediatelyTransition(bool isOn) override {
+        const float scale = isOn ? Scale : 1;
+        GetTransform().SetLocalScale({scale, scale, scale});
+    }
+
+protected:
+    void OnEnable() override {
+        const Engine::Vector3 usual = GetTransform().LocalScale(), on{Scale, Scale, Scale};
+        m_TranslateOn.Kill();
+        m_TranslateOff.Kill();
+        m_IsTranslating = m_TriggerOn = m_TriggerOff = false;
+        m_TranslateOn = Engine::TweenScale(GetTransform(), usual, on, Duration,
+                                           Engine::Bind<&ScaleTransition::OnTransitionOnComplete>(*this), false);
+        m_TranslateOff = Engine::TweenScale(GetTransform(), on, usual, Duration,
+                                            Engine::Bind<&ScaleTransition::OnTransitionOffComplete>(*this), false);
+    }
+
+private:
+    void OnTransitionOnComplete() {
+        m_TriggerOn = false;
+        m_IsTranslating = m_TriggerOff;
+        if (m_TriggerOff) m_TranslateOff.Restart();
+    }
+    void OnTransitionOffComplete() {
+        m_TriggerOff = false;
+        m_IsTranslating = m_TriggerOn;
+        if (m_TriggerOn) m_TranslateOn.Restart();
+    }
+
+    Engine::Tween m_TranslateOn, m_TranslateOff;
+    bool m_IsTranslating = false;
+    bool m_TriggerOn = false, m_TriggerOff = false;  // wanted, or on its way
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::ScaleTransition, (), Scale, Duration);
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::Component, ScaleTransition);
+
+}  // namespace Ashvane

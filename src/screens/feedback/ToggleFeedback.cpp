@@ -1,0 +1,44 @@
+#include <string>
+
+#include "core/systems/SystemController.h"
+#include "engine/data/Kinds.h"
+#include "engine/scene/References.h"
+#include "engine/ui/Toggle.h"
+#include "screens/feedback/InteractionFeedback.h"
+#include "sounds/AudioSystem.h"
+
+namespace Ashvane {
+
+// On while its toggle is.
+class ToggleFeedback : public InteractionFeedback {
+public:
+    Engine::Ref<Engine::Toggle> TargetToggle;
+    std::string ToggleOnAudio, ToggleOffAudio;
+
+protected:
+    void OnEnable() override {
+        if (!TargetToggle) return SetEnabled(false);
+        TargetToggle->Changed.Add(Engine::Bind<&ToggleFeedback::OnToggleChanged>(*this));
+        Switch(TargetToggle->On());
+    }
+    void OnDisable() override {
+        if (TargetToggle) TargetToggle->Changed.Remove(Engine::Bind<&ToggleFeedback::OnToggleChanged>(*this));
+    }
+
+private:
+    void OnToggleChanged(bool isOn) {
+        Switch(isOn);
+        const std::string& sound = isOn ? ToggleOnAudio : ToggleOffAudio;
+        if (!sound.empty()) SystemController::AudioSystem->Play2DSound(sound);
+    }
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::ToggleFeedback, (), Transitions, TargetToggle, ToggleOnAudio, ToggleOffAudio);
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::Component, ToggleFeedback);
+
+}  // namespace Ashvane
