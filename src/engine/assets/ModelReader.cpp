@@ -226,6 +226,7 @@ private:
             part.Indices.resize(values.Count);
             for (std::size_t i = 0; i < values.Count; i++) part.Indices[i] = values.Whole(i, 0);
         }
+        if (part.Indices.empty()) throw Error("a mesh without triangles");
         if (part.Indices.size() % 3 != 0 ||
             std::ranges::any_of(part.Indices, [&](std::uint32_t i) { return i >= part.Positions.size(); })) {
             throw Error("a triangle lacks a corner");

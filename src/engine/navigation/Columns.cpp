@@ -113,11 +113,16 @@ private:
 
 }  // namespace
 
+Extent ReachOf(const std::vector<WalkBody>& bodies) {
+    Extent extent = Extent::Of(bodies[0].Form.Reach());
+    for (const WalkBody& body : bodies) extent = extent.Joined(Extent::Of(body.Form.Reach()));
+    return extent;
+}
+
 Columns FillColumns(const std::vector<WalkBody>& bodies) {
     Columns columns(nullptr, rcFreeHeightField);
     if (bodies.empty()) return columns;
-    Extent extent = Extent::Of(bodies[0].Form.Reach());
-    for (const WalkBody& body : bodies) extent = extent.Joined(Extent::Of(body.Form.Reach()));
+    const Extent extent = ReachOf(bodies);
     const Vector3 size = extent.High - extent.Low;
     const float cell = std::max(CellSize, std::max(size.x, size.z) / MostCells);
     const auto below = [](float height, float step) { return std::floor(height / step + 0.01f) * step; };

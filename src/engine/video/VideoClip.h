@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/assets/Asset.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/video/Webm.h"

@@ -75,6 +75,17 @@ TEST_F(DrawingTest, ThingsStandWhereTheCameraSeesThem) {
     EXPECT_EQ(At(32, 16), ToRgba(Black));
 }
 
+TEST_F(DrawingTest, WhatHasNoSizeIsNotSeen) {
+    Model point = MakeSquare();
+    point.Reach = {};
+    Stand(point, {}, Red);
+    const Model square = MakeSquare();
+    Stand(square, {}, Red);
+    Now.Figures.back().World = FromPose({}, {}, {0, 0, 0});
+    Stand(square, {-4, 2, 0}, Blue);
+    EXPECT_EQ(At(20, 21), ToRgba(Blue));
+}
+
 TEST_F(DrawingTest, TheOverlayCountsPixelsFromTheLowerLeftCorner) {
     Pixels halves(2, 2);
     for (int row = 0; row < 2; row++) {

@@ -123,12 +123,12 @@ TEST(WebmTest, DamagedFilmsHarmNobody) {
             Webm read;
             whole += ReadWebm(film, read).empty() ? 1 : 0;
             const auto bytes = [&](const Webm::Packet& packet) {
-                return std::string_view(film).substr(packet.Place, packet.Size);
+                return std::string_view(film).substr(packet.Offset, packet.Size);
             };
             PictureDecoder decoder(read.PictureCodec);
             Pixels picture;
             for (const Webm::Packet& packet : read.Pictures) {
-                ASSERT_LE(packet.Place + packet.Size, film.size());
+                ASSERT_LE(packet.Offset + packet.Size, film.size());
                 if (decoder.Decode(bytes(packet))) decoder.Show(picture);
             }
             std::vector<std::string_view> sounds;

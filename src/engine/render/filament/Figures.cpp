@@ -94,11 +94,8 @@ Figures::Shown Figures::Make(const Figure& figure, const DrawnMesh& shape) {
         builder.geometry(i, RenderableManager::PrimitiveType::TRIANGLES, shape.Vertices.get(), shape.Indices.get(),
                          std::size_t(shape.Parts[i].FirstIndex), std::size_t(shape.Parts[i].IndexCount));
     }
-    const Vector3 center = Mirrored(figure.Shape->Reach.Center), extents = figure.Shape->Reach.Extents;
     if (shape.BoneCount > 0) builder.skinning(std::size_t(shape.BoneCount));
-    builder.boundingBox({{center.x, center.y, center.z}, {extents.x, extents.y, extents.z}})
-        .receiveShadows(!figure.OwnLight)
-        .build(engine, entity);
+    builder.boundingBox(BoxAround(figure.Shape->Reach)).receiveShadows(!figure.OwnLight).build(engine, entity);
     engine.getTransformManager().create(entity);
     m_Scene.addEntity(entity);
     return shown;

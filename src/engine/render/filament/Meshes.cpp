@@ -1,13 +1,16 @@
 #include "engine/render/filament/Meshes.h"
 
+#include <filament/Box.h>
 #include <filament/Engine.h>
 #include <filament/IndexBuffer.h>
 #include <filament/VertexBuffer.h>
 #include <math/vec4.h>
 
+#include <algorithm>
 #include <array>
 #include <cstring>
 
+#include "engine/render/filament/Border.h"
 #include "engine/render/filament/Upload.h"
 
 namespace Ashvane::Engine {
@@ -96,6 +99,13 @@ Owned<filament::VertexBuffer> MakeVertices(filament::Engine& engine, const Mesh&
 }
 
 }  // namespace
+
+filament::Box BoxAround(const Bounds& reach) {
+    constexpr float Least = 0.001f;
+    const Vector3 center = Mirrored(reach.Center), half = reach.Extents;
+    return {{center.x, center.y, center.z},
+            {std::max(half.x, Least), std::max(half.y, Least), std::max(half.z, Least)}};
+}
 
 const DrawnMesh& Meshes::Of(const Model& model, int mesh) {
     DrawnMesh& drawn = m_Drawn[{model.InstanceId(), mesh}];

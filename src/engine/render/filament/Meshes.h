@@ -23,6 +23,8 @@ struct DrawnMesh {
     int BoneCount = 0;
 };
 
+filament::Box BoxAround(const Bounds& reach);  // never empty, also around a figure without any size
+
 class Meshes {
 public:
     explicit Meshes(filament::Engine& engine) : m_Engine(engine) {}

@@ -20,12 +20,11 @@ Outline::Outline(Shaders& shaders, const DrawnMesh& hull, const Bounds& reach, c
     using filament::RenderableManager;
     filament::Engine& engine = shaders.Engine();
     const utils::Entity entity = utils::Entity::import(m_Object.Id());
-    const Vector3 center = Mirrored(reach.Center);
     RenderableManager::Builder builder(1);
     if (hull.BoneCount > 0) builder.skinning(std::size_t(hull.BoneCount));
     builder.geometry(0, RenderableManager::PrimitiveType::TRIANGLES, hull.Vertices.get(), hull.Indices.get())
         .material(0, m_Material.get())
-        .boundingBox({{center.x, center.y, center.z}, {reach.Extents.x, reach.Extents.y, reach.Extents.z}})
+        .boundingBox(BoxAround(reach))
         .receiveShadows(false)
         .build(engine, entity);
     auto& transforms = engine.getTransformManager();

@@ -127,7 +127,7 @@ void StorageManager::SetRemoteVersionSYN(std::uint64_t version) {
 }
 
 void StorageManager::OnFrame() {
-    if (!m_Inited) return;
+    if (!Ready()) return;
     const float delta = Engine::Time::Delta();
     m_LocalTickTime += delta;
     if (SyncForce || (m_LocalTickTime > m_LocalInterval && m_LastSavedLocalVersion < m_LocalVersion)) {
