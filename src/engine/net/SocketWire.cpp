@@ -36,7 +36,7 @@ template <class Layer> class TalkOver : public Talk {
 public:
     template <class... A>
     TalkOver(asio::io_context& context, const std::string& url, SocketWire::Hear hear, SocketWire::End end, A&... layer)
-        : m_Place(PlaceOf(url)),
+        : m_Origin(OriginOf(url)),
           m_Target(TargetOf(url)),
           m_Hear(std::move(hear)),
           m_End(std::move(end)),
@@ -44,12 +44,12 @@ public:
           m_Stream(context, layer...) {}
 
     void Start() override {
-        std::string host = m_Place.Host;
+        std::string host = m_Origin.Host;
         if (host.starts_with('[')) host = host.substr(1, host.size() - 2);
-        m_Resolver.async_resolve(host, m_Place.Port, [this](error_code failure, auto places) {
+        m_Resolver.async_resolve(host, m_Origin.Port, [this](error_code failure, auto endpoints) {
             if (failure) return End(failure);
             Socket().expires_after(ConnectTime);
-            Socket().async_connect(places, [this](error_code refused, auto) { refused ? End(refused) : Secure(); });
+            Socket().async_connect(endpoints, [this](error_code refused, auto) { refused ? End(refused) : Secure(); });
         });
     }
     void Send(SocketWire::Frame frame) override {
@@ -65,8 +65,8 @@ private:
             Greet();
         } else {
             auto& secured = m_Stream.next_layer();
-            SSL_set_tlsext_host_name(secured.native_handle(), m_Place.Host.c_str());
-            secured.set_verify_callback(asio::ssl::host_name_verification(m_Place.Host));
+            SSL_set_tlsext_host_name(secured.native_handle(), m_Origin.Host.c_str());
+            secured.set_verify_callback(asio::ssl::host_name_verification(m_Origin.Host));
             secured.async_handshake(asio::ssl::stream_base::client,
                                     [this](error_code failure) { failure ? End(failure) : Greet(); });
         }
@@ -75,7 +75,7 @@ private:
         Socket().expires_never();
         m_Stream.set_option(beast::websocket::stream_base::timeout{ConnectTime, LongestSilence, false});
         m_Stream.read_message_max(LargestMessage);
-        m_Stream.async_handshake(m_Place.Host + ":" + m_Place.Port, m_Target, [this](error_code failure) {
+        m_Stream.async_handshake(m_Origin.Host + ":" + m_Origin.Port, m_Target, [this](error_code failure) {
             if (failure) return End(failure);
             m_Open = true;
             if (!m_Waiting.empty()) Write();
@@ -108,7 +108,7 @@ private:
         return path != std::string::npos ? url.substr(path) : "/";
     }
 
-    const UrlPlace m_Place;
+    const UrlOrigin m_Origin;
     const std::string m_Target;
     SocketWire::Hear m_Hear;
     SocketWire::End m_End;

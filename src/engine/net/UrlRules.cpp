@@ -9,7 +9,7 @@
 
 namespace Ashvane::Engine {
 
-UrlPlace PlaceOf(const std::string& url) {
+UrlOrigin OriginOf(const std::string& url) {
     const std::unique_ptr<CURLU, void (*)(CURLU*)> parts(curl_url(), curl_url_cleanup);
     if (curl_url_set(parts.get(), CURLUPART_URL, url.c_str(), 0) != CURLUE_OK) return {};
     const auto part = [&](CURLUPart which) {
@@ -32,16 +32,16 @@ bool IsThisMachine(const std::string& host) {
 }  // namespace
 
 std::string WhyRefused(const std::string& url, const std::string& from) {
-    const UrlPlace place = PlaceOf(url);
-    if (place.Scheme == "https") return {};
-    if (place.Scheme != "http") return "the address is neither https nor http";
-    if (!from.empty() && PlaceOf(from).Scheme == "https") return "a redirect leads from https to http";
-    if (!IsThisMachine(place.Host)) return "plain http goes to this machine only";
+    const UrlOrigin origin = OriginOf(url);
+    if (origin.Scheme == "https") return {};
+    if (origin.Scheme != "http") return "the address is neither https nor http";
+    if (!from.empty() && OriginOf(from).Scheme == "https") return "a redirect leads from https to http";
+    if (!IsThisMachine(origin.Host)) return "plain http goes to this machine only";
     return {};
 }
 
-bool IsOnThisMachine(const std::string& url) { return IsThisMachine(PlaceOf(url).Host); }
+bool IsOnThisMachine(const std::string& url) { return IsThisMachine(OriginOf(url).Host); }
 
-bool SameOrigin(const std::string& a, const std::string& b) { return PlaceOf(a) == PlaceOf(b); }
+bool SameOrigin(const std::string& a, const std::string& b) { return OriginOf(a) == OriginOf(b); }
 
 }  // namespace Ashvane::Engine

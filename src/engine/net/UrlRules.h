@@ -5,12 +5,12 @@
 namespace Ashvane::Engine {
 
 // Where a request goes. In lower case; all empty for what is no address.
-struct UrlPlace {
+struct UrlOrigin {
     std::string Scheme, Host, Port;
 
-    bool operator==(const UrlPlace&) const = default;
+    bool operator==(const UrlOrigin&) const = default;
 };
-UrlPlace PlaceOf(const std::string& url);
+UrlOrigin OriginOf(const std::string& url);
 
 // Why this address may not be asked, empty when it may. After a redirect, "from" is where it came from.
 std::string WhyRefused(const std::string& url, const std::string& from = {});
