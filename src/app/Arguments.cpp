@@ -77,6 +77,8 @@ constexpr std::array Known{
              [](Options& o, std::string_view) { return o.FullPicture = true; }},
     Argument{"--measure", "N", "draw N frames as fast as they can be, and print what they cost",
              [](Options& o, std::string_view value) { return ReadNumber(value, o.Measure); }},
+    Argument{"--network", "", "let a run without a window reach servers",
+             [](Options& o, std::string_view) { return o.Network = true; }},
     Argument{"--trace-start", "", "one line for each system that starts, with the time it took",
              [](Options& o, std::string_view) { return o.TraceStart = true; }},
     Argument{"--check-content", "", "load every authored file, report all mistakes, and end",

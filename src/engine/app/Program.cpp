@@ -17,6 +17,7 @@
 #include "engine/base/Random.h"
 #include "engine/files/Files.h"
 #include "engine/input/InputState.h"
+#include "engine/net/HttpTransport.h"
 #include "engine/render/Display.h"
 
 namespace Ashvane::Engine {
@@ -34,6 +35,11 @@ std::string Variable(const char* name) {
 std::string PlatformDataFolder() {
     const std::string data = Variable("XDG_DATA_HOME");
     return (data.empty() ? Variable("HOME") + "/.local/share" : data) + "/ashvane";
+}
+
+bool HasWindow(const Options& options) {
+    return !options.Headless && !options.Measure && !options.CheckContent && options.Screenshot.empty() &&
+           options.Film.empty();
 }
 
 void SetFolders(const Options& options, const std::string& content) {
@@ -102,11 +108,13 @@ void Play(const Options& options) {
 int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolders) {
     const std::string content = options.Content.empty() ? ASHVANE_CONTENT : options.Content;
     std::unique_ptr<SeededRandom> draws;
+    HttpTransport noNetwork;
     WorldState state;
     if (options.Seed) {
         draws = std::make_unique<SeededRandom>(*options.Seed);
         Random::Use(*draws);
     }
+    if (!HasWindow(options) && !options.Network) HttpTransport::Use(noNetwork);
     SetFolders(options, content);
     if (options.Size) {
         PerWorld<InputState>().Width = int(options.Size->x);

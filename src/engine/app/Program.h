@@ -14,6 +14,7 @@ struct Options {
     bool Headless = false;
     bool CheckContent = false;
     bool TraceStart = false;
+    bool Network = false;  // also without a window; with one there always is
     std::optional<int> Frames;   // then the program ends
     std::optional<int> Measure;  // draws so many frames and prints what they cost
     std::string Scene;           // instead of the game's own start

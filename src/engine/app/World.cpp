@@ -17,6 +17,7 @@
 #include "engine/files/Files.h"
 #include "engine/input/InputState.h"
 #include "engine/loop/Routines.h"
+#include "engine/net/HttpTransport.h"
 
 namespace Ashvane::Engine {
 
@@ -58,6 +59,7 @@ std::string FreshFolder() {
 struct World::Devices : Tracked {
     ScriptedDraws Draws;
     ScriptedClock Clock;
+    HttpTransport NoNetwork;
     std::vector<std::string> Lines;
     std::string Folder = FreshFolder();
 
@@ -69,6 +71,7 @@ World::World(std::string contentFolder, std::vector<Setup> folders) : m_Devices(
     Log::Echo(false);
     Random::Use(m_Devices->Draws);
     WallClock::Use(m_Devices->Clock);
+    HttpTransport::Use(m_Devices->NoNetwork);
     using Files::Folder;
     for (const auto& [folder, name] :
          {std::pair(Folder::Persistent, "saves"), std::pair(Folder::Temporary, "temporary")}) {

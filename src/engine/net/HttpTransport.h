@@ -5,12 +5,15 @@
 namespace Ashvane::Engine {
 
 class HttpExchange;
+class SocketExchange;
 
-// The way to the servers, a device. It ends every exchange that it was given and drops those that were given up.
+// The way to the servers, a device. It ends every exchange that it was given and drops those that were given up. This
+// one itself leads nowhere: for worlds and runs that have no network.
 class HttpTransport {
 public:
     virtual ~HttpTransport() = default;
-    virtual void Start(std::shared_ptr<HttpExchange> exchange) = 0;
+    virtual void Start(std::shared_ptr<HttpExchange> exchange);
+    virtual void Connect(std::shared_ptr<SocketExchange> exchange);
 
     static HttpTransport& Current();            // this world's; the machine's own until another is used
     static void Use(HttpTransport& transport);  // which must outlive its use
