@@ -35,7 +35,7 @@ void AbilityCatalogue::Preload() {
     Loaded& loaded = Engine::PerWorld<Loaded>();
     if (loaded.Catalogue || loaded.IsLoading) return;
     loaded.IsLoading = true;
-    AddressableUtility::LoadObject("AbilityCatalogue", Engine::Bind<&Keep>());
+    AddressableUtility::LoadObject(CatalogueAddress, Engine::Bind<&Keep>());
 }
 
 bool AbilityCatalogue::IsLoading() { return Engine::PerWorld<Loaded>().IsLoading; }

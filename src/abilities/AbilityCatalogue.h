@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string_view>
 #include <unordered_map>
 #include <vector>
 
@@ -12,6 +13,8 @@ namespace Ashvane {
 // Every ability by its id. Loaded once, at the start of the game: until it is there nobody can get any.
 class AbilityCatalogue : public Engine::Asset {
 public:
+    static constexpr std::string_view CatalogueAddress = "AbilityCatalogue";
+
     static void Preload();    // goes on in later frames; after a failure it may be tried again
     static bool IsLoading();  // whoever sets up actors waits until it isn't
 

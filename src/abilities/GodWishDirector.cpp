@@ -7,7 +7,11 @@ namespace Ashvane {
 using Gameplay::GodWishAbility;
 
 bool GodWishDirector::Acquire(const Tables::GodWish& godWish, int level, int quality) {
-    if (AlreadyOwned(godWish.ID) || !CheckPreposition(godWish)) return false;
+    return CheckPreposition(godWish) && Restore(godWish, level, quality);
+}
+
+bool GodWishDirector::Restore(const Tables::GodWish& godWish, int level, int quality) {
+    if (AlreadyOwned(godWish.ID)) return false;
     if (GodWishAbility* const replaced = TryGetAtSlot(godWish.WishSlot)) Deprive(*replaced);
     auto& wish = *m_Owned.emplace_back(std::make_unique<GodWishAbility>(godWish, level, quality));
     wish.AcquireAbility(m_AbilityDirector);

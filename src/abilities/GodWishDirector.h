@@ -20,8 +20,9 @@ public:
 
     // Takes the place of the wish in the same slot. False: he owns it already, or lacks what it builds on.
     bool Acquire(const Tables::GodWish& godWish, int level, int quality);
-    void Deprive(Gameplay::GodWishAbility& godWish);  // which ends with it
-    void Clear() { m_Owned.clear(); }                 // their abilities are taken from him by his ability director
+    bool Restore(const Tables::GodWish& godWish, int level, int quality);  // of a save: it asks for nothing before it
+    void Deprive(Gameplay::GodWishAbility& godWish);                       // which ends with it
+    void Clear() { m_Owned.clear(); }  // their abilities are taken from him by his ability director
 
     const Wishes& GetOwned() const { return m_Owned; }                    // in the order in which he got them
     Gameplay::GodWishAbility* TryGetOwned(int godWishID) const;           // none: he doesn't own it

@@ -11,7 +11,7 @@
 #include "data/DataTableSystem.h"
 #include "engine/base/Random.h"
 #include "levels/GameLevelSystem.h"
-#include "levels/TrapBase.h"
+#include "levels/traps/TrapBase.h"
 #include "ui/DamageCanvas.h"
 
 namespace Ashvane {

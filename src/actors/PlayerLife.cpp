@@ -9,8 +9,8 @@
 #include "engine/scene/SceneObject.h"
 #include "kit/bridge/BISystem.h"
 #include "levels/DramaPlayer.h"
-#include "levels/GameDataHandleSystem.h"
 #include "levels/GameLevelSystem.h"
+#include "levels/run/GameDataHandleSystem.h"
 #include "ui/ViewSystem.h"
 
 namespace Ashvane {

@@ -21,6 +21,13 @@ template <class T> bool ReadNumber(std::string_view text, std::optional<T>& into
     return true;
 }
 
+bool ReadID(std::string_view text, int& into) {
+    std::optional<int> id;
+    if (!ReadNumber(text, id)) return false;
+    into = *id;
+    return true;
+}
+
 bool ReadSize(std::string_view text, std::optional<Engine::Vector2>& into) {
     const std::size_t cross = text.find('x');
     std::optional<int> width, height;
@@ -50,39 +57,53 @@ bool ReadFrames(std::string_view text, Options& into) {
 
 struct Argument {
     std::string_view Name, Value, Help;  // Value: what has to follow; empty for a switch
-    bool (*Take)(Options& options, std::string_view value);
+    bool (*Take)(Arguments& all, std::string_view value);
 };
 
 constexpr std::array Known{
     Argument{"--headless", "", "no window and no sound; frames run as fast as they can",
-             [](Options& o, std::string_view) { return o.Headless = true; }},
+             [](Arguments& a, std::string_view) { return a.Options.Headless = true; }},
+    Argument{"--network", "", "speak with the game's server although there is no window",
+             [](Arguments& a, std::string_view) { return a.Options.Network = true; }},
     Argument{"--frames", "N", "end after N frames; A-B for a film of that span, A-B/15 for every 15th frame",
-             [](Options& o, std::string_view value) { return ReadFrames(value, o); }},
+             [](Arguments& a, std::string_view value) { return ReadFrames(value, a.Options); }},
     Argument{"--scene", "NAME", "start in this scene of the catalogue",
-             [](Options& o, std::string_view value) { return o.Scene = value, true; }},
+             [](Arguments& a, std::string_view value) { return a.Options.Scene = value, true; }},
+    Argument{"--hero", "ID", "in the arena: play this hero",
+             [](Arguments& a, std::string_view value) { return ReadID(value, a.Arena.Hero); }},
+    Argument{"--wish", "ID", "in the arena: own this wish and those that it needs; any number of times",
+             [](Arguments& a, std::string_view value) { return ReadID(value, a.Arena.Wishes.emplace_back()); }},
+    Argument{"--buff", "ID", "in the arena: have this buff all the time",
+             [](Arguments& a, std::string_view value) { return ReadID(value, a.Arena.Buffs.emplace_back()); }},
+    Argument{"--monster", "ID", "in the arena: fight this monster; any number of times",
+             [](Arguments& a, std::string_view value) { return ReadID(value, a.Arena.Monsters.emplace_back()); }},
+    Argument{"--room", "ID", "start in this room of a run; nothing is saved",
+             [](Arguments& a, std::string_view value) { return ReadID(value, a.Bot.Room); }},
+    Argument{"--bot", "[strong]", "let the computer play; strong: nothing kills it",
+             [](Arguments& a, std::string_view value) { return a.Bot.Strong = !value.empty(), a.Bot.Plays = true; }},
+    Argument{"--runs", "N", "end after so many runs of the bot",
+             [](Arguments& a, std::string_view value) { return ReadID(value, a.Bot.Runs); }},
     Argument{"--seed", "N", "the same number gives the same run",
-             [](Options& o, std::string_view value) { return ReadNumber(value, o.Seed); }},
+             [](Arguments& a, std::string_view value) { return ReadNumber(value, a.Options.Seed); }},
     Argument{"--data-dir", "DIR", "keep saves and settings there",
-             [](Options& o, std::string_view value) { return o.DataFolder = value, true; }},
+             [](Arguments& a, std::string_view value) { return a.Options.DataFolder = value, true; }},
     Argument{"--screenshot", "FILE", "write the last frame as a PNG; no window is opened",
-             [](Options& o, std::string_view value) { return o.Screenshot = value, true; }},
+             [](Arguments& a, std::string_view value) { return a.Options.Screenshot = value, true; }},
     Argument{"--film", "FILE", "write the frames of a span onto one PNG, every second one unless --frames says else",
-             [](Options& o, std::string_view value) { return o.Film = value, true; }},
+             [](Arguments& a, std::string_view value) { return a.Options.Film = value, true; }},
     Argument{"--input", "FILE",
              "play keys and touches: lines such as \"60 hold W 90\", \"75 tap J\", \"80 tap 640 360\"",
-             [](Options& o, std::string_view value) { return o.Input = value, true; }},
+             [](Arguments& a, std::string_view value) { return a.Options.Input = value, true; }},
     Argument{"--size", "WxH", "pixels of the window or picture, such as 1280x720",
-             [](Options& o, std::string_view value) { return ReadSize(value, o.Size); }},
+             [](Arguments& a, std::string_view value) { return ReadSize(value, a.Options.Size); }},
     Argument{"--full-picture", "", "shadows and effects as with a graphics processor, however slow that is",
-             [](Options& o, std::string_view) { return o.FullPicture = true; }},
+             [](Arguments& a, std::string_view) { return a.Options.FullPicture = true; }},
     Argument{"--measure", "N", "draw N frames as fast as they can be, and print what they cost",
-             [](Options& o, std::string_view value) { return ReadNumber(value, o.Measure); }},
-    Argument{"--network", "", "let a run without a window reach servers",
-             [](Options& o, std::string_view) { return o.Network = true; }},
+             [](Arguments& a, std::string_view value) { return ReadNumber(value, a.Options.Measure); }},
     Argument{"--trace-start", "", "one line for each system that starts, with the time it took",
-             [](Options& o, std::string_view) { return o.TraceStart = true; }},
+             [](Arguments& a, std::string_view) { return a.Options.TraceStart = true; }},
     Argument{"--check-content", "", "load every authored file, report all mistakes, and end",
-             [](Options& o, std::string_view) { return o.CheckContent = true; }},
+             [](Arguments& a, std::string_view) { return a.Options.CheckContent = true; }},
 };
 
 }  // namespace
@@ -97,12 +118,15 @@ Arguments ReadArguments(std::span<const char* const> words) {
         }
         const auto known = std::ranges::find(Known, word, &Argument::Name);
         if (known == Known.end()) return read.Mistake = fmt::format("\"{}\" isn't known", word), read;
-        const bool hasValue = !known->Value.empty();
+        const bool isOptional = known->Value.starts_with('[');  // then only this very word follows
+        const bool isGiven = isOptional && i + 1 < words.size() && known->Value == fmt::format("[{}]", words[i + 1]);
+        const bool hasValue = isOptional ? isGiven : !known->Value.empty();
         if (hasValue && ++i == words.size()) return read.Mistake = fmt::format("{} needs {}", word, known->Value), read;
-        if (!known->Take(read.Options, hasValue ? words[i] : "")) {
+        if (!known->Take(read, hasValue ? words[i] : "")) {
             return read.Mistake = fmt::format("{} can't be \"{}\"", word, words[i]), read;
         }
     }
+    if (read.Options.Scene.empty() && !read.Arena.IsEmpty()) read.Options.Scene = "arena";
     return read;
 }
 

@@ -5,11 +5,15 @@
 #include <string>
 
 #include "engine/app/Program.h"
+#include "samples/arena/ArenaOrder.h"
+#include "samples/bot/BotOrder.h"
 
 namespace Ashvane {
 
 struct Arguments {
     Engine::Options Options;
+    ArenaOrder Arena;
+    BotOrder Bot;
     bool Help = false;
     std::string Mistake;  // empty when all of them make sense
 };

@@ -2,6 +2,7 @@
 
 #include "abilities/AbilityCatalogue.h"
 #include "abilities/AbilityKinds.h"
+#include "abilities/CheckAbilities.h"
 #include "actors/ActorKinds.h"
 #include "app/AppKinds.h"
 #include "app/ComingKinds.h"
@@ -30,7 +31,10 @@ namespace {
 bool IsReady() { return SystemController::Started() && !AbilityCatalogue::IsLoading(); }
 void WaitForSystems() { Engine::TellWhenReady(&IsReady); }
 
-void AddContentChecks() { Engine::AddContentCheck(CheckTrees); }
+void AddContentChecks() {
+    Engine::AddContentCheck(CheckTrees);
+    Engine::AddContentCheck(CheckAbilities);
+}
 
 }  // namespace
 

@@ -10,15 +10,17 @@
 #include "cameras/CameraSystem.h"
 #include "core/assets/AddressableUtility.h"
 #include "core/systems/SystemController.h"
+#include "core/time/Task.h"
 #include "data/ArchiveSystem.h"
 #include "data/DataTableSystem.h"
 #include "data/PlayedHero.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
 #include "engine/scene/Objects.h"
-#include "levels/GameDataHandleSystem.h"
 #include "levels/GameLevelSystem.h"
+#include "levels/run/GameDataHandleSystem.h"
 #include "screens/BlackMaskTip.h"
+#include "ui/SceneLoadSystem.h"
 #include "ui/TimeLineSystem.h"
 
 namespace Ashvane {
@@ -121,6 +123,16 @@ void LocalPlayerSystem::SetPlayerRoleActive(bool active) {
 }
 
 void LocalPlayerSystem::OnLocalPlayerDeadEnd(Actor&) {
+    if (SystemController::SceneLoadSystem->IsLoading()) {
+        Task::Create(GoHomeLater());
+    } else {
+        SystemController::GameLevelSystem->LoadInitialLevel(HomeBackMode::Reborn);
+    }
+}
+
+// He has died on his way into another room, which has to end first.
+Engine::Routine LocalPlayerSystem::GoHomeLater() {
+    while (SystemController::SceneLoadSystem->IsLoading()) co_yield Engine::Wait::Frame();
     SystemController::GameLevelSystem->LoadInitialLevel(HomeBackMode::Reborn);
 }
 

@@ -10,6 +10,7 @@
 #include "engine/base/Event.h"
 #include "engine/base/Maths.h"
 #include "engine/base/Ref.h"
+#include "engine/loop/Routine.h"
 #include "engine/scene/Fwd.h"
 
 namespace Ashvane {
@@ -52,6 +53,7 @@ private:
     void OnLoaded(const Order& order, int roleBefore, Engine::SceneObject* instance);
     void TakeOver(PlayerActor& hero, const Order& order);
     void KeepRecord(const PlayerActor& hero) const;
+    static Engine::Routine GoHomeLater();
 
     Engine::Ref<PlayerActor> m_LocalPlayerRole;
     Engine::Ref<LocalPlayerInput> m_Input;

@@ -8,6 +8,8 @@
 #include "data/ArchiveSystem.h"
 #include "engine/base/Text.h"
 #include "engine/render/VolumeSettings.h"
+#include "kit/services/profile/StorageCommon.h"
+#include "kit/services/profile/StorageManager.h"
 
 namespace Ashvane {
 
@@ -19,6 +21,16 @@ UserType UserIdentificationSystem::SourceType(std::string_view creative) {
     if (creative.empty()) return UserType::E_UserType_None;
     const bool isHardCore = Engine::Utf16::ToLower(creative).find("hardcore") != std::string::npos;
     return isHardCore ? UserType::E_UserType_HardCore : UserType::E_UserType_Casual;
+}
+
+void UserIdentificationSystem::CheckUserSourceType() {
+    if (NowUserType() != UserType::E_UserType_None) return;
+    const auto* const profile = Halvexkit::StorageManager::Instance().FindStorage<Halvexkit::StorageCommon>();
+    if (profile == nullptr) return;
+    const UserType type = SourceType(profile->Marketing.Creative.Get());
+    if (type == UserType::E_UserType_None) return;
+    SystemController::ArchiveSystem->GetNowUserArchive().UserType = int(type);
+    SystemController::ArchiveSystem->SaveArchive();
 }
 
 void UserIdentificationSystem::UpdateRenderStyle() {

@@ -2,22 +2,316 @@
 
 #include <algorithm>
 
+#include "abilities/GodWishDirector.h"
+#include "actors/PlayerActor.h"
+#include "battle/LocalPlayerSystem.h"
+#include "battle/MonsterSpawnSystem.h"
+#include "battle/RoomMonsterGenPointsHandler.h"
+#include "battle/ScanSystem.h"
+#include "cameras/CameraSystem.h"
+#include "core/events/EventDispatcher.h"
+#include "core/helpers/MathematicUtility.h"
+#include "core/helpers/NavMeshDefine.h"
+#include "core/systems/SystemController.h"
+#include "data/ArchiveSystem.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/StartRoutine.h"
+#include "kit/bridge/BISystem.h"
+#include "levels/DramaPlayer.h"
+#include "levels/GameLevelProcessHandler.h"
+#include "levels/GameLevelSystem.h"
+#include "levels/GameLevelSystemDefine.h"
+#include "levels/MonsterGenPoint.h"
+#include "levels/objects/GameLevelEntrance.h"
+#include "levels/run/GameDataHandleSystem.h"
+#include "sounds/AudioSystem.h"
+#include "ui/ViewSystem.h"
 
 namespace Ashvane {
 
-void GameLevelRoom::InitData(const Tables::LevelRoom& room, Tables::EntranceDir entranceDir) {
-    LevelData = &room;
-    const Engine::SceneObject* const place = Object().Child("@StartPoint");
-    if (place == nullptr || entranceDir == Tables::EntranceDir::None) return;
-    const std::vector<RoomStartPoint*> points = place->Below<RoomStartPoint>();
-    const auto found = std::ranges::find(points, entranceDir, &RoomStartPoint::direction);
-    if (found != points.end()) StartPoint = *found;
-    if (points.size() == 1) StartPoint = points.front();
+namespace {
+
+using Tables::LevelType;
+
+Arhive::Level& SavedLevel() {
+    auto& saved = SystemController::ArchiveSystem->GetNowUserArchive().LevelData;
+    return saved ? *saved : saved.emplace();
 }
 
+PlayerActor* Hero() { return SystemController::LocalPlayerSystem->GetPlayerRole(); }
+GameLevelRewardGenerator& Rewards() { return SystemController::GameLevelSystem->RewardGenerator(); }
+bool IsRestored() { return SystemController::GameLevelSystem->CurLevelLoadMode == LevelRoomLoadMode::ArchiveRestore; }
+
+template <class T> std::vector<Engine::Ref<T>> RefsBelow(const Engine::SceneObject& object) {
+    const std::vector<T*> found = object.Below<T>();
+    return {found.begin(), found.end()};
+}
+
+}  // namespace
+
+// Set-up
+
+bool GameLevelRoom::InitData(const LevelInitialData& data) {
+    LevelData = data.RoomData;
+    FollowUpChapterID = data.FollowUpChapterId;
+    FollowUpLevelIndex = data.FollowUpLevelIndex;
+    if (!InitSceneGamePlayData(data.EntranceDir)) return false;
+    InitRewardData(data.RoomReward);
+    const bool canFight = GameLevelProcessHandler::IsRoomCanGenerateMonster(LevelData->LevelType);
+    if (canFight) {
+        LoadMonsterGenType();
+        const bool isAlgorithm = m_MonsterGenData.GenType == Tables::MonsterGenType::Algorithm;
+        isAlgorithm ? SetAlgorithmData() : SetTemplateData();
+    }
+    IsCompleted = canFight && IsRestored() && SavedLevel().IsLevelPassed;
+    if (!canFight || IsCompleted) LightExits();
+    if (IsCompleted) return true;
+    if (m_LevelRewardData.IsValid() && m_LevelRewardData.RewardProp->Type == Tables::PropType::RemouldHammer) {
+        Rewards().OnHammerDrop();
+    }
+    EventDispatcher<GameEvent::MonsterDeadBegin>::AddListener(Engine::Bind<&GameLevelRoom::OnMonsterKilled>(*this));
+    return true;
+}
+
+bool GameLevelRoom::InitSceneGamePlayData(Tables::EntranceDir entranceDir) {
+    namespace Names = GameLevelSystemDefine;
+    const Engine::SceneObject* const starts = Object().Child(Names::GameLevelStartPointTransform);
+    const Engine::SceneObject* const exits = Object().Child(Names::GameLevelEntranceTransform);
+    const Engine::SceneObject* const monsters = Object().Child(Names::GameLevelMonsterGenTransform);
+    const std::vector<RoomStartPoint*> points =
+        starts != nullptr ? starts->Below<RoomStartPoint>() : std::vector<RoomStartPoint*>();
+    if (points.empty() || exits == nullptr || monsters == nullptr) {
+        const std::string_view missing = points.empty()     ? Names::GameLevelStartPointTransform
+                                         : exits == nullptr ? Names::GameLevelEntranceTransform
+                                                            : Names::GameLevelMonsterGenTransform;
+        Engine::Log::Write(Engine::LogLevel::Error,
+                           Engine::Format("The scene \"{0}\" lacks \"{1}\"", LevelData->SceneRes, missing));
+        return false;
+    }
+    if (entranceDir != Tables::EntranceDir::None) {
+        const auto found = std::ranges::find(points, entranceDir, &RoomStartPoint::direction);
+        if (found != points.end()) StartPoint = *found;
+        if (points.size() == 1) StartPoint = points.front();
+    }
+    FollowUpLevelEntrances = RefsBelow<GameLevelEntrance>(*exits);
+    RoomMonsterGenPointsHandler::ManageRoomMonsterGenPoints(monsters->Below<MonsterGenPoint>());
+    if (const auto* const rewards = Object().Child(Names::GameLevelRewardGenTransform)) {
+        m_RewardGenPoints = RefsBelow<RewardGenPoint>(*rewards);
+    }
+    const auto* const area = Object().Child(Names::GameLevelCameraReachableArea);
+    SystemController::CameraSystem->SetConfiner(area != nullptr ? area->Get<Engine::Collider>() : nullptr);
+    return true;
+}
+
+void GameLevelRoom::InitRewardData(const LevelReward& reward) {
+    m_LevelRewardData = reward;
+    m_TotalRewardNum = GameLevelProcessHandler::GetRoomRewardNum(LevelData->LevelType);
+    if (!reward.IsValid() && m_TotalRewardNum > 0) m_TotalRewardNum--;  // it never comes
+    Arhive::Level& saved = SavedLevel();
+    if (IsRestored()) {
+        const auto category = Tables::PropCategory(saved.NextRoomRewardCategory);
+        if (category == Tables::PropCategory::InGame || category == Tables::PropCategory::Meta) {
+            m_FollowUpRoomRewardPropCategory = category;
+        }
+        return;
+    }
+    if (LevelData->LevelType == LevelType::Home)
+        saved.MetaRewardAcquiredTimes = std::min(saved.MetaRewardAcquiredTimes, 0);
+    if (FollowUpChapterID == -1) return;
+    m_FollowUpRoomRewardPropCategory = Rewards().GetRewardPropCategory(FollowUpChapterID);
+    if (m_FollowUpRoomRewardPropCategory) saved.NextRoomRewardCategory = int(*m_FollowUpRoomRewardPropCategory);
+}
+
+// The hero comes in
+
 void GameLevelRoom::OnPlayerLoadIntoRoom() {
-    if (StartPoint) StartPoint->OnPlayerGetIn();
+    const LevelType type = LevelData->LevelType;
+    if (type == LevelType::Boss) SystemController::BISystem->SendGameEvent(GameEventType::FirstBossLevel);
+    SetFollowUpLevelEntrances();
+    if (!m_LevelRewardData.IsValid() && !GameLevelProcessHandler::IsRoomCanGenerateMonster(type)) {
+        SetEntrancesValid();
+        if (!IsRestored()) SystemController::GameLevelSystem->OnLevelCompleted(type);
+    }
+    if (IsCompleted) {
+        RestoreDroppedRewards();
+    } else {
+        if (IsRestored()) ReturnToNearestStartPoint();
+        // From here on everything is measured from where he comes in.
+        if (GameLevelProcessHandler::IsRewardGenWhenRoomInit(type)) GenerateReward(GetRewardGenPos(true));
+        if (GameLevelProcessHandler::IsGenMonsterWhenEnterRoom(type)) StartGenerateMonster(false);
+        if (StartPoint) StartPoint->OnPlayerGetIn();
+        if (!IsRestored()) SaveArchive();
+    }
+    if (type != LevelType::Home) SendDataWhenEnterRoom();
+}
+
+void GameLevelRoom::ReturnToNearestStartPoint() {
+    PlayerActor* const hero = Hero();
+    const auto points = Object().Child(GameLevelSystemDefine::GameLevelStartPointTransform)->Below<RoomStartPoint>();
+    if (hero == nullptr) return;
+    StartPoint = *std::ranges::min_element(points, {}, [hero](const RoomStartPoint* point) {
+        return Distance(point->GetTransform().Position(), hero->Position());
+    });
+    hero->SetPosition(StartPoint->BornPosition());
+}
+
+void GameLevelRoom::RestoreDroppedRewards() {
+    const Tables::Table& table = SystemController::DataTableSystem->Table();
+    for (const Arhive::RewardDrop& drop : SavedLevel().DroppedRewards) {
+        const LevelReward reward{table.PropByID.Find(drop.RewardProp.RewardPropId), drop.RewardProp.SecondaryId};
+        const Engine::Vector3 place{drop.RewardDropPosition.X, drop.RewardDropPosition.Y, drop.RewardDropPosition.Z};
+        Rewards().GenerateRewardObject(reward, place);
+    }
+}
+
+// Exits and rewards
+
+void GameLevelRoom::SetFollowUpLevelEntrances() {
+    if (FollowUpLevelEntrances.empty() || !m_FollowUpRoomRewardPropCategory || FollowUpChapterID == -1) return;
+    ChapterDataHandler& chapter = SystemController::GameDataHandleSystem->Chapter;
+    chapter.BeginExits();
+    for (const Engine::Ref<GameLevelEntrance>& exit : FollowUpLevelEntrances) {
+        const Tables::EntranceDir entrance = exit->nextRoomStartPointDir;
+        const LevelType type = chapter.GetLevelRoomType(FollowUpChapterID, FollowUpLevelIndex,
+                                                        *m_FollowUpRoomRewardPropCategory, entrance);
+        if (type == LevelType::None) continue;
+        const Tables::LevelRoom* const room = chapter.GetLevelRoom(FollowUpLevelIndex, type, entrance);
+        if (room == nullptr) continue;
+        exit->SetRelatedLevelInfo(*this, room,
+                                  Rewards().GetRewardRandomlyByCategory(*m_FollowUpRoomRewardPropCategory, *room));
+    }
+    GeneratedGods.clear();
+}
+
+void GameLevelRoom::LightExits() {
+    for (const Engine::Ref<GameLevelEntrance>& exit : FollowUpLevelEntrances) exit->BecomeActive();
+}
+
+void GameLevelRoom::SetEntrancesValid() {
+    GeneratedGods.clear();
+    for (const Engine::Ref<GameLevelEntrance>& exit : FollowUpLevelEntrances) {
+        const LevelReward& reward = exit->RelatedRewardData;
+        if (reward.IsValid() && reward.RewardProp->Type == Tables::PropType::BlasphemyFlagstone) {
+            const auto* const stone = SystemController::DataTableSystem->Table().FlagstoneByID.Find(reward.SecondaryID);
+            if (stone != nullptr) GeneratedGods.push_back(stone->GodType);
+        }
+        exit->BecomeEffective(LevelData->LevelType != LevelType::Home);
+    }
+}
+
+void GameLevelRoom::OnRoomRewardAcquired() {
+    m_AcquiredRewardNum++;
+    if (IsRewardAcquired()) SetEntrancesValid();
+}
+
+void GameLevelRoom::GenerateReward(Engine::Vector3 genPoint) {
+    if (!m_LevelRewardData.IsValid()) return;
+    m_DropRewards.push_back({m_LevelRewardData, genPoint});
+    Rewards().GenerateRewardObject(m_LevelRewardData, genPoint);
+}
+
+// A fixed point, or a place around the hero that he can walk to straight on, the nearest ring first. One who stands
+// beside the floor, as in a doorway, is sought from where he comes in.
+Engine::Vector3 GameLevelRoom::GetRewardGenPos(bool findPoint) const {
+    if (findPoint && !m_RewardGenPoints.empty()) return m_RewardGenPoints.front()->GetTransform().Position();
+    constexpr int Rings = 11, AngleStep = 10;
+    constexpr float Near = 0.25f;
+    const Engine::NavFilter filter{NavMeshDefine::GetAgentType("Humanoid"), NavMeshDefine::Walkable().Mask};
+    const Engine::Vector3 entry = StartPoint ? StartPoint->GetTransform().Position() : GetTransform().Position();
+    const Engine::Vector3 hero = Hero() != nullptr ? Hero()->Position() : entry;
+    const Engine::Vector3 center = Engine::Navigation::Sample(hero, Near, filter) ? hero : entry;
+    float radius = SystemController::DataTableSystem->Table().GetKeyValue_Global().LevelRewardDropRadius;
+    for (int ring = 0; ring < Rings; ring++, radius *= 2) {
+        for (int angle = 0; angle < 360; angle += AngleStep) {
+            const Engine::Vector3 place = MathematicUtility::CirclePointOfTargetRadius(center, float(angle), radius);
+            if (!Engine::Navigation::Sample(place, Near, filter)) continue;
+            if (!Engine::Navigation::Raycast(center, place, filter).Stopped) return place;
+        }
+    }
+    return center;
+}
+
+// The end
+
+void GameLevelRoom::RemoveMonsters() {
+    Engine::StopRoutines(*this);
+    SystemController::MonsterSpawnSystem->ClearAllMonster();
+}
+
+void GameLevelRoom::OnLevelCompleted() {
+    EventDispatcher<GameEvent::EncounterBattleEnd>::Invoke({});
+    IsCompleted = true;
+    RemoveMonsters();
+    SystemController::GameLevelSystem->OnLevelCompleted(LevelData->LevelType);
+    SystemController::AudioSystem->Play2DSound("AU_Reward_Drop");
+    const Engine::Vector3 place = GetRewardGenPos(false);
+    SystemController::ScanSystem->StartScan(
+        place, Engine::BindClosure<>(*this, [this, place] { OnRoomScanCompleted(place); }));
+}
+
+void GameLevelRoom::OnRoomScanCompleted(Engine::Vector3 genPoint) {
+    IsRewardAcquired() ? SetEntrancesValid() : GenerateReward(genPoint);
+    EventDispatcher<GameEvent::LevelCompleted>::Invoke({this});
+    if (FollowUpChapterID == -1 && FollowUpLevelIndex == -1) SystemController::GameLevelSystem->OnAllLevelPassed();
+    if (LevelData->LevelType == LevelType::Boss) {
+        SystemController::ArchiveSystem->GetNowUserArchive().GamePassedTime++;
+        SystemController::ViewSystem->Show(ViewFactory::ViewId::BossKilledSentence);
+    }
+    DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::LevelCleared, {}, -1, -1, true);
+    SaveArchive();
+    LightExits();
+}
+
+void GameLevelRoom::OnRoomChanged() {
+    IsCompleted = true;
+    RemoveMonsters();
+}
+
+void GameLevelRoom::ResetData() {
+    Engine::StopRoutines(*this);
+    EventDispatcher<GameEvent::MonsterDeadBegin>::RemoveListener(Engine::Bind<&GameLevelRoom::OnMonsterKilled>(*this));
+}
+
+void GameLevelRoom::SaveArchive() {
+    const GameLevelSystem& levels = *SystemController::GameLevelSystem;
+    const PlayerActor* const hero = Hero();
+    if (levels.CurLevelLoadMode == LevelRoomLoadMode::Gm || hero == nullptr) return;
+    const AttributeProperty& attribute = hero->Attribute();
+    if (attribute.GetValue(AttributeType::CurrentHealth) <= 0) return;
+    Arhive::ArchiveData& archive = SystemController::ArchiveSystem->GetNowUserArchive();
+    const auto save = [](Engine::Vector3 place) { return Arhive::Vector3{place.x, place.y, place.z}; };
+    const auto saveReward = [](const LevelReward& reward) {
+        return reward.IsValid() ? Arhive::Reward{reward.RewardProp->ID, reward.SecondaryID} : Arhive::Reward{-1, -1};
+    };
+    archive.RolePosition = save(hero->Position());
+    if (auto* const record =
+            SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole(hero->RoleID())) {
+        record->CurrentHealth = attribute.GetValue(AttributeType::CurrentHealth);
+        record->MaxHealth = attribute.GetValue(AttributeType::MaxHealth);
+        record->LeftReliveCount = int(attribute.GetValue(AttributeType::LeftReliveCount));
+    }
+    Arhive::Level& level = SavedLevel();
+    level.ChapterId = levels.CurChapterID;
+    level.LevelIndex = levels.CurLevelIndex;
+    level.RoomID = LevelData->ID;
+    level.IsLevelPassed = IsCompleted;
+    level.RoomReward = saveReward(m_LevelRewardData);
+    level.DroppedRewards.clear();
+    for (const auto& [reward, place] : m_DropRewards) level.DroppedRewards.push_back({saveReward(reward), save(place)});
+    archive.OwnedAbilities.clear();
+    for (const auto& wish : hero->GodWish().GetOwned()) {
+        archive.OwnedAbilities.push_back({wish->ID, wish->Level(), wish->Quality()});
+    }
+    SystemController::ArchiveSystem->SaveArchive();
+}
+
+bool GameLevelRoom::IsInBattleStatus() const {
+    return GameLevelProcessHandler::IsRoomCanGenerateMonster(LevelData->LevelType) && m_IsMonsterGenStarted &&
+           !IsCompleted;
 }
 
 }  // namespace Ashvane

@@ -1,20 +1,42 @@
 #include "levels/GameLevelSystem.h"
 
 #include <algorithm>
+#include <utility>
 
+#include "abilities/GodWishDirector.h"
+#include "actors/PlayerActor.h"
 #include "battle/InputSystem.h"
+#include "battle/LocalPlayerSystem.h"
+#include "battle/MonsterSpawnSystem.h"
 #include "battle/MusicSystem.h"
 #include "core/helpers/GlobalDefine.h"
 #include "core/systems/SystemController.h"
 #include "data/ArchiveSystem.h"
 #include "data/DataTableSystem.h"
 #include "engine/scene/Scene.h"
+#include "levels/DramaPlayer.h"
+#include "levels/GameLevelProcessHandler.h"
+#include "levels/GameLevelSystemDefine.h"
+#include "levels/run/GameDataHandleSystem.h"
 #include "ui/SceneLoadSystem.h"
 #include "ui/ViewSystem.h"
 
 namespace Ashvane {
 
+namespace {
+
+const Tables::Table& Table() { return SystemController::DataTableSystem->Table(); }
+
+Arhive::Level NoRunYet() { return {.ChapterPassedRooms = -1, .TotalPassedRooms = -1}; }
+
+}  // namespace
+
 void GameLevelSystem::Start() {
+    auto& saved = SystemController::ArchiveSystem->GetNowUserArchive().LevelData;
+    if (!saved) saved = NoRunYet();
+    m_RewardGenerator.emplace();
+    const auto first = std::ranges::find_if(Table().Chapter, &Tables::Chapter::IsFirstChapter);
+    m_FirstChapterID = first != Table().Chapter.end() ? first->ID : 0;
     EventDispatcher<GameEvent::LevelLoadCompleted>::AddListener(
         Engine::Bind<&GameLevelSystem::OnLevelLoadCompleted>(*this));
     SystemController::SceneLoadSystem->AfterSetPlayerEvent +=
@@ -22,50 +44,175 @@ void GameLevelSystem::Start() {
     SystemBase::Start();
 }
 
-void GameLevelSystem::LoadInitialLevel(Ashvane::HomeBackMode mode) {
-    const auto& chapters = SystemController::DataTableSystem->Table().Chapter;
-    const auto first = std::ranges::find_if(chapters, &Tables::Chapter::IsFirstChapter);
-    CurChapterID = first != chapters.end() ? first->ID : 0;
+// Ways into a room
+
+bool GameLevelSystem::LoadInitialLevel(Ashvane::HomeBackMode mode) {
+    if (SystemController::SceneLoadSystem->IsLoading()) return false;
+    if (CurrentRoom) Reset();
+    GameDataHandleSystem& rules = *SystemController::GameDataHandleSystem;
+    CurChapterID = m_FirstChapterID;
+    rules.Chapter.LoadChapterRoomPool(CurChapterID);
     HomeBackMode = mode;
-    LoadLevel({.LevelId = GlobalDefine::HomeLevelID, .EntranceDir = Tables::EntranceDir::RightSide});
+    if (mode == Ashvane::HomeBackMode::Reborn) rules.GamePlay.OnRebirth();
+    return LoadLevel({.LevelId = GlobalDefine::HomeLevelID, .EntranceDir = Tables::EntranceDir::RightSide});
 }
 
-void GameLevelSystem::LoadLevel(const LevelLoadData& levelLoadData) {
-    CurLevelLoadMode = LevelRoomLoadMode::Common;
-    m_TargetLevelLoadData = levelLoadData;
-    SystemController::SceneLoadSystem->LoadLevel(levelLoadData.LevelId, HomeBackMode == Ashvane::HomeBackMode::Reborn,
-                                                 Engine::Bind<&GameLevelSystem::OnRoomSceneLoaded>(*this));
+void GameLevelSystem::Reset() {
+    CurChapterID = m_FirstChapterID;
+    CurLevelIndex = 0;
+    CurrentRoom->ResetData();
+    CurrentRoom = nullptr;
+    SystemController::ArchiveSystem->GetNowUserArchive().LevelData = NoRunYet();
+    SystemController::GameDataHandleSystem->Reset();
+    GameLevelRewardGenerator::Reset();
+    SystemController::MonsterSpawnSystem->ClearAllMonster();
+    if (PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole()) hero->ReInitialize();
 }
 
-void GameLevelSystem::LoadLevelByArchive() {
-    const Arhive::Level& saved = *SystemController::ArchiveSystem->GetNowUserArchive().LevelData;
+bool GameLevelSystem::LoadLevel(const LevelLoadData& levelLoadData) {
+    return GoOnTo(levelLoadData, LevelRoomLoadMode::Common);
+}
+
+bool GameLevelSystem::GoOnTo(const LevelLoadData& data, LevelRoomLoadMode mode) {
+    if (Table().LevelRoomByID.Find(data.LevelId) == nullptr) return false;
+    const auto before = std::pair(CurLevelLoadMode, std::exchange(m_TargetLevelLoadData, data));
+    CurLevelLoadMode = mode;
+    const bool isReborn = mode == LevelRoomLoadMode::Common && HomeBackMode == Ashvane::HomeBackMode::Reborn;
+    const int chapter = CurChapterID, index = CurLevelIndex;
+    if (CurrentRoom) {
+        CurChapterID = CurrentRoom->FollowUpChapterID;
+        CurLevelIndex = CurrentRoom->FollowUpLevelIndex;
+    }
+    if (!SystemController::SceneLoadSystem->LoadLevel(data.LevelId, isReborn,
+                                                      Engine::Bind<&GameLevelSystem::OnRoomSceneLoaded>(*this))) {
+        std::tie(CurLevelLoadMode, m_TargetLevelLoadData) = before;
+        CurChapterID = chapter, CurLevelIndex = index;
+        return false;
+    }
+    auto& saved = SystemController::ArchiveSystem->GetNowUserArchive().LevelData;
+    if (CurChapterID != chapter && saved) saved->ChapterPassedRooms = 0;
+    return true;
+}
+
+bool GameLevelSystem::LoadLevelByArchive() {
+    const auto& saved = SystemController::ArchiveSystem->GetNowUserArchive().LevelData;
+    const bool isSound = saved && Table().LevelRoomByID.Find(saved->RoomID) != nullptr &&
+                         Table().ChapterByID.Find(saved->ChapterId) != nullptr && saved->LevelIndex >= 0;
+    if (!isSound) return LoadInitialLevel(Ashvane::HomeBackMode::Normal);
     CurLevelLoadMode = LevelRoomLoadMode::ArchiveRestore;
-    CurChapterID = saved.ChapterId;
+    CurChapterID = saved->ChapterId;
+    CurLevelIndex = saved->LevelIndex;
+    const Tables::Prop* const reward = Table().PropByID.Find(saved->RoomReward.RewardPropId);
     m_TargetLevelLoadData = {};
-    SystemController::SceneLoadSystem->LoadLevel(saved.RoomID, false,
-                                                 Engine::Bind<&GameLevelSystem::OnRoomSceneLoaded>(*this));
+    if (reward != nullptr) m_TargetLevelLoadData.Reward = {reward, saved->RoomReward.SecondaryId};
+    return SystemController::SceneLoadSystem->LoadLevel(saved->RoomID, false,
+                                                        Engine::Bind<&GameLevelSystem::OnRoomSceneLoaded>(*this));
 }
+
+bool GameLevelSystem::LoadLevelByGm(int levelId) {
+    const Tables::LevelRoom* const room = Table().LevelRoomByID.Find(levelId);
+    if (room == nullptr) return false;
+    const LevelReward reward = RewardGenerator().GetRewardRandomlyByCategory(Tables::PropCategory::InGame, *room);
+    const auto entrance = room->EntranceDirs.empty() ? Tables::EntranceDir::None : room->EntranceDirs.front();
+    return GoOnTo({levelId, reward, entrance}, LevelRoomLoadMode::Gm);
+}
+
+// The room stands
 
 void GameLevelSystem::OnRoomSceneLoaded(int levelId, Engine::Scene& loadedScene) {
     CurGameLevelID = levelId;
     const std::vector<Engine::SceneObject*> roots = loadedScene.Roots();
-    const auto gameplay = std::ranges::find(roots, "@Gameplay", &Engine::SceneObject::Name);
+    const auto gameplay =
+        std::ranges::find(roots, GameLevelSystemDefine::SceneGameplayGroup, &Engine::SceneObject::Name);
     if (gameplay == roots.end()) return;
-    const Tables::LevelRoom& room = SystemController::DataTableSystem->Table().LevelRoomByID.At(levelId);
-    CurrentRoom = &(*gameplay)->Add<GameLevelRoom>();
-    CurrentRoom->InitData(room, m_TargetLevelLoadData.EntranceDir);
+    const Tables::LevelRoom& room = Table().LevelRoomByID.At(levelId);
+    if (levelId != GlobalDefine::HomeLevelID && CurLevelLoadMode == LevelRoomLoadMode::Common) {
+        ChapterDataHandler& chapter = SystemController::GameDataHandleSystem->Chapter;
+        chapter.AddLevelEnteredTime(room.LevelType);
+        chapter.RemoveRoomFromPool(room.SceneRes);
+    }
+    CurrentRoom = &GameLevelProcessHandler::AddRoomScriptByType(**gameplay, room.LevelType);
+    if (!CurrentRoom->InitData(InitialData(room))) CurrentRoom = nullptr;
     SystemController::MusicSystem->SwitchMode(room.LevelType == Tables::LevelType::Home ? MusicMode::Home
                                                                                         : MusicMode::Battle);
 }
 
+LevelInitialData GameLevelSystem::InitialData(const Tables::LevelRoom& room) const {
+    LevelInitialData data{&room, m_TargetLevelLoadData.Reward, m_TargetLevelLoadData.EntranceDir, CurChapterID,
+                          CurLevelIndex + 1};
+    if (!ChapterDataHandler::IsLastLevelOfTargetChapter(CurChapterID, CurLevelIndex)) return data;
+    const bool endsHere = ChapterDataHandler::IsLastChapterOfGame(CurChapterID);
+    data.FollowUpChapterId = endsHere ? -1 : Table().ChapterByID.At(CurChapterID).FollowUpChapterID;
+    data.FollowUpLevelIndex = endsHere ? -1 : 1;
+    return data;
+}
+
 void GameLevelSystem::OnPlayerLoadIntoRoom() {
-    if (CurrentRoom) CurrentRoom->OnPlayerLoadIntoRoom();
+    PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    if (!CurrentRoom) {  // the scene is no room: back to one that is
+        if (CurGameLevelID != GlobalDefine::HomeLevelID) LoadInitialLevel(Ashvane::HomeBackMode::Normal);
+        return;
+    }
+    const bool isBoss = CurrentRoom->LevelData->LevelType == Tables::LevelType::Boss;
+    if (CurLevelLoadMode == LevelRoomLoadMode::ArchiveRestore) {
+        if (hero != nullptr) RestoreWishes(*hero);
+        if (isBoss && CurrentRoom->IsCompleted) {
+            SystemController::ViewSystem->Show(ViewFactory::ViewId::BossKilledSentence);
+        }
+    }
+    SystemController::GameDataHandleSystem->GamePlay.OnLevelAccess(CurGameLevelID);
+    if (CurGameLevelID == GlobalDefine::HomeLevelID && HomeBackMode == Ashvane::HomeBackMode::LevelCompleted) {
+        SystemController::ViewSystem->Get<ViewBase>(ViewFactory::ViewId::BossKilledSentence,
+                                                    Engine::BindClosure<ViewBase*>(*this, [](ViewBase* view) {
+                                                        if (view != nullptr) SystemController::ViewSystem->Hide(*view);
+                                                    }));
+        if (hero != nullptr && CurrentRoom->StartPoint) hero->Born(CurrentRoom->StartPoint->BornPosition());
+    }
+    CurrentRoom->OnPlayerLoadIntoRoom();
     HomeBackMode = Ashvane::HomeBackMode::Normal;
 }
 
+// He owned them when the run was saved, so nothing is asked of him again.
+void GameLevelSystem::RestoreWishes(PlayerActor& hero) const {
+    for (const Arhive::Ability& saved : SystemController::ArchiveSystem->GetNowUserArchive().OwnedAbilities) {
+        const Tables::GodWish* const wish = Table().GodWishByID.Find(saved.ID);
+        if (wish != nullptr) hero.GodWish().Restore(*wish, saved.Level, saved.Quality);
+    }
+}
+
 void GameLevelSystem::OnLevelLoadCompleted(const GameEvent::LevelLoadCompleted&) {
-    if (SystemController::InputSystem->GetPlayerControlState()) return;
-    SystemController::ViewSystem->Show(ViewFactory::ViewId::GameMain);
+    if (SystemController::InputSystem->GetPlayerControlState()) return CheckLevelEnterDrama();
+    SystemController::ViewSystem->Show(
+        ViewFactory::ViewId::GameMain,
+        Engine::BindClosure<ViewBase*>(*this, [this](ViewBase*) { CheckLevelEnterDrama(); }));
+}
+
+void GameLevelSystem::CheckLevelEnterDrama() {
+    if (DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::LevelID, {}, -1, -1, true)) return;
+    DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::LevelType, {}, -1, -1, true);
+}
+
+// What counts
+
+void GameLevelSystem::OnLevelCompleted(Tables::LevelType levelType) {
+    auto& saved = SystemController::ArchiveSystem->GetNowUserArchive().LevelData;
+    if (CurLevelLoadMode == LevelRoomLoadMode::Gm || !saved) return;
+    const bool isHub = levelType == Tables::LevelType::Home;
+    saved->ChapterPassedRooms = isHub ? 0 : saved->ChapterPassedRooms + 1;
+    saved->TotalPassedRooms = isHub ? 0 : saved->TotalPassedRooms + 1;
+}
+
+void GameLevelSystem::OnAllLevelPassed() { SystemController::GameDataHandleSystem->GamePlay.OnAllLevelPassed(); }
+
+void GameLevelSystem::BeginPassage() {
+    if (m_HeroInPassage) return;
+    m_HeroInPassage = SystemController::LocalPlayerSystem->GetPlayerRole();
+    if (m_HeroInPassage) m_HeroInPassage->AddTag(ActorTag::Transparency);
+}
+
+void GameLevelSystem::EndPassage() {
+    if (m_HeroInPassage) m_HeroInPassage->RemoveTag(ActorTag::Transparency);
+    m_HeroInPassage = nullptr;
 }
 
 }  // namespace Ashvane

@@ -10,6 +10,7 @@
 #include "engine/base/Text.h"
 #include "engine/data/Kinds.h"
 #include "engine/scene/References.h"
+#include "levels/GameLevelSystem.h"
 #include "levels/ScriptedWalk.h"
 #include "sounds/AudioSystem.h"
 #include "ui/MeetBossDirector.h"
@@ -29,6 +30,7 @@ void RoomStartPoint::OnPlayerGetIn() {
     if (BornPoint) {
         Task::Create(MoveToTargetPoint(this));
     } else {
+        SystemController::GameLevelSystem->EndPassage();
         MeetBossDirector::CheckBossDrama();
     }
 }
@@ -42,8 +44,11 @@ Engine::Routine RoomStartPoint::MoveToTargetPoint(Engine::Ref<RoomStartPoint> st
         start->DoorAnimator->Play(Engine::NameHash("Close"));
         SystemController::AudioSystem->Play2DSound("AU_LevelExit_Close");
     }
-    if (start) co_yield Engine::Wait::For(ScriptedWalk(hero, start->GetTransform().Position()));
+    if (start)
+        co_yield Engine::Wait::For(
+            ScriptedWalk(hero, start->GetTransform().Position(), [start] { return bool(start); }));
     lock.Release();
+    SystemController::GameLevelSystem->EndPassage();
     if (!meetsBoss) SystemController::ViewSystem->Show(ViewFactory::ViewId::GameMain);
 }
 

@@ -5,13 +5,13 @@
 
 namespace Ashvane {
 
-Engine::Routine ScriptedWalk(Engine::Ref<PlayerActor> hero, Engine::Vector3 target) {
+Engine::Routine ScriptedWalk(Engine::Ref<PlayerActor> hero, Engine::Vector3 target, std::function<bool()> goesOn) {
     const auto way = [&] { return Engine::ProjectOnPlane(target - hero->Position(), {0, 1, 0}); };
-    while (hero && Length(way()) > 0.5f) {
+    while (hero && goesOn() && Length(way()) > 0.5f) {
         const float speed = hero->Locomotion().MovementSpeed();
         hero->SetMoveAnimationSpeed(speed / hero->Locomotion().BasicMovementSpeed());
         co_yield Engine::Wait::Frame();
-        if (!hero) co_return;
+        if (!hero || !goesOn()) break;
         const Engine::Vector3 step = Normalize(way()) * (speed * Engine::Time::Delta());
         hero->SetRotation(Engine::RotateTowards(hero->Rotation(), Engine::LookRotation(step),
                                                 hero->Locomotion().RotationSpeed() * Engine::Time::Delta()));

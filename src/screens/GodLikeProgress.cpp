@@ -47,12 +47,18 @@ void GodLikeProgress::OnEnable() {
 
 // The battle screen is there before the first hero.
 void GodLikeProgress::OnRoleChanged(int) {
+    ShowSlots();
+    Hero()->Godlike().OnGodlikeAcquire += Engine::Bind<&GodLikeProgress::ShowSlots>(*this);
+    Hero()->Godlike().OnGodlikeDeprive += Engine::Bind<&GodLikeProgress::ShowSlots>(*this);
+    Hero()->Attribute().OnAttributeChange += Engine::Bind<&GodLikeProgress::OnAttributeChanged>(*this);
+    Hero()->SkillDirector().OnEnd += Engine::Bind<&GodLikeProgress::OnSkillEnd>(*this);
+}
+
+void GodLikeProgress::ShowSlots() {
     const auto group = m_GodLikeEnergyBarGroupDic.find(Hero()->Godlike().SlotCount());
     SetGroup(group != m_GodLikeEnergyBarGroupDic.end() ? group->second.Get() : nullptr);
     if (m_ViewGroup) m_ViewGroup->InitData(false);
     CheckIsEnergyEnough();
-    Hero()->Attribute().OnAttributeChange += Engine::Bind<&GodLikeProgress::OnAttributeChanged>(*this);
-    Hero()->SkillDirector().OnEnd += Engine::Bind<&GodLikeProgress::OnSkillEnd>(*this);
 }
 
 void GodLikeProgress::OnDisable() {
@@ -61,6 +67,8 @@ void GodLikeProgress::OnDisable() {
     EventDispatcher<GameEvent::EncounterBattleEnd>::RemoveListener(
         Engine::Bind<&GodLikeProgress::OnEncounterEnd>(*this));
     if (Hero() == nullptr) return;
+    Hero()->Godlike().OnGodlikeAcquire -= Engine::Bind<&GodLikeProgress::ShowSlots>(*this);
+    Hero()->Godlike().OnGodlikeDeprive -= Engine::Bind<&GodLikeProgress::ShowSlots>(*this);
     Hero()->Attribute().OnAttributeChange -= Engine::Bind<&GodLikeProgress::OnAttributeChanged>(*this);
     Hero()->SkillDirector().OnEnd -= Engine::Bind<&GodLikeProgress::OnSkillEnd>(*this);
 }
@@ -74,9 +82,8 @@ void GodLikeProgress::SetGroup(GodLikeEnergySlotGroup* group) {
 
 void GodLikeProgress::CheckIsEnergyEnough() const {
     if (!EnergyNotEnoughMask) return;
-    const AttributeProperty& attribute = Hero()->Attribute();
-    const float slots = attribute.GetValue(AttributeType::GodEnergy) * float(Hero()->Godlike().SlotCount());
-    EnergyNotEnoughMask->SetActive(slots < attribute.GetValue(AttributeType::MaxGodEnergy));
+    const GodlikeDirector& godlike = Hero()->Godlike();
+    EnergyNotEnoughMask->SetActive(!godlike.HasAcquired() || godlike.CurrentEnergy() < godlike.EachSlotEnergy());
 }
 
 void GodLikeProgress::OnAttributeChanged(const AttributeChangeInfo& info) {

@@ -23,6 +23,7 @@ protected:
 
 private:
     void OnRoleChanged(int roleId);
+    void ShowSlots();  // as many as the hero has now
     void SetGroup(GodLikeEnergySlotGroup* group);
     void CheckIsEnergyEnough() const;
     void OnAttributeChanged(const AttributeChangeInfo& info);

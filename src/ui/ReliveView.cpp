@@ -7,8 +7,8 @@
 #include "kit/bridge/BISystem.h"
 #include "kit/bridge/HalvexSDKSystem.h"
 #include "levels/DramaPlayer.h"
-#include "levels/GameDataHandleSystem.h"
 #include "levels/GameLevelSystem.h"
+#include "levels/run/GameDataHandleSystem.h"
 #include "ui/ViewSystem.h"
 
 namespace Ashvane {

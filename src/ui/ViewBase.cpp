@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "engine/base/Error.h"
+#include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Objects.h"
 #include "engine/ui/RectTransform.h"
@@ -26,16 +26,16 @@ Engine::SceneObject& ViewBase::FindObject(std::string_view path) const {
     if (path.empty()) return Root;
     if (Engine::SceneObject* const found = Root.Child(path)) return *found;
     if (Engine::SceneObject* const found = Root.Find(path)) return *found;
-    Engine::Log::Write(Engine::LogLevel::Error,
-                       fmt::format("The template of the screen \"{}\" has no \"{}\"", Root.Name, path));
+    TellMissing(path, "object");
     Engine::SceneObject& unseen = Engine::CreateWidget(std::string(path), &Root.GetTransform());
     unseen.GetTransform().SetLocalScale({});
     return unseen;
 }
 
-void ViewBase::TellMissing(std::string_view path, const std::type_info& component) const {
-    Engine::Log::Write(Engine::LogLevel::Error, fmt::format("\"{}\" of the screen \"{}\" has no {}", path, Root.Name,
-                                                            Engine::ReadableName(component.name())));
+void ViewBase::TellMissing(std::string_view path, std::string_view what) const {
+    Engine::Log::Write(Engine::LogLevel::Error,
+                       fmt::format("{}: /{}: the screen needs this {}",
+                                   Engine::Assets::FileOf(ViewFactory::Address(ViewId)), path, what));
 }
 
 }  // namespace Ashvane

@@ -4,6 +4,7 @@
 #include <string_view>
 #include <typeinfo>
 
+#include "engine/base/Error.h"
 #include "engine/base/Tracked.h"
 #include "engine/scene/SceneObject.h"
 #include "ui/ViewFactory.h"
@@ -46,13 +47,13 @@ protected:
     template <class T> T& Find(std::string_view path) const {
         Engine::SceneObject& object = FindObject(path);
         if (T* const found = object.Get<T>()) return *found;
-        TellMissing(path, typeid(T));
+        TellMissing(path, Engine::ReadableName(typeid(T).name()));
         return object.Add<T>();
     }
     Engine::SceneObject& FindObject(std::string_view path) const;
 
 private:
-    void TellMissing(std::string_view path, const std::type_info& component) const;
+    void TellMissing(std::string_view path, std::string_view what) const;
 };
 
 }  // namespace Ashvane

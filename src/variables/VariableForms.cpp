@@ -30,6 +30,7 @@ void Form<VariableDefine>::Read(const Json& from, VariableDefine& into, Faults& 
     } else {
         ReadMembers(from, PlacesToRead(into), faults, fit);
     }
+    if (into.GUID.empty()) faults.Add(from, "a variable without GUID, which nothing can be bound to");
 }
 
 Json Form<VariableDefine>::Write(const VariableDefine& from, bool withNulls) {

@@ -7,7 +7,6 @@
 #include "abilities/GameEvents.h"
 #include "abilities/SkillDirector.h"
 #include "actors/Battlefield.h"
-#include "battle/LocalPlayerSystem.h"
 #include "combat/DamageSystem.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/SceneObject.h"
@@ -133,7 +132,6 @@ TEST_F(AbilityPassivitiesTest, NobodySeesAHiddenHeroNorSteersHim) {
     const auto see = [&](const GameEvent::ControlBattleButtons& event) { shown = event.DisplayControlButtons; };
     EventDispatcher<GameEvent::ControlBattleButtons>::AddListener(
         Engine::BindClosure<const GameEvent::ControlBattleButtons&>(m_Hero, see));
-    SystemController::LocalPlayerSystem->SetPlayerRole(&m_Hero);
     const Engine::Renderer& body = *m_Hero.Object().Below<Engine::Renderer>()[0];
     AbilityHandler hide = Acquire(Hide);
     EXPECT_FALSE(shown || body.Enabled() || !m_Hero.HasAllTag(ActorTag::SilenceAbility));

@@ -17,7 +17,6 @@
 #include "battle/MonsterSpawnSystem.h"
 #include "combat/DamageSystem.h"
 #include "combat/bullets/Bullet.h"
-#include "core/assets/AddressableUtility.h"
 #include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 #include "engine/assets/SceneChanges.h"
@@ -57,13 +56,11 @@ public:
     // At the middle, as new, facing +z.
     PlayerActor& Enter(int role) {
         if (!m_Hero || m_Hero->RoleID() != role) {
-            if (m_Hero) Engine::Destroy(m_Hero->Object());
-            const auto request = AddressableUtility::GetGameObject(Rows().RoleByID.At(role).Res);
-            while (request.Status() == Engine::RequestStatus::None) World.Frame();
-            m_Hero = request.Result()->Get<PlayerActor>();
-            m_Hero->Initialize(role);
+            LocalPlayerSystem& player = *SystemController::LocalPlayerSystem;
+            player.SetNowRole(role, {}, false);
+            while (player.GetPlayerRole() == nullptr || player.GetPlayerRole()->RoleID() != role) World.Frame();
+            m_Hero = player.GetPlayerRole();
             m_Hero->OnMakeDamage += Engine::Bind<&ShippedStage::OnMakeDamage>(*this);
-            SystemController::LocalPlayerSystem->SetPlayerRole(m_Hero.Get());
         } else {
             m_Hero->ReInitialize();
         }

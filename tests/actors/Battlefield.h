@@ -55,8 +55,7 @@ struct Fighters : Engine::SmallContent {
         Tables::Role role = abilities.Role;
         role.ID = Hero, role.Res = "Hero", role.RotationSpeed = 720, role.BasicMovementSpeed = 5, role.Health = 300;
         role.Material = Tables::BodyMaterial::Meat, role.BodyMass = 1;
-        Tables::Role missing = role;
-        missing.ID = MissingHero, missing.Res = "Missing";
+        const Tables::Role missing{.ID = MissingHero, .Res = "Missing"};
         tables.WriteTable("Role", std::vector{role, missing});
         const Tables::Monster husk{.ID = Husk,
                                    .Category = Tables::MonsterCategory::Normal,
@@ -122,6 +121,7 @@ struct Fighters : Engine::SmallContent {
             {"kind": "NavAgent"}, {"kind": "TreeOwner"},
             {"kind": "MonsterActor", "m_Configuration": "Configuration"}],
             "children": [{"name": "Body", "components": [{"kind": "SkinnedRenderer", "Materials": ["Skin"]}]}]})");
+        Add("Shine", "template", R"({"components": [{"kind": "VFXInstance"}]})");
         Add("EF_Common_die01", "template", R"({"components": [
             {"kind": "MonsterEFInstance", "EFObject": "Smoke", "Duration": 0.5, "FatScale": [3, 4]}],
             "children": [{"name": "Smoke"}]})");

@@ -10,7 +10,7 @@
 #include "combat/DamageSystem.h"
 #include "combat/area/DamageDetectorHandler.h"
 #include "combat/damage/Fighters.h"
-#include "levels/GameDataHandleSystem.h"
+#include "levels/run/GameDataHandleSystem.h"
 #include "support/Authored.h"
 #include "variables/VariableContainer.h"
 

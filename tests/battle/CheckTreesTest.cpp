@@ -28,19 +28,16 @@ TEST(CheckTreesTest, NamesTreeAndPlaceOfWhatATaskAsksForInVain) {
         "root": { "kind": "Sequence", "nodes": [
             { "kind": "Attack", "SkillIndex": 0 }, { "kind": "Attack", "SkillIndex": "$Chosen" },
             { "kind": "AttackByID", "SkillId": 7 }, { "kind": "PlayAnimation", "AnimaitonName": "Rest" },
-            { "kind": "Summon", "SummonId": 102 }, { "kind": "PlayParticleBySlot", "ParticleName": "Husk" },
-            { "kind": "Succeed", "node": { "kind": "Attack", "SkillIndex": 1 } }, { "kind": "AttackByID", "SkillId": 8 },
-            { "kind": "Summon", "SummonId": 3 }, { "kind": "PlaySound", "SoundName": "Boo" },
-            { "kind": "PlayParticleBySlotTrans", "ParticleName": "EF_Boo" } ] } })");
+            { "kind": "Summon", "SummonId": 102 },
+            { "kind": "Succeed", "node": { "kind": "Attack", "SkillIndex": 1 } },
+            { "kind": "AttackByID", "SkillId": 8 }, { "kind": "Summon", "SummonId": 3 } ] } })");
     const GameWorld world(content.Path(), GameFolders());
     Engine::Faults faults;
     CheckTrees(faults);
     EXPECT_THAT(faults.Texts, testing::ElementsAre(
-                                  "Tree: root/6/0, Attack: there is no skill at 1, it has 1 (monster 101)",
-                                  "Tree: root/7, AttackByID: it has no skill 8 (monster 101)",
-                                  "Tree: root/8, Summon: there is no monster 3 (monster 101)",
-                                  "Tree: root/9, PlaySound: there is no sound \"Boo\" (monster 101)",
-                                  "Tree: root/10, PlayParticleBySlotTrans: there is no effect \"EF_Boo\" (monster 101)",
+                                  "Tree: root/5/0, Attack: there is no skill at 1, it has 1 (monster 101)",
+                                  "Tree: root/6, AttackByID: it has no skill 8 (monster 101)",
+                                  "Tree: root/7, Summon: there is no monster 3 (monster 101)",
                                   "Tree: GethitStart, PlayAnimation: its figure has no state \"Jump\" (monster 101)"));
 }
 

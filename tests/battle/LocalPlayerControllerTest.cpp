@@ -4,6 +4,7 @@
 
 #include "abilities/AbilityAsset.h"
 #include "abilities/DashDirector.h"
+#include "abilities/GodlikeDirector.h"
 #include "abilities/SkillDirector.h"
 #include "battle/FightingGround.h"
 #include "combat/DamageSystem.h"
@@ -129,6 +130,23 @@ TEST_F(LocalPlayerControllerTest, WoundsAndDeathTakeThePlayersHandsAway) {
     m_Hero->Relive();
     EXPECT_TRUE(IsIn<RebornState>());
     EXPECT_TRUE(m_Ground.RunUntil([&] { return IsIn<LocomotionState>(); }, 3));
+}
+
+TEST_F(LocalPlayerControllerTest, WithEnoughEnergyAGodHelps) {
+    Bear();
+    constexpr int Plain = 21301, WithAFullBar = 21302;
+    m_Hero->Godlike().Acquire(Tables::GodType::Zeus, Plain, WithAFullBar, nullptr);
+    Tap(Key::L);
+    EXPECT_EQ(Skill(), 0);
+    m_Hero->Attribute().SetValue(AttributeType::GodEnergy, m_Hero->Godlike().EachSlotEnergy());
+    Tap(Key::L);
+    EXPECT_EQ(Skill(), Plain);
+    EXPECT_TRUE(IsIn<AbilityState>());
+    EXPECT_EQ(m_Hero->Godlike().CurrentEnergy(), 0);
+    EXPECT_TRUE(m_Ground.RunUntil([&] { return IsIn<LocomotionState>() && !m_Hero->Godlike().IsGodlikeState(); }, 30));
+    m_Hero->Attribute().SetValue(AttributeType::GodEnergy, m_Hero->Godlike().MaxEnergy());
+    Tap(Key::L);
+    EXPECT_EQ(Skill(), WithAFullBar);
 }
 
 // His special attack, made one that charges.

@@ -8,7 +8,7 @@
 #include "data/ArchiveSystem.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/cameras/VirtualCamera.h"
-#include "levels/GameDataHandleSystem.h"
+#include "levels/run/GameDataHandleSystem.h"
 
 namespace Ashvane {
 namespace {

@@ -110,6 +110,12 @@ TEST_F(MonsterMovementTest, TurnsAndRunsAsFarAsItIsTold) {
     EXPECT_EQ(Ended(husk), 0);
     EXPECT_TRUE(Succeeds(husk, 0.6f));
     EXPECT_LT(Angle(husk.Forward(), {0, 0, 1}), 5);
+    for (const float side : {-1e-4f, 0.0f, 1e-4f, 0.1f}) {  // north, where the angles begin anew
+        hero.SetPosition({side, 0, 8});
+        husk.SetRotation(Engine::FromEuler({0, 357, 0}));
+        Try(husk, R"({ "kind": "RotateToTarget", "RotateSpeed": 90 })");
+        EXPECT_TRUE(Succeeds(husk, 0.2f)) << side;
+    }
 
     husk.SetRotation(Engine::FromEuler({0, 90, 0}));
     Try(husk, R"({ "kind": "StraightMove", "NavAgent": "$NavAgent", "RandomMoveMin": 4, "RandomMoveMax": 4 })");

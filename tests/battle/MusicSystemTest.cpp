@@ -5,8 +5,8 @@
 #include "battle/FightingGround.h"
 #include "engine/audio/AudioSource.h"
 #include "levels/GameEvents.h"
-#include "levels/GameLevelEntrance.h"
 #include "levels/GameLevelSystem.h"
+#include "levels/objects/GameLevelEntrance.h"
 #include "sounds/AudioSystem.h"
 
 namespace Ashvane {
@@ -22,7 +22,7 @@ protected:
         room.LevelData = m_Rooms.back().get();
         if (next != nullptr) {
             auto& exit = object.Add<GameLevelEntrance>();
-            exit.SetRelatedLevelInfo(room, next);
+            exit.SetRelatedLevelInfo(room, next, {});
             room.FollowUpLevelEntrances = {&exit};
         }
         SystemController::GameLevelSystem->CurrentRoom = &room;

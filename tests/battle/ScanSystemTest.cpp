@@ -9,6 +9,8 @@
 #include "cameras/CameraSystem.h"
 #include "data/ArchiveSystem.h"
 #include "engine/render/VolumeSettings.h"
+#include "kit/services/profile/StorageCommon.h"
+#include "kit/services/profile/StorageManager.h"
 #include "ui/SceneLoadSystem.h"
 
 namespace Ashvane {
@@ -67,6 +69,35 @@ TEST_F(ScanSystemTest, TheLookOfTheRoomDependsOnWhoPlays) {
     EXPECT_TRUE(graded && !adjusted);  // until he enters the next room
     enterRoom();
     EXPECT_FALSE(graded || adjusted);
+}
+
+TEST_F(ScanSystemTest, TheAdvertisementSaysOnceWhoPlays) {
+    UserIdentificationSystem& identification = *SystemController::UserIdentificationSystem;
+    std::vector<std::unique_ptr<Halvexkit::StorageBase>> records;
+    records.push_back(std::make_unique<Halvexkit::StorageCommon>());
+    Halvexkit::StorageManager& profile = Halvexkit::StorageManager::Instance();
+    profile.Init(std::move(records));
+    auto& marketing = profile.GetStorage<Halvexkit::StorageCommon>().Marketing;
+    const struct {
+        const char* Creative;
+        UserType Type;
+    } cases[] = {{"", UserType::E_UserType_None},
+                 {"Video_HardCore_03", UserType::E_UserType_HardCore},
+                 {"casual_a", UserType::E_UserType_Casual},
+                 {"brand_b", UserType::E_UserType_Casual}};
+    for (const auto& [creative, type] : cases) {
+        Is(UserType::E_UserType_None);
+        marketing.Creative = creative;
+        identification.CheckUserSourceType();
+        EXPECT_EQ(UserIdentificationSystem::NowUserType(), type) << creative;
+    }
+    marketing.Creative = "hardcore";
+    identification.CheckUserSourceType();
+    EXPECT_EQ(UserIdentificationSystem::NowUserType(), UserType::E_UserType_Casual);
+    identification.UpdateRenderStyle();
+    m_Ground.World.Frames(3);
+    const auto& shown = SystemController::CameraSystem->VolumeSettings()->Profile;
+    EXPECT_EQ(shown->Address, "CasualScenePosVolume");
 }
 
 }  // namespace

@@ -114,6 +114,22 @@ TEST_F(VFXSystemTest, WhoAsksForNoEffectGetsTheEmptyOne) {
     effects.Release(nullptr);
 }
 
+TEST_F(VFXSystemTest, AWarmFightMakesNoNewObjects) {
+    const auto fight = [&] {
+        for (int blow = 0; blow < 5; blow++) {
+            for (int i = 0; i < 3; i++) SystemController::VFXSystem->CreateInstance("Bell", {});
+            m_World.Run(2);
+        }
+    };
+    const auto count = [](const char* root) { return Engine::FindRoot(root)->GetTransform().ChildCount(); };
+    fight();
+    const int effects = count("VFX_POOL"), sounds = count("AudioParent");
+    EXPECT_GT(sounds, 0);
+    fight();
+    EXPECT_EQ(count("VFX_POOL"), effects);
+    EXPECT_EQ(count("AudioParent"), sounds);
+}
+
 TEST_F(VFXSystemTest, ItsLoopingSoundEndsWithIt) {
     VFXInstance* const aura = Get("Aura");
     m_World.Frames(5);

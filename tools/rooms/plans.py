@@ -2,6 +2,7 @@
 
 MONSTER_TYPES = {'c': 'CloseRange', 'l': 'LongRange', 's': 'Sprint'}
 OUTSIDE = ' SE'
+TRAPS = 'nbdT'  # what begins by itself when somebody steps on it
 
 
 class Plan:
@@ -26,6 +27,8 @@ class Plan:
         beside = [side for side, tile in sides.items() if tile in self.floor]
         if len(beside) != 1:
             self.faults.append(f'{mark} in line {row + 1} touches {len(beside)} tiles')
+        if any(self.cells[sides[side]] in TRAPS for side in beside):
+            self.faults.append(f'{mark} in line {row + 1} leads over a trap')
         (self.entrances if mark == 'S' else self.exits).extend(beside)
 
     def reached(self):

@@ -3,6 +3,8 @@
 #include "abilities/IAbilityBehaviour.h"
 #include "abilities/actions/AbilityAction.h"
 #include "actors/Actor.h"
+#include "data/rows/Buff.h"
+#include "data/tables/RowID.h"
 #include "engine/data/Kinds.h"
 
 namespace Ashvane {
@@ -11,7 +13,7 @@ namespace Ashvane {
 class AbilityAction_AttachBuff : public AbilityAction {
 public:
     AbilityTarget Target = AbilityTarget::Self;
-    int BuffID = 0;
+    Tables::RowID<Tables::Buff> BuffID;
 
     void Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const override;
 };

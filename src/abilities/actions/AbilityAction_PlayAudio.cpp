@@ -1,6 +1,7 @@
 #include "abilities/IAbilityBehaviour.h"
 #include "abilities/actions/AbilityAction.h"
 #include "core/systems/SystemController.h"
+#include "engine/assets/AssetReferences.h"
 #include "engine/data/Kinds.h"
 #include "sounds/AudioSystem.h"
 
@@ -9,7 +10,7 @@ namespace Ashvane {
 // Lets a sound be heard.
 class AbilityAction_PlayAudio : public AbilityAction {
 public:
-    std::string Audio;
+    Engine::AssetAddress Audio;
 
     void Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const override;
 };

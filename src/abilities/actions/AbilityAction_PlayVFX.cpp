@@ -7,6 +7,7 @@
 #include "core/time/Timer.h"
 #include "effects/VFXInstance.h"
 #include "effects/VFXSystem.h"
+#include "engine/assets/AssetReferences.h"
 #include "engine/data/Kinds.h"
 #include "variables/DescribeVariables.h"
 
@@ -16,7 +17,7 @@ namespace Ashvane {
 class AbilityAction_PlayVFX : public AbilityAction {
 public:
     AbilityTarget Target = AbilityTarget::Self;
-    std::string VFX;
+    Engine::AssetAddress VFX;
     bool TransformFollow = false;
     float TransformFollowTime = 0;  // seconds; not above 0: always
     TransformFollower::Mode TransformFollowMode = TransformFollower::Mode::PositionAndRotation;

@@ -26,7 +26,6 @@ void TimedAbility::OnEnd() {
 }
 
 void TimedAbility::OnDeprive() {
-    for (const auto& passivity : Asset().Passivity) passivity->Disable(*this);
     m_Timer.Stop(false);
     SystemController::VFXSystem->Release(m_VFX.Get());
     m_VFX = nullptr;

@@ -10,8 +10,7 @@ class AbilityPassivity {
 public:
     virtual ~AbilityPassivity() = default;
 
-    virtual void Enable(IAbilityBehaviour& behaviour) const = 0;
-    virtual void Disable(IAbilityBehaviour& behaviour) const {}  // or its end is heard by the ability's deprive list
+    virtual void Enable(IAbilityBehaviour& behaviour) const = 0;  // it ends with the ability: see `PassivityEffect`
 };
 
 }  // namespace Ashvane

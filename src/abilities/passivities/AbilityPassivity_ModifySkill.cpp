@@ -3,6 +3,8 @@
 #include "abilities/passivities/PassivityEffect.h"
 #include "actors/PlayerActor.h"
 #include "data/rows/DescribeEnumerations.h"
+#include "data/rows/Skill.h"
+#include "data/tables/RowID.h"
 #include "engine/data/Kinds.h"
 
 namespace Ashvane {
@@ -11,7 +13,8 @@ namespace Ashvane {
 class AbilityPassivity_ModifySkill : public AbilityPassivity {
 public:
     Tables::SkillType SkillType{};  // what they take the place of
-    std::vector<int> NewSkills;     // normal attacks: one after the other; godlike ones: the second with a full bar
+    std::vector<Tables::RowID<Tables::Skill>>
+        NewSkills;  // normal attacks: one after the other; godlike ones: the second with a full bar
 
     void Enable(IAbilityBehaviour& behaviour) const override;
 
@@ -48,7 +51,8 @@ void AbilityPassivity_ModifySkill::Enable(IAbilityBehaviour& behaviour) const {
     auto* const hero = behaviour.OwnerAs<PlayerActor>();
     const std::size_t needed = SkillType == Tables::SkillType::Godlike ? 2 : 1;
     if (hero == nullptr || NewSkills.size() < needed) return;
-    hero->ChangeSkill(SkillType, behaviour.Tag().GodType(), behaviour, NewSkills);
+    hero->ChangeSkill(SkillType, behaviour.Tag().GodType(), behaviour,
+                      std::vector<int>(NewSkills.begin(), NewSkills.end()));
     PassivityEffect::For<Effect>(behaviour).Begin(*hero, SkillType);
 }
 

@@ -9,7 +9,7 @@
 #include "engine/data/Kinds.h"
 #include "engine/scene/References.h"
 #include "engine/ui/Image.h"
-#include "levels/InteractiveObjectSystem.h"
+#include "levels/objects/InteractiveObjectSystem.h"
 
 DESCRIBE(Ashvane::UIPlayerInput::InteractiveIconDic, (), Common, ActiveDoor, Npc);
 DESCRIBE(Ashvane::UIPlayerInput, (), Joystick, Dash, NormalAttack, SpecialAttack, GodLike, Interactive,
@@ -56,7 +56,9 @@ void UIPlayerInput::Connect() {
 void UIPlayerInput::OnStart() {
     LocalPlayerSystem& player = *SystemController::LocalPlayerSystem;
     player.RoleChangedEvent.Add(Bind<&UIPlayerInput::OnRoleChanged>(*this));
-    if (player.GetPlayerRole() != nullptr) OnRoleChanged(player.NowRoleId());
+    if (player.GetPlayerRole() == nullptr) return;
+    OnRoleChanged(player.NowRoleId());
+    OnEnable();  // he may have got his godlike skills since then
 }
 
 void UIPlayerInput::OnRoleChanged(int) {

@@ -2,8 +2,8 @@
 
 #include "core/systems/SystemController.h"
 #include "engine/base/Random.h"
-#include "levels/GameLevelEntrance.h"
 #include "levels/GameLevelSystem.h"
+#include "levels/objects/GameLevelEntrance.h"
 #include "sounds/AudioSystem.h"
 
 namespace Ashvane {

@@ -6,8 +6,7 @@
 
 #include "battle/tasks/MonsterActionTask.h"
 #include "battle/tasks/TreeUser.h"
-#include "core/assets/AddressDefine.h"
-#include "data/tables/TableReader.h"
+#include "data/tables/TableFile.h"
 #include "engine/animation/Animator.h"
 #include "engine/assets/DataAssets.h"
 #include "engine/assets/Held.h"
@@ -17,14 +16,6 @@
 namespace Ashvane {
 
 namespace {
-
-template <class T> Engine::Held<T> Hold(std::string_view address) {
-    auto& store = Engine::PerWorld<Engine::AssetStore>();
-    Engine::Asset* const asset = store.Hold(address);
-    auto* const wanted = dynamic_cast<T*>(asset);
-    if (asset != nullptr && wanted == nullptr) store.Release(*asset);
-    return Engine::Held<T>(wanted);
-}
 
 class TreeCheck {
 public:
@@ -55,17 +46,14 @@ private:
 }  // namespace
 
 void CheckTrees(Engine::Faults& faults) {
-    const auto file = Hold<Engine::BytesAsset>(AddressDefine::DataTableConfig);
-    if (!file) return;
-    Tables::Table table;
-    Tables::TableReader reader(file->Bytes);
-    table.Deserialize(reader);
+    const Tables::TableFile tables;
+    const Tables::Table& table = tables.Table;
     TreeCheck check(faults);
     for (const Tables::Monster& monster : table.Monster) {
-        const auto tree = Hold<Engine::TreeAsset>(monster.Logic);
+        const auto tree = Engine::Held<Engine::TreeAsset>::Now(monster.Logic);
         const Tables::RoleResource* const resource = table.RoleResourceByID.Find(monster.Res);
         if (!tree || resource == nullptr) continue;
-        const auto figure = Hold<Engine::Template>(resource->Res);
+        const auto figure = Engine::Held<Engine::Template>::Now(resource->Res);
         const auto* const animator = figure ? figure->Original().Get<Engine::Animator>() : nullptr;
         check.Check(*tree.Get(), {table, monster, animator != nullptr ? animator->Machine.Get() : nullptr});
     }

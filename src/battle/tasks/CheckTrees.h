@@ -4,7 +4,7 @@
 
 namespace Ashvane {
 
-// Whether each monster has what the tasks of its tree ask for: skills, animations, sounds, effects, other monsters.
+// Whether each monster has what the tasks of its tree ask for: skills, animations, other monsters.
 void CheckTrees(Engine::Faults& faults);
 
 }  // namespace Ashvane

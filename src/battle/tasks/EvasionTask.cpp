@@ -12,8 +12,8 @@ void EvasionTask::GoTo(Engine::Vector3 destination, float tolerance) {
 void EvasionTask::LimitTime(float seconds) { Begin(FailAt(Engine::Time::Now() + seconds)); }
 
 Engine::Routine EvasionTask::Arrive(Engine::Vector3 destination, float tolerance) {
-    while (Distance(Self()->Position(), destination) > tolerance) co_yield Engine::Wait::Seconds(0.1f);
-    End(true);
+    while (Distance(Self()->Position(), destination) > tolerance && !Blocked()) co_yield Engine::Wait::Seconds(0.1f);
+    End(!Blocked());
 }
 
 Engine::Routine EvasionTask::FailAt(float time) {

@@ -9,7 +9,7 @@ class EvasionTask : public MonsterMoveTask {
 protected:
     std::string Init() override { return FindAI(); }
 
-    void GoTo(Engine::Vector3 destination, float tolerance);  // there it succeeds
+    void GoTo(Engine::Vector3 destination, float tolerance);  // there it succeeds; it fails when it can't get on
     void LimitTime(float seconds);                            // after which it fails; for a place that is in doubt
 
 private:

@@ -3,6 +3,7 @@
 #include "core/systems/SystemController.h"
 #include "core/time/Task.h"
 #include "data/DataTableSystem.h"
+#include "engine/loop/Time.h"
 #include "engine/navigation/Navigation.h"
 
 namespace Ashvane {
@@ -19,11 +20,19 @@ std::optional<Engine::Vector3> MonsterMoveTask::Sample(Engine::Vector3 point, fl
     return Engine::Navigation::Sample(point, distance, Self()->NavMeshQueryFilter());
 }
 
+bool MonsterMoveTask::Blocked() {
+    const Engine::Vector3 place = Self()->Position();
+    const float now = Engine::Time::Now();
+    if (!m_Stand || Distance(place, m_Stand->Place) > 0.1f) m_Stand = {place, now};
+    return now - m_Stand->Since > 1;
+}
+
 void MonsterMoveTask::Begin(Engine::Routine routine) { m_Tasks.push_back(Task::Create(std::move(routine))); }
 
 void MonsterMoveTask::Stop() {
     for (const auto& task : m_Tasks) task->Interrupt();
     m_Tasks.clear();
+    SetOut();
 }
 
 }  // namespace Ashvane

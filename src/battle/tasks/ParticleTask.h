@@ -1,16 +1,16 @@
 #pragma once
 
+#include "actors/DescribeActors.h"
 #include "battle/tasks/MonsterActionTask.h"
+#include "engine/assets/AssetReferences.h"
 
 namespace Ashvane {
 
 // Shows an effect at a point of the monster.
 class ParticleTask : public MonsterActionTask {
 public:
-    std::string ParticleName;  // its address
+    Engine::AssetAddress ParticleName;
     TransformSlot Slot{};
-
-    std::string FindMistake(const TreeUser& user) const override;
 };
 
 }  // namespace Ashvane

@@ -8,9 +8,9 @@ namespace Ashvane {
 class PatrolTask : public MonsterMoveTask {
 protected:
     // These begin to walk there. False when the monster can't now: ask again in the next frame.
-    bool WalkTo(Engine::Vector3 point, float tolerance) const;  // to the nearest place where one can stand
-    bool WalkAround(Engine::Vector3 center, float minDistance, float maxDistance) const;
-    bool HasArrived() const;
+    bool WalkTo(Engine::Vector3 point, float tolerance);  // to the nearest place where one can stand
+    bool WalkAround(Engine::Vector3 center, float minDistance, float maxDistance);
+    bool HasArrived();  // there, or as near as it gets
 };
 
 }  // namespace Ashvane

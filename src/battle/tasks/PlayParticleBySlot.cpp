@@ -1,4 +1,3 @@
-#include "actors/DescribeActors.h"
 #include "battle/tasks/ParticleTask.h"
 #include "core/systems/SystemController.h"
 #include "effects/VFXSystem.h"

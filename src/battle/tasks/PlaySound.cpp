@@ -1,17 +1,13 @@
-#include <fmt/format.h>
-
 #include "battle/tasks/MonsterActionTask.h"
-#include "core/assets/AddressableUtility.h"
 #include "core/systems/SystemController.h"
+#include "engine/assets/AssetReferences.h"
 #include "sounds/AudioSystem.h"
 
 namespace Ashvane {
 
 class PlaySound : public MonsterActionTask {
 public:
-    std::string SoundName;
-
-    std::string FindMistake(const TreeUser& user) const override;
+    Engine::AssetAddress SoundName;
 
 private:
     void Execute() override;
@@ -28,11 +24,6 @@ CONTENT_KIND(Engine::TreeNode, PlaySound);
 void PlaySound::Execute() {
     SystemController::AudioSystem->Play2DSound(SoundName);
     End(true);
-}
-
-std::string PlaySound::FindMistake(const TreeUser&) const {
-    const bool known = AddressableUtility::AddressableResourceExists(SoundName);
-    return known ? "" : fmt::format("there is no sound \"{}\"", SoundName);
 }
 
 }  // namespace Ashvane

@@ -11,7 +11,7 @@ public:
 
 private:
     void Execute() override;
-    bool FoundRetreatPosition(Engine::Vector3& destination) const;  // false: one can't stand there
+    bool FoundRetreatPosition(Engine::Vector3& destination) const;  // false: it may not get there
 };
 
 }  // namespace Ashvane
@@ -43,7 +43,7 @@ bool Retreat::FoundRetreatPosition(Engine::Vector3& destination) const {
     }
     const std::optional<Engine::Vector3> place = Sample(destination, distance);
     if (place) destination = *place;
-    return place.has_value();
+    return place && Agent()->CanReach(*place);
 }
 
 }  // namespace Ashvane

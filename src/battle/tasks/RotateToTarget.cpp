@@ -23,15 +23,15 @@ namespace Ashvane {
 
 CONTENT_KIND(Engine::TreeNode, RotateToTarget);
 
-// The angles aren't measured across north, so a small turn over it goes all the way until they meet.
+// The difference isn't measured across north: there it ends only when it looks straight at him.
 void RotateToTarget::Update() {
     const PlayerActor* const player = Player();
     if (player == nullptr) return;
     const Engine::Vector3 way = player->Position() - Self()->Position();
     const float now = ToEuler(Self()->Rotation()).y, wanted = ToEuler(Engine::LookRotation({way.x, 0, way.z})).y;
-    if (std::abs(now - wanted) < 5) return End(true);
-    Self()->SetRotation(RotateTowards(Engine::FromEuler({0, now, 0}), Engine::FromEuler({0, wanted, 0}),
-                                      RotateSpeed.Get() * Engine::Time::Delta()));
+    const Engine::Quaternion from = Engine::FromEuler({0, now, 0}), to = Engine::FromEuler({0, wanted, 0});
+    if (std::abs(now - wanted) < 5 || Angle(from, to) < 0.1f) return End(true);
+    Self()->SetRotation(RotateTowards(from, to, RotateSpeed.Get() * Engine::Time::Delta()));
 }
 
 }  // namespace Ashvane

@@ -3,7 +3,7 @@
 
 namespace Ashvane {
 
-// Turns to where somebody looks, for a limited time.
+// Turns to where somebody looks, for a limited time. Fails when he is gone.
 class RotateToTargetLimit : public MonsterActionTask {
 public:
     Engine::Bound<Engine::Ref<Actor>> Target;
@@ -25,7 +25,9 @@ namespace Ashvane {
 CONTENT_KIND(Engine::TreeNode, RotateToTargetLimit);
 
 void RotateToTargetLimit::Update() {
-    const float now = ToEuler(Self()->Rotation()).y, wanted = ToEuler(Target.Get()->Rotation()).y;
+    const Engine::Ref<Actor> target = Target.Get();
+    if (!target) return End(false);
+    const float now = ToEuler(Self()->Rotation()).y, wanted = ToEuler(target->Rotation()).y;
     if (Engine::Approximately(now, wanted)) return End(true);
     const float speed = MaxAngle.Get() / DurationTime.Get();
     Self()->SetRotation(RotateTowards(Engine::FromEuler({0, now, 0}), Engine::FromEuler({0, wanted, 0}),

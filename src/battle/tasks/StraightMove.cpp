@@ -31,7 +31,8 @@ void StraightMove::Execute() {
 }
 
 void StraightMove::Update() {
-    if (Agent()->RemainingDistance() <= 0.2f) End(Distance(Self()->Position(), m_Destination) < 0.5f);
+    const bool stands = Agent()->RemainingDistance() <= 0.2f || !Agent()->HasPath() || Blocked();
+    if (stands) End(Distance(Self()->Position(), m_Destination) < 0.5f);
 }
 
 }  // namespace Ashvane

@@ -14,7 +14,7 @@
 #include <fmt/format.h>
 
 #include "engine/app/Loop.h"
-#include "engine/app/Studio.h"
+#include "engine/app/OffscreenDevices.h"
 #include "engine/base/PerWorld.h"
 #include "engine/input/Input.h"
 
@@ -47,7 +47,7 @@ int PeakMegabytes() {
 
 }  // namespace
 
-void MeasureFrames(Studio& studio, int count) {
+void MeasureFrames(OffscreenDevices& studio, int count) {
     using Clock = std::chrono::steady_clock;
     Loop& loop = PerWorld<Loop>();
     loop.Use(&studio);

@@ -2,9 +2,9 @@
 
 namespace Ashvane::Engine {
 
-class Studio;
+class OffscreenDevices;
 
 // Draws frames as fast as they can be, each of them 1/60 s of the game, and prints what they cost.
-void MeasureFrames(Studio& studio, int count);
+void MeasureFrames(OffscreenDevices& studio, int count);
 
 }  // namespace Ashvane::Engine

@@ -1,6 +1,6 @@
 #include "engine/app/PlayerDevices.h"
 
-#include "engine/app/Studio.h"
+#include "engine/app/OffscreenDevices.h"
 #include "engine/audio/Audio.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"

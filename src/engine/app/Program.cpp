@@ -8,16 +8,16 @@
 #include "engine/app/Film.h"
 #include "engine/app/Loop.h"
 #include "engine/app/Measure.h"
+#include "engine/app/OffscreenDevices.h"
 #include "engine/app/PlayerDevices.h"
 #include "engine/app/Start.h"
-#include "engine/app/Studio.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
 #include "engine/base/Random.h"
 #include "engine/files/Files.h"
 #include "engine/input/InputState.h"
-#include "engine/net/HttpTransport.h"
+#include "engine/net/NoTransport.h"
 #include "engine/render/Display.h"
 
 namespace Ashvane::Engine {
@@ -37,11 +37,6 @@ std::string PlatformDataFolder() {
     return (data.empty() ? Variable("HOME") + "/.local/share" : data) + "/ashvane";
 }
 
-bool HasWindow(const Options& options) {
-    return !options.Headless && !options.Measure && !options.CheckContent && options.Screenshot.empty() &&
-           options.Film.empty();
-}
-
 void SetFolders(const Options& options, const std::string& content) {
     using Files::Folder;
     const std::string own = options.DataFolder.empty() ? PlatformDataFolder() : options.DataFolder;
@@ -55,6 +50,10 @@ void SetFolders(const Options& options, const std::string& content) {
     Files::SetFolder(Folder::Resources, content + "/resources");
 }
 
+bool HasWindow(const Options& options) {
+    return !options.Headless && !options.Measure && options.Screenshot.empty() && options.Film.empty();
+}
+
 void RunWithoutWindow(std::optional<int> frames) {
     Loop& loop = PerWorld<Loop>();
     for (int frame = 0; !loop.Ending() && (!frames || frame < *frames); frame++) loop.Frame(HeadlessFrame);
@@ -62,7 +61,7 @@ void RunWithoutWindow(std::optional<int> frames) {
 
 Pixels FilmFrames(int first, int last, int step) {
     Loop& loop = PerWorld<Loop>();
-    Studio studio;
+    OffscreenDevices studio;
     Film film;
     for (int frame = 0; !loop.Ending() && frame <= last; frame++) {
         loop.Frame(HeadlessFrame);
@@ -85,11 +84,11 @@ bool ReadInput(const std::string& path) {
 void Play(const Options& options) {
     Loop& loop = PerWorld<Loop>();
     if (options.Measure) {
-        Studio studio;
+        OffscreenDevices studio;
         MeasureFrames(studio, *options.Measure);
     } else if (!options.Screenshot.empty()) {
         RunWithoutWindow(options.Frames.value_or(FramesBeforeScreenshot));
-        if (!SavePicture(options.Screenshot, Studio().Capture())) loop.Quit(1);
+        if (!SavePicture(options.Screenshot, OffscreenDevices().Capture())) loop.Quit(1);
     } else if (!options.Film.empty()) {
         const int last = options.Frames.value_or(FramesBeforeScreenshot);
         if (!SavePicture(options.Film, FilmFrames(options.FilmFrom, last, options.FilmStep))) loop.Quit(1);
@@ -108,13 +107,13 @@ void Play(const Options& options) {
 int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolders) {
     const std::string content = options.Content.empty() ? ASHVANE_CONTENT : options.Content;
     std::unique_ptr<SeededRandom> draws;
-    HttpTransport noNetwork;
+    NoTransport noNetwork;
     WorldState state;
+    if (!HasWindow(options) && !options.Network) HttpTransport::Use(noNetwork);
     if (options.Seed) {
         draws = std::make_unique<SeededRandom>(*options.Seed);
         Random::Use(*draws);
     }
-    if (!HasWindow(options) && !options.Network) HttpTransport::Use(noNetwork);
     SetFolders(options, content);
     if (options.Size) {
         PerWorld<InputState>().Width = int(options.Size->x);
@@ -128,7 +127,7 @@ int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolder
     if (!options.Input.empty() && !ReadInput(options.Input)) return 2;
     TraceStart(options.TraceStart);
     const std::optional<std::string> scene = SceneNamed(options.Scene);
-    if (!scene) return 2;
+    if (!scene || (options.Begin && !options.Begin())) return 2;
     OpenScenes(scene->empty() && !options.Headless ? ShownFirst() : *scene);
     try {
         Play(options);

@@ -61,7 +61,7 @@ Vector2 FromLowerLeft(float x, float y) { return {x, float(PerWorld<InputState>(
 
 struct Window::Parts {
     SDL_Window* Shown = nullptr;
-    std::vector<long long> Fingers;  // the system's numbers; ours is the place here, and one
+    std::vector<long long> Fingers;  // the system's numbers; ours is the index here, plus one
     bool MouseHeld = false;
 
     void Read(const SDL_KeyboardEvent& event) const {
@@ -82,16 +82,16 @@ struct Window::Parts {
 
     void Read(const SDL_TouchFingerEvent& event) {
         InputState& input = PerWorld<InputState>();
-        auto place = std::ranges::find(Fingers, event.fingerId);
-        if (event.type == SDL_FINGERDOWN && place == Fingers.end()) {
-            place = std::ranges::find(Fingers, NoFinger);
-            if (place == Fingers.end()) place = Fingers.insert(place, NoFinger);
-            *place = event.fingerId;
+        auto entry = std::ranges::find(Fingers, event.fingerId);
+        if (event.type == SDL_FINGERDOWN && entry == Fingers.end()) {
+            entry = std::ranges::find(Fingers, NoFinger);
+            if (entry == Fingers.end()) entry = Fingers.insert(entry, NoFinger);
+            *entry = event.fingerId;
         }
-        if (place == Fingers.end()) return;  // one that the game has let go of when it lost focus
-        const int finger = Mouse + 1 + int(place - Fingers.begin());
+        if (entry == Fingers.end()) return;  // one that the game has let go of when it lost focus
+        const int finger = Mouse + 1 + int(entry - Fingers.begin());
         if (event.type == SDL_FINGERUP) {
-            *place = NoFinger;
+            *entry = NoFinger;
             input.Lift(finger);
         } else {
             input.Touch(finger, FromLowerLeft(event.x * float(input.Width), event.y * float(input.Height)));

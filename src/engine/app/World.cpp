@@ -17,7 +17,7 @@
 #include "engine/files/Files.h"
 #include "engine/input/InputState.h"
 #include "engine/loop/Routines.h"
-#include "engine/net/HttpTransport.h"
+#include "engine/net/NoTransport.h"
 
 namespace Ashvane::Engine {
 
@@ -59,7 +59,7 @@ std::string FreshFolder() {
 struct World::Devices : Tracked {
     ScriptedDraws Draws;
     ScriptedClock Clock;
-    HttpTransport NoNetwork;
+    NoTransport Network;
     std::vector<std::string> Lines;
     std::string Folder = FreshFolder();
 
@@ -71,7 +71,7 @@ World::World(std::string contentFolder, std::vector<Setup> folders) : m_Devices(
     Log::Echo(false);
     Random::Use(m_Devices->Draws);
     WallClock::Use(m_Devices->Clock);
-    HttpTransport::Use(m_Devices->NoNetwork);
+    HttpTransport::Use(m_Devices->Network);
     using Files::Folder;
     for (const auto& [folder, name] :
          {std::pair(Folder::Persistent, "saves"), std::pair(Folder::Temporary, "temporary")}) {

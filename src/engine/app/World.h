@@ -13,8 +13,8 @@
 
 namespace Ashvane::Engine {
 
-// A whole world without window, sound, network or real time: what every test of the game starts from. Fresh folders, scripted
-// clock and draws. Its end ends everything in it, and checks that no object, request or routine is left over.
+// A whole world without window, sound, network or real time: what every test of the game starts from. Fresh folders,
+// scripted clock and draws. Its end ends everything in it, and checks that no object, request or routine is left over.
 class World {
 public:
     using Setup = void (*)();  // a game folder's registration of its kinds

@@ -117,6 +117,13 @@ bool AssetStore::ComesLater(std::string_view address) const {
     return false;
 }
 
+std::string AssetStore::FileOf(std::string_view address) const {
+    for (const Catalogue& catalogue : m_Catalogues) {
+        if (const auto* const entry = catalogue.Find(address)) return catalogue.ShownPathOf(*entry);
+    }
+    return {};
+}
+
 AssetStore::Loaded* AssetStore::LoadNow(std::string_view address) {
     if (const auto found = m_Loaded.find(address); found != m_Loaded.end()) return &found->second;
     for (const Catalogue& catalogue : m_Catalogues) {

@@ -32,6 +32,7 @@ Pending<> Assets::Initialise() {
 }
 
 bool Assets::Exists(std::string_view addressOrLabel) { return PerWorld<AssetStore>().Knows(addressOrLabel); }
+std::string Assets::FileOf(std::string_view address) { return PerWorld<AssetStore>().FileOf(address); }
 
 Request<SceneObject> Assets::Instantiate(std::string_view address, At where, Listener<SceneObject*> done) {
     const auto state = std::make_shared<Detail::RequestState<SceneObject>>();

@@ -27,6 +27,7 @@ namespace Assets {
 
 Pending<> Initialise();
 bool Exists(std::string_view addressOrLabel);
+std::string FileOf(std::string_view address);  // as messages name it
 
 template <class T> Request<T> Load(std::string_view address, Listener<T*> done = {});  // each load needs its release
 template <class T>

@@ -16,6 +16,15 @@ public:
         if (loaded != nullptr) m_Load = PerWorld<AssetStore>().Share(*loaded);
     }
 
+    // For checks and tools, which can't wait. None when there is no such asset.
+    static Held Now(std::string_view address) {
+        auto& store = PerWorld<AssetStore>();
+        Asset* const asset = store.Hold(address);
+        T* const wanted = dynamic_cast<T*>(asset);
+        if (asset != nullptr && wanted == nullptr) store.RefuseKind(*asset);
+        return Held(wanted);
+    }
+
     T* Get() const { return m_Asset.Get(); }
     T* operator->() const { return m_Asset.operator->(); }
     explicit operator bool() const { return Get() != nullptr; }

@@ -6,7 +6,6 @@
 #include "engine/base/Error.h"
 #include "engine/base/PerWorld.h"
 #include "engine/device/LinuxMachine.h"
-#include "engine/net/UrlRules.h"
 
 namespace Ashvane::Engine {
 
@@ -35,8 +34,6 @@ const DeviceFacts& Facts() {
 }
 
 Network Reachability() { return PerWorld<MachineInUse>().Current->ReadReachability(); }
-
-Network ReachabilityOf(const std::string& url) { return IsOnThisMachine(url) ? Network::Local : Reachability(); }
 
 Pending<std::string> AdvertisingId() { return PerWorld<MachineInUse>().Current->ReadAdvertisingId(); }
 

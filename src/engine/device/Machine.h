@@ -31,8 +31,7 @@ public:
 };
 
 const DeviceFacts& Facts();  // read at the first question, once in a world
-Network Reachability();      // at this moment: the way out of this machine
-Network ReachabilityOf(const std::string& url);  // the same, but a server on this machine itself needs no way out
+Network Reachability();      // at this moment
 
 // The id by which advertisements know this device. Fails where there is none, and where the player forbids it.
 Pending<std::string> AdvertisingId();

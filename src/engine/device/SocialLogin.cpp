@@ -25,6 +25,13 @@ struct LoginInUse {
 
 }  // namespace
 
+Pending<SocialReply> SocialLogin::Ask(std::string, std::string, Fields) {
+    const Promise<SocialReply> none;
+    none.Set({"there is no social network here", ""});
+    return none.Result();
+}
+Pending<SocialReply> SocialLogin::ShowAppRequest(std::string) { return Ask({}, {}, {}); }
+
 SocialLogin& SocialLogin::Current() { return *PerWorld<LoginInUse>().Current; }
 
 void SocialLogin::Use(SocialLogin& login) { PerWorld<LoginInUse>().Current = &login; }

@@ -5,14 +5,11 @@
 #include "engine/base/PerWorld.h"
 #include "engine/loop/MainThread.h"
 #include "engine/net/CurlTransport.h"
-#include "engine/net/HttpExchange.h"
 #include "engine/net/SocketExchange.h"
 
 namespace Ashvane::Engine {
 
 namespace {
-
-constexpr const char* NoNetwork = "there is no network";
 
 struct TransportInUse {
     TransportInUse() { MainThread::AnyPosted(); }  // the queue is made first, so it outlives the transport's thread
@@ -23,12 +20,9 @@ struct TransportInUse {
 
 }  // namespace
 
-void HttpTransport::Start(std::shared_ptr<HttpExchange> exchange) {
-    exchange->Begin();
-    exchange->End(HttpState::Error, NoNetwork);
+void HttpTransport::Connect(std::shared_ptr<SocketExchange> exchange) {
+    exchange->End("there is no network for sockets");
 }
-
-void HttpTransport::Connect(std::shared_ptr<SocketExchange> exchange) { exchange->End(NoNetwork); }
 
 HttpTransport& HttpTransport::Current() {
     TransportInUse& use = PerWorld<TransportInUse>();

@@ -24,12 +24,12 @@ Json AsJson(const SocketValue& value, std::vector<std::string>& attachments) {
     if (const auto* truth = std::get_if<bool>(&value)) return *truth;
     if (const auto* number = std::get_if<std::int64_t>(&value)) return *number;
     if (const auto* text = std::get_if<std::string>(&value)) return ValidUtf8(*text);
-    const auto* const bytes = std::get_if<std::vector<std::byte>>(&value);
+    const auto* const bytes = std::get_if<SocketBytes>(&value);
     if (bytes == nullptr) return {};
     Json place;
     place.Set(std::string(Placeholder), true);
     place.Set(std::string(PlaceholderNumber), std::int64_t(attachments.size()));
-    attachments.emplace_back(reinterpret_cast<const char*>(bytes->data()), bytes->size());
+    attachments.push_back(bytes->Bytes);
     return place;
 }
 
@@ -124,8 +124,7 @@ std::optional<SocketPacket> SocketPacketReader::Read(std::string_view text) {
 
 std::optional<SocketPacket> SocketPacketReader::ReadAttachment(std::string_view bytes) {
     if (m_Missing.empty()) throw Error("a socket's attachment belongs to no message");
-    const auto* const first = reinterpret_cast<const std::byte*>(bytes.data());
-    m_Packet.Values[m_Missing.back()] = std::vector<std::byte>(first, first + bytes.size());
+    m_Packet.Values[m_Missing.back()] = SocketBytes{std::string(bytes)};
     m_Missing.pop_back();
     return Whole();
 }

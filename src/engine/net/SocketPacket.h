@@ -10,8 +10,14 @@
 
 namespace Ashvane::Engine {
 
+struct SocketBytes {  // travel as they are, beside the texts
+    std::string Bytes;
+
+    bool operator==(const SocketBytes&) const = default;
+};
+
 // What else a server sends (other numbers, lists, objects) arrives as its JSON text.
-using SocketValue = std::variant<std::nullptr_t, bool, std::int64_t, std::string, std::vector<std::byte>>;
+using SocketValue = std::variant<std::nullptr_t, bool, std::int64_t, std::string, SocketBytes>;
 using SocketValues = std::vector<SocketValue>;
 
 // One message of Socket.IO's protocol 5, in the root namespace.

@@ -62,7 +62,7 @@ private:
     using ErrorCode = boost::system::error_code;
     using Timeouts = websocket::stream_base::timeout;
     static constexpr bool IsSecure = !std::is_same_v<Stream, beast::tcp_stream>;
-    static constexpr std::chrono::seconds LongestOpening{20};
+    static constexpr std::chrono::seconds LongestOpening{5};
 
     struct Frame {
         std::string Bytes;
@@ -222,7 +222,7 @@ private:
     Tcp::resolver m_Resolver;
     beast::flat_buffer m_Buffer;
     SocketPacketReader m_Reader;
-    std::deque<Frame> m_Frames;  // to be sent; the first one is on its way
+    std::deque<Frame> m_Frames;         // to be sent; the first one is on its way
     std::vector<SocketPacket> m_Early;  // servers may speak before they have said yes
     bool m_IsOpen = false, m_Ended = false, m_Leaves = false;
 };

@@ -1,7 +1,10 @@
 #pragma once
 
+#include <cstdint>
+#include <deque>
+
 #include "core/systems/SystemBase.h"
-#include "kit/protocol/Fwd.h"
+#include "kit/protocol/Messages.h"
 
 namespace Ashvane {
 
@@ -62,13 +65,29 @@ enum class GameEventType {
 // What a short film was watched for.
 enum class PurchaseEventType { ArtemisPurchase, RerollRuneAd, RerollAbilityAd, RerollIntensifyAd, ReliveAd };
 
-// Takes the game's own analytics events.
+// Takes the game's own analytics events. Those that come before the player's profile is there wait for it.
 class BISystem : public SystemBase {
 public:
-    void SendGameEvent(GameEventType type, unsigned data = 0) {}
+    void SendEvent(const Halvexkit::Network::API::Protocol::Message& message);  // one of the five below BiEventAshvane
+
+    // A milestone. But for some, each is reported once on this device.
+    void SendGameEvent(GameEventType type, unsigned data = 0);
+    static bool GameEventCanRepeatSend(GameEventType type);
+
     void SendPurchaseEvent(PurchaseEventType type, unsigned data1 = 0, unsigned data2 = 0, unsigned data3 = 0,
-                           unsigned data4 = 0, unsigned data5 = 0, unsigned data6 = 0) {}
-    void SendLevelEvent(const Halvexkit::Network::API::Protocol::BiEventAshvane_LevelInfo& message) {}
+                           unsigned data4 = 0, unsigned data5 = 0, unsigned data6 = 0);
+    void SendLevelEvent(const Halvexkit::Network::API::Protocol::BiEventAshvane_LevelInfo& message);
+    void SendLogingInfoEvent(std::int64_t timeStamp,
+                             Halvexkit::Network::API::Protocol::BiEventAshvane_LoggingEventType type);
+
+protected:
+    void Start() override;
+
+private:
+    void Update();
+
+    std::deque<Halvexkit::Network::API::Protocol::OwnedMessage> m_Messages;  // one leaves in a frame
+    bool m_Initialized = false;
 };
 
 }  // namespace Ashvane

@@ -4,7 +4,18 @@
 #include "core/systems/SystemController.h"
 #include "core/time/Timer.h"
 #include "data/ArchiveSystem.h"
+#include "engine/base/Guard.h"
+#include "engine/files/Settings.h"
 #include "kit/bridge/BISystem.h"
+#include "kit/runtime/events/EventManager.h"
+#include "kit/runtime/events/ProfileEvents.h"
+#include "kit/services/account/AccountManager.h"
+#include "kit/services/plugins/SDK.h"
+#include "kit/services/profile/StorageCommon.h"
+#include "kit/services/profile/StorageDemo.h"
+#include "kit/services/profile/StorageManager.h"
+#include "kit/services/remote/PlayerPropertiesManager.h"
+#include "kit/services/transport/APIManager.h"
 #include "levels/GameLevelSystem.h"
 #include "screens/BlackMaskTip.h"
 #include "sounds/AudioSystem.h"
@@ -14,11 +25,71 @@
 
 namespace Ashvane {
 
-void HalvexSDKSystem::Login() { EnterGame(); }
+using Halvexkit::AccountManager;
+using Halvexkit::StorageManager;
+
+// A part of the kit that can't start is reported and leaves the others and the game alone.
+void HalvexSDKSystem::Start() {
+    SystemBase::Start();
+    if (std::exchange(m_Initialized, true)) return;
+    Halvexkit::EventManager::Instance().Subscribe<Halvexkit::ProfileConflictEvent>(
+        Engine::Bind<&HalvexSDKSystem::OnProfileConflict>(*this));
+    Engine::Guard::Run([] {
+        std::vector<std::unique_ptr<Halvexkit::StorageBase>> records;
+        records.push_back(std::make_unique<Halvexkit::StorageCommon>());
+        records.push_back(std::make_unique<Halvexkit::StorageDemo>());
+        StorageManager::Instance().Init(std::move(records));
+    });
+    Engine::Guard::Run([] { AccountManager::Instance().Init(); });
+}
+
+// Nobody is asked which of two profiles he wants to keep.
+void HalvexSDKSystem::OnProfileConflict(const Halvexkit::ProfileConflictEvent& conflict) {
+    StorageManager& storage = StorageManager::Instance();
+    storage.ResolveProfileConfict(*conflict.ServerProfile, storage.ServerCopyIsNewer(*conflict.ServerProfile));
+}
+
+void HalvexSDKSystem::Login() {
+    m_LoginEnded = false;
+    try {
+        AccountManager::Instance().Login(Engine::Bind<&HalvexSDKSystem::OnLogin>(*this));
+    } catch (...) {
+        Engine::Guard::Report(std::current_exception());
+        OnLogin(false);
+    }
+}
+
+void HalvexSDKSystem::OnLogin(bool success) {
+    if (std::exchange(m_LoginEnded, true)) return;
+    Engine::Guard::Run([&] {
+        if (success) {
+            SendLoginEvent();
+            Halvexkit::PlayerPropertiesManager::Instance().Init({});
+            IsFirstTimeCreateAccount();  // notes that there was a login
+        }
+        Halvexkit::Network::API::APIManager::Instance().HeartBeat();
+    });
+    EnterGame();
+}
+
+bool HalvexSDKSystem::IsFirstTimeCreateAccount() {
+    constexpr const char* key = "IsFirstTimeCreateAccount_LoginCtrl";
+    if (Engine::Settings::Has(key)) return false;
+    Engine::Settings::SetInt(key, 0);
+    return true;
+}
+
+void HalvexSDKSystem::SendLoginEvent() {
+    const Plexor::SDK& services = Plexor::SDK::GetInstance();
+    if (services.dataProvider) services.dataProvider->TrackEvent("social_login", 0, "{}");
+}
 
 void HalvexSDKSystem::EnterGame() {
     const std::optional<Arhive::Level>& run = SystemController::ArchiveSystem->GetNowUserArchive().LevelData;
-    if (run && run->TotalPassedRooms != -1) return SystemController::GameLevelSystem->LoadLevelByArchive();
+    if (run && run->TotalPassedRooms != -1) {
+        SystemController::GameLevelSystem->LoadLevelByArchive();
+        return;
+    }
     SystemController::TimeLineSystem->Play(AddressDefine::PreStory, {}, {}, false, false,
                                            Engine::Bind<&HalvexSDKSystem::OnPreStoryLoaded>(*this));
 }

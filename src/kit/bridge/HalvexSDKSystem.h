@@ -3,6 +3,7 @@
 #include "core/systems/SystemBase.h"
 #include "engine/base/Listener.h"
 #include "engine/base/Ref.h"
+#include "kit/services/Fwd.h"
 #include "ui/Fwd.h"
 
 namespace Ashvane {
@@ -19,17 +20,26 @@ enum class RewardedVideoPositionEnum {
 // The game's way into the client kit, and from the title into the game.
 class HalvexSDKSystem : public SystemBase {
 public:
-    void Login();      // enters the game afterwards, whatever comes of it
+    void Login();      // enters the game afterwards, whatever comes of it and whether there is a server or not
     void EnterGame();  // where the saved run stands, or through the pre-story into the hub
 
     // True: it was watched to its end. Nobody is called when none can be shown.
     void PlayerRewardVideo(RewardedVideoPositionEnum position, Engine::Listener<bool> callback);
 
+    static bool IsFirstTimeCreateAccount();  // true at the first question on this device
+
+protected:
+    void Start() override;
+
 private:
+    void OnLogin(bool success);
+    void SendLoginEvent();
+    void OnProfileConflict(const Halvexkit::ProfileConflictEvent& conflict);
     void OnPreStoryLoaded(TimeLineInfo* preStory);
     void OnFadedIn();
     void OnPreStoryStopped();
 
+    bool m_Initialized = false, m_LoginEnded = false;
     Engine::Ref<TimeLineInfo> m_PreStory;
 };
 

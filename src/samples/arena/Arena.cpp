@@ -20,6 +20,7 @@
 #include "engine/scene/StartRoutine.h"
 #include "levels/GameEvents.h"
 #include "levels/GameLevelSystem.h"
+#include "samples/arena/ArenaOrder.h"
 #include "ui/ViewSystem.h"
 
 DESCRIBE(Ashvane::Arena::Foe, (), Monster, Count, Elite, Strolls);
@@ -45,7 +46,15 @@ void Arena::OnStart() {
     SystemController::GameLevelSystem->CurChapterID = 1;
     SystemController::CameraSystem->SetConfiner(View.Get());
     SystemController::MusicSystem->SwitchMode(MusicMode::Battle);
+    const ArenaOrder& order = ArenaOrder::Taken();
+    if (order.Hero != 0) Role = order.Hero;
+    if (!order.Monsters.empty()) Waves = {{}};
+    for (const int monster : order.Monsters) Waves[0].push_back({.Monster = monster});
     SystemController::LocalPlayerSystem->SetNowRole(Role, {}, false, HeroYaw, Bind<&Arena::OnHeroArrived>(*this));
+}
+
+void Arena::OnFrame() {
+    if (auto* const hero = SystemController::LocalPlayerSystem->GetPlayerRole()) ArenaOrder::Taken().RenewBuffs(*hero);
 }
 
 void Arena::OnDestroy() { SystemController::MonsterSpawnSystem->ClearAllMonster(); }
@@ -56,6 +65,7 @@ void Arena::OnHeroArrived() {
     hero.OnDeadAnimationEnd += Bind<&Arena::OnHeroFallen>(*this);
     hero.OnRealDead -= Bind<&LocalPlayerSystem::OnLocalPlayerDeadEnd>(player);  // there is no hub behind the arena
     hero.OnRealDead += Bind<&Arena::OnHeroDead>(*this);
+    ArenaOrder::Taken().GrantWishes(hero);
     SystemController::ViewSystem->Show(ViewFactory::ViewId::GameMain);
     m_Fight = Engine::StartRoutine(*this, Fight());
 }
@@ -85,6 +95,7 @@ Engine::Routine Arena::BearHero() {
     co_yield Wait::Seconds(Pause);
     PlayerActor& hero = *SystemController::LocalPlayerSystem->GetPlayerRole();
     hero.ReInitialize();
+    ArenaOrder::Taken().GrantWishes(hero);
     hero.Born({}, HeroYaw);
     m_Fight = Engine::StartRoutine(*this, Fight());
 }

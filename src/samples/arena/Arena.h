@@ -11,7 +11,8 @@
 
 namespace Ashvane {
 
-// A fight to try: wave after wave, from the first again after the last. It does what rooms and screens do in a run.
+// A fight to try: wave after wave, from the first again after the last. It does what rooms and screens do in a run. An
+// `ArenaOrder` says what else somebody wants to see.
 class Arena : public Engine::Component {
 public:
     struct Foe {
@@ -28,6 +29,7 @@ public:
 
 protected:
     void OnStart() override;
+    void OnFrame() override;
     void OnDestroy() override;
 
 private:

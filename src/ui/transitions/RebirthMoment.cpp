@@ -42,7 +42,10 @@ class RebirthMoment : public Engine::ScreenPass {
     }
 
     void Draw(Engine::Figure& figure, Engine::Color edge) const {
-        if (!figure.Surfaces.empty()) figure.Surfaces.front().Outline = edge * m_Intensity;
+        if (figure.Surfaces.empty()) return;
+        Engine::Surface& surface = figure.Surfaces.front();
+        const bool isClear = surface.Way == Engine::Surface::Kind::Fading;  // its back would be seen through it
+        if (!isClear) surface.Outline = edge * m_Intensity;
     }
 
     float m_Intensity = 0;

@@ -34,7 +34,7 @@ TEST(World, HasNoNetworkUnlessItIsGivenOne) {
     World world;
     const Pending<HttpResult> lost = HttpSend({.Method = "GET", .Url = "http://127.0.0.1:1/"});
     world.Frame();
-    EXPECT_EQ(lost.Value().Failure, "there is no network");
+    EXPECT_EQ(lost.Value().Failure, "this run has no network");
 
     RecordingTransport network;
     network.Answer = [](const HttpRequest&) { return HttpReply{200, "here", {}}; };

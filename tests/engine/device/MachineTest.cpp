@@ -88,8 +88,6 @@ TEST_F(MachineTest, AWorldKeepsItsFacts) {
     EXPECT_EQ(Reachability(), Network::Local);
     machine.Reach = Network::None;
     EXPECT_EQ(Reachability(), Network::None);
-    EXPECT_EQ(ReachabilityOf("https://example.com/"), Network::None);
-    EXPECT_EQ(ReachabilityOf("http://127.0.0.1:8642"), Network::Local);
 }
 
 TEST_F(MachineTest, WhatItLacksFails) {

@@ -53,9 +53,9 @@ private:
     int m_Orders = -1, m_Port = 0;
 };
 
-std::vector<std::byte> Bytes(std::initializer_list<int> values) {
-    std::vector<std::byte> bytes;
-    for (const int value : values) bytes.push_back(std::byte(value));
+SocketBytes Bytes(std::initializer_list<int> values) {
+    SocketBytes bytes;
+    for (const int value : values) bytes.Bytes += char(value);
     return bytes;
 }
 
@@ -184,7 +184,8 @@ TEST_F(Sockets, AreSilentOnceTheyAreClosedOrGone) {
 }
 
 TEST(SocketPackets, ThatAreBrokenAreRefused) {
-    for (const char* broken : {"", "9", "2", "2{}", "2[]", "2[", "5[\"a\"]", "51-[\"a\"]", "599999999999-[\"a\"]", "3"}) {
+    for (const char* broken :
+         {"", "9", "2", "2{}", "2[]", "2[", "5[\"a\"]", "51-[\"a\"]", "599999999999-[\"a\"]", "3"}) {
         EXPECT_THROW(SocketPacketReader().Read(broken), Error) << broken;
     }
     EXPECT_THROW(SocketPacketReader().ReadAttachment("x"), Error);

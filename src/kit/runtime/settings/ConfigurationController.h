@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/assets/Asset.h"
 #include "engine/data/Describe.h"
@@ -30,6 +31,7 @@ public:
     int API_Server_Timeout_Release = 15, API_Server_Timeout_Beta = 15;  // seconds
     bool Socket_IO_Enabled = false;
     std::string Res_Server_URL_Release, Res_Server_URL_Beta;  // with a slash at the end
+    std::vector<std::string> AdjustEventTokens;               // of the tracked events, in the order of their list
 
     // What a social login asks for.
     bool kUserPermissionLoginToken = true, kUserPermissionBasicInfo = true;

@@ -1,0 +1,22 @@
+#include "actors/PlayerActor.h"
+#include "battle/LocalPlayerController.h"
+#include "battle/LocalPlayerSystem.h"
+#include "battle/states/PassiveStates.h"
+#include "battle/tasks/MonsterConditionTask.h"
+#include "core/systems/SystemController.h"
+
+namespace Ashvane {
+
+// The hero rises again just now.
+class LocalPlayerIsInReborn : public MonsterConditionTask {
+    bool Check() override;
+};
+
+CONTENT_KIND(Engine::TreeNode, LocalPlayerIsInReborn);
+
+bool LocalPlayerIsInReborn::Check() {
+    const PlayerActor* const player = SystemController::LocalPlayerSystem->GetPlayerRole();
+    return player != nullptr && dynamic_cast<const RebornState*>(player->Controller().CurrentState()) != nullptr;
+}
+
+}  // namespace Ashvane

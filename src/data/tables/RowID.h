@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/PerWorld.h"
+#include "engine/data/Values.h"
+
+namespace Tables {
+
+// The id of a row as content names it: `Tables::RowID<Tables::Buff> BuffID;`
+template <class Row> struct RowID {
+    int Value = 0;
+    operator int() const { return Value; }
+};
+
+// All that content has named until now, with their places: a check can say which of them no table has.
+template <class Row> struct NamedRows {
+    struct Name {
+        int ID;
+        std::string Place;
+    };
+    std::vector<Name> Names;
+};
+
+}  // namespace Tables
+
+namespace Ashvane::Engine {
+
+template <class Row> struct Form<Tables::RowID<Row>> {
+    static void Read(const Json& from, Tables::RowID<Row>& into, Faults& faults, Fit) {
+        ReadValue(from, into.Value, faults);
+        PerWorld<Tables::NamedRows<Row>>().Names.push_back({into.Value, from.Where()});
+    }
+    static Json Write(const Tables::RowID<Row>& from) { return Json(from.Value); }
+};
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,21 @@
+#include "kit/bridge/BIUtility.h"
+
+#include "abilities/GodWishDirector.h"
+#include "actors/PlayerActor.h"
+#include "battle/LocalPlayerSystem.h"
+#include "core/systems/SystemController.h"
+#include "engine/data/Json.h"
+
+namespace Ashvane {
+
+std::string BIUtility::GetPlayerGodWishes() {
+    Engine::Json wishes = Engine::Json::Array({});
+    if (const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole()) {
+        for (const auto& wish : hero->GodWish().GetOwned()) {
+            wishes.Add(Engine::Json::Object({{"ID", Engine::Json(wish->ID)}, {"Level", Engine::Json(wish->Level())}}));
+        }
+    }
+    return wishes.Text();
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "kit/protocol/Fwd.h"
+#include "kit/runtime/Fwd.h"
+
+namespace Plexor {
+
+class AdjustPlugin;
+class IDataStatProvider;
+class SDK;
+
+}  // namespace Plexor
+
+namespace Halvexkit {
+
+class AccountManager;
+class BIManager;
+class ChangeableConfig;
+class PlayerPropertiesManager;
+class ProfileConflictEvent;
+class StorageBase;
+class StorageCommon;
+class StorageDemo;
+class StorageManager;
+class UserGroupConfigManager;
+enum class LoginStatus;
+
+namespace Network::API {
+
+namespace Protocol {
+
+class SHeartBeat;
+
+}  // namespace Protocol
+
+class APIConfig;
+class APIManager;
+struct APIEntry;
+struct ServerCall;
+
+}  // namespace Network::API
+
+}  // namespace Halvexkit

@@ -1,0 +1,241 @@
+#include "kit/services/account/AccountManager.h"
+
+#include <charconv>
+
+#include "engine/files/Settings.h"
+#include "engine/loop/Time.h"
+#include "kit/protocol/schema/account.pb.h"
+#include "kit/protocol/schema/bi.pb.h"
+#include "kit/protocol/schema/error_code.pb.h"
+#include "kit/runtime/DebugUtil.h"
+#include "kit/runtime/ciphers/Sha1.h"
+#include "kit/runtime/device/DeviceHelper.h"
+#include "kit/runtime/device/HalvexNativeBridge.h"
+#include "kit/runtime/device/SystemInfomation.h"
+#include "kit/runtime/events/AccountEvents.h"
+#include "kit/runtime/events/EventManager.h"
+#include "kit/runtime/helpers/StorageUtils.h"
+#include "kit/runtime/settings/ConfigurationController.h"
+#include "kit/services/analytics/BIManager.h"
+#include "kit/services/profile/StorageCommon.h"
+#include "kit/services/profile/StorageManager.h"
+#include "kit/services/remote/ChangeableConfig.h"
+#include "kit/services/transport/APIManager.h"
+
+namespace Halvexkit {
+
+using namespace Network::API::Protocol;
+using Network::API::APIManager;
+
+namespace {
+
+constexpr const char* TokenKey = "token";
+constexpr const char* RefreshTokenKey = "refreshToken";
+constexpr const char* TokenExpireKey = "tokenExpire";
+
+StorageCommon* PlayerRecord() { return StorageManager::Instance().FindStorage<StorageCommon>(); }
+
+void Store(const char* key, const std::string& text) {  // enciphered; an empty one as it is
+    text.empty() ? Engine::Settings::SetText(key, "") : Utils::SaveToLocal(key, text);
+}
+std::string Stored(const char* key) {
+    return Engine::Settings::Text(key).empty() ? std::string() : Utils::ReadFromLocal(key, "");
+}
+
+std::uint64_t ReadTime(const std::string& text) {  // 0, which is past, for what is no time
+    std::uint64_t time = 0;
+    std::from_chars(text.data(), text.data() + text.size(), time);
+    return time;
+}
+
+void Report(BiEventCommon::CommonGameEventType type, const std::vector<std::string>& texts = {}) {
+    BIManager::Instance().SendCommonGameEvent(type, texts);
+}
+
+template <class Value> void Fill(Value& value, const std::string& fact) {
+    if (value.Get().empty()) value = fact;
+}
+
+}  // namespace
+
+void AccountManager::InitImmediately() {
+    m_Token = Stored(TokenKey);
+    if (Engine::Settings::Has(RefreshTokenKey)) m_RefreshToken = Stored(RefreshTokenKey);
+    if (Engine::Settings::Has(TokenExpireKey)) m_TokenExpire = ReadTime(Stored(TokenExpireKey));
+    if (!m_Token.empty() && DeviceHelper::CurrentTimeMillis() < m_TokenExpire) {
+        DebugUtil::Log("the login token is alive");
+        m_LoginStatus = LoginStatus::LOGIN;
+    } else if (m_RefreshToken && !m_RefreshToken->empty()) {
+        DebugUtil::Log("the login is being refreshed");
+        m_LoginStatus = LoginStatus::TOKEN_EXPIRED;
+    }
+}
+
+void AccountManager::Login(Engine::Listener<bool> callback) {
+    m_LoginCalled = true;
+    DebugUtil::Log("account login loginStatus : {0}", int(m_LoginStatus));
+    if (HasLogin()) return callback(true);
+    LoginWithDeviceId(DeviceHelper::GetDeviceId(), std::move(callback));
+}
+
+void AccountManager::LoginWithDeviceId(const std::string& deviceId, Engine::Listener<bool> callback) {
+    CLogin login;
+    login.set_checksum(Sha1::HashEx(deviceId + ConfigurationController::Instance().APIServerSecret()));
+    login.set_old_device_id(HalvexNativeBridge::getDeivceId());
+    Login(login, std::move(callback));
+}
+
+void AccountManager::LoginWithEmailAndPassword(const std::string& email, const std::string& password,
+                                               Engine::Listener<bool> callback) {
+    CLogin login;
+    login.set_email(email);
+    login.set_password(password);
+    Login(login, std::move(callback));
+}
+
+void AccountManager::Relogin(const std::string& refreshToken, Engine::Listener<bool> callback) {
+    CLogin login;
+    login.set_refresh_token(refreshToken);
+    Login(login, std::move(callback));
+}
+
+void AccountManager::Login(const CLogin& cLogin, Engine::Listener<bool> callback) {
+    if (m_LoginStatus == LoginStatus::LOGIN_LOCKING) {
+        DebugUtil::Log("LOGIN_LOCKING");
+        return callback(false);
+    }
+    CLogin login = cLogin;
+    if (const StorageCommon* const player = PlayerRecord()) {
+        login.set_adjust_id(player->AdjustId.Get());
+        login.set_invite_code(player->InviteCode.Get());
+        login.set_idfa(player->Idfa.Get());
+        login.set_idfv(player->Idfv.Get());
+        login.set_gps_adid(player->Gaid.Get());
+        login.set_firebase_instance_id(player->FirebaseInstanceId.Get());
+    }
+    login.set_group_id(ChangeableConfig::Instance().GetGroups());
+    login.set_device_id(DeviceHelper::GetDeviceId());
+    login.set_platform(DeviceHelper::GetPlatform());
+    Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_LOGIN_START);
+    APIManager::Instance().Send<CLogin, SLogin>(
+        login,
+        Engine::BindClosure<const SLogin&>(*this,
+                                           [this, callback](const SLogin& reply) {
+                                               Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_LOGIN_SUCCESS);
+                                               OnLoginSuccess(reply);
+                                               StorageManager::Instance().GetOrCreateProfile(callback);
+                                           }),
+        Engine::BindClosure<ErrorCode, const std::string&, const SLogin*>(
+            *this, [this, callback](ErrorCode code, const std::string& text, const SLogin*) {
+                Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_LOGIN_FAILURE, {CodeName(code), text});
+                m_LoginStatus = LoginStatus::LOGOUT;
+                DebugUtil::LogError("login failed errno = {0} errmsg = {1}", CodeName(code), text);
+                callback(false);
+            }));
+    m_LoginStatus = LoginStatus::LOGIN_LOCKING;  // not when nothing could be sent
+}
+
+void AccountManager::OnLoginSuccess(const SLogin& sLogin) {
+    m_Token = sLogin.token();
+    m_RefreshToken = sLogin.refresh_token();
+    m_TokenExpire = DeviceHelper::CurrentTimeMillis() + sLogin.expire();
+    Store(TokenKey, m_Token);
+    Store(RefreshTokenKey, *m_RefreshToken);
+    Store(TokenExpireKey, std::to_string(m_TokenExpire));
+    m_LoginStatus = LoginStatus::LOGIN;
+    UpdateStorageAfterLogin(sLogin);
+    EventManager::Instance().Trigger<LoginEvent>().Trigger();
+    APIManager::Instance().HeartBeat();
+    APIManager::Instance().CloseWebsocket();
+    ChangeableConfig::Instance().SetGroupId(sLogin.group_id());
+}
+
+void AccountManager::UpdateStorageAfterLogin(const SLogin& sLogin) {
+    StorageCommon* const player = PlayerRecord();
+    if (player == nullptr) return;
+    const bool isAnother = player->PlayerId != 0 && player->PlayerId != sLogin.player_id();
+    if (isAnother) StorageManager::Instance().ForgetServerCopy();
+    player->PlayerId = sLogin.player_id();
+    if (!sLogin.facebook_id().empty()) player->FacebookId = sLogin.facebook_id();
+    if (!sLogin.facebook_name().empty()) player->FacebookName = sLogin.facebook_name();
+    if (!sLogin.facebook_email().empty()) player->FacebookEmail = sLogin.facebook_email();
+    if (player->InstalledAt == 0) player->InstalledAt = sLogin.timestamp();
+    Fill(player->Adid, SystemInfomation::GetADID());
+    Fill(player->Country, sLogin.region().country_code());
+    Fill(player->Region, sLogin.region().region_code());
+    Fill(player->TimeZone, sLogin.region().time_zone());
+    Fill(player->AppleAccountId, sLogin.apple_account_id());
+}
+
+void AccountManager::OnTokenExpire() {
+    m_Token.clear();
+    m_TokenExpire = Never;
+    Engine::Settings::Delete(TokenKey);
+    Engine::Settings::Delete(TokenExpireKey);
+    if (m_LoginStatus == LoginStatus::LOGIN) m_LoginStatus = LoginStatus::TOKEN_EXPIRED;
+}
+
+void AccountManager::OnRefreshTokenExpire() {
+    m_RefreshToken.reset();
+    Engine::Settings::Delete(RefreshTokenKey);
+    m_LoginStatus = LoginStatus::LOGOUT;
+    EventManager::Instance().Trigger<AccountLoginOtherDeviceEvent>().Trigger();
+    Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_ACCOUNT_LOGIN_OTHER_DEVICE);
+}
+
+void AccountManager::Clear() {
+    m_Token.clear();
+    m_RefreshToken.reset();
+    m_LoginStatus = LoginStatus::LOGOUT;
+    for (const char* key : {TokenKey, TokenExpireKey, RefreshTokenKey}) Engine::Settings::Delete(key);
+}
+
+bool AccountManager::HasBindFacebook() const {
+    const StorageCommon* const player = PlayerRecord();
+    return player != nullptr && !player->FacebookId.Get().empty();
+}
+
+bool AccountManager::HasBindEmail() const {
+    const StorageCommon* const player = PlayerRecord();
+    return player != nullptr && !player->Email.Get().empty();
+}
+
+void AccountManager::OnFrame() {
+    const float delta = Engine::Time::Delta();
+    AutoLogin(delta);
+    if (m_LoginStatus == LoginStatus::TOKEN_EXPIRED && m_RefreshToken) {
+        const std::string refreshToken = *m_RefreshToken;
+        Relogin(refreshToken,
+                Engine::BindClosure<bool>(*this, [](bool done) { DebugUtil::Log("relogin result = {0}", done); }));
+    }
+    constexpr float refreshActiveInterval = 20;
+    m_RefreshActiveTimer += delta;
+    if (m_RefreshActiveTimer > refreshActiveInterval) {
+        m_RefreshActiveTimer = 0;
+        RefreshActiveDays();
+    }
+}
+
+void AccountManager::AutoLogin(float delta) {
+    constexpr float interval = 30;
+    if (!m_LoginCalled || m_LoginStatus != LoginStatus::LOGOUT) return;
+    m_AutoLoginTimer += delta;
+    if (m_AutoLoginTimer <= interval || !APIManager::Instance().HasNetwork()) return;
+    m_AutoLoginTimer = 0;
+    Login(Engine::BindClosure<bool>(*this, [](bool done) { DebugUtil::Log("AutoLogin result = {0}", done); }));
+}
+
+void AccountManager::RefreshActiveDays() {
+    constexpr std::uint64_t daySeconds = 86'400;
+    StorageCommon* const player = PlayerRecord();
+    if (player == nullptr) return;
+    StorageActiveData& active = player->ActiveData;
+    const std::uint64_t now = DeviceHelper::CurrentTimeMillis() / 1000;
+    const std::uint64_t today = now / daySeconds, lastDay = active.LastActiveTime / daySeconds;
+    if (today <= lastDay) return;
+    active.TotalActiveDays = active.TotalActiveDays + 1;
+    active.LastActiveTime = now;
+    active.ContinuousActiveDays = today == lastDay + 1 ? active.ContinuousActiveDays + 1 : 1;
+}
+
+}  // namespace Halvexkit

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <cstdint>
+#include <limits>
+#include <optional>
+#include <string>
+
+#include "engine/base/Listener.h"
+#include "kit/runtime/Manager.h"
+#include "kit/services/Fwd.h"
+
+namespace Halvexkit {
+
+enum class LoginStatus {
+    LOGOUT,
+    LOGIN_LOCKING,  // a login is on its way: requests that need one wait for it
+    LOGIN,
+    TOKEN_EXPIRED  // the refresh token will bring a new one
+};
+
+// The player's login at the game's server. It survives the end of the app, and comes back by itself when it is lost.
+class AccountManager : public Manager<AccountManager> {
+public:
+    void Init() {}  // its first use has set it up
+
+    // Logs in as the player of this device. True: logged in, and the profile can be relied on.
+    void Login(Engine::Listener<bool> callback);
+    void LoginWithDeviceId(const std::string& deviceId, Engine::Listener<bool> callback);
+    void LoginWithEmailAndPassword(const std::string& email, const std::string& password,
+                                   Engine::Listener<bool> callback);
+    void Relogin(const std::string& refreshToken, Engine::Listener<bool> callback);
+    void Login(const Network::API::Protocol::CLogin& cLogin, Engine::Listener<bool> callback);
+    void Clear();  // forgets the login
+
+    LoginStatus Status() const { return m_LoginStatus; }
+    bool HasLogin() const { return m_LoginStatus == LoginStatus::LOGIN; }
+    const std::string& Token() const { return m_Token; }  // empty without one
+
+    bool HasBindFacebook() const;
+    bool HasBindEmail() const;
+
+    // The server refuses a token. Called by the transport.
+    void OnTokenExpire();
+    void OnRefreshTokenExpire();
+
+    void RefreshActiveDays();
+
+protected:
+    void InitImmediately() override;
+    void OnFrame() override;
+
+private:
+    void AutoLogin(float delta);
+    void OnLoginSuccess(const Network::API::Protocol::SLogin& sLogin);
+    void UpdateStorageAfterLogin(const Network::API::Protocol::SLogin& sLogin);
+
+    static constexpr std::uint64_t Never = std::numeric_limits<std::uint64_t>::max();
+
+    LoginStatus m_LoginStatus = LoginStatus::LOGOUT;
+    std::string m_Token;
+    std::optional<std::string> m_RefreshToken;
+    std::uint64_t m_TokenExpire = Never;  // UTC milliseconds
+    bool m_LoginCalled = false;           // from then on it is tried again by itself
+    float m_AutoLoginTimer = 0, m_RefreshActiveTimer = 0;
+};
+
+}  // namespace Halvexkit

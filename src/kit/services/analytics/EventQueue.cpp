@@ -1,0 +1,55 @@
+#include "kit/services/analytics/EventQueue.h"
+
+#include "engine/base/Error.h"
+#include "engine/codec/Base64.h"
+#include "kit/protocol/schema/bi.pb.h"
+#include "kit/runtime/DebugUtil.h"
+
+namespace Halvexkit {
+
+using namespace Network::API::Protocol;
+
+void EventQueue::Add(const BiEvent& event) {
+    OwnedMessage kept = Clone(event);
+    std::lock_guard lock(m_Lock);
+    while (m_Events.size() >= MaxQueueSize) {
+        DebugUtil::LogWarning("local bi queue full, removing old events");
+        m_Events.pop_front();
+    }
+    m_Events.push_back(std::move(kept));
+}
+
+OwnedMessage EventQueue::TakeOldest() {
+    std::lock_guard lock(m_Lock);
+    if (m_Events.empty()) return {};
+    OwnedMessage oldest = std::move(m_Events.front());
+    m_Events.pop_front();
+    return oldest;
+}
+
+bool EventQueue::Empty() const { return Size() == 0; }
+
+std::size_t EventQueue::Size() const {
+    std::lock_guard lock(m_Lock);
+    return m_Events.size();
+}
+
+std::optional<std::string> EventQueue::Written() const {
+    CSendEvents batch;
+    {
+        std::lock_guard lock(m_Lock);
+        if (m_Events.empty()) return std::nullopt;
+        for (const OwnedMessage& event : m_Events) *batch.add_bi_events() = static_cast<const BiEvent&>(*event);
+    }
+    return Engine::Codec::ToBase64(Encode(batch));
+}
+
+void EventQueue::Load(const std::string& written) {
+    const std::optional<std::string> bytes = Engine::Codec::FromBase64(written);
+    const std::optional<CSendEvents> batch = bytes ? Parse<CSendEvents>(*bytes) : std::nullopt;
+    if (!batch) throw Engine::Error("the stored analytics events can't be read");
+    std::lock_guard lock(m_Lock);
+    for (const BiEvent& event : batch->bi_events()) m_Events.push_back(Clone(event));
+}
+
+}  // namespace Halvexkit

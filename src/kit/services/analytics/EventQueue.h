@@ -1,0 +1,33 @@
+#pragma once
+
+#include <cstddef>
+#include <deque>
+#include <mutex>
+#include <optional>
+#include <string>
+
+#include "kit/protocol/Messages.h"
+#include "kit/services/Fwd.h"
+
+namespace Halvexkit {
+
+// The analytics events that wait for their upload, oldest first. Any thread may call.
+class EventQueue {
+public:
+    static constexpr std::size_t MaxQueueSize = 4096;
+
+    void Add(const Network::API::Protocol::BiEvent& event);  // a full queue loses its oldest one
+    Network::API::Protocol::OwnedMessage TakeOldest();       // a BiEvent; none when it is empty
+    bool Empty() const;
+    std::size_t Size() const;
+
+    // The stored form: Base64 of one batch. None when it is empty.
+    std::optional<std::string> Written() const;
+    void Load(const std::string& written);  // appends; throws when it can't be read
+
+private:
+    mutable std::mutex m_Lock;
+    std::deque<Network::API::Protocol::OwnedMessage> m_Events;
+};
+
+}  // namespace Halvexkit

@@ -1,0 +1,217 @@
+// How StorageManager agrees with the server on the profile.
+#include "engine/data/Faults.h"
+#include "engine/data/Json.h"
+#include "engine/files/Settings.h"
+#include "kit/protocol/Messages.h"
+#include "kit/protocol/schema/bi.pb.h"
+#include "kit/protocol/schema/error_code.pb.h"
+#include "kit/protocol/schema/profile.pb.h"
+#include "kit/runtime/DebugUtil.h"
+#include "kit/runtime/events/EventManager.h"
+#include "kit/runtime/events/ProfileEvents.h"
+#include "kit/services/account/AccountManager.h"
+#include "kit/services/analytics/BIManager.h"
+#include "kit/services/profile/StorageCommon.h"
+#include "kit/services/profile/StorageManager.h"
+#include "kit/services/transport/APIManager.h"
+
+namespace Halvexkit {
+
+using namespace Network::API::Protocol;
+using Network::API::APIManager;
+
+namespace {
+
+std::string Truth(bool value) { return value ? "True" : "False"; }
+
+void Report(BiEventCommon::CommonGameEventType type, std::vector<std::string> texts = {}) {
+    BIManager::Instance().SendCommonGameEvent(type, std::move(texts));
+}
+
+}  // namespace
+
+bool StorageManager::MayUpload() const {
+    return !m_SyncLock && !m_InConflict && m_RemoteVersionACK < m_LocalVersion && APIManager::Instance().HasNetwork() &&
+           AccountManager::Instance().HasLogin();
+}
+
+void StorageManager::UploadProfile() {
+    m_SyncLock = true;
+    if (m_RemoteVersionACK >= m_RemoteVersionSYN) SetRemoteVersionSYN(m_LocalVersion);  // none is without an answer
+    CUpdateProfile request;
+    request.mutable_profile()->set_json(ToJson());
+    request.mutable_profile()->set_version(m_LocalVersion);
+    request.set_old_version(m_RemoteVersionACK);
+    DebugUtil::Log("start upload profile : version {0}", m_LocalVersion);
+    APIManager::Instance().Send<CUpdateProfile, SUpdateProfile>(
+        request,
+        Engine::BindClosure<const SUpdateProfile&>(*this,
+                                                   [this](const SUpdateProfile& reply) {
+                                                       const std::uint64_t version = reply.profile().version();
+                                                       DebugUtil::Log("upload profile successs, version  = {0}",
+                                                                      version);
+                                                       if (m_RemoteVersionACK < version) SetRemoteVersionACK(version);
+                                                       m_SyncLock = false;
+                                                   }),
+        Engine::Bind<&StorageManager::OnUploadFailed>(*this));
+    SaveToLocal();  // what was sent is known before the answer comes
+}
+
+void StorageManager::OnUploadFailed(ErrorCode code, const std::string& text, const SUpdateProfile* reply) {
+    DebugUtil::Log("upload profile error {0}   {1}", CodeName(code), text);
+    if (code == PROFILE_NOT_EXISTS_ERROR) {
+        return CreateProfile(Engine::BindClosure<bool>(
+            *this, [](bool created) { DebugUtil::Log("create profile when upload not exists result: {0}", created); }));
+    }
+    m_SyncLock = false;
+    if (code == PROFILE_VERSION_CONFLICTION_ERROR && reply != nullptr && reply->has_profile()) {
+        OnServerProfileConfict(reply->profile(), {});
+    }
+}
+
+void StorageManager::GetOrCreateProfile(Engine::Listener<bool> callback) {
+    if (!AccountManager::Instance().HasLogin()) return callback(false);
+    m_SyncLock = true;
+    CGetProfile request;
+    request.set_old_version(m_RemoteVersionACK);
+    APIManager::Instance().Send<CGetProfile, SGetProfile>(
+        request,
+        Engine::BindClosure<const SGetProfile&>(*this,
+                                                [this, callback](const SGetProfile&) {
+                                                    Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_GET_SUCESS);
+                                                    m_SyncLock = false;
+                                                    callback(true);
+                                                    EventManager::Instance().Trigger<ProfileFetchedEvent>().Trigger();
+                                                }),
+        Engine::BindClosure<ErrorCode, const std::string&, const SGetProfile*>(
+            *this, [this, callback](ErrorCode code, const std::string& text, const SGetProfile* reply) {
+                Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_GET_FAILURE, {CodeName(code), text});
+                if (code == PROFILE_NOT_EXISTS_ERROR) return CreateProfile(callback);
+                m_SyncLock = false;
+                const bool conflict = code == PROFILE_VERSION_CONFLICTION_ERROR;
+                if (!conflict || reply == nullptr || !reply->has_profile()) return callback(false);
+                OnServerProfileConfict(reply->profile(), callback);
+            }));
+    Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_GET_START);
+}
+
+void StorageManager::CreateProfile(Engine::Listener<bool> callback) {
+    const std::uint64_t version = m_LocalVersion;
+    CCreateProfile request;
+    request.mutable_profile()->set_json(ToJson());
+    request.mutable_profile()->set_version(version);
+    APIManager::Instance().Send<CCreateProfile, SCreateProfile>(
+        request,
+        Engine::BindClosure<const SCreateProfile&>(
+            *this,
+            [this, version, callback](const SCreateProfile&) {
+                Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_CREATE_SUCCESS);
+                m_SyncLock = false;
+                DebugUtil::Log("create profile success");
+                SetRemoteVersionACK(version);
+                callback(true);
+                EventManager::Instance().Trigger<ProfileCreatedEvent>().Trigger();
+            }),
+        Engine::BindClosure<ErrorCode, const std::string&, const SCreateProfile*>(
+            *this, [this, callback](ErrorCode code, const std::string& text, const SCreateProfile*) {
+                Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_CREATE_FAILURE, {CodeName(code), text});
+                m_SyncLock = false;
+                DebugUtil::LogError("create profile failed errno = {0} errmsg = {1}", CodeName(code), text);
+                callback(false);
+            }));
+    Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_CREATE_START);
+}
+
+// The server holds another version than this device believes. Either an answer was lost, or another device wrote there.
+void StorageManager::OnServerProfileConfict(const ServerProfile& serverProfile, Engine::Listener<bool> callback) {
+    const std::uint64_t version = serverProfile.version();
+    DebugUtil::LogWarning(
+        "profile conflict: remote_version={0} remote_version_ack={1} remote_version_local={2}, local_version={3} "
+        "force={4}",
+        version, m_RemoteVersionACK, m_RemoteVersionSYN, m_LocalVersion, serverProfile.force());
+    if (!serverProfile.force() && version == m_RemoteVersionACK) {
+        SetRemoteVersionSYN(version);
+        return callback(true);
+    }
+    if (!serverProfile.force() && version == m_RemoteVersionSYN) {
+        SetRemoteVersionACK(version);
+        return callback(true);
+    }
+    if (callback) m_ConflictResolvedCallback = callback;
+    if (serverProfile.force()) return ResolveProfileConfict(serverProfile, true);
+    m_InConflict = true;
+    Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_CONFLICT,
+           {std::to_string(version), std::to_string(m_RemoteVersionACK), std::to_string(m_RemoteVersionSYN),
+            std::to_string(m_LocalVersion), Truth(serverProfile.force())});
+    EventManager::Instance()
+        .Trigger<ProfileConflictEvent>()
+        .Data(std::make_shared<const ServerProfile>(serverProfile))
+        .Trigger();
+}
+
+void StorageManager::ResolveProfileConfict(const ServerProfile& serverProfile, bool useServer) {
+    if (!useServer) {
+        KeepLocalCopy(serverProfile.version());
+    } else if (!TakeServerCopy(serverProfile)) {
+        return EndConflict(false);
+    }
+    SaveToLocal();
+    EventManager::Instance().Trigger<ProfileResolvedEvent>().Data(useServer).Trigger();
+    Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_CONFLICT_RESOLVED, {Truth(useServer)});
+    EndConflict(true);
+}
+
+void StorageManager::EndConflict(bool success) {
+    m_InConflict = false;
+    std::exchange(m_ConflictResolvedCallback, {})(success);
+}
+
+bool StorageManager::TakeServerCopy(const ServerProfile& serverProfile) {
+    Engine::Faults faults{.PlacesOnly = true};
+    const Engine::Json records = Engine::Json::Parse(serverProfile.json(), "server's profile", faults);
+    if (faults || !records.IsObject()) {  // read before anything is cleared
+        DebugUtil::LogError("the server's profile can't be read: {0}", faults.Text());
+        return false;
+    }
+    Clear();
+    Merge(records);
+    SetRemoteVersionACK(serverProfile.version());
+    SetRemoteVersionSYN(serverProfile.version());
+    m_LocalVersion = serverProfile.version();
+    const auto* const common = FindStorage<StorageCommon>();
+    const bool clear = common != nullptr && common->PlayerId == 0;
+    EventManager::Instance().Trigger<ProfileReplacedEvent>().Data(clear).Trigger();
+    Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_REPLACED, {Truth(clear)});
+    return true;
+}
+
+void StorageManager::KeepLocalCopy(std::uint64_t serverVersion) {
+    SetRemoteVersionACK(serverVersion);
+    SetRemoteVersionSYN(serverVersion);
+    if (serverVersion >= m_LocalVersion) m_LocalVersion = serverVersion + 1;  // goes up with the next upload
+}
+
+bool StorageManager::ServerCopyIsNewer(const ServerProfile& serverProfile) const {
+    const auto* const common = FindStorage<StorageCommon>();
+    if (m_RemoteVersionACK == 0 || common == nullptr) return true;
+    Engine::Faults faults{.PlacesOnly = true};
+    const Engine::Json records = Engine::Json::Parse(serverProfile.json(), "server's profile", faults);
+    return records["StorageCommon"]["updatedAt"].Unsigned().value_or(0) > common->UpdatedAt;
+}
+
+void StorageManager::ForgetServerCopy() {
+    m_LocalVersion = m_LastSavedLocalVersion = 0;
+    SetRemoteVersionACK(0);
+    SetRemoteVersionSYN(0);
+}
+
+void StorageManager::ClearAll() {
+    Engine::Settings::DeleteAll();
+    Clear();
+    ServerProfile empty;
+    empty.set_json(ToJson());
+    empty.set_force(true);
+    OnServerProfileConfict(empty, {});
+}
+
+}  // namespace Halvexkit

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/data/Read.h"
+#include "kit/services/profile/StorageList.h"
+#include "kit/services/profile/StorageValue.h"
+
+// How the members of profile records are written down and cleared. For the sources of records.
+namespace Ashvane::Engine {
+
+template <class T, bool SaveNow> struct Form<Halvexkit::StorageValue<T, SaveNow>> {
+    static void Read(const Json& from, Halvexkit::StorageValue<T, SaveNow>& into, Faults& faults, Fit fit) {
+        T value = into.Get();
+        Engine::Read(from, value, faults, fit);
+        into.Load(std::move(value));
+    }
+    static Json Write(const Halvexkit::StorageValue<T, SaveNow>& from) { return Engine::Write(from.Get()); }
+};
+
+template <class K, class V> struct Form<Halvexkit::StorageDictionary<K, V>> {
+    static void Read(const Json& from, Halvexkit::StorageDictionary<K, V>& into, Faults& faults, Fit fit) {
+        Engine::Read(from, into.Loading(), faults, fit);
+    }
+    static Json Write(const Halvexkit::StorageDictionary<K, V>& from) { return Engine::Write(from.Entries()); }
+};
+
+template <class V> struct Form<Halvexkit::StorageList<V>> {
+    static void Read(const Json& from, Halvexkit::StorageList<V>& into, Faults& faults, Fit fit) {
+        Engine::Read(from, into.Loading(), faults, fit);
+    }
+    static Json Write(const Halvexkit::StorageList<V>& from) { return Engine::Write(from.Items()); }
+};
+
+}  // namespace Ashvane::Engine
+
+namespace Halvexkit {
+
+template <class T, bool SaveNow> void ClearMember(StorageValue<T, SaveNow>& value) { value = T(); }
+template <class T> void ClearMember(T& nested) { nested.Clear(); }
+
+template <class T> void ClearMembers(T& record) {
+    Engine::ForEachMember<T>([&](std::string_view, auto place) { ClearMember(record.*place); });
+}
+
+}  // namespace Halvexkit

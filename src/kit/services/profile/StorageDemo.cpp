@@ -1,0 +1,31 @@
+#include "kit/services/profile/StorageDemo.h"
+
+#include "kit/services/profile/RecordForm.h"
+
+template <> struct Ashvane::Engine::Description<Halvexkit::StorageDemo> {
+    using Self = Halvexkit::StorageDemo;
+    using Bases = Types<>;
+    template <class F> static constexpr void Visit(F& visit) {
+        visit(std::string_view("coin"), &Self::Coin);
+        visit(std::string_view("gem"), &Self::Gem);
+        visit(std::string_view("sound"), &Self::Sound);
+        visit(std::string_view("map"), &Self::Map);
+        visit(std::string_view("level"), &Self::Level);
+        visit(std::string_view("adEnterGameCoolDownTime"), &Self::AdEnterGameCoolDownTime);
+        visit(std::string_view("adResetTime"), &Self::AdResetTime);
+        visit(std::string_view("adSettingWatchCount"), &Self::AdSettingWatchCount);
+        visit(std::string_view("adVideoWatchCount"), &Self::AdVideoWatchCount);
+        visit(std::string_view("adVideoWatchTime"), &Self::AdVideoWatchTime);
+        visit(std::string_view("openStoreTimesWithoutPayment"), &Self::OpenStoreTimesWithoutPayment);
+    }
+};
+
+namespace Halvexkit {
+
+void StorageDemo::Clear() { ClearMembers(*this); }
+Engine::Json StorageDemo::Written(bool withNulls) const { return Engine::Write(*this, withNulls); }
+void StorageDemo::Merge(const Engine::Json& stored, Engine::Faults& faults) {
+    Engine::Read(stored, *this, faults, Engine::Fit::Merge);
+}
+
+}  // namespace Halvexkit

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <utility>
+
+#include "kit/services/profile/StorageBase.h"
+
+namespace Halvexkit {
+
+// A value of a profile record. Setting it to something new counts as a change of the profile.
+template <class T, bool SaveNow> class StorageValue {
+public:
+    StorageValue() = default;
+    StorageValue(const StorageValue&) = delete;
+    StorageValue& operator=(const StorageValue&) = delete;
+
+    const T& Get() const { return m_Value; }
+    operator const T&() const { return m_Value; }
+    StorageValue& operator=(T value) {
+        if (m_Value == value) return *this;
+        m_Value = std::move(value);
+        CountStorageChange(SaveNow);
+        return *this;
+    }
+    void Load(T value) { m_Value = std::move(value); }  // counts nothing
+
+private:
+    T m_Value{};
+};
+
+template <class T> using Counted = StorageValue<T, false>;  // saved within a second
+template <class T> using SavedNow = StorageValue<T, true>;  // saved in the next frame
+
+}  // namespace Halvexkit

@@ -1,0 +1,125 @@
+#include "kit/services/remote/ChangeableConfig.h"
+
+#include "engine/codec/Secrets.h"
+#include "engine/files/Settings.h"
+#include "kit/protocol/schema/account.pb.h"
+#include "kit/protocol/schema/error_code.pb.h"
+#include "kit/runtime/DebugUtil.h"
+#include "kit/runtime/schedule/DelayActionManager.h"
+#include "kit/services/plugins/SDK.h"
+#include "kit/services/remote/RemoteValues.h"
+#include "kit/services/transport/APIManager.h"
+
+namespace Halvexkit {
+
+using namespace Network::API::Protocol;
+
+namespace {
+
+constexpr const char* GroupKey = "group";
+
+std::string RemoteText(const std::string& key) {
+    IRemoteValues* const values = FirebaseState::Instance().Values.Get();
+    return values != nullptr ? values->Text(key) : std::string();
+}
+
+}  // namespace
+
+ChangeableConfig& ChangeableConfig::Instance() { return Engine::PerWorld<ChangeableConfig>(); }
+
+std::optional<std::string> ChangeableConfig::AddChangeableConfig(const std::string& key, const std::string& value) {
+    if (key.empty() || value.empty()) return std::nullopt;
+    m_Defaults[key] = value;
+    return GetRemoteStringValue(key);
+}
+
+std::optional<std::string> ChangeableConfig::GetRemoteStringValue(const std::string& key) const {
+    if (key.empty()) {
+        DebugUtil::LogWarning("ChangeableConfig: key must not be null or empty");
+        return std::nullopt;
+    }
+    if (std::string remote = RemoteText(key); !remote.empty()) return remote;
+    const auto builtIn = m_Defaults.find(key);
+    return builtIn != m_Defaults.end() ? std::optional(builtIn->second) : std::nullopt;
+}
+
+std::string ChangeableConfig::GetGroups() const { return m_GroupId.empty() ? RemoteText(GroupKey) : m_GroupId; }
+
+bool ChangeableConfig::FetchDataAsync(bool fetchImmediately) {
+    IRemoteValues* const values = FirebaseState::Instance().Values.Get();
+    if (values == nullptr) {
+        DebugUtil::Log("no remote values are fetched: the analytics suite hasn't started");
+        return false;
+    }
+    DebugUtil::Log("fetching remote values");
+    constexpr float cacheSeconds = 12 * 3600;
+    values->Fetch(fetchImmediately || DebugUtil::LogEnable ? 0 : cacheSeconds,
+                  Engine::Bind<&ChangeableConfig::FetchComplete>(*this));
+    return true;
+}
+
+void ChangeableConfig::FetchComplete(const RemoteFetch& fetch) {
+    switch (fetch.LastStatus) {
+        case RemoteFetch::Status::Success:
+            if (FirebaseState::Instance().Values) FirebaseState::Instance().Values->Activate();
+            m_HasNewRemoteData = true;
+            OnFetchSuccess();
+            return DebugUtil::Log("Remote data loaded and ready (last fetch time {0}).", fetch.Time);
+        case RemoteFetch::Status::Pending:
+            return DebugUtil::Log("Latest Fetch call still pending.");
+        case RemoteFetch::Status::Failure:
+            break;
+    }
+    switch (fetch.FailureReason) {
+        case RemoteFetch::Reason::Throttled:
+            return DebugUtil::Log("Fetch throttled until " + fetch.Time);
+        case RemoteFetch::Reason::Error:
+            return DebugUtil::Log("Fetch failed for unknown reason");
+        case RemoteFetch::Reason::Invalid:
+            return DebugUtil::Log("Fetch failed for other reason : Invalid");
+    }
+}
+
+void ChangeableConfig::OnFetchSuccess() {
+    m_GroupId = GetGroups();
+    IRemoteValues* const values = FirebaseState::Instance().Values.Get();
+    if (values != nullptr && values->Flag(RemoteConfigPredictKeyForMarketing)) values->LogEvent("prediction_payer");
+    if (m_GroupId.empty()) return;
+    DelayActionManager::Instance().DebounceInMainThread(Engine::Codec::NewGuid(), 1,
+                                                        Engine::Bind<&ChangeableConfig::ConfirmGroup>(*this));
+}
+
+void ChangeableConfig::ConfirmGroup() {  // by the server, which may know a better one
+    CGetTestGroups request;
+    request.set_group_id(GetGroups());
+    Network::API::APIManager::Instance().Send<CGetTestGroups, SGetTestGroups>(
+        request,
+        Engine::BindClosure<const SGetTestGroups&>(*this,
+                                                   [this](const SGetTestGroups& reply) {
+                                                       if (reply.group_ids_size() > 0) SetGroupId(reply.group_ids(0));
+                                                   }),
+        Engine::BindClosure<ErrorCode, const std::string&, const SGetTestGroups*>(
+            *this, [](ErrorCode, const std::string& text, const SGetTestGroups*) { DebugUtil::LogError(text); }));
+}
+
+void ChangeableConfig::SetGroupId(const std::string& groupId) {
+    m_GroupId = groupId;
+    m_IsTarget = !groupId.empty();
+    if (groupId.empty()) {
+        if (Engine::Settings::Has(GroupKey)) Engine::Settings::Delete(GroupKey);
+    } else if (Engine::Settings::Text(GroupKey) != groupId) {
+        Engine::Settings::SetText(GroupKey, groupId);
+    }
+    SetDataTrakerGroupId(groupId);
+}
+
+void ChangeableConfig::SetDataTrakerGroupId(const std::string& groupId) {
+    Plexor::AdjustPlugin* const attribution = Plexor::SDK::GetInstance().adjustPlugin.Get();
+    if (groupId.empty() || attribution == nullptr) return;
+    attribution->SetPartnerParameter("abtests", groupId);
+    DebugUtil::Log("the attribution service knows the group {0}", groupId);
+}
+
+bool ChangeableConfig::IsTargetPlayer() const { return m_IsTarget || !Engine::Settings::Text(GroupKey).empty(); }
+
+}  // namespace Halvexkit

@@ -1,0 +1,164 @@
+#include "kit/services/remote/PlayerPropertiesManager.h"
+
+#include <charconv>
+
+#include "engine/base/Text.h"
+#include "engine/codec/Base64.h"
+#include "engine/data/Read.h"
+#include "engine/files/Settings.h"
+#include "engine/loop/Time.h"
+#include "kit/protocol/schema/error_code.pb.h"
+#include "kit/protocol/schema/others.pb.h"
+#include "kit/protocol/schema/personas/personas_api.pb.h"
+#include "kit/runtime/DebugUtil.h"
+#include "kit/services/profile/StorageCommon.h"
+#include "kit/services/profile/StorageManager.h"
+#include "kit/services/remote/ChangeableConfig.h"
+#include "kit/services/remote/RemoteValues.h"
+#include "kit/services/transport/APIManager.h"
+
+namespace Halvexkit {
+
+using namespace Network::API::Protocol;
+using Network::API::APIManager;
+
+namespace {
+
+constexpr const char* PlayerPropertiesKey = "PlayerPropertiesPb";
+
+StorageCommon* PlayerRecord() { return StorageManager::Instance().FindStorage<StorageCommon>(); }
+
+std::string WithoutBlanks(std::string_view text) {
+    std::string lower = Engine::Utf16::ToLower(text);
+    std::erase_if(lower, [](char c) { return c == ' ' || (c >= '\t' && c <= '\r'); });
+    return lower;
+}
+
+// The segment for the campaign that brought the player; 0 when there is none.
+int SegmentOf(const std::string& campaign, const std::string& configuration) {
+    Engine::Faults faults;
+    const Engine::Json segments = Engine::Json::Parse(configuration, "campaigns_group", faults);
+    for (const Engine::Json::Member& segment : segments.Members()) {
+        if (!PlayerPropertiesManager::FuzzyContains(campaign, segment.Name)) continue;
+        const std::string text = segment.Value.ValueText();
+        int type = 0;
+        std::from_chars(text.data(), text.data() + text.size(), type);
+        if (type >= 1) return type;
+    }
+    return 0;
+}
+
+}  // namespace
+
+bool PlayerPropertiesManager::FuzzyContains(std::string_view text, std::string_view part) {
+    return WithoutBlanks(text).find(WithoutBlanks(part)) != std::string::npos;
+}
+
+void PlayerPropertiesManager::InitImmediately() { m_Personas = NewMessage("Personas"); }
+
+const Personas& PlayerPropertiesManager::PlayerProperties() const { return static_cast<const Personas&>(*m_Personas); }
+
+bool PlayerPropertiesManager::PlayerPurchaseTypeMarketingOverride() const {
+    const StorageCommon* const player = PlayerRecord();
+    return player != nullptr && player->AdsUserGroupMarketingOverride;
+}
+
+void PlayerPropertiesManager::Init(Engine::Listener<bool> callback) {
+    Load();
+    Sync(std::move(callback));
+    FetchPlayerPurchaseType();
+}
+
+void PlayerPropertiesManager::Load() {
+    if (!Engine::Settings::Has(PlayerPropertiesKey)) return;
+    const auto bytes = Engine::Codec::FromBase64(Engine::Settings::Text(PlayerPropertiesKey));
+    OwnedMessage stored = bytes ? Parse("Personas", *bytes) : OwnedMessage();
+    if (stored != nullptr) {
+        m_Personas = std::move(stored);
+    } else {
+        DebugUtil::LogWarning("the stored player properties can't be read");
+    }
+}
+
+void PlayerPropertiesManager::Sync(Engine::Listener<bool> callback) {
+    if (m_SyncLock) return callback(false);
+    m_SyncLock = true;
+    ChangeableConfig::Instance().FetchDataAsync(false);
+    APIManager::Instance().Send<CGetPersonas, SGetPersonas>(
+        {},
+        Engine::BindClosure<const SGetPersonas&>(
+            *this,
+            [this, callback](const SGetPersonas& reply) {
+                m_SyncLock = false;
+                m_IsInitialized = true;
+                if (reply.has_personas()) {
+                    m_Personas = Clone(reply.personas());
+                    Engine::Settings::SetText(PlayerPropertiesKey, Engine::Codec::ToBase64(Encode(*m_Personas)));
+                }
+                callback(true);
+            }),
+        Engine::BindClosure<ErrorCode, const std::string&, const SGetPersonas*>(
+            *this, [this, callback](ErrorCode, const std::string& text, const SGetPersonas*) {
+                DebugUtil::LogError(text);
+                m_SyncLock = false;
+                callback(false);
+            }));
+}
+
+void PlayerPropertiesManager::FetchPlayerPurchaseType() {
+    using enum PlayerPurchaseType;
+    if (const StorageCommon* const player = PlayerRecord()) {
+        const auto known = PlayerPurchaseType(player->AdsPredictUserGroup.Get());
+        if (m_PlayerType == UNKNOWN) m_PlayerType = known;
+        if (player->RevenueUSDCents != 0) return void(m_PlayerType = PAID);
+        if (player->AdsUserGroupMarketingOverride && known >= PAID) return void(m_PlayerType = known);
+    }
+    IRemoteValues* const values = FirebaseState::Instance().Values.Get();
+    if (values == nullptr) return;
+    ChangeableConfig::Instance().FetchDataAsync(false);  // for the next time
+    const std::pair<const char*, PlayerPurchaseType> predictions[] = {
+        {ChangeableConfig::RemoteConfigPredictKey, HIGH_POSSIBILITY_TO_PAY},
+        {"purchase_probability_middle", LOW_POSSIBILITY_TO_PAY},
+        {"purchase_probability_least_likely", NO_POSSIBILITY_TO_PAY}};
+    for (const auto& [key, type] : predictions) {
+        if (values->Flag(key)) return void(m_PlayerType = type);
+    }
+}
+
+void PlayerPropertiesManager::OnFrame() {
+    constexpr float syncInterval = 120;
+    m_SyncTimer += Engine::Time::Delta();
+    if (m_SyncTimer < syncInterval) return;
+    m_SyncTimer = 0;
+    Sync({});
+    FetchPlayerPurchaseType();
+    if (m_PlayerType != PlayerPurchaseType::PAID) FetchMarketingOverrides();
+}
+
+void PlayerPropertiesManager::FetchMarketingOverrides() {
+    const StorageCommon* const player = PlayerRecord();
+    const std::string campaign = player != nullptr ? player->Marketing.Campaign.Get() : std::string();
+    if (campaign.empty()) return;
+    CGetConfig request;
+    request.set_route("campaigns_group");
+    APIManager::Instance().Send<CGetConfig, SGetConfig>(
+        request,
+        Engine::BindClosure<const SGetConfig&>(*this,
+                                               [this, campaign](const SGetConfig& reply) {
+                                                   if (!reply.config().json().empty())
+                                                       Override(SegmentOf(campaign, reply.config().json()));
+                                               }),
+        Engine::BindClosure<ErrorCode, const std::string&, const SGetConfig*>(
+            *this, [](ErrorCode, const std::string& text, const SGetConfig*) { DebugUtil::LogError(text); }));
+}
+
+void PlayerPropertiesManager::Override(int type) {
+    if (type < 1 || m_PlayerType == PlayerPurchaseType::PAID) return;
+    m_PlayerType = PlayerPurchaseType(type);
+    if (StorageCommon* const player = PlayerRecord()) {
+        player->AdsPredictUserGroup = type;
+        player->AdsUserGroupMarketingOverride = true;
+    }
+}
+
+}  // namespace Halvexkit

@@ -1,0 +1,135 @@
+#include "kit/services/transport/APIManager.h"
+
+#include "engine/codec/Gzip.h"
+#include "engine/device/Machine.h"
+#include "engine/loop/Time.h"
+#include "engine/net/HttpTransport.h"
+#include "engine/net/UrlRules.h"
+#include "engine/scene/StartRoutine.h"
+#include "kit/protocol/schema/error_code.pb.h"
+#include "kit/protocol/schema/others.pb.h"
+#include "kit/runtime/DebugUtil.h"
+#include "kit/runtime/device/DeviceHelper.h"
+#include "kit/runtime/settings/ConfigurationController.h"
+#include "kit/services/account/AccountManager.h"
+#include "kit/services/analytics/BIManager.h"
+
+namespace Halvexkit::Network::API {
+
+using namespace Protocol;
+
+void APIManager::InitImmediately() {
+    Init();
+    LookForNetwork();
+}
+
+void APIManager::Init() {
+    const ConfigurationController& settings = ConfigurationController::Instance();
+    m_Secret = settings.APIServerSecret();
+    m_Host = settings.APIServerURL();
+    m_Timeout = settings.APIServerTimeout();
+    DebugUtil::Log("api server host = {0}", m_Host);
+    m_Inited = true;
+}
+
+void APIManager::LookForNetwork() {
+    m_NetworkStatus = Engine::Reachability();
+    if (m_NetworkStatus == Engine::Network::None && Engine::IsOnThisMachine(m_Host)) {
+        m_NetworkStatus = Engine::Network::Local;  // which needs no way out
+    }
+    if (!Engine::HttpTransport::Current().Connected()) m_NetworkStatus = Engine::Network::None;
+    m_HasNetwork = m_NetworkStatus != Engine::Network::None;
+    DeviceHelper::SetReachability(m_NetworkStatus);
+}
+
+void APIManager::Start(std::shared_ptr<ServerCall> call, const Message& request, const std::string& replyType) {
+    if (!m_Inited) Init();
+    call->Name = TypeName(request);
+    if (ReplyName(call->Name) != replyType) {
+        DebugUtil::LogError("request type {0} response type {1} not match", call->Name, replyType);
+        call->OnError(PARAMETER_ERROR, "request and response type not match", nullptr);
+        return;
+    }
+    call->Body = Encode(request);
+    const bool overSocket = WebsocketConnted() && call->Name != "CLogin";
+    Engine::StartRoutine(*this, overSocket ? SendOverSocket(std::move(call)) : SendOverHttp(std::move(call)));
+}
+
+void APIManager::Succeed(const std::shared_ptr<ServerCall>& call, OwnedMessage reply) {
+    if (std::exchange(call->CallbackInvoked, true)) return;
+    m_Responses.push_back({call, std::move(reply)});
+}
+
+void APIManager::Fail(const std::shared_ptr<ServerCall>& call, int code, std::string text, OwnedMessage reply) {
+    if (std::exchange(call->CallbackInvoked, true)) return;
+    m_Errors.push_back({call, std::move(reply), ErrorCode(code), std::move(text)});
+}
+
+void APIManager::OnFrame() {
+    constexpr float heartBeatInterval = 30;
+    const float delta = Engine::Time::Delta();
+    m_HeartBeatTimer += delta;
+    if (m_HeartBeatTimer > heartBeatInterval) {
+        LookForNetwork();
+        m_HeartBeatTimer = 0;
+        HeartBeat();
+    }
+    KeepWebsocket(delta);
+    DeliverOne(m_Pushes, true);
+    DeliverOne(m_Responses, true);
+    DeliverOne(m_Errors, false);
+}
+
+void APIManager::DeliverOne(std::deque<Result>& results, bool success) {
+    if (results.empty()) return;
+    const Result result = std::move(results.front());
+    results.pop_front();
+    try {
+        if (success) {
+            result.Call->OnResponse(*result.Message);
+        } else {
+            result.Call->OnError(result.Code, result.Text, result.Message.get());
+        }
+    } catch (...) {
+        BIManager::Instance().SendException(std::current_exception(), 0, result.Call->Name);
+    }
+}
+
+void APIManager::HeartBeat() {
+    if (!Engine::HttpTransport::Current().Connected()) return;  // nor ever will be
+    Send<CHeartBeat, SHeartBeat>({}, Engine::Bind<&APIManager::OnHeartBeat>(*this),
+                                 Engine::Bind<&APIManager::OnNoHeartBeat>(*this));
+}
+
+void APIManager::OnHeartBeat(const SHeartBeat& reply) {
+    m_LastSyncLocalTime = DeviceHelper::CurrentTimeMillis();
+    m_LastSyncServerTime = reply.timestamp();
+    m_ServerTimeOffset = std::int64_t(m_LastSyncServerTime - m_LastSyncLocalTime);
+}
+
+void APIManager::OnNoHeartBeat(ErrorCode code, const std::string& text, const SHeartBeat*) {
+    DebugUtil::LogWarning("heart beat errno = {0} errmsg = {1}", CodeName(code), text);
+}
+
+std::uint64_t APIManager::GetServerTime() const {
+    constexpr std::uint64_t longestTrust = 7'200'000;
+    std::uint64_t now = DeviceHelper::CurrentTimeMillis();
+    if (now < m_LastSyncLocalTime || (m_LastSyncLocalTime != 0 && now - m_LastSyncLocalTime > longestTrust)) {
+        DebugUtil::LogError("时间前调");
+        now = m_LastSyncLocalTime;
+    }
+    return now + std::uint64_t(m_ServerTimeOffset);
+}
+
+void APIManager::Clear() { AccountManager::Instance().Clear(); }
+
+std::string APIManager::gzip(std::string_view bytes) { return Engine::Codec::Gzip(bytes); }
+
+std::string APIManager::gunzip(std::string_view bytes) {
+    constexpr std::size_t mostBytes = std::size_t(64) << 20;
+    std::optional<std::string> unpacked = Engine::Codec::Gunzip(bytes, mostBytes);
+    if (!unpacked) throw Engine::Error("the packed body is broken or too large");
+    return std::move(*unpacked);
+}
+
+}  // namespace Halvexkit::Network::API

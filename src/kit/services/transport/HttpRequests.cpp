@@ -1,0 +1,145 @@
+// How APIManager sends a request over HTTP and reads its reply. Both bodies are enciphered under the server's secret.
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <charconv>
+
+#include "engine/codec/Ciphers.h"
+#include "engine/loop/Time.h"
+#include "engine/net/HttpCall.h"
+#include "kit/protocol/schema/error_code.pb.h"
+#include "kit/runtime/device/DeviceHelper.h"
+#include "kit/runtime/device/HalvexNativeBridge.h"
+#include "kit/services/account/AccountManager.h"
+#include "kit/services/analytics/BIManager.h"
+#include "kit/services/profile/StorageCommon.h"
+#include "kit/services/profile/StorageManager.h"
+#include "kit/services/transport/APIConfig.h"
+#include "kit/services/transport/APIManager.h"
+
+namespace Halvexkit::Network::API {
+
+using namespace Protocol;
+
+namespace {
+
+constexpr std::size_t PackedAbove = 1024;  // bytes
+constexpr float ConnectSeconds = 5;        // a dead server doesn't hold up the title screen
+
+int ResultCode(const Engine::HttpReply& reply) {
+    const std::vector<std::string> values = reply.Header("x-errno");
+    int code = UNKNOWN_ERROR;
+    if (values.empty()) return code;
+    const std::string& text = values.front();
+    const char* const end = text.data() + text.size();
+    int read = 0;
+    const auto [stop, failure] = std::from_chars(text.data(), end, read);
+    return failure == std::errc() && stop == end ? read : code;
+}
+
+}  // namespace
+
+Engine::Routine APIManager::SendOverHttp(std::shared_ptr<ServerCall> call) {
+    if (!m_HasNetwork) {
+        Fail(call, NETWORK_ERROR, "no network");
+        co_return;
+    }
+    const APIEntry* const entry = APIConfig::Find(call->Name);
+    if (entry == nullptr) {
+        Fail(call, API_NOT_EXISTS_ERROR, "api mapping dosen't contain the " + call->Name);
+        co_return;
+    }
+    const int timeout = std::max(m_Timeout, entry->timeout);
+    if (!entry->ignoreAuth) {
+        const AccountManager& account = AccountManager::Instance();
+        if (account.Status() == LoginStatus::LOGOUT) {
+            Fail(call, TOKEN_EXPIRE_ERROR, "not login");
+            co_return;
+        }
+        const int stopFrames = Engine::Time::TargetFrameRate() * timeout;
+        int frames = 0;
+        while (account.Status() != LoginStatus::LOGIN && frames <= stopFrames) {
+            ++frames;
+            co_yield Engine::Wait::Frame();
+        }
+        if (account.Status() != LoginStatus::LOGIN) {
+            Fail(call, HTTP_TIMEOUT_ERROR, "timeout wating for login lock");
+            co_return;
+        }
+    }
+    Engine::Pending<Engine::HttpResult> sent;
+    try {
+        sent = Engine::HttpSend(Prepare(*call, *entry, timeout));
+    } catch (const std::exception& error) {  // a header that can't be one
+        Fail(call, UNKNOWN_ERROR, error.what());
+        co_return;
+    }
+    co_yield Engine::Wait::For(sent);
+    Take(call, sent.Value());
+}
+
+Engine::HttpRequest APIManager::Prepare(ServerCall& call, const APIEntry& entry, int timeout) const {
+    Engine::HttpRequest request;
+    request.Method = "POST";
+    request.Url = m_Host + entry.uri;
+    request.ConnectSeconds = ConnectSeconds;
+    request.TotalSeconds = float(timeout);
+    request.SetHeader("x-type", "protobuf");
+    request.SetHeader("content-type", "application/octet-stream");
+    request.SetHeader("x-method", entry.method);
+    request.SetHeader("x-accept-gzip", "1");
+    request.SetHeader("x-platform", DeviceHelper::GetPlatformString());
+    request.SetHeader("x-client-version-name", DeviceHelper::GetAppVersion());
+    request.SetHeader("x-client-version-code", std::to_string(HalvexNativeBridge::AndroidVersionCode()));
+    request.SetHeader("User-Agent", DeviceHelper::GetUserAgent());
+    if (const StorageCommon* const record = StorageManager::Instance().FindStorage<StorageCommon>()) {
+        request.SetHeader("x-user-group", std::to_string(record->AdsPredictUserGroup.Get()));
+    }
+    const std::string& token = AccountManager::Instance().Token();
+    if (!token.empty()) request.SetHeader("x-token", token);
+    if (entry.gzip && call.Body.size() > PackedAbove) {
+        request.SetHeader("x-gzip", "1");
+        call.Body = gzip(call.Body);
+    }
+    if (!call.Body.empty()) request.Body = Engine::Codec::Rc4(m_Secret, call.Body);
+    return request;
+}
+
+void APIManager::Take(const std::shared_ptr<ServerCall>& call, const Engine::HttpResult& result) {
+    using enum Engine::HttpState;
+    switch (result.State) {
+        case Aborted:
+            return Fail(call, HTTP_ERROR, "http request aborted");
+        case ConnectTimedOut:
+        case TimedOut:
+            return Fail(call, HTTP_TIMEOUT_ERROR, "http request timeout");
+        case Finished:
+            break;
+        default:
+            return Fail(call, UNKNOWN_ERROR,
+                        result.Failure.empty() ? "http request error withou exception" : result.Failure);
+    }
+    if (result.Reply.Status == 0) return Fail(call, HTTP_ERROR, "empty response");
+    if (!result.Reply.Success()) return Fail(call, HTTP_ERROR, std::to_string(result.Reply.Status));
+    try {
+        Decode(call, result.Reply);
+    } catch (const Engine::Error& error) {
+        Fail(call, UNKNOWN_ERROR, Engine::Describe(std::current_exception()));
+        BIManager::Instance().SendException(std::current_exception(), 0, call->Name);
+    }
+}
+
+void APIManager::Decode(const std::shared_ptr<ServerCall>& call, const Engine::HttpReply& reply) {
+    std::string body = reply.Body.empty() ? std::string() : Engine::Codec::Rc4(m_Secret, reply.Body);
+    if (!body.empty() && !reply.Header("x-gzip").empty()) body = gunzip(body);
+    OwnedMessage message = Parse(ReplyName(call->Name), body);
+    if (message == nullptr) throw Engine::Error("the reply to " + call->Name + " can't be read");
+    const int code = ResultCode(reply);
+    if (code <= SUCCESS) return Succeed(call, std::move(message));  // the server's negative codes are none
+    const std::vector<std::string> texts = reply.Header("x-errmsg");
+    if (code == REFRESH_TOKEN_EXPIRE_ERROR) AccountManager::Instance().OnRefreshTokenExpire();
+    if (code == TOKEN_EXPIRE_ERROR) AccountManager::Instance().OnTokenExpire();
+    Fail(call, code, texts.empty() ? "Unknow" : texts.front(), std::move(message));
+}
+
+}  // namespace Halvexkit::Network::API

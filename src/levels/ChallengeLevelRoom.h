@@ -1,0 +1,36 @@
+#pragma once
+
+#include <memory>
+
+#include "core/Fwd.h"
+#include "engine/base/Listener.h"
+#include "levels/GameLevelRoom.h"
+
+namespace Ashvane {
+
+// The hero begins the fight himself, at the god's stone, and has so many seconds for it. In time, he gets one more
+// reward.
+class ChallengeLevelRoom : public GameLevelRoom {
+public:
+    void OnPlayerLoadIntoRoom() override;
+    void StartGenerateMonster(bool haveInterval) override;
+    void OnRoomChanged() override;
+
+protected:
+    void OnLevelCompleted() override { OnChallengeEnd(true); }
+    void LoadMonsterGenType() override { m_MonsterGenData.GenType = Tables::MonsterGenType::Algorithm; }
+    void SetAlgorithmData() override;
+    void OnDestroy() override;
+
+private:
+    Engine::Routine CalculateCd();
+    void OnChallengeEnd(bool isSuccess);
+    void OnScanned(bool isSuccess);
+    void StopCountDown();
+
+    Engine::Listener<int> m_OnRemainTimeChanged;  // shows the seconds
+    std::shared_ptr<Task> m_CountDownTask;
+    float m_RemainTime = 0;  // seconds
+};
+
+}  // namespace Ashvane

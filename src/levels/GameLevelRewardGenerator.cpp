@@ -1,0 +1,185 @@
+#include "levels/GameLevelRewardGenerator.h"
+
+#include <algorithm>
+#include <array>
+#include <charconv>
+
+#include "abilities/GodWishDirector.h"
+#include "actors/PlayerActor.h"
+#include "battle/LocalPlayerSystem.h"
+#include "core/assets/AddressableUtility.h"
+#include "core/helpers/RandomUtility.h"
+#include "core/systems/SystemController.h"
+#include "data/ArchiveSystem.h"
+#include "data/DataTableSystem.h"
+#include "engine/base/Random.h"
+#include "levels/GameLevelProcessHandler.h"
+#include "levels/GameLevelSystem.h"
+#include "levels/GameLevelSystemDefine.h"
+#include "levels/objects/BlasphemyFlagstone.h"
+#include "levels/objects/GameLevelEntrance.h"
+#include "levels/run/GameDataHandleSystem.h"
+
+namespace Ashvane {
+
+namespace {
+
+using Tables::GodType;
+using Tables::PropCategory;
+using Tables::PropType;
+
+const Tables::Table& Table() { return SystemController::DataTableSystem->Table(); }
+GameLevelRoom* CurrentRoom() { return SystemController::GameLevelSystem->CurrentRoom.Get(); }
+
+int Number(std::string_view text) {
+    int number = 0;
+    std::from_chars(text.data(), text.data() + text.size(), number);
+    return number;
+}
+
+LevelReward FlagstoneOf(GodType god) {
+    if (GameLevelRoom* const room = CurrentRoom()) room->GeneratedGods.push_back(god);
+    const Tables::Flagstone* const stone = Table().FlagstoneByGodType.Find(god);
+    if (stone == nullptr) return {};
+    return {Table().PropByType.Find(PropType::BlasphemyFlagstone), stone->ID};
+}
+
+// Some wish of a god can still rise.
+bool IsIntensifyUseful() {
+    const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    return hero == nullptr || std::ranges::any_of(hero->GodWish().GetOwned(), [](const auto& wish) {
+               const Tables::GodWish& row = wish->Configuration();
+               return row.Category == Tables::WishCategory::God && row.GodType != GodType::Hermes &&
+                      wish->Level() < int(row.LevelList.size());
+           });
+}
+
+}  // namespace
+
+GameLevelRewardGenerator::GameLevelRewardGenerator() {
+    constexpr std::string_view Comma = "，";
+    for (const std::string_view section : Table().GetKeyValue_Global().HammerDropLevelSection) {
+        const std::size_t comma = section.find(Comma);
+        if (comma == section.npos) continue;
+        m_HammerDropSection.push_back({Number(section.substr(0, comma)), Number(section.substr(comma + Comma.size()))});
+    }
+}
+
+// The farther the share of lasting rewards lies under what the chapter aims at, the likelier the next ones last.
+std::optional<PropCategory> GameLevelRewardGenerator::GetRewardPropCategory(int chapterId) {
+    auto& level = SystemController::ArchiveSystem->GetNowUserArchive().LevelData;
+    if (!level || level->TotalPassedRooms == -1) return PropCategory::InGame;
+    const float target = Table().ChapterByID.At(chapterId).TargetMetaRewardsRatio;
+    const float share = float(level->MetaRewardAcquiredTimes) / float(level->TotalPassedRooms + 1);
+    const float chance = target + (target - share) * 10;
+    if (chance < 0 || (chance < 1 && chance < Engine::Random::Float(0, 1))) return PropCategory::InGame;
+    level->MetaRewardAcquiredTimes++;
+    return PropCategory::Meta;
+}
+
+bool GameLevelRewardGenerator::IsHammerDue() const {
+    if (m_HammerDropSection.empty()) return false;
+    const auto [min, max] = m_HammerDropSection.front();
+    const int level = SystemController::GameLevelSystem->CurLevelIndex;
+    const auto remould = SystemController::DataTableSystem->GetAvailableRemouldAbility();
+    return level >= min && level <= max && remould && !remould->empty();
+}
+
+std::vector<PropType> GameLevelRewardGenerator::Candidates(PropCategory category, const Tables::LevelRoom& room,
+                                                           bool isAnyGodThere) const {
+    if (category != PropCategory::InGame) return room.MetaRewards;
+    std::vector<PropType> candidates = room.InGameRewards;
+    if (!isAnyGodThere) std::erase(candidates, PropType::BlasphemyFlagstone);
+    if (!IsHammerDue()) std::erase(candidates, PropType::RemouldHammer);
+    if (!IsIntensifyUseful()) std::erase(candidates, PropType::IntensifyGuava);
+    return candidates;
+}
+
+LevelReward GameLevelRewardGenerator::GetRewardRandomlyByCategory(PropCategory rewardPropCategory,
+                                                                  const Tables::LevelRoom& room,
+                                                                  const std::optional<LevelReward>& exceptReward) {
+    const GodType god = SystemController::GameDataHandleSystem->GodWish.GetGodType();
+    const bool isGods =
+        room.LevelType == Tables::LevelType::Transition || room.LevelType == Tables::LevelType::Challenge;
+    if (god != GodType::None && isGods) return FlagstoneOf(god);
+
+    std::vector<PropType> candidates = Candidates(rewardPropCategory, room, god != GodType::None);
+    if (candidates.size() > 1) {
+        if (exceptReward && exceptReward->IsValid() && exceptReward->SecondaryID == 0) {
+            std::erase(candidates, exceptReward->RewardProp->Type);
+        }
+        const GameLevelRoom* const current = CurrentRoom();
+        for (const auto& exit :
+             current != nullptr ? current->FollowUpLevelEntrances : std::vector<Engine::Ref<GameLevelEntrance>>()) {
+            const Tables::Prop* const prop = exit ? exit->RelatedRewardData.RewardProp : nullptr;
+            if (prop == nullptr || GameLevelProcessHandler::IsRewardRepeatable(*prop)) continue;
+            const auto same = std::ranges::find(candidates, prop->Type);
+            if (same != candidates.end()) candidates.erase(same);
+        }
+    }
+    if (candidates.empty()) return {};
+    PropType chosen = candidates.front();
+    if (candidates.size() > 1) {
+        std::vector<RandomWeightObject> weights;
+        for (const PropType type : candidates)
+            weights.push_back({int(type), GetPropRandomWeight(rewardPropCategory, type)});
+        const RandomWeightObject* const drawn = RandomUtility::WeightRandom(weights);
+        if (drawn == nullptr) return {};
+        chosen = PropType(drawn->ID);
+    }
+    if (chosen == PropType::BlasphemyFlagstone) return FlagstoneOf(god);
+    return {Table().PropByType.Find(chosen), 0};
+}
+
+float GameLevelRewardGenerator::GetPropRandomWeight(PropCategory propCategory, PropType propType) {
+    namespace Index = GameLevelSystemDefine::Reward::RandomWeightIndex;
+    constexpr std::array Places{Index::BlasphemyFlagstone, Index::BuildingMaterial, Index::IntensifyGuava,
+                                Index::Hammer, Index::StoneHeart};  // by type, from 1
+    const int type = int(propType);
+    if (type < 1 || type > int(Places.size())) return 0;
+    const Tables::Global& global = Table().GetKeyValue_Global();
+    const auto& weights =
+        propCategory == PropCategory::Meta ? global.MetaRewardRandomWeight : global.InGameRewardRandomWeight;
+    return weights.at(std::size_t(Places[std::size_t(type - 1)])) * 100;
+}
+
+void GameLevelRewardGenerator::OnHammerDrop() {
+    if (!m_HammerDropSection.empty()) m_HammerDropSection.pop_front();
+}
+
+void GameLevelRewardGenerator::GenerateRewardObject(const LevelReward& rewardData, Engine::Vector3 genPos) {
+    if (CurrentRoom() == nullptr || !rewardData.IsValid()) return;
+    const bool isFlagstone = rewardData.RewardProp->Type == PropType::BlasphemyFlagstone;
+    const Tables::Flagstone* const stone = isFlagstone ? Table().FlagstoneByID.Find(rewardData.SecondaryID) : nullptr;
+    if (isFlagstone && stone == nullptr) return;
+    if (stone != nullptr) CurrentRoom()->GeneratedGods.push_back(stone->GodType);
+    const std::string address(stone != nullptr ? stone->DropResPath : rewardData.RewardProp->DropResPath);
+    if (address.empty()) return;
+
+    const auto arrived = [genPos,
+                          god = stone != nullptr ? stone->GodType : GodType::None](Engine::SceneObject* object) {
+        if (object == nullptr) return;
+        Engine::Transform& transform = object->GetTransform();
+        transform.SetPosition({genPos.x, transform.Position().y, genPos.z});
+        transform.SetRotation(Engine::AngleAxis(Table().GetKeyValue_Global().FlagstoneDropAngle, {0, 1, 0}));
+        if (god == GodType::None) return;
+        auto* flagstone = object->Get<BlasphemyFlagstone>();
+        (flagstone != nullptr ? *flagstone : object->Add<BlasphemyFlagstone>()).SetGod(god);
+    };
+    AddressableUtility::GetGameObject(address, Engine::BindClosure<Engine::SceneObject*>(*CurrentRoom(), arrived));
+}
+
+std::string GameLevelRewardGenerator::GetRewardTipsRes(const LevelReward& reward) {
+    if (!reward.IsValid()) return {};
+    if (reward.RewardProp->Type != PropType::BlasphemyFlagstone)
+        return std::string(reward.RewardProp->RewardTipsResPath);
+    const Tables::Flagstone* const stone = Table().FlagstoneByID.Find(reward.SecondaryID);
+    return stone != nullptr ? std::string(stone->RewardTipsResPath) : std::string();
+}
+
+void GameLevelRewardGenerator::Reset() {
+    if (auto& level = SystemController::ArchiveSystem->GetNowUserArchive().LevelData)
+        level->MetaRewardAcquiredTimes = 0;
+}
+
+}  // namespace Ashvane

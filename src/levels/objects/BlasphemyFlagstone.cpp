@@ -1,0 +1,107 @@
+#include "levels/objects/BlasphemyFlagstone.h"
+
+#include "battle/InputSystem.h"
+#include "battle/ShaderDefine.h"
+#include "core/events/EventDispatcher.h"
+#include "core/systems/SystemController.h"
+#include "data/DataTableSystem.h"
+#include "engine/assets/AssetReferences.h"
+#include "engine/data/Kinds.h"
+#include "engine/loop/Time.h"
+#include "engine/scene/StartRoutine.h"
+#include "kit/bridge/BISystem.h"
+#include "levels/GameLevelSystem.h"
+#include "levels/objects/DescribeInteractiveObject.h"
+#include "levels/objects/InteractiveObjectSystem.h"
+#include "levels/run/GameDataHandleSystem.h"
+#include "screens/AbilityChooseView.h"
+#include "sounds/AudioSystem.h"
+#include "ui/ViewSystem.h"
+
+DESCRIBE(Ashvane::BlasphemyFlagstone, (Ashvane::InteractiveObject), TargetMeshRenderer, IconMeshRenderer,
+         PetrifactionMaterial, DissolveMaterial);
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::Component, BlasphemyFlagstone);
+
+namespace {
+
+constexpr float Petrified = -0.03f, Alive = -1.4f;
+
+GameLevelRoom* Room() { return SystemController::GameLevelSystem->CurrentRoom.Get(); }
+bool IsInChallenge() { return Room() != nullptr && Room()->LevelData->LevelType == Tables::LevelType::Challenge; }
+
+}  // namespace
+
+void BlasphemyFlagstone::SetGod(Tables::GodType godType) {
+    m_CfgData = SystemController::DataTableSystem->Table().FlagstoneByGodType.Find(godType);
+    StoneInfo = {godType, {}};
+    Wear(IsInChallenge() && !Room()->IsCompleted ? PetrifactionMaterial : DissolveMaterial);
+}
+
+void BlasphemyFlagstone::Wear(const Engine::Ref<Engine::Material>& material) {
+    if (TargetMeshRenderer && material) TargetMeshRenderer->SetMaterials({material});
+}
+
+void BlasphemyFlagstone::OnTriggered() {
+    InteractiveObject::OnTriggered();
+    SystemController::BISystem->SendGameEvent(IsInChallenge() ? GameEventType::FirstChallangeLevelTuneActive
+                                                              : GameEventType::FirstRuneActive);
+}
+
+void BlasphemyFlagstone::InvokeInteractiveEvent() {
+    if (Room() == nullptr) return;
+    SystemController::BISystem->SendGameEvent(IsInChallenge() ? GameEventType::FirstChallangeLevelTuneInteract
+                                                              : GameEventType::FirstRuneInteract);
+    if (IsInChallenge() && !Room()->IsCompleted) return BeginChallenge();
+    SystemController::InputSystem->SetPlayerCanNotControl(
+        InputSystem::ControlType::UIView);  // the screen gives it back
+    SystemController::ViewSystem->Get<AbilityChooseView>(
+        ViewFactory::ViewId::AbilityChoose,
+        Engine::BindClosure<AbilityChooseView*>(*this, [this](AbilityChooseView* view) {
+            GameDataHandleSystem& rules = *SystemController::GameDataHandleSystem;
+            StoneInfo.Wishes = rules.GodWish.GetGodWishes(StoneInfo.GodType);
+            if (view != nullptr) view->SetFlagstoneInfo(*this);
+            if (view == nullptr) GiveUp();
+            rules.GamePlay.OnFlagstoneAcquire(FlagstoneID());
+        }));
+}
+
+void BlasphemyFlagstone::BeginChallenge() {
+    if (Collider() != nullptr) Collider()->SetEnabled(false);
+    SystemController::InteractiveObjectSystem->OnObjectTriggerExit(*this);
+    Engine::StartRoutine(*this, Turn(Alive, Petrified, true));
+    Room()->StartGenerateMonster(true);
+    EventDispatcher<GameEvent::LevelCompleted>::AddListener(
+        Engine::Bind<&BlasphemyFlagstone::OnLevelRoomCompleted>(*this));
+    IsInteractiveDisable = false;
+    SystemController::AudioSystem->Play2DSound("AU_ChallengeLevel_Warn");
+}
+
+void BlasphemyFlagstone::OnLevelRoomCompleted(const GameEvent::LevelCompleted&) {
+    if (Collider() != nullptr) Collider()->SetEnabled(true);
+    Engine::StartRoutine(*this, Turn(Petrified, Alive, false));
+    EventDispatcher<GameEvent::LevelCompleted>::RemoveListener(
+        Engine::Bind<&BlasphemyFlagstone::OnLevelRoomCompleted>(*this));
+}
+
+// To stone, or back to life.
+Engine::Routine BlasphemyFlagstone::Turn(float from, float to, bool isStone) {
+    const float begin = Engine::Time::Now();
+    for (float passed = 0; passed <= m_StoneTurningDurationTime; co_yield Engine::Wait::Frame()) {
+        passed = Engine::Time::Now() - begin;
+        if (!TargetMeshRenderer) co_return;
+        const float progress = Engine::Lerp(from, to, Engine::Clamp01(passed / m_StoneTurningDurationTime));
+        for (const auto& material : TargetMeshRenderer->Materials())
+            material->Set(ShaderDefine::CutoffProgress, progress);
+    }
+    if (!isStone) Wear(DissolveMaterial);
+}
+
+void BlasphemyFlagstone::OnDestroy() {
+    EventDispatcher<GameEvent::LevelCompleted>::RemoveListener(
+        Engine::Bind<&BlasphemyFlagstone::OnLevelRoomCompleted>(*this));
+}
+
+}  // namespace Ashvane

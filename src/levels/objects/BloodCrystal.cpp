@@ -1,0 +1,51 @@
+#include "actors/PlayerActor.h"
+#include "battle/LocalPlayerSystem.h"
+#include "core/systems/SystemController.h"
+#include "data/DataTableSystem.h"
+#include "engine/data/Kinds.h"
+#include "levels/GameLevelSystem.h"
+#include "levels/objects/DescribeInteractiveObject.h"
+#include "screens/PositionNotifier.h"
+#include "sounds/AudioSystem.h"
+
+namespace Ashvane {
+
+// Gives the hero more health.
+class BloodCrystal : public InteractiveObject {
+public:
+    ObjectType GetObjectType() const override { return ObjectType::Operation; }
+
+    void OnTriggered() override {
+        InteractiveObject::OnTriggered();
+        if (TriggeredAnimators) SystemController::AudioSystem->Play2DSound("AU_Reward_Interactive");
+    }
+
+    void InvokeInteractiveEvent() override {
+        PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+        const auto* const row =
+            SystemController::DataTableSystem->Table().PropByType.Find(Tables::PropType::BloodCrystal);
+        if (hero != nullptr && row != nullptr) {
+            AttributeProperty& attribute = hero->Attribute();
+            const float current = attribute.GetValue(AttributeType::CurrentHealth), more = float(row->Value);
+            attribute.SetValue(AttributeType::MaxHealth, attribute.GetValue(AttributeType::MaxHealth) + more);
+            attribute.SetValue(AttributeType::CurrentHealth, current + more);
+        }
+        if (GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get())
+            room->OnRoomRewardAcquired();
+        SystemController::AudioSystem->Play2DSound("AU_UI_RewardAbsorb");
+        Object().SetActive(false);
+    }
+
+protected:
+    void OnStart() override { Object().Add<PositionNotifier>().SetData(NotifyObjectType::Flagstone, GetTransform()); }
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::BloodCrystal, (Ashvane::InteractiveObject));
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::Component, BloodCrystal);
+
+}  // namespace Ashvane

@@ -1,0 +1,28 @@
+#include "core/assets/AddressableUtility.h"
+#include "core/systems/SystemController.h"
+#include "engine/data/Kinds.h"
+#include "levels/GameLevelSystem.h"
+#include "levels/objects/DescribeInteractiveObject.h"
+
+namespace Ashvane {
+
+class BuildingMaterials : public InteractiveObject {  // taken and gone
+public:
+    ObjectType GetObjectType() const override { return ObjectType::Operation; }
+
+    void InvokeInteractiveEvent() override {
+        const Engine::Ref<GameLevelRoom> room = SystemController::GameLevelSystem->CurrentRoom;
+        AddressableUtility::Release(&Object());
+        if (room) room->OnRoomRewardAcquired();
+    }
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::BuildingMaterials, (Ashvane::InteractiveObject));
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::Component, BuildingMaterials);
+
+}  // namespace Ashvane

@@ -1,0 +1,37 @@
+#include "combat/damage/DamageResult.h"
+#include "combat/damage/DamageTakerToDo.h"
+#include "combat/damage/IDamageTaker.h"
+#include "engine/data/Kinds.h"
+#include "engine/scene/Objects.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Ashvane {
+
+// A thing of a room that breaks.
+class DestructableObject : public Engine::Component, public IDamageTaker {
+public:
+    float Health = 0;
+
+    int Layer() const override { return Object().Layer; }
+    Engine::Vector3 Position() const override { return GetTransform().Position(); }
+    Engine::Vector3 HitPosition() const override { return Position(); }
+    float Radius() const override { return DamageTakerToDo::ToDoRadius(); }
+    Tables::BodyMaterial Material() const override { return DamageTakerToDo::ToDoMaterial(); }
+    bool CanTakeDamage(DamageResult&) override { return Health > 0; }
+    void TakeDamage(DamageResult& result) override {
+        Health -= result.Damage;
+        if (Health <= 0) DestroySelf();
+    }
+
+private:
+    void DestroySelf() {
+        Object().SetActive(false);
+        Engine::Destroy(Object());
+    }
+};
+
+CONTENT_KIND(Engine::Component, DestructableObject);
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::DestructableObject, (), Health);

@@ -1,0 +1,22 @@
+#include "core/systems/SystemController.h"
+#include "engine/data/Kinds.h"
+#include "levels/GameLevelSystem.h"
+#include "levels/objects/DescribeInteractiveObject.h"
+
+namespace Ashvane {
+
+class GameRestartPoint : public InteractiveObject {  // gives the run up
+public:
+    ObjectType GetObjectType() const override { return ObjectType::Operation; }
+    void InvokeInteractiveEvent() override { SystemController::GameLevelSystem->OnLevelFailure(0); }
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::GameRestartPoint, (Ashvane::InteractiveObject));
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::Component, GameRestartPoint);
+
+}  // namespace Ashvane

@@ -1,0 +1,50 @@
+#include "levels/objects/RewardObject.h"
+
+#include "battle/InputSystem.h"
+#include "battle/ShaderDefine.h"
+#include "core/systems/SystemController.h"
+#include "core/time/Task.h"
+#include "data/DataTableSystem.h"
+#include "engine/loop/Time.h"
+#include "engine/render/Material.h"
+#include "engine/scene/SceneObject.h"
+#include "levels/GameLevelSystem.h"
+#include "levels/objects/InteractiveObjectSystem.h"
+
+namespace Ashvane {
+
+namespace {
+
+Engine::Routine Fade(std::vector<Engine::Ref<Engine::Renderer>> renderers, float duration) {
+    const float begin = Engine::Time::Now();
+    for (float passed = 0; passed <= duration; co_yield Engine::Wait::Frame()) {
+        passed = Engine::Time::Now() - begin;
+        const float progress = duration > 0 ? Engine::Clamp01(passed / duration) : 1;
+        for (const Engine::Ref<Engine::Renderer>& renderer : renderers) {
+            if (!renderer) continue;
+            for (const Engine::Ref<Engine::Material>& material : renderer->Materials()) {
+                material->Set(ShaderDefine::DissolveProgress, progress);
+            }
+        }
+    }
+}
+
+}  // namespace
+
+void RewardObject::OnStart() { Object().Add<PositionNotifier>().SetData(NotifyObjectType::Flagstone, GetTransform()); }
+
+void RewardObject::GiveUp() {
+    SystemController::InputSystem->SetPlayerCanControl(InputSystem::ControlType::UIView);
+    SystemController::InteractiveObjectSystem->OnObjectTriggerExit(*this);
+    OnInteractiveEnd();
+    if (Collider() != nullptr) Collider()->SetEnabled(false);
+    Dissolve();
+    if (GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get()) room->OnRoomRewardAcquired();
+}
+
+void RewardObject::Dissolve() {
+    Task::Create(Fade(DissolvedRenderers(),
+                      SystemController::DataTableSystem->Table().GetKeyValue_Global().AbilityAcquireVFXDelay));
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,65 @@
+#include "actors/PlayerActor.h"
+#include "battle/ControlLock.h"
+#include "battle/LocalPlayerSystem.h"
+#include "core/assets/AddressDefine.h"
+#include "core/systems/SystemController.h"
+#include "data/ArchiveSystem.h"
+#include "engine/data/Kinds.h"
+#include "engine/scene/References.h"
+#include "kit/bridge/BISystem.h"
+#include "levels/objects/DescribeInteractiveObject.h"
+#include "ui/TimeLineSystem.h"
+#include "ui/ViewSystem.h"
+#include "ui/timelines/TimeLineInfo.h"
+
+namespace Ashvane {
+
+// The look over the city, once in the hub, before the first jump out of it.
+class TimeLineTrigger : public InteractiveObject {
+public:
+    Engine::Ref<Engine::Transform> EndPoint;  // where the hero stands afterwards; without one he stays
+
+    ObjectType GetObjectType() const override { return ObjectType::Trigger; }
+    void OnTriggered() override {
+        SystemController::TimeLineSystem->Play(AddressDefine::FelixFight1, {}, {}, true, false,
+                                               Engine::Bind<&TimeLineTrigger::OnCreated>(*this));
+    }
+
+protected:
+    void OnWake() override { Object().SetActive(IsValid()); }
+
+private:
+    static bool IsValid() { return !SystemController::ArchiveSystem->GetNowUserArchive().IsNotFirstJump; }
+
+    void OnCreated(TimeLineInfo* timeLine) {
+        PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+        if (timeLine == nullptr || hero == nullptr) return;
+        m_TimeLine = timeLine;
+        hero->DisableRenderer();
+        SystemController::ViewSystem->Hide(ViewFactory::ViewId::GameMain);
+        m_Lock.Hold();
+        SystemController::BISystem->SendGameEvent(GameEventType::TimelineLookFarBegin);
+        timeLine->StoppedEvent.Add(Engine::Bind<&TimeLineTrigger::OnStopped>(*this));
+    }
+    void OnStopped(int) {
+        SystemController::BISystem->SendGameEvent(GameEventType::TimelineLookFarEnd);
+        if (m_TimeLine) m_TimeLine->Destroy(false);
+        SystemController::ViewSystem->Show(ViewFactory::ViewId::GameMain);
+        m_Lock.Release();
+        SystemController::ArchiveSystem->GetNowUserArchive().HasSeenFirstTimeDrama = true;
+        if (PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole()) {
+            if (EndPoint) hero->SetPosition(EndPoint->Position());
+            hero->EnableRenderer();
+        }
+        Object().SetActive(false);
+    }
+
+    Engine::Ref<TimeLineInfo> m_TimeLine;
+    ControlLock m_Lock{InputSystem::ControlType::TimeLine};
+};
+
+CONTENT_KIND(Engine::Component, TimeLineTrigger);
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::TimeLineTrigger, (Ashvane::InteractiveObject), EndPoint);

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <array>
+
+#include "core/systems/SystemBase.h"
+#include "levels/run/ChapterDataHandler.h"
+#include "levels/run/DramaDataHandler.h"
+#include "levels/run/GamePlayDataHandler.h"
+#include "levels/run/GodWishDataHandler.h"
+#include "levels/run/MonsterGenDataHandler.h"
+#include "levels/run/RoomDataHandler.h"
+
+namespace Ashvane {
+
+// Keeps the rules of the run: rooms, waves, wishes, dramas. What they need of the save they read when they are asked.
+class GameDataHandleSystem : public SystemBase {
+public:
+    ChapterDataHandler Chapter;
+    RoomDataHandler Room;
+    MonsterGenDataHandler MonsterGen;
+    GodWishDataHandler GodWish;
+    DramaDataHandler Drama;
+    GamePlayDataHandler GamePlay;
+
+    void Reset() {  // a run is over
+        for (BaseDataHandler* const handler :
+             std::array<BaseDataHandler*, 6>{&Chapter, &Room, &MonsterGen, &GodWish, &Drama, &GamePlay}) {
+            handler->Reset();
+        }
+    }
+    void OnEnd() override { Reset(); }
+};
+
+}  // namespace Ashvane

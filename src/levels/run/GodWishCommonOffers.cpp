@@ -1,0 +1,175 @@
+#include <algorithm>
+#include <array>
+#include <iterator>
+#include <optional>
+
+#include "abilities/GodWishDirector.h"
+#include "actors/PlayerActor.h"
+#include "battle/LocalPlayerSystem.h"
+#include "core/systems/SystemController.h"
+#include "data/DataTableSystem.h"
+#include "levels/GameLevelSystem.h"
+#include "levels/GameLevelSystemDefine.h"
+#include "levels/run/DrawSome.h"
+#include "levels/run/GodWishDataHandler.h"
+#include "levels/run/WishWeights.h"
+
+// How `GodWishDataHandler` chooses a main or a minor wish.
+namespace Ashvane {
+
+namespace {
+
+using Tables::WishSlot;
+
+constexpr int MaxQuality = GameLevelSystemDefine::GodWish::MaxQuality;
+
+const Gameplay::GodWishAbility* OwnedAt(WishSlot slot) {
+    const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    return hero != nullptr ? hero->GodWish().TryGetAtSlot(slot) : nullptr;
+}
+
+// One that takes the place of another is better than that one was.
+int RaisedQuality(WishSlot slot, int quality) {
+    const Gameplay::GodWishAbility* const owned = OwnedAt(slot);
+    return owned != nullptr ? std::min(owned->Quality() + 1, MaxQuality) : quality;
+}
+
+}  // namespace
+
+bool GodWishDataHandler::AnyFreeSlotUnfilled(const Draw& draw) const {
+    return std::ranges::any_of(draw.FreeSlots, [this](WishSlot slot) { return !IsFilled(slot); });
+}
+
+GodWishDataHandler::Offer GodWishDataHandler::GetMainWish(Draw& draw, int quality) const {
+    const bool allFilled = m_OwnedMainWishSlot.size() >= GameLevelSystemDefine::GodWish::NumOfMainWishSlot;
+    if (m_OwnedMainWishSlot.empty() || allFilled) {
+        const std::optional<WishSlot> slot = WishWeights::GetSlotRandomly(draw.Algorithm, draw.FreeSlots);
+        const bool isThere = slot && std::ranges::any_of(draw.Main, [&](Wish wish) { return wish->WishSlot == *slot; });
+        return isThere ? TakeMain(draw, *slot, quality, allFilled) : GetMinorAbility(draw, quality);
+    }
+    const bool seeksNewSlot = AnyFreeSlotUnfilled(draw) && WishWeights::IsGenEmptySlot(draw.Algorithm);
+    const bool isAny = std::ranges::any_of(draw.Main, [&](Wish wish) { return Suits(draw, *wish, seeksNewSlot); });
+    return isAny ? GetMainFor(draw, seeksNewSlot, quality) : GetMinorAbility(draw, quality);
+}
+
+GodWishDataHandler::Offer GodWishDataHandler::GetMainAbilityWhenNoMinor(Draw& draw, int quality) const {
+    return GetMainFor(draw, AnyFreeSlotUnfilled(draw), quality);
+}
+
+bool GodWishDataHandler::Suits(const Draw& draw, const Tables::GodWish& wish, bool seeksNewSlot) const {
+    return seeksNewSlot ? draw.FreeSlots.contains(wish.WishSlot) && !IsFilled(wish.WishSlot) : IsFilled(wish.WishSlot);
+}
+
+// For a slot that is still free in this set of offers; an empty offer when there is none.
+GodWishDataHandler::Offer GodWishDataHandler::GetMainFor(Draw& draw, bool seeksNewSlot, int quality) const {
+    Slots slots;
+    for (const Wish wish : draw.Main) {
+        if (Suits(draw, *wish, seeksNewSlot) && draw.FreeSlots.contains(wish->WishSlot)) slots.insert(wish->WishSlot);
+    }
+    const std::optional<WishSlot> slot = WishWeights::GetSlotRandomly(draw.Algorithm, slots);
+    return slot ? TakeMain(draw, *slot, quality, !seeksNewSlot) : Offer();
+}
+
+GodWishDataHandler::Offer GodWishDataHandler::TakeMain(Draw& draw, WishSlot slot, int quality, bool replaces) {
+    Wishes candidates;
+    std::ranges::copy_if(draw.Main, std::back_inserter(candidates), [&](Wish wish) { return wish->WishSlot == slot; });
+    const Wish chosen = DrawOne(candidates);
+    std::erase(draw.Main, chosen);
+    draw.FreeSlots.erase(slot);
+    return {chosen, replaces ? RaisedQuality(slot, quality) : quality};
+}
+
+GodWishDataHandler::Offer GodWishDataHandler::GetMinorAbility(Draw& draw, int quality) {
+    const auto isBefall = [](Wish wish) { return wish->WishSlot == WishSlot::Befall; };
+    Wishes candidates;
+    if (OwnedAt(WishSlot::Befall) != nullptr && WishWeights::IsBefall(draw.Algorithm)) {
+        std::ranges::copy_if(draw.Minor, std::back_inserter(candidates), isBefall);
+    }
+    if (candidates.empty()) {
+        std::set<int> layers;
+        for (const Wish wish : draw.Minor) {
+            if (!isBefall(wish)) layers.insert(wish->Layer);
+        }
+        const std::optional<int> layer = WishWeights::GetMinorWishLayer(draw.Algorithm, layers);
+        std::ranges::copy_if(draw.Minor, std::back_inserter(candidates),
+                             [&](Wish wish) { return wish->Layer == layer; });
+    }
+    if (candidates.empty()) return {};
+    const Wish chosen = DrawOne(candidates);
+    std::erase(draw.Minor, chosen);
+    return {chosen, isBefall(chosen) ? RaisedQuality(WishSlot::Befall, quality) : quality};
+}
+
+// Wishes that rise by a level
+
+bool GodWishDataHandler::IsWishCanIntensify(const Tables::GodWish& wish) {
+    const bool isCommon = wish.WishType == Tables::WishType::Main || wish.WishType == Tables::WishType::Minor;
+    return isCommon && wish.Category == Tables::WishCategory::God && wish.GodType != Tables::GodType::Hermes;
+}
+
+std::vector<Gameplay::GodWishAbility*> GodWishDataHandler::GetIntensifyWishes() const {
+    const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    const GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get();
+    if (hero == nullptr || room == nullptr) return {};
+    std::vector<Gameplay::GodWishAbility*> main, minor, chosen;
+    for (const auto& wish : hero->GodWish().GetOwned()) {
+        if (!IsWishCanIntensify(wish->Configuration())) continue;
+        (wish->Configuration().WishType == Tables::WishType::Main ? main : minor).push_back(wish.get());
+    }
+    const Tables::IntensifyAlgorithm* const algorithm =
+        SystemController::DataTableSystem->Table().IntensifyAlgorithmByID.Find(room->LevelData->IntensifyAlgorithmID);
+    for (int pick = 1; pick <= 3 && !(main.empty() && minor.empty()); pick++) {
+        bool takesMain = minor.empty();
+        if (!main.empty() && !minor.empty() && algorithm != nullptr) {
+            takesMain = WishWeights::GetIntensifyWishType(*algorithm, pick) == Tables::WishType::Main;
+        }
+        chosen.push_back(DrawOne(takesMain ? main : minor));
+    }
+    return chosen;
+}
+
+bool GodWishDataHandler::IsIntensifyListRefreshable() {
+    const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    if (hero == nullptr) return false;
+    const auto canRise = [](const auto& wish) { return IsWishCanIntensify(wish->Configuration()); };
+    return std::ranges::count_if(hero->GodWish().GetOwned(), canRise) > 3;
+}
+
+bool GodWishDataHandler::GetOwnedWishBySlot(WishSlot slot, Gameplay::GodWishAbility*& owned) {
+    const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    owned = hero != nullptr ? hero->GodWish().TryGetAtSlot(slot) : nullptr;
+    return owned != nullptr;
+}
+
+// How they are shown
+
+Engine::Color GodWishDataHandler::GetQualityColor(Tables::WishType wishType, int quality) {
+    using namespace GameLevelSystemDefine::GodWish;
+    if (wishType == Tables::WishType::Legend) return {1, 0, 0, 1};
+    constexpr std::array Colors{White, Blue, Purple, Orange};
+    return quality >= 1 && quality <= int(Colors.size()) ? Colors[std::size_t(quality - 1)] : White;
+}
+
+std::string_view GodWishDataHandler::GetQualityName(Tables::WishType wishType, int quality) {
+    const int index = wishType == Tables::WishType::Legend ? 4 : wishType == Tables::WishType::Double ? 5 : quality - 1;
+    return SystemController::DataTableSystem->Table().GetKeyValue_Global().QualityName.at(std::size_t(index));
+}
+
+int GodWishDataHandler::GetWishAbilityPriority(const Tables::GodWish* wish, int quality) {
+    if (wish == nullptr) return 0;
+    switch (wish->WishType) {
+        case Tables::WishType::Main: {
+            const int slot = int(wish->WishSlot);
+            return quality + (slot >= 1 && slot <= 3 ? 450 - 10 * slot : 400);
+        }
+        case Tables::WishType::Minor:
+            return quality + (wish->WishSlot == WishSlot::Befall ? 110 : 100);
+        case Tables::WishType::Legend:
+            return quality + 200;
+        case Tables::WishType::Double:
+            return quality + 300;
+    }
+    return quality;
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <deque>
+#include <map>
+#include <optional>
+#include <vector>
+
+#include "data/rows/Monster.h"
+#include "data/rows/MonsterGroup.h"
+
+namespace Ashvane {
+
+struct MonsterGen {  // one monster that is to come
+    int MonsterID = 0;
+    bool IsElite = false;
+};
+struct MonsterGroupGen {  // several of one kind
+    int MonsterID = 0;
+    bool IsElite = false;
+    int Num = 0;
+};
+
+// The wave that a room is in.
+class MonsterGenWave {
+public:
+    int Index = 0;               // from 1; 0 before the first
+    float DifficultyRating = 0;  // its budget
+    float EliteGenOdds = 0;      // 0 to 1
+    std::vector<const Tables::Monster*> Elites, Commons;
+    int ActiveEnemyNum = 0;                 // alive now
+    std::map<int, int> MonsterMaxAliveDic;  // how many of one kind may be alive at once; empty: any number
+
+    void OnMonsterGenerated(bool isElite, int monsterID, int num);
+    void OnMonsterKilled() { ActiveEnemyNum--; }
+
+    void AddAccumulatedDifficulty(bool isElite, int monsterID, int num);
+    float GetAccumulatedDifficulty() const { return m_AccumulatedDifficulty; }  // spent of the budget
+
+    // Who must wait until somebody has died; one of the same kind is the first to follow.
+    void AddMonsterToQueue(int monsterID, bool isElite) {
+        m_UnGeneratedMonsterPool[monsterID].push_back({monsterID, isElite});
+    }
+    std::optional<MonsterGen> MonsterDeque(int monsterID);
+    bool AnyUnGenerateMonster() const;
+
+    void SetMonsterMaxAlive(int monsterID, int num) { MonsterMaxAliveDic[monsterID] = num; }
+
+private:
+    std::map<int, int> m_GeneratedMonsters;  // how many of each kind have come
+    std::map<int, std::deque<MonsterGen>> m_UnGeneratedMonsterPool;
+    float m_AccumulatedDifficulty = 0;
+};
+
+// How a room gets its monsters.
+struct MonsterGenData {
+    Tables::MonsterGenType GenType = Tables::MonsterGenType::None;
+    const Tables::MonsterGroup* TemplateData = nullptr;
+    float TotalDifficultyScore = 0;  // the budget of all waves
+    int WaveCount = 0;               // of waves made by the algorithm
+    std::vector<int> ElitePool, CommonPool;
+    int NoEliteWaveNum = 0;  // waves in a row without elites
+    MonsterGenWave Wave;
+    int MaxAliveEnemyNum = 0;
+
+    std::vector<const Tables::Monster*> GetMonstersRandomly(int num, bool isElite) const;
+};
+
+}  // namespace Ashvane

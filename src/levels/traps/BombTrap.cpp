@@ -1,0 +1,63 @@
+#include "combat/damage/DamageTakerToDo.h"
+#include "engine/animation/Animator.h"
+#include "engine/base/Text.h"
+#include "engine/data/Kinds.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Objects.h"
+#include "levels/traps/DescribeTrapBase.h"
+
+namespace Ashvane {
+
+// Goes off once: when the hero comes near, or when it is hit. Monsters know it.
+class BombTrap : public TrapBase, public IDamageTaker {
+public:
+    Engine::Ref<Engine::Animator> TrapAnimator;
+
+    int Layer() const override { return TrapBase::Layer(); }
+    Engine::Vector3 Position() const override { return GetTransform().Position(); }
+    Engine::Vector3 HitPosition() const override { return Position(); }
+    float Radius() const override { return DamageTakerToDo::ToDoRadius(); }
+    Tables::BodyMaterial Material() const override { return DamageTakerToDo::ToDoMaterial(); }
+    bool CanTakeDamage(DamageResult&) override { return m_DamageTaker->Enabled(); }
+    void TakeDamage(DamageResult&) override {
+        m_DamageTaker->SetEnabled(false);
+        if (m_Collider) m_Collider->SetEnabled(false);
+        TriggerTrap();
+    }
+
+protected:
+    void OnWake() override {
+        TrapBase::OnWake();
+        m_DamageTaker = Object().Get<DamageTaker>();
+        if (const auto* const area = Object().Child("TriggerArea")) m_Collider = area->Get<Engine::Collider>();
+    }
+
+    bool IsActTypeCanTrigger(Tables::MonsterActType) const override { return false; }
+    void OnTrapTriggered() override { TrapAnimator->Play(Engine::NameHash("Pre")); }
+    void OnTrapTriggerExit() override {}
+    void OnDamageTriggered() override { TrapAnimator->Play(Engine::NameHash("Explode")); }
+
+    Engine::Routine HandleProcess() override {
+        constexpr float Flash = 0.167f;
+        SetIsTrapTriggered(true);
+        if (TrapData->TriggerDuration > 0) co_yield Engine::Wait::Seconds(TrapData->TriggerDuration);
+        if (m_IsDamageTriggered) co_return;
+        m_IsDamageTriggered = true;
+        if (TrapData->DamageDelay > 0) co_yield Engine::Wait::Seconds(TrapData->DamageDelay);
+        OnDamageTriggered();
+        OnTrapMakeDamage();
+        m_IsDamageTriggered = false;
+        co_yield Engine::Wait::Seconds(Flash);
+        Engine::Destroy(Object());
+    }
+
+private:
+    Engine::Ref<DamageTaker> m_DamageTaker;
+    Engine::Ref<Engine::Collider> m_Collider;
+};
+
+CONTENT_KIND(Engine::Component, BombTrap);
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::BombTrap, (Ashvane::TrapBase), TrapAnimator);

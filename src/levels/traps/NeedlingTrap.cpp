@@ -1,0 +1,26 @@
+#include "engine/animation/Animator.h"
+#include "engine/base/Text.h"
+#include "engine/data/Kinds.h"
+#include "levels/traps/DescribeTrapBase.h"
+
+namespace Ashvane {
+
+// A plate with needles. What flies over it doesn't set it off.
+class NeedlingTrap : public TrapBase {
+public:
+    Engine::Ref<Engine::Animator> TrapAnimator, DamageAnimator;
+
+protected:
+    bool IsActTypeCanTrigger(Tables::MonsterActType actType) const override {
+        return actType == Tables::MonsterActType::Ground;
+    }
+    void OnTrapTriggered() override { TrapAnimator->Play(Engine::NameHash("StepOn")); }
+    void OnTrapTriggerExit() override { TrapAnimator->Play(Engine::NameHash("Uplift")); }
+    void OnDamageTriggered() override { DamageAnimator->Play(Engine::NameHash("Damage")); }
+};
+
+CONTENT_KIND(Engine::Component, NeedlingTrap);
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::NeedlingTrap, (Ashvane::TrapBase), TrapAnimator, DamageAnimator);

@@ -1,0 +1,78 @@
+#include "samples/arena/ArenaOrder.h"
+
+#include <algorithm>
+
+#include <fmt/format.h>
+
+#include "abilities/BuffDirector.h"
+#include "abilities/DashDirector.h"
+#include "abilities/GodWishDirector.h"
+#include "actors/PlayerActor.h"
+#include "core/systems/SystemController.h"
+#include "data/DataTableSystem.h"
+#include "data/tables/TableFile.h"
+#include "engine/base/Log.h"
+#include "engine/data/Json.h"
+
+namespace Ashvane {
+
+namespace {
+
+// Says which ids there are when this one isn't among them.
+template <class Row> void Check(int id, const char* kind, const std::vector<Row>& rows, Engine::Faults& faults) {
+    std::vector<std::string> ids;
+    for (const Row& row : rows) {
+        if (row.ID == id) return;
+        ids.push_back(fmt::to_string(row.ID));
+    }
+    faults.AddUnknown({}, fmt::format("There is no {} {}", kind, id), fmt::to_string(id),
+                      std::vector<std::string_view>(ids.begin(), ids.end()));
+}
+
+void Grant(GodWishDirector& wishes, int id) {
+    const Tables::GodWish& row = SystemController::DataTableSystem->Table().GodWishByID.At(id);
+    for (const auto& group : row.GetPrepositionGroups()) {
+        for (const int needed : group.GodWishIDs()) {
+            if (!wishes.EnsurePrepositionGroup(group)) Grant(wishes, needed);
+        }
+    }
+    wishes.Acquire(row, 1, 1);
+}
+
+}  // namespace
+
+bool ArenaOrder::Take() const {
+    ArenaOrder& taken = Engine::PerWorld<ArenaOrder>() = *this;
+    if (IsEmpty()) return true;
+    const Tables::TableFile tables;
+    const Tables::Table& table = tables.Table;
+    Engine::Faults faults;
+    if (Hero != 0) Check(Hero, "hero", table.Role, faults);
+    for (const int id : Wishes) Check(id, "wish", table.GodWish, faults);
+    for (const int id : Buffs) Check(id, "buff", table.Buff, faults);
+    for (const int id : Monsters) Check(id, "monster", table.Monster, faults);
+    for (const std::string& text : faults.Texts) Engine::Log::Write(Engine::LogLevel::Error, text);
+    if (faults) return false;
+    for (const int id : Wishes) {
+        if (taken.Hero == 0) taken.Hero = table.GodWishByID.At(id).BelongRole;
+    }
+    return true;
+}
+
+const ArenaOrder& ArenaOrder::Taken() { return Engine::PerWorld<ArenaOrder>(); }
+
+void ArenaOrder::GrantWishes(PlayerActor& hero) const {
+    for (const int id : Wishes) Grant(hero.GodWish(), id);
+}
+
+void ArenaOrder::RenewBuffs(PlayerActor& hero) const {
+    IAbilityBehaviour* const giver = hero.Dash().Ability().Ability();
+    for (const int id : Buffs) {
+        const auto& present = hero.BuffDirector().Buffs();
+        if (giver != nullptr && std::ranges::find(present, id, &BuffAbility::ID) == present.end()) {
+            hero.BuffDirector().Acquire(id, *giver);
+        }
+    }
+}
+
+}  // namespace Ashvane

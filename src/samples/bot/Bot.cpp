@@ -1,0 +1,272 @@
+#include "samples/bot/Bot.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <iostream>
+
+#include "actors/MonsterActor.h"
+#include "actors/PlayerActor.h"
+#include "battle/InputSystem.h"
+#include "battle/LocalPlayerSystem.h"
+#include "battle/MonsterSpawnSystem.h"
+#include "core/helpers/GlobalDefine.h"
+#include "core/helpers/MathematicUtility.h"
+#include "core/systems/SystemController.h"
+#include "engine/app/Loop.h"
+#include "engine/base/PerWorld.h"
+#include "engine/input/InputState.h"
+#include "engine/loop/Time.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/scene/Objects.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/RectTransform.h"
+#include "levels/GameLevelSystem.h"
+#include "levels/LevelRoomMonsterDebugger.h"
+#include "levels/objects/GameLevelEntrance.h"
+#include "levels/objects/InteractiveObjectSystem.h"
+#include "ui/SceneLoadSystem.h"
+#include "ui/ViewSystem.h"
+
+namespace Ashvane {
+
+namespace {
+
+using Engine::Key;
+using Engine::PerWorld;
+using Engine::Vector2;
+using Engine::Vector3;
+
+// What leads on in each screen. Later ones lie over earlier ones.
+struct Way {
+    const char *Screen, *Node;
+};
+constexpr std::array Ways{
+    Way{"Login", "Button"},
+    Way{"Relive", "CancelButton"},
+    Way{"AbilityChoose", "ChoosePanel/Buttons/Btn_Confirm"},
+    Way{"AbilityChoose", "ChoosePanel/Abilitys"},
+    Way{"AbilityIntensify", "ChoosePanel/Buttons/Btn_Confirm"},
+    Way{"AbilityIntensify", "ChoosePanel/Abilitys"},
+    Way{"HammerAbilityChoose", "ChoosePanel/Buttons/Btn_Confirm"},
+    Way{"HammerAbilityChoose", "ChoosePanel/Abilitys"},
+    Way{"ArtemisTest", "BtnConfirm"},
+    Way{"ArtemisTest", "SelectList"},
+    Way{"PaintingDialog", "FullScreenClickable"},
+    Way{"Video", "SkipButton"},
+};
+
+const Engine::SceneObject* Find(const Engine::SceneObject* object, std::string_view path) {
+    while (object != nullptr && !path.empty()) {
+        const std::size_t slash = std::min(path.find('/'), path.size());
+        object = object->Child(path.substr(0, slash));
+        path.remove_prefix(std::min(slash + 1, path.size()));
+    }
+    return object;
+}
+
+// Where the middle of a widget lies on the screen.
+Vector2 PixelOf(const Engine::SceneObject& widget) {
+    const Engine::Transform* canvas = &widget.GetTransform();
+    while (canvas->Parent() != nullptr && canvas->Object().Get<Engine::Canvas>() == nullptr) canvas = canvas->Parent();
+    const Engine::Rect area = Engine::RectTransform::Of(&widget.GetTransform())->Area();
+    const Engine::Matrix4 toCanvas = Engine::Inverse(canvas->WorldMatrix()) * widget.GetTransform().WorldMatrix();
+    const Vector3 middle = TransformPoint(toCanvas, {area.X + area.Width / 2, area.Y + area.Height / 2, 0});
+    const float unit = float(Engine::Screen::Height()) / Engine::CanvasHeight;
+    return {float(Engine::Screen::Width()) / 2 + middle.x * unit,
+            float(Engine::Screen::Height()) / 2 + middle.y * unit};
+}
+
+PlayerActor* Hero() { return SystemController::LocalPlayerSystem->GetPlayerRole(); }
+
+}  // namespace
+
+void Bot::OnFrame() {
+    if (Engine::FindRoot("StaticCanvas") == nullptr || !SystemController::Started())
+        return;  // the first scene comes first
+    if (m_Touched) {
+        PerWorld<Engine::InputState>().Lift(1);
+        m_Touched.reset();
+    }
+    if (m_Wait > 0) m_Wait--;
+    CountRooms();
+    WatchProgress();
+    if (Strong && Hero() != nullptr && !Hero()->HasAllTag(ActorTag::Unbeatable)) Hero()->AddTag(ActorTag::Unbeatable);
+    if (SystemController::SceneLoadSystem->IsLoading() || TouchScreen() || Hero() == nullptr ||
+        !SystemController::InputSystem->GetPlayerControlState()) {
+        return HoldKeys({});
+    }
+    const auto& monsters = SystemController::MonsterSpawnSystem->AllMonsters();
+    std::ranges::any_of(monsters, [](const auto& monster) { return bool(monster); }) ? Fight() : GoOn();
+}
+
+void Bot::CountRooms() {
+    const GameLevelSystem& levels = *SystemController::GameLevelSystem;
+    if (!levels.CurrentRoom || levels.CurGameLevelID == m_Room) return;
+    const bool isHub = levels.CurGameLevelID == GlobalDefine::HomeLevelID,
+               wasRunning = m_Room != 0 && m_Room != GlobalDefine::HomeLevelID;
+    if (isHub && wasRunning) {
+        m_RunsDone++;
+        std::cout << fmt::format("run {}: {} rooms, {} monsters, {:.0f} s, ended in room {}\n", m_RunsDone, m_Rooms,
+                                 m_Monsters, Engine::Time::Now() - m_RunBegan, m_Room);
+    }
+    if (isHub) m_Rooms = m_Monsters = 0, m_RunBegan = Engine::Time::Now();
+    if (!isHub) m_Rooms++;
+    if (isHub && m_RunsDone >= Runs && QuitsAfterwards) PerWorld<Engine::Loop>().Quit();
+    m_Room = levels.CurGameLevelID;
+    m_LastProgress = Engine::Time::Now();
+}
+
+void Bot::WatchProgress() {
+    constexpr float Patience = 60;  // seconds
+    const int count = int(SystemController::MonsterSpawnSystem->AllMonsters().size());
+    if (count < m_LastCount) {
+        m_Monsters += m_LastCount - count;
+        m_LastProgress = Engine::Time::Now();
+    }
+    m_LastCount = count;
+    if (Engine::Time::Now() - m_LastProgress < Patience || !m_Stuck.empty()) return;
+    const GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get();
+    const std::string state = room == nullptr
+                                  ? "no room"
+                                  : fmt::format("{}, rewards {}", room->IsCompleted ? "cleared" : "not cleared",
+                                                room->IsRewardAcquired() ? "taken" : "not taken");
+    const ViewBase* const panel = SystemController::ViewSystem->NowPanel();
+    m_Stuck =
+        fmt::format("stuck in room {} ({}), screen {}, {}, {} monsters, hero at {:.1f} {:.1f}, on the way to {}",
+                    m_Room, state, panel != nullptr ? ViewFactory::Address(panel->ViewId) : "none",
+                    SystemController::InputSystem->GetPlayerControlState() ? "no lock" : "control locked", count,
+                    Hero() != nullptr ? Hero()->Position().x : 0, Hero() != nullptr ? Hero()->Position().z : 0, m_Aim);
+    std::cout << m_Stuck << '\n';
+    if (QuitsAfterwards) PerWorld<Engine::Loop>().Quit(1);
+}
+
+bool Bot::TouchScreen() {
+    const Engine::SceneObject* const canvas = Engine::FindRoot("StaticCanvas");
+    for (const auto& [screen, node] : Ways) {
+        const Engine::SceneObject* widget = canvas != nullptr ? Find(canvas->Child(screen), node) : nullptr;
+        if (widget == nullptr || !widget->ActiveInHierarchy()) continue;
+        if (widget->GetTransform().ChildCount() > 0 && std::string_view(node).find("Btn") == std::string_view::npos &&
+            std::string_view(node).find("Button") == std::string_view::npos &&
+            std::string_view(node) != "FullScreenClickable") {
+            widget = &widget->GetTransform().ChildAt(0).Object();  // the first of a list
+        }
+        if (m_Wait == 0) Tap(PixelOf(*widget));
+        return true;
+    }
+    return false;
+}
+
+void Bot::Tap(Vector2 pixel) {
+    PerWorld<Engine::InputState>().Touch(1, pixel);
+    m_Touched = pixel;
+    m_Wait = 20;
+}
+
+void Bot::Fight() {
+    constexpr float Reach = 2.2f;
+    if (Strong && Engine::Time::FrameCount() % 60 == 0) return LevelRoomMonsterDebugger::KillAllMonster();
+    const MonsterActor* nearest = nullptr;
+    for (const auto& monster : SystemController::MonsterSpawnSystem->AllMonsters()) {
+        if (monster &&
+            (nearest == nullptr || LevelRoomMonsterDebugger::CompareMonsterByDistance(*monster, *nearest) < 0)) {
+            nearest = monster.Get();
+        }
+    }
+    if (nearest == nullptr || !WalkTo(nearest->Position(), Reach)) return;
+    std::set<Key> keys = m_Held;
+    Engine::Time::FrameCount() % 20 < 10 ? void(keys.insert(Key::J)) : void(keys.erase(Key::J));
+    HoldKeys(keys);
+}
+
+// Rewards first, then the way out.
+void Bot::GoOn() {
+    InteractiveObject* target = nullptr;
+    for (int pass = 0; pass < 2 && target == nullptr; pass++) {
+        Engine::ForEachComponent([&](Engine::Component& component) {
+            auto* const object = dynamic_cast<InteractiveObject*>(&component);
+            if (object == nullptr || object->GetObjectType() != InteractiveObject::ObjectType::Operation) return;
+            const bool isExit = dynamic_cast<GameLevelEntrance*>(object) != nullptr;
+            if (isExit != (pass == 1) || object->IsInteractiveDisable ||
+                object->GetInteractiveIconType() == InteractiveType::Npc)
+                return;
+            if (object->Collider() == nullptr || !object->Collider()->ActiveAndEnabled()) return;
+            if (target == nullptr || object->CompareTo(*target) > 0) target = object;
+        });
+    }
+    const auto& used = SystemController::InteractiveObjectSystem->ActiveObject;
+    m_Aim = target == nullptr
+                ? "nothing"
+                : fmt::format("{} at {:.1f} {:.1f}, in touch with {}", target->Object().Name,
+                              target->Collider()->WorldBounds().Center.x, target->Collider()->WorldBounds().Center.z,
+                              used ? used->Object().Name : "nothing");
+    if (target == nullptr) {  // monsters don't appear beside him, so he looks around
+        const float turn = Engine::Time::Now();
+        WalkTo(Hero()->Position() + Vector3{std::sin(turn) * 3, 0, std::cos(turn) * 3}, 0.5f);
+        return;
+    }
+    InteractiveObjectSystem& objects = *SystemController::InteractiveObjectSystem;
+    if (objects.ActiveObject.Get() == target) {
+        HoldKeys({});
+        const Engine::SceneObject* const canvas = Engine::FindRoot("StaticCanvas");
+        const auto* const use =
+            canvas != nullptr ? Find(canvas, "GameMain/InputControl/InteractiveStage/Use") : nullptr;
+        if (use != nullptr && use->ActiveInHierarchy() && m_Wait == 0) Tap(PixelOf(*use));
+        return;
+    }
+    WalkTo(target->Collider()->WorldBounds().Center, 0.5f);
+}
+
+// Whoever doesn't move although he wants to tries another way for a moment.
+bool Bot::IsHeld() {
+    constexpr int Patience = 60, Detour = 40;  // frames
+    const Vector3 place = Hero()->Position();
+    m_HeldFrames = Distance(place, m_LastPlace) < 0.01f ? m_HeldFrames + 1 : 0;
+    m_LastPlace = place;
+    if (m_DetourFrames > 0) return --m_DetourFrames > 0;
+    if (m_HeldFrames < Patience) return false;
+    m_HeldFrames = 0;
+    m_DetourFrames = Detour;
+    m_Detour += 2;
+    return true;
+}
+
+bool Bot::WalkTo(Vector3 target, float near) {
+    const Vector3 from = Hero()->Position();
+    target.y = from.y;
+    Vector3 way = ProjectOnPlane(target - from, {0, 1, 0});
+    const bool isThere = Length(way) < near;
+    if (!isThere && IsHeld()) way = {std::sin(m_Detour), 0, std::cos(m_Detour)};
+    const auto corners = Engine::Navigation::Path(from, target, Hero()->NavMeshQueryFilter());
+    if (!isThere && corners && m_DetourFrames == 0) {
+        const auto ahead = std::ranges::find_if(
+            *corners, [&](Vector3 corner) { return MathematicUtility::GroundDistance(corner, from) > 0.3f; });
+        if (ahead != corners->end()) way = ProjectOnPlane(*ahead - from, {0, 1, 0});
+    }
+    // Up on the screen is the world's (1, 0, 1).
+    // Keys know eight directions; those between them come out on average.
+    const float share = std::fmod(float(Engine::Time::FrameCount()) * 0.37f, 0.9f) + 0.05f;
+    const float right = way.x - way.z, up = way.x + way.z, limit = std::hypot(right, up) * share;
+    std::set<Key> keys;
+    if (up > limit) keys.insert(Key::W);
+    if (up < -limit) keys.insert(Key::S);
+    if (right > limit) keys.insert(Key::D);
+    if (right < -limit) keys.insert(Key::A);
+    HoldKeys(isThere && near < 1 ? std::set<Key>() : keys);
+    return isThere;
+}
+
+void Bot::HoldKeys(const std::set<Key>& keys) {
+    Engine::InputState& input = PerWorld<Engine::InputState>();
+    for (const Key key : m_Held) {
+        if (!keys.contains(key)) input.Lift(key);
+    }
+    for (const Key key : keys) {
+        if (!m_Held.contains(key)) input.Press(key);
+    }
+    m_Held = keys;
+}
+
+}  // namespace Ashvane

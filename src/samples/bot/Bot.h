@@ -1,0 +1,50 @@
+#pragma once
+
+#include <optional>
+#include <set>
+#include <string>
+
+#include "engine/base/Maths.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Component.h"
+
+namespace Ashvane {
+
+// Plays whole runs as a person would: it touches what leads on, runs at the nearest monster and strikes, then goes to
+// the reward and through an exit.
+class Bot : public Engine::Component {
+public:
+    int Runs = 1;
+    bool Strong = false;           // nothing kills it, and fights end early
+    bool QuitsAfterwards = false;  // the program ends with its runs, with exit code 1 when it doesn't get on
+
+    int RunsDone() const { return m_RunsDone; }
+    const std::string& Stuck() const { return m_Stuck; }  // where it doesn't get on; empty: it does
+
+protected:
+    void OnFrame() override;
+    void OnDestroy() override { HoldKeys({}); }
+
+private:
+    void CountRooms();
+    void WatchProgress();
+    bool TouchScreen();
+    void Fight();
+    void GoOn();
+    bool IsHeld();
+    bool WalkTo(Engine::Vector3 target, float near);  // true: there
+    void HoldKeys(const std::set<Engine::Key>& keys);
+    void Tap(Engine::Vector2 pixel);
+
+    std::set<Engine::Key> m_Held;
+    std::optional<Engine::Vector2> m_Touched;
+    Engine::Vector3 m_LastPlace;
+    int m_HeldFrames = 0, m_DetourFrames = 0;
+    float m_Detour = 0;  // its direction
+    int m_Wait = 0;      // frames until the next touch
+    int m_Room = 0, m_Rooms = 0, m_RunsDone = 0, m_Monsters = 0, m_LastCount = 0;
+    float m_LastProgress = 0, m_RunBegan = 0;  // game time
+    std::string m_Aim, m_Stuck;
+};
+
+}  // namespace Ashvane

@@ -1,0 +1,43 @@
+#include "samples/bot/BotOrder.h"
+
+#include "core/systems/SystemController.h"
+#include "engine/scene/Objects.h"
+#include "levels/GameLevelSystem.h"
+#include "samples/bot/Bot.h"
+
+namespace Ashvane {
+
+namespace {
+
+// Goes to a room as soon as the game has started.
+class RoomJump : public Engine::Component {
+public:
+    int Room = 0;
+
+protected:
+    void OnFrame() override {
+        if (Engine::FindRoot("StaticCanvas") == nullptr || !SystemController::Started()) return;
+        SystemController::GameLevelSystem->LoadLevelByGm(Room);
+        Engine::Destroy(Object());
+    }
+};
+
+template <class T> T& AddLasting(const char* name) {
+    Engine::SceneObject& object = Engine::CreateObject(name);
+    Engine::Persist(object);
+    return object.Add<T>();
+}
+
+}  // namespace
+
+bool BotOrder::Take() const {
+    if (Room != 0) AddLasting<RoomJump>("RoomJump").Room = Room;
+    if (!Plays) return true;
+    Bot& bot = AddLasting<Bot>("Bot");
+    bot.Runs = Runs;
+    bot.Strong = Strong;
+    bot.QuitsAfterwards = true;
+    return true;
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/base/Listener.h"
+#include "engine/ui/Text.h"
+#include "ui/ViewBase.h"
+
+namespace Ashvane {
+
+// The seconds that are left in a challenge.
+class ChallengeCountDownView : public ViewBase {
+public:
+    using ViewBase::ViewBase;
+
+    ViewType ReturnType() const override { return ViewType::Tip; }
+    Engine::Listener<int> GetTimeChangedCallback() {
+        return Engine::Bind<&ChallengeCountDownView::OnTimeChanged>(*this);
+    }
+    void OnTimeChanged(int remainTime);  // hides itself below 1
+
+private:
+    Engine::Text& m_textCountDown = Find<Engine::Text>("Text_CountDown");
+};
+
+}  // namespace Ashvane

@@ -1,0 +1,40 @@
+#include "abilities/CheckAbilities.h"
+
+#include <gmock/gmock.h>
+
+#include "actors/Battlefield.h"
+
+namespace Ashvane {
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::UnorderedElementsAre;
+
+TEST(CheckAbilitiesTest, NamesWhatAbilitiesAskForAndNobodyHas) {
+    const TestAbilities abilities{
+        .Assets = {R"({"kind": "Ability_InitiativeSkill", "ID": 1, "State": "Attack"})",
+                   R"({"kind": "Ability_InitiativeSkill", "ID": 2, "State": "Somersault"})",
+                   R"({"kind": "Ability_TimeDriven", "ID": 3, "OnStart": [
+                       {"kind": "AbilityAction_AttachBuff", "BuffID": 98},
+                       {"kind": "AbilityAction_PlayAudio", "Audio": "AU_Nothing"}]})",
+                   R"({"kind": "Ability_Passivity", "ID": 4, "Variables": [{"Name": "Power"}]})",
+                   R"({"kind": "Ability_Passivity", "ID": 5, "Passivity": [
+                       {"kind": "AbilityPassivity_ModifySkill", "SkillType": "NormalAttack", "NewSkills": [1, 97]}]})"},
+        .Skills = {{.ID = 1}, {.ID = 2}},
+        .Buffs = {{.ID = 6}},
+        .Role = {.Res = "Hero", .SpecialAttackAbility = 1}};
+    Battlefield field(0.2f, abilities);
+    const std::vector<std::string> lines = field.World.Lines();
+    EXPECT_THAT(lines, Contains(HasSubstr("/OnStart/1/Audio: there is no asset \"AU_Nothing\"")));
+    EXPECT_THAT(lines, Contains(HasSubstr("/Variables/0: a variable without GUID")));
+    Engine::Faults faults;
+    CheckAbilities(faults);
+    EXPECT_THAT(faults.Texts, UnorderedElementsAre("2, State: whoever performs it has no state \"Somersault\"",
+                                                   HasSubstr("/OnStart/0/BuffID: there is no buff 98"),
+                                                   HasSubstr("/Passivity/0/NewSkills/1: there is no skill 97"),
+                                                   "buff 6: there is no ability of this id"));
+}
+
+}  // namespace
+}  // namespace Ashvane

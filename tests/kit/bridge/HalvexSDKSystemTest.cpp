@@ -1,0 +1,40 @@
+#include "kit/bridge/HalvexSDKSystem.h"
+
+#include "data/ArchiveSystem.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Button.h"
+#include "ui/WholeGame.h"
+
+namespace Ashvane {
+namespace {
+
+class GameEntryTest : public testing::Test {
+protected:
+    static void Begin() {
+        const auto& button = *SystemController::ViewSystem->NowPanel()->Root.Child("Button")->Get<Engine::Button>();
+        button.Clicked.Raise();
+        button.Clicked.Raise();  // only the first one counts
+    }
+    static std::string Scene() { return Engine::PerWorld<Engine::Scenes>().Current().Name(); }
+
+    WholeGame Game;
+};
+
+TEST_F(GameEntryTest, ANewGameLeadsThroughItsStoryIntoTheHub) {
+    Begin();
+    EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() != ViewFactory::ViewId::Login; }, 3));
+    Game.World.Run(5);
+    EXPECT_NE(Scene(), "Room_Hub");
+    EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewFactory::ViewId::GameMain; }, 60));
+    EXPECT_EQ(Scene(), "Room_Hub");
+}
+
+TEST_F(GameEntryTest, ASavedRunGoesOnWhereItStood) {
+    SystemController::ArchiveSystem->GetNowUserArchive().LevelData = Arhive::Level{.ChapterId = 1, .RoomID = 10201};
+    Begin();
+    EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewFactory::ViewId::GameMain; }, 5));
+    EXPECT_EQ(Scene(), "Room_Landing");
+}
+
+}  // namespace
+}  // namespace Ashvane

@@ -1,0 +1,80 @@
+#include <gtest/gtest.h>
+
+#include "engine/codec/Base64.h"
+#include "engine/codec/Ciphers.h"
+#include "engine/files/Settings.h"
+#include "kit/protocol/Messages.h"
+#include "kit/protocol/schema/bi.pb.h"
+#include "kit/services/ServicesWorld.h"
+#include "kit/services/analytics/BIManager.h"
+
+namespace Halvexkit {
+namespace {
+
+using namespace Network::API::Protocol;
+
+class AnalyticsTest : public testing::Test {
+protected:
+    AnalyticsTest() {
+        m_Run.Servers.Answer = [this](const Engine::HttpRequest&) { return m_Reply; };
+        m_Run.Start();
+    }
+    static CSendEvents Stored() {
+        BIManager::Instance().LocalBackupImmediately();
+        return Parse<CSendEvents>(*Engine::Codec::FromBase64(Engine::Settings::Text("local_bi"))).value();
+    }
+
+    KitRun<Engine::RecordingTransport> m_Run;
+    std::optional<Engine::HttpReply> m_Reply;
+};
+
+TEST_F(AnalyticsTest, EventsAreSentInBatchesOfTheOldest) {
+    m_Reply = {200, "", {{"x-errno", "0"}}};
+    for (int i = 0; i < 130; ++i) BIManager::Instance().SendEvent("BiEventCommon", std::to_string(i));
+    m_Run.World.Run(8.5f);
+    ASSERT_EQ(m_Run.Servers.Sent.size(), 1u);
+    CSendEvents left = Stored();
+    EXPECT_EQ(left.bi_events(0).payload(), "128");
+    EXPECT_EQ(left.bi_events(0).common().environment(), "prod");
+    m_Run.World.Run(8.5f);
+    EXPECT_EQ(m_Run.Servers.Sent.size(), 2u);
+    BIManager::Instance().LocalBackupImmediately();
+    EXPECT_FALSE(Engine::Settings::Has("local_bi"));
+}
+
+TEST_F(AnalyticsTest, ABatchIsGivenUpAfterSixTries) {
+    BIManager::Instance().SendEvent("BiEventCommon", "x");
+    m_Run.World.Run(100, 0.1f);
+    const auto tries = std::ranges::count_if(
+        m_Run.Servers.Sent, [](const Engine::HttpRequest& request) { return request.Url.ends_with("/bi"); });
+    EXPECT_EQ(tries, 6);
+}
+
+TEST_F(AnalyticsTest, AFloodLosesTheOldestAndErrorsAreLimited) {
+    for (int i = 0; i < 4097; ++i) BIManager::Instance().SendEvent("BiEventCommon", std::to_string(i));
+    CSendEvents kept = Stored();
+    EXPECT_EQ(kept.bi_events_size(), 4096);
+    EXPECT_EQ(kept.bi_events(0).payload(), "1");
+
+    const std::exception_ptr error = std::make_exception_ptr(Engine::Error("no coffee"));
+    BIManager::Instance().SendException(error, 0, "CSendEvents");
+    for (int i = 0; i < 12; ++i) BIManager::Instance().SendException(error, 0, "CGetConfig");
+    kept = Stored();
+    EXPECT_EQ(kept.bi_events(4096 - 11).payload(), "4096");
+    const auto last = Parse<BiEventCommon>(kept.bi_events(4095).payload());
+    EXPECT_EQ(last->error_event().errmsg(), "no coffee");
+    EXPECT_EQ(last->error_event().protocol(), "CGetConfig");
+}
+
+TEST_F(AnalyticsTest, ABreakOfMoreThanHalfAnHourEndsASession) {
+    Engine::Settings::SetText("session_state", R"({"sessionStartTime": 1599999000000, "lastTickTime": 1599999900000})");
+    BIManager::Instance();
+    m_Run.World.Run(31, 0.1f);
+    EXPECT_FALSE(Engine::Settings::Text("session_state").find("1599999000000") == std::string::npos);
+    m_Run.World.SetTime(1'600'010'000'000);
+    m_Run.World.Run(31, 0.1f);
+    EXPECT_TRUE(Engine::Settings::Text("session_state").find("1599999000000") == std::string::npos);
+}
+
+}  // namespace
+}  // namespace Halvexkit

@@ -1,0 +1,100 @@
+#include <gtest/gtest.h>
+
+#include "engine/files/Settings.h"
+#include "kit/protocol/schema/profile.pb.h"
+#include "kit/services/ServicesWorld.h"
+
+namespace Halvexkit {
+namespace {
+
+class ProfileTest : public testing::Test {
+protected:
+    // How many changes that counts.
+    template <class F> std::uint64_t Counts(F change) {
+        const std::uint64_t before = Storage().LocalVersion();
+        change();
+        return Storage().LocalVersion() - before;
+    }
+    static StorageManager& Storage() { return StorageManager::Instance(); }
+
+    KitRun<Engine::NoTransport> m_Run;
+    StorageCommon& m_Common = m_Run.Start();
+};
+
+TEST_F(ProfileTest, WhatChangesARecordCounts) {
+    EXPECT_EQ(Counts([&] { m_Common.Clear(); }), 2u);  // its two maps
+    EXPECT_EQ(Counts([&] { m_Common.FacebookName = "Ada"; }), 1u);
+    EXPECT_EQ(Counts([&] { m_Common.FacebookName = "Ada"; }), 0u);
+    EXPECT_FALSE(Storage().SyncForce);
+    EXPECT_EQ(Counts([&] { m_Common.PlayerId = 5; }), 1u);
+    EXPECT_TRUE(Storage().SyncForce);
+
+    StorageDictionary<std::string, int> map(false, true);
+    EXPECT_EQ(Counts([&] { map.Add("a", 1); }), 1u);
+    EXPECT_TRUE(Storage().SyncForceRemote);
+    EXPECT_EQ(Counts([&] { EXPECT_THROW(map.Add("a", 2), Engine::Error); }), 0u);
+    EXPECT_EQ(Counts([&] { map.Set("a", 1); }), 0u);
+    EXPECT_EQ(Counts([&] { EXPECT_FALSE(map.Remove("b")); }), 1u);
+
+    StorageList<int> list;
+    EXPECT_EQ(Counts([&] { list.AddRange({3, 1, 2}); }), 1u);
+    EXPECT_EQ(Counts([&] { list.Sort(std::less<>()); }), 1u);
+    EXPECT_EQ(Counts([&] { list.Set(0, 1); }), 0u);
+    EXPECT_EQ(Counts([&] { EXPECT_THROW(list.RemoveAt(3), Engine::Error); }), 0u);
+    EXPECT_EQ(list.Items(), std::vector({1, 2, 3}));
+}
+
+TEST_F(ProfileTest, ItIsSavedASecondLaterAndReadAgain) {
+    m_Run.World.Run(5);
+    m_Common.Name = "Ada";
+    m_Common.RemoteGroupIdDatas.Set("shop", 4);
+    m_Run.World.Frame();
+    EXPECT_TRUE(Engine::Settings::Has("StorageData"));
+    const std::string first = Engine::Settings::Text("StorageData");
+    m_Common.Name = "Grace";
+    m_Run.World.Run(0.9f);
+    EXPECT_EQ(Engine::Settings::Text("StorageData"), first);
+    m_Run.World.Run(0.2f);
+    EXPECT_NE(Engine::Settings::Text("StorageData"), first);
+
+    const std::string json = Storage().ToJson();
+    EXPECT_NE(json.find(R"("name":"Grace")"), json.npos);
+    EXPECT_NE(json.find(R"("remoteGroupIdDatas":{"shop":4})"), json.npos);
+    m_Common.Clear();
+    EXPECT_EQ(Counts([&] { Storage().FromJson(R"({"StorageCommon": {"name": "Ada", "email": null}, "Other": {}})"); }),
+              0u);
+    EXPECT_EQ(m_Common.Name.Get(), "Ada");
+    EXPECT_THROW(Storage().FromJson("{\"StorageCommon\""), Engine::Error);
+}
+
+TEST_F(ProfileTest, ACopyThatCantBeReadTakesNothingAway) {
+    m_Common.Name = "Ada";
+    Network::API::Protocol::Profile server;
+    server.set_version(9);
+    for (const char* broken : {"", "[]", "{\"StorageCommon\": {"}) {
+        server.set_json(broken);
+        Storage().ResolveProfileConfict(server, true);
+        EXPECT_EQ(m_Common.Name.Get(), "Ada");
+        EXPECT_EQ(Storage().RemoteVersionACK(), 0u);
+    }
+    Storage().SetLocalVersion(7);
+    Storage().ResolveProfileConfict(server, false);
+    EXPECT_EQ(Storage().RemoteVersionACK(), 9u);
+    EXPECT_EQ(Storage().LocalVersion(), 10u);
+    server.set_json("{}");
+    Storage().ResolveProfileConfict(server, true);
+    EXPECT_EQ(m_Common.Name.Get(), "");
+    EXPECT_EQ(Storage().LocalVersion(), 9u);
+}
+
+TEST(StoredProfileTest, ADamagedOneIsKeptAsideAndGivesWayToTheServers) {
+    KitRun<Engine::NoTransport> run;
+    Engine::Settings::SetText("StorageData", "from another key");
+    Engine::Settings::SetText("StorageVersion", "?");
+    EXPECT_EQ(run.Start().Name.Get(), "");
+    EXPECT_EQ(Engine::Settings::Text("StorageData.damaged"), "from another key");
+    EXPECT_EQ(StorageManager::Instance().RemoteVersionACK(), 0u);
+}
+
+}  // namespace
+}  // namespace Halvexkit

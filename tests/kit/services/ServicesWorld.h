@@ -1,0 +1,80 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/data/Faults.h"
+#include "engine/data/Json.h"
+#include "engine/net/CurlTransport.h"
+#include "engine/net/HttpExchange.h"
+#include "engine/net/NoTransport.h"
+#include "engine/net/RecordingTransport.h"
+#include "kit/runtime/KitWorld.h"
+#include "kit/runtime/events/EventManager.h"
+#include "kit/runtime/events/ProfileEvents.h"
+#include "kit/services/profile/StorageCommon.h"
+#include "kit/services/profile/StorageDemo.h"
+#include "kit/services/profile/StorageManager.h"
+
+namespace Halvexkit {
+
+// The kit's shipped settings with another address of the server.
+inline std::string SettingsWith(const std::string& url) {
+    const std::string path = ASHVANE_CONTENT "/resources/Settings/ConfigurationController.json";
+    Engine::Faults faults;
+    Engine::Json settings = Engine::Json::Parse(Engine::Files::Read(path).value(), path, faults);
+    settings.Set("API_Server_URL_Beta", url);
+    return settings.Text();
+}
+
+// The kit on one device, as the game starts it. `Network`: the way to its servers. A folder keeps what is stored there
+// for the next start.
+template <class Network> class KitRun : public Engine::Tracked {
+public:
+    explicit KitRun(const std::string& url = "http://127.0.0.1:1", const std::string& folder = {})
+        : World(SettingsWith(url)) {
+        if (!folder.empty()) Engine::Files::SetFolder(Engine::Files::Folder::Persistent, folder);
+        Engine::HttpTransport::Use(Servers);
+        EventManager::Instance().Subscribe<ProfileConflictEvent>(Engine::Bind<&KitRun::Resolve>(*this));
+    }
+    ~KitRun() override { Engine::HttpTransport::Use(m_Offline); }
+
+    StorageCommon& Start() {
+        std::vector<std::unique_ptr<StorageBase>> records;
+        records.push_back(std::make_unique<StorageCommon>());
+        records.push_back(std::make_unique<StorageDemo>());
+        StorageManager::Instance().Init(std::move(records));
+        return StorageManager::Instance().GetStorage<StorageCommon>();
+    }
+    int Conflicts = 0;
+
+private:
+    void Resolve(const ProfileConflictEvent& conflict) {
+        ++Conflicts;
+        StorageManager& storage = StorageManager::Instance();
+        storage.ResolveProfileConfict(*conflict.ServerProfile, storage.ServerCopyIsNewer(*conflict.ServerProfile));
+    }
+
+    Engine::NoTransport m_Offline;
+
+public:
+    KitWorld World;
+    Network Servers;
+};
+
+// Sends through the machine's network, and holds the frame until the answer is there: frames of a test are short.
+class WaitingTransport : public Engine::HttpTransport {
+public:
+    void Start(std::shared_ptr<Engine::HttpExchange> exchange) override {
+        m_Machine.Start(exchange);
+        exchange->WaitForEnd(10);
+    }
+    void Connect(std::shared_ptr<Engine::SocketExchange> exchange) override { m_Machine.Connect(std::move(exchange)); }
+
+private:
+    Engine::CurlTransport m_Machine;
+};
+
+}  // namespace Halvexkit

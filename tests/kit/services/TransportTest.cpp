@@ -1,0 +1,117 @@
+#include <gtest/gtest.h>
+
+#include "engine/codec/Ciphers.h"
+#include "kit/protocol/schema/error_code.pb.h"
+#include "kit/protocol/schema/others.pb.h"
+#include "kit/protocol/schema/profile.pb.h"
+#include "kit/services/ServicesWorld.h"
+#include "kit/services/analytics/BIManager.h"
+#include "kit/services/transport/APIConfig.h"
+#include "kit/services/transport/APIManager.h"
+
+namespace Halvexkit {
+namespace {
+
+using namespace Network::API;
+using namespace Network::API::Protocol;
+
+std::string Enciphered(const std::string& text) { return Engine::Codec::Rc4("secret", text); }
+
+class TransportTest : public testing::Test {
+protected:
+    TransportTest() {
+        m_Run.Servers.Answer = [this](const Engine::HttpRequest&) { return m_Reply; };
+    }
+    // What comes of a request that needs no login: "config" or "code text".
+    std::string Ask() {
+        std::string heard;
+        CGetConfig request;
+        request.set_route("here");
+        APIManager::Instance().Send<CGetConfig, SGetConfig>(
+            request,
+            Engine::BindClosure<const SGetConfig&>(m_Run,
+                                                   [&](const SGetConfig& reply) { heard = reply.config().json(); }),
+            Engine::BindClosure<ErrorCode, const std::string&, const SGetConfig*>(
+                m_Run, [&](ErrorCode code, const std::string& text, const SGetConfig*) {
+                    heard = std::to_string(code) + " " + text;
+                }));
+        EXPECT_EQ(heard, "");  // never inside the call
+        m_Run.World.Frames(4);
+        return heard;
+    }
+
+    KitRun<Engine::RecordingTransport> m_Run;
+    std::optional<Engine::HttpReply> m_Reply;
+};
+
+TEST_F(TransportTest, EveryAnswerReachesItsCallerOnce) {
+    SGetConfig config;
+    config.mutable_config()->set_json("config");
+    const std::string body = Enciphered(Encode(config));
+    const std::string packed = Enciphered(APIManager::gzip(Encode(config)));
+    const struct {
+        Engine::HttpReply Reply;
+        std::string Heard;
+    } cases[] = {
+        {{200, body, {{"X-Errno", "0"}}}, "config"},
+        {{200, packed, {{"x-errno", "-3"}, {"x-gzip", "1"}}}, "config"},
+        {{200, body, {}}, "1 Unknow"},
+        {{200, "", {{"x-errno", "18"}, {"x-errmsg", "closed"}}}, "18 closed"},
+        {{200, "", {{"x-errno", "two"}}}, "1 Unknow"},
+        {{500, "", {}}, "6 500"},
+    };
+    for (const auto& [reply, heard] : cases) {
+        m_Reply = reply;
+        EXPECT_EQ(Ask(), heard);
+    }
+    m_Reply = {200, "<html>Welcome to our hotel</html>", {{"x-errno", "0"}}};
+    EXPECT_TRUE(Ask().starts_with("1 "));
+    m_Reply = {200, packed.substr(0, packed.size() - 4), {{"x-errno", "0"}, {"x-gzip", "1"}}};
+    EXPECT_TRUE(Ask().starts_with("1 "));
+    EXPECT_FALSE(m_Run.World.Logged("hotel"));
+}
+
+TEST_F(TransportTest, ARequestTellsWhatTheServerNeeds) {
+    m_Run.Start().AdsPredictUserGroup = 2;
+    Ask();
+    const Engine::HttpRequest& sent = m_Run.Servers.Sent.front();
+    EXPECT_EQ(sent.Method, "POST");
+    EXPECT_EQ(sent.Url, "http://127.0.0.1:1/client_config");
+    EXPECT_EQ(Enciphered(sent.Body), "\x0a\x04here");
+    const auto told = [&](const std::string& name, const std::string& value) {
+        return std::ranges::count(sent.Headers, std::pair(name, value)) == 1;
+    };
+    EXPECT_TRUE(told("x-type", "protobuf") && told("x-method", "GET") && told("x-platform", "Google"));
+    EXPECT_TRUE(told("x-user-group", "2"));
+    EXPECT_FALSE(told("x-gzip", "1"));
+}
+
+TEST_F(TransportTest, WhatCantBeSentIsRefusedWithItsReason) {
+    std::string heard;
+    const auto hear = [&](ErrorCode code, const std::string& text, const auto*) {
+        heard = std::to_string(code) + " " + text;
+    };
+    APIManager& server = APIManager::Instance();
+    server.Send<CGetProfile, SUpdateProfile>(
+        {}, {}, Engine::BindClosure<ErrorCode, const std::string&, const SUpdateProfile*>(m_Run, hear));
+    EXPECT_EQ(heard, "2 request and response type not match");
+    server.Send<CGetProfile, SGetProfile>(
+        {}, {}, Engine::BindClosure<ErrorCode, const std::string&, const SGetProfile*>(m_Run, hear));
+    m_Run.World.Frames(2);
+    EXPECT_EQ(heard, "16 not login");
+    EXPECT_TRUE(m_Run.Servers.Sent.empty());
+}
+
+TEST_F(TransportTest, EveryRequestHasItsPlace) {
+    EXPECT_EQ(APIConfig::APIEntries().size(), 45u);
+    const APIEntry& update = *APIConfig::Find("CUpdateProfile");
+    EXPECT_EQ(update.method + " " + update.uri, "PUT /api/profile");
+    EXPECT_TRUE(update.gzip && !update.ignoreAuth);
+    EXPECT_EQ(APIConfig::Find("CGetTestGroups")->timeout, 60);
+    EXPECT_EQ(APIConfig::Find("CMakeCoffee"), nullptr);
+    EXPECT_NE(BIManager::Instance().GetThirdPartyTrackingConfig("gameeventftetapopenshop"), nullptr);
+    EXPECT_EQ(BIManager::Instance().GetThirdPartyTrackingConfig("GameEventFirstKill"), nullptr);
+}
+
+}  // namespace
+}  // namespace Halvexkit

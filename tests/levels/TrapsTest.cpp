@@ -1,0 +1,86 @@
+#include <gtest/gtest.h>
+
+#include "battle/FightingGround.h"
+#include "combat/DamageSystem.h"
+#include "levels/traps/TrapBase.h"
+
+namespace Ashvane {
+namespace {
+
+class TrapsTest : public testing::Test, public Engine::Tracked {
+protected:
+    TrapBase& AddTrap(const char* name) {
+        AddressableUtility::GetGameObject(name, Engine::Bind<&TrapsTest::Keep>(*this));
+        EXPECT_TRUE(m_Ground.RunUntil([&] { return bool(m_Trap); }, 1)) << name;
+        return *m_Trap;
+    }
+    void Keep(Engine::SceneObject* object) {
+        ASSERT_NE(object, nullptr);
+        m_Trap = object->Get<TrapBase>();
+    }
+    bool LosesHealth(Actor& actor, float seconds) {
+        const float before = actor.Attribute().GetValue(AttributeType::CurrentHealth);
+        return m_Ground.RunUntil([&] { return actor.Attribute().GetValue(AttributeType::CurrentHealth) < before; },
+                                 seconds);
+    }
+
+    FightingGround m_Ground;
+    Engine::Ref<TrapBase> m_Trap;
+};
+
+TEST_F(TrapsTest, NeedlesStrikeWhoeverStaysAndSpareWhoLeavesInTime) {
+    PlayerActor& hero = m_Ground.AddHero({6, 0, 0});
+    TrapBase& trap = AddTrap("NeedleTrap");
+    hero.SetPosition({});
+    EXPECT_TRUE(m_Ground.RunUntil([&] { return trap.IsTrapTriggered(); }, 0.2f));
+    hero.SetPosition({6, 0, 0});
+    EXPECT_TRUE(m_Ground.RunUntil([&] { return !trap.IsTrapTriggered(); }, 0.2f));
+    EXPECT_FALSE(LosesHealth(hero, 1));
+    hero.SetPosition({});
+    EXPECT_TRUE(LosesHealth(hero, 1));
+    EXPECT_FALSE(LosesHealth(hero, 3)) << "once, until he has left the plate";
+    hero.SetPosition({6, 0, 0});
+    m_Ground.RunUntil([&] { return !trap.IsTrapTriggered(); }, 0.2f);
+    EventDispatcher<GameEvent::LevelCompleted>::Invoke({});
+    hero.SetPosition({});
+    EXPECT_FALSE(LosesHealth(hero, 1)) << "the room is cleared";
+}
+
+TEST_F(TrapsTest, WhatFliesSetsNothingOff) {
+    TrapBase& trap = AddTrap("NeedleTrap");
+    const auto isSetOffBy = [&](int id) {
+        MonsterActor& monster = m_Ground.AddMonster(id, {});
+        m_Ground.Try(monster, R"({ "kind": "Idle", "Forever": true })");
+        const bool isTriggered = m_Ground.RunUntil([&] { return trap.IsTrapTriggered(); }, 0.5f);
+        Engine::Destroy(monster.Object());
+        return isTriggered;
+    };
+    EXPECT_FALSE(isSetOffBy(FightingGround::Wisp));
+    EXPECT_TRUE(isSetOffBy(FightingGround::Husk));
+}
+
+TEST_F(TrapsTest, DartsHitTheOneWhoStepsOnTheirPlate) {
+    PlayerActor& hero = m_Ground.AddHero({6, 0, 0});
+    AddTrap("DartTrap");
+    EXPECT_TRUE(m_Ground.RunUntil([&] { return !hero.HasAnyTag(ActorTag::Birth); }, 3));
+    hero.SetPosition({});
+    EXPECT_TRUE(LosesHealth(hero, 2));
+}
+
+TEST_F(TrapsTest, ABombThatIsHitGoesOffOnceAndTakesItsNeighboursAlong) {
+    PlayerActor& hero = m_Ground.AddHero({8, 0, 0});
+    TrapBase& bomb = AddTrap("BombTrap");
+    MonsterActor& husk = m_Ground.AddMonster(FightingGround::Husk, {1.8f, 0, 0});
+    m_Ground.Try(husk, R"({ "kind": "Idle", "Forever": true })");
+    EXPECT_FALSE(m_Ground.RunUntil([&] { return bomb.IsTrapTriggered(); }, 0.3f)) << "monsters know it";
+    auto& taker = *bomb.Object().Get<IDamageTaker>();
+    DamageInfo blow;
+    blow.Damage = 1;
+    EXPECT_TRUE(DamageSystem::ApplyDamage(hero, taker, blow));
+    EXPECT_FALSE(DamageSystem::ApplyDamage(hero, taker, blow));
+    EXPECT_TRUE(LosesHealth(husk, 1.5f));
+    EXPECT_TRUE(m_Ground.RunUntil([&] { return !m_Trap; }, 0.5f));
+}
+
+}  // namespace
+}  // namespace Ashvane

@@ -1,0 +1,101 @@
+#include <cmath>
+
+#include "abilities/GodWishDirector.h"
+#include "abilities/GodlikeDirector.h"
+#include "actors/GameEvents.h"
+#include "data/DataTableSystem.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "levels/GameEvents.h"
+#include "ui/WholeGame.h"
+
+namespace Ashvane {
+namespace {
+
+using testing::ElementsAre, testing::FloatNear;
+using ViewId = ViewFactory::ViewId;
+
+// The battle screen, which was built before there was a hero.
+class MainViewTest : public testing::Test {
+protected:
+    static constexpr int BoltWish = 51101, Godlike = 21301, GodlikeEx = 21302;
+
+    MainViewTest() {
+        SystemController::ViewSystem->Show(ViewId::GameMain);
+        Hero = &Game.AddHero({});
+    }
+    template <class T> T& At(std::string_view path) const {
+        return *SystemController::ViewSystem->NowPanel()->Root.Child(path)->Get<T>();
+    }
+    const std::string& TextAt(std::string_view path) const { return At<Engine::Text>(path).Content; }
+    void SetEnergy(float energy) { Hero->Attribute().SetValue(AttributeType::GodEnergy, energy); }
+    std::vector<float> Slots() const {
+        std::vector<float> fills;
+        for (const char* const slot : {"Slot1", "Slot2", "Slot3", "Slot4"}) {
+            const std::string path = std::string("BaseInfo/GodLikeProgress/Slots4/") + slot + "/Fill";
+            fills.push_back(std::round(At<Engine::Image>(path).Fill * 100) / 100);
+        }
+        return fills;
+    }
+
+    WholeGame Game;
+    PlayerActor* Hero;
+};
+
+TEST_F(MainViewTest, HeroAndBossAreShownAsTheyAre) {
+    const float most = Hero->Attribute().GetValue(AttributeType::MaxHealth);
+    Hero->Attribute().SetValue(AttributeType::CurrentHealth, most / 2);
+    EXPECT_EQ(TextAt("BaseInfo/Blood/Value"), fmt::format("{} / {}", most / 2, most));
+    EXPECT_FLOAT_EQ(At<Engine::Slider>("BaseInfo/Blood/BloodSlider").Value(), 0.5f);
+
+    EventDispatcher<GameEvent::BossBloodActiveEvent>::Invoke({true, "The Warden"});
+    EventDispatcher<GameEvent::BossBloodUpdateEvent>::Invoke({0.5f});
+    const Engine::Slider &real = At<Engine::Slider>("BossBlood/BossRealBlood"),
+                         &trail = At<Engine::Slider>("BossBlood/BossFakeBlood");
+    Game.World.Run(0.1f);
+    EXPECT_FLOAT_EQ(real.Value(), 0.5f);
+    EXPECT_NEAR(trail.Value(), 0.8f, 0.05f);
+    Game.World.Run(0.3f);
+    EXPECT_FLOAT_EQ(trail.Value(), 0.5f);
+    EventDispatcher<GameEvent::BossBloodActiveEvent>::Invoke({false});
+    EXPECT_FLOAT_EQ(real.Value(), 1);
+    EXPECT_FALSE(real.Object().ActiveInHierarchy());
+}
+
+TEST_F(MainViewTest, EnergyRisesInItsSlotsAndFallsWhenItIsTimeTo) {
+    const Engine::SceneObject& notEnough =
+        *SystemController::ViewSystem->NowPanel()->Root.Child("InputControl/BattleStage/GodLike/NotEnough");
+    Hero->Godlike().Acquire(Tables::GodType::Zeus, Godlike, GodlikeEx, nullptr);  // 100 in 4 slots
+    EXPECT_TRUE(notEnough.Active());
+    SetEnergy(60);
+    EXPECT_FALSE(notEnough.Active());
+    Game.World.Run(1);  // 1.5 slots a second
+    EXPECT_THAT(Slots(), ElementsAre(1, FloatNear(0.5f, 0.05f), 0, 0));
+    Game.World.Run(1);
+    EXPECT_THAT(Slots(), ElementsAre(1, 1, 0.4f, 0));
+
+    SetEnergy(10);
+    Game.World.Run(1);
+    EXPECT_THAT(Slots(), ElementsAre(1, 1, 0.4f, 0)) << "as long as the skill runs";
+    EventDispatcher<GameEvent::EncounterBattleEnd>::Invoke({});  // which also takes the rest
+    Game.World.Run(1);
+    EXPECT_THAT(Slots(), ElementsAre(FloatNear(0.9f, 0.05f), 0, 0, 0));
+    Game.World.Run(1);
+    EXPECT_THAT(Slots(), ElementsAre(0, 0, 0, 0));
+
+    Hero->Godlike().Deprive();
+    EXPECT_FALSE(At<Engine::Image>("BaseInfo/GodLikeProgress/Slots4/Slot1").Object().ActiveInHierarchy());
+}
+
+TEST_F(MainViewTest, WishesAreCounted) {
+    EXPECT_EQ(TextAt("BaseInfo/AbilityTips/Counter"), "x0");
+    const Tables::GodWish& wish = SystemController::DataTableSystem->Table().GodWishByID.At(BoltWish);
+    EXPECT_TRUE(Hero->GodWish().Acquire(wish, 1, 1));
+    EXPECT_EQ(TextAt("BaseInfo/AbilityTips/Counter"), "x1");
+    Hero->GodWish().Deprive(*Hero->GodWish().TryGetOwned(BoltWish));
+    EXPECT_EQ(TextAt("BaseInfo/AbilityTips/Counter"), "x0");
+}
+
+}  // namespace
+}  // namespace Ashvane

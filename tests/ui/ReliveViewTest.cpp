@@ -1,0 +1,54 @@
+#include "ui/ReliveView.h"
+
+#include "WholeGame.h"
+#include "engine/ui/Button.h"
+#include "levels/GameLevelSystem.h"
+#include "ui/SceneLoadSystem.h"
+
+namespace Ashvane {
+namespace {
+
+using ViewId = ViewFactory::ViewId;
+
+class ReliveViewTest : public testing::Test {
+protected:
+    ReliveViewTest() {
+        SystemController::GameLevelSystem->LoadInitialLevel(HomeBackMode::Normal);
+        EXPECT_TRUE(Game.RunUntil([] { return SystemController::InputSystem->GetPlayerControlState(); }, 5) &&
+                    Game.RunUntil([] { return WholeGame::Panel() == ViewId::GameMain; }, 5));
+        Hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+        Hero->Attribute().SetValue(AttributeType::MaxReliveCount, 2);
+        Hero->Attribute().SetValue(AttributeType::LeftReliveCount, 2);
+        Hero->Attribute().SetValue(AttributeType::CurrentHealth, 0);
+        SystemController::ViewSystem->Show(ViewId::Relive);
+        EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::Relive; }, 1));
+    }
+    static void Tap(std::string_view button) {
+        SystemController::ViewSystem->NowPanel()->Root.Child(button)->Get<Engine::Button>()->Clicked.Raise();
+    }
+    float Value(AttributeType attribute) const { return Hero->Attribute().GetValue(attribute); }
+
+    WholeGame Game;
+    PlayerActor* Hero;
+};
+
+TEST_F(ReliveViewTest, HowOftenOneAsksForItOneLifeIsSpent) {
+    Tap("SureButton");
+    Tap("SureButton");
+    Game.World.Run(0.9f);
+    EXPECT_EQ(WholeGame::Panel(), ViewId::Relive);
+    Game.World.Run(2);
+    EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
+    EXPECT_EQ(Value(AttributeType::LeftReliveCount), 1);
+    EXPECT_EQ(Value(AttributeType::CurrentHealth), Value(AttributeType::MaxHealth));
+    EXPECT_TRUE(SystemController::InputSystem->GetPlayerControlState());
+}
+
+TEST_F(ReliveViewTest, WhoeverLetsGoIsRebornInTheHub) {
+    Tap("CancelButton");
+    EXPECT_TRUE(SystemController::SceneLoadSystem->IsLoading());
+    EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::RebirthLoading; }, 8));
+}
+
+}  // namespace
+}  // namespace Ashvane
