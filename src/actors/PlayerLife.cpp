@@ -55,6 +55,7 @@ void PlayerActor::Internal_OnDeadEnd() {
 }
 
 void PlayerActor::Internal_OnRealDead() {
+    Attribute().SetValue(AttributeType::LeftReliveCount, 0);  // also when he lets go: nothing that dies now is his kill
     SystemController::MonsterSpawnSystem->ClearAllMonster();
     if (const auto room = SystemController::GameLevelSystem->CurrentRoom) room->SendDataWhenFailed();
     SystemController::BISystem->SendGameEvent(GameEventType::FirstDeath);

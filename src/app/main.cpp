@@ -15,6 +15,6 @@ int main(int count, char** words) {
         std::cerr << arguments.Mistake << "\n\n" << Ashvane::HelpText();
         return 2;
     }
-    arguments.Options.Begin = [&] { return arguments.Arena.Take() && arguments.Bot.Take(); };
+    arguments.Options.Begin = [&] { return arguments.Bot.Take(), arguments.Arena.Take(); };
     return Ashvane::Engine::RunProgram(arguments.Options, Ashvane::GameFolders());
 }

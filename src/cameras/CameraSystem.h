@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "cameras/CameraOffsetType.h"
 #include "core/Fwd.h"
 #include "core/systems/SystemBase.h"
 #include "engine/base/Curve.h"
@@ -17,8 +18,7 @@ namespace Ashvane {
 // Holds the cameras and moves them.
 class CameraSystem : public SystemBase {
 public:
-    // Along which line the view is pushed, seen from above; `Distance` is always along +z.
-    enum class CameraOffsetType { NorthToSouth, EastToWest, NorthwestToSoutheast, NortheastToSouthwest, Distance };
+    using CameraOffsetType = Ashvane::CameraOffsetType;
 
     Engine::Camera* GetPlayerCamera() const { return m_PlayerCamera.Get(); }  // none in a scene without cameras
     Engine::Camera* UICamera() const { return m_UICamera.Get(); }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "cameras/CameraSystem.h"
+#include "cameras/CameraOffsetType.h"
 #include "engine/data/Describe.h"
 
-DESCRIBE_ENUM(Ashvane::CameraSystem::CameraOffsetType, NorthToSouth, EastToWest, NorthwestToSoutheast,
-              NortheastToSouthwest, Distance);
+DESCRIBE_ENUM(Ashvane::CameraOffsetType, NorthToSouth, EastToWest, NorthwestToSoutheast, NortheastToSouthwest,
+              Distance);

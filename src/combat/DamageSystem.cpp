@@ -13,9 +13,9 @@ namespace Ashvane {
 
 namespace {
 
-// At the place of the hit, or moving on from there with whoever was hit.
-void PlaceEffect(VFXInstance& effect, Engine::Vector3 hit, Engine::Quaternion rotation, float scale,
-                 const Engine::Component* followed) {
+// At the point of the hit, or moving on from there with whoever was hit.
+void PoseEffect(VFXInstance& effect, Engine::Vector3 hit, Engine::Quaternion rotation, float scale,
+                const Engine::Component* followed) {
     const Engine::Vector3 size = {scale, scale, scale};
     if (followed != nullptr) {
         TransformFollowerExtension::Follow(&effect.GetTransform(), &followed->GetTransform(),
@@ -68,11 +68,11 @@ void DamageSystem::PlayDamageEffect(const IDamageTaker& taker, const DamageInfo&
     const Engine::Vector3 hit = taker.HitPosition();
     const Engine::Quaternion rotation = Engine::LookRotation(info.SourcePosition - hit);
     const Engine::Ref followed = setting.VFXFollow ? dynamic_cast<const Engine::Component*>(&taker) : nullptr;
-    const auto place = [=, scale = setting.VFXScale](VFXInstance& effect) {
-        PlaceEffect(effect, hit, rotation, scale, followed.Get());
+    const auto pose = [=, scale = setting.VFXScale](VFXInstance& effect) {
+        PoseEffect(effect, hit, rotation, scale, followed.Get());
     };
     SystemController::VFXSystem->CreateInstance(std::string(setting.VFX),
-                                                Engine::BindClosure<VFXInstance&>(*this, place));
+                                                Engine::BindClosure<VFXInstance&>(*this, pose));
 }
 
 }  // namespace Ashvane

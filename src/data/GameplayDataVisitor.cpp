@@ -30,6 +30,28 @@ void AddRewards(int roleId, int level, RoleInformation& sums) {
     }
 }
 
+void SetValues(const Tables::RoleLevelProperty& row, RoleInformation& role) {
+    role.LevelUpExp = row.Exp;
+    role.Health = row.Health;
+    role.InitialGold = row.InitialGold;
+    role.RebirthTime = row.RebirthTime;
+}
+
+std::optional<std::vector<AuthorityInfo>> AuthoritiesOf(int roleId) {
+    std::vector<AuthorityInfo> authorities;
+    for (const Tables::Authority& row : SystemController::DataTableSystem->Table().Authority) {
+        if (row.RoleID == roleId) authorities.push_back({.Id = row.ID, .IsUsing = authorities.empty()});
+    }
+    return authorities.empty() ? std::nullopt : std::optional(std::move(authorities));
+}
+
+std::shared_ptr<RoleInformation> MakeRole(int id) {
+    auto role = std::make_shared<RoleInformation>(RoleInformation{.ID = id, .Authorities = AuthoritiesOf(id)});
+    const auto* const row = SystemController::DataTableSystem->GetLevelProperty(id, role->Level);
+    if (row != nullptr) SetValues(*row, *role);
+    return role;
+}
+
 }  // namespace
 
 int GameplayDataVisitor::GetUsingRole() { return Engine::PerWorld<PlayedHero>().RoleID(); }
@@ -37,9 +59,10 @@ int GameplayDataVisitor::GetUsingRole() { return Engine::PerWorld<PlayedHero>().
 const GameplayDataVisitor::Roles& GameplayDataVisitor::GetOwnedRole() {
     Roles& roles = Engine::PerWorld<Profile>().Roles;
     roles.clear();
-    for (const int id : SystemController::ArchiveSystem->GetNowUserArchive().UnLockRoles) {
-        roles.push_back(std::make_shared<RoleInformation>(RoleInformation{.ID = id}));
-    }
+    std::vector<int> ids = SystemController::ArchiveSystem->GetNowUserArchive().UnLockRoles;
+    const int inUse = GetUsingRole();
+    if (inUse != PlayedHero::Nobody && std::ranges::count(ids, inUse) == 0) ids.push_back(inUse);
+    for (const int id : ids) roles.push_back(MakeRole(id));
     std::ranges::stable_sort(roles, std::greater(), [](const auto& role) { return GetRolePriority(*role); });
     return roles;
 }
@@ -55,10 +78,7 @@ int GameplayDataVisitor::GetRolePriority(const RoleInformation& role) {
     return role.Level + (role.ID == GetUsingRole() ? InUse : 0);
 }
 
-void GameplayDataVisitor::UpLevel(int roleId) {
-    const std::shared_ptr<RoleInformation> role = GetRoleInformation(roleId);
-    if (role == nullptr) return;
-    int level = role->Level, exp = role->Exp;
+std::optional<RoleInformation> GameplayDataVisitor::GetUpLevelResult(int roleId, int level, int exp) {
     RoleInformation gained;
     const Tables::RoleLevelProperty* row = nullptr;
     while ((row = SystemController::DataTableSystem->GetLevelProperty(roleId, level)) != nullptr) {
@@ -66,13 +86,22 @@ void GameplayDataVisitor::UpLevel(int roleId) {
         exp -= row->Exp;
         AddRewards(roleId, ++level, gained);
     }
-    if (row == nullptr) return;
-    role->Level = level;
-    role->Exp = exp;
-    role->LevelUpExp = row->Exp;
-    role->Health = row->Health + gained.Health;
-    role->InitialGold = row->InitialGold + gained.InitialGold;
-    role->RebirthTime = row->RebirthTime + gained.RebirthTime;
+    if (row == nullptr) return {};
+    RoleInformation result{.ID = roleId, .Level = level, .Exp = exp};
+    SetValues(*row, result);
+    result.Health += gained.Health;
+    result.InitialGold += gained.InitialGold;
+    result.RebirthTime += gained.RebirthTime;
+    return result;
+}
+
+void GameplayDataVisitor::UpLevel(int roleId) {
+    const std::shared_ptr<RoleInformation> role = GetRoleInformation(roleId);
+    if (role == nullptr) return;
+    std::optional<RoleInformation> result = GetUpLevelResult(roleId, role->Level, role->Exp);
+    if (!result) return;
+    result->Authorities = std::move(role->Authorities);
+    *role = *std::move(result);
     EventDispatcher<GameEvent::RoleLevelUp>::Invoke({role.get()});
 }
 
@@ -82,13 +111,13 @@ const std::vector<AuthorityInfo>* GameplayDataVisitor::GetOwnedAuthorities(int r
 }
 
 std::vector<TalentInfo>& GameplayDataVisitor::GetAllTalents(int authority) {
-    const auto [place, isNew] = Engine::PerWorld<Profile>().Talents.try_emplace(authority);
+    const auto [entry, isNew] = Engine::PerWorld<Profile>().Talents.try_emplace(authority);
     if (isNew) {
         for (const Tables::GodWish& wish : SystemController::DataTableSystem->Table().GodWish) {
-            if (wish.Authority == authority) place->second.push_back({.Id = wish.ID});
+            if (wish.Authority == authority) entry->second.push_back({.Id = wish.ID});
         }
     }
-    return place->second;
+    return entry->second;
 }
 
 TalentInfo* GameplayDataVisitor::GetTalent(int talentId) {

@@ -31,7 +31,7 @@ struct RoleInformation {
     int Health = 0;      // here and below: of the level, and the rewards for reaching it
     int InitialGold = 0;
     int RebirthTime = 0;
-    std::optional<std::vector<AuthorityInfo>> Authorities;  // nobody gives him any yet
+    std::optional<std::vector<AuthorityInfo>> Authorities;  // the first one is in use; none: he has nothing to learn
 };
 
 // What the hero's profile shows: the heroes that are unlocked, their levels, their talents. It lasts until the game
@@ -41,11 +41,13 @@ public:
     using Roles = std::vector<std::shared_ptr<RoleInformation>>;
 
     static int GetUsingRole();
-    static const Roles& GetOwnedRole();  // made anew, all at level 0; the one in use comes first
+    static const Roles& GetOwnedRole();  // made anew, all at level 0; the one in use comes first, unlocked or not
     static std::shared_ptr<RoleInformation> GetRoleInformation(int roleID);  // of the heroes last listed
     static std::shared_ptr<RoleInformation> GetUsingRoleInformation() { return GetRoleInformation(GetUsingRole()); }
     static int GetRolePriority(const RoleInformation& role);
-    static void UpLevel(int roleId);  // as far as the experience goes
+    // What a hero will have who rises as far as his experience goes. None: the level that he reaches isn't known.
+    static std::optional<RoleInformation> GetUpLevelResult(int roleId, int level, int exp);
+    static void UpLevel(int roleId);
     static const std::vector<AuthorityInfo>* GetOwnedAuthorities(int roleId);
 
     static std::vector<TalentInfo>& GetAllTalents(int authority);

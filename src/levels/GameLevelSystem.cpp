@@ -34,7 +34,6 @@ Arhive::Level NoRunYet() { return {.ChapterPassedRooms = -1, .TotalPassedRooms =
 void GameLevelSystem::Start() {
     auto& saved = SystemController::ArchiveSystem->GetNowUserArchive().LevelData;
     if (!saved) saved = NoRunYet();
-    m_RewardGenerator.emplace();
     const auto first = std::ranges::find_if(Table().Chapter, &Tables::Chapter::IsFirstChapter);
     m_FirstChapterID = first != Table().Chapter.end() ? first->ID : 0;
     EventDispatcher<GameEvent::LevelLoadCompleted>::AddListener(
@@ -112,6 +111,14 @@ bool GameLevelSystem::LoadLevelByArchive() {
 bool GameLevelSystem::LoadLevelByGm(int levelId) {
     const Tables::LevelRoom* const room = Table().LevelRoomByID.Find(levelId);
     if (room == nullptr) return false;
+    if (!CurrentRoom) {  // a run that begins here: in the chapter that has such rooms
+        const auto hasRoom = [room](const Tables::Chapter& chapter) {
+            return std::ranges::find(chapter.Themes, room->ThemeID) != chapter.Themes.end();
+        };
+        const auto chapter = std::ranges::find_if(Table().Chapter, hasRoom);
+        CurChapterID = chapter != Table().Chapter.end() ? chapter->ID : m_FirstChapterID;
+        CurLevelIndex = 1;
+    }
     const LevelReward reward = RewardGenerator().GetRewardRandomlyByCategory(Tables::PropCategory::InGame, *room);
     const auto entrance = room->EntranceDirs.empty() ? Tables::EntranceDir::None : room->EntranceDirs.front();
     return GoOnTo({levelId, reward, entrance}, LevelRoomLoadMode::Gm);
@@ -150,7 +157,8 @@ LevelInitialData GameLevelSystem::InitialData(const Tables::LevelRoom& room) con
 void GameLevelSystem::OnPlayerLoadIntoRoom() {
     PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
     if (!CurrentRoom) {  // the scene is no room: back to one that is
-        if (CurGameLevelID != GlobalDefine::HomeLevelID) LoadInitialLevel(Ashvane::HomeBackMode::Normal);
+        if (CurGameLevelID > 0 && CurGameLevelID != GlobalDefine::HomeLevelID)
+            LoadInitialLevel(Ashvane::HomeBackMode::Normal);
         return;
     }
     const bool isBoss = CurrentRoom->LevelData->LevelType == Tables::LevelType::Boss;

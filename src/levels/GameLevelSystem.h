@@ -36,7 +36,9 @@ public:
     LevelRoomLoadMode CurLevelLoadMode = LevelRoomLoadMode::Common;
     Ashvane::HomeBackMode HomeBackMode = Ashvane::HomeBackMode::Normal;
 
-    GameLevelRewardGenerator& RewardGenerator() { return *m_RewardGenerator; }  // there once this has started
+    GameLevelRewardGenerator& RewardGenerator() {
+        return m_RewardGenerator ? *m_RewardGenerator : m_RewardGenerator.emplace();
+    }
     bool IsFirstChapter() const { return CurChapterID == m_FirstChapterID; }
 
     // False: another change of rooms is on its way, or there is no such room. Nothing has changed then.

@@ -20,7 +20,7 @@ void PositionNotifyManager::OnWake() { Engine::PerWorld<Current>().Manager = thi
 
 bool PositionNotifyManager::IsInScreenRect(Engine::Vector2 pixel) const {
     if (!ScreenRect) return false;
-    const Engine::Vector2 point = Engine::Interface::PlaceOn(*ScreenRect, pixel);
+    const Engine::Vector2 point = Engine::Interface::PointOn(*ScreenRect, pixel);
     const Engine::Rect area = ScreenRect->Area();
     return point.x >= area.X && point.x < area.X + area.Width && point.y >= area.Y && point.y < area.Y + area.Height;
 }

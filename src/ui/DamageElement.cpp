@@ -94,7 +94,7 @@ void DamageElement::Begin(Engine::Vector3 originWorldPosition) {
     m_Speed = 0;
     m_LastY = 0;
     AnimationTrans->SetLocalPosition({});
-    FollowPlace();
+    FollowPoint();
 }
 
 void DamageElement::Play(int state) {
@@ -102,7 +102,7 @@ void DamageElement::Play(int state) {
     m_Length = Animator->State().Length;
 }
 
-void DamageElement::FollowPlace() {
+void DamageElement::FollowPoint() {
     const Engine::Camera* const camera = SystemController::CameraSystem->GetPlayerCamera();
     if (camera == nullptr) return;
     Engine::RectTransform::Of(&GetTransform())->AnchoredPosition = Utility::GetCanvasPositionFromWorldPosition(
@@ -115,7 +115,7 @@ void DamageElement::OnFrame() {
     moved.x += (moved.y - m_LastY) * m_Speed;
     m_LastY = moved.y;
     AnimationTrans->SetLocalPosition(moved);
-    FollowPlace();
+    FollowPoint();
     m_Length -= Engine::Time::Delta();
     if (m_Length <= 0) AddressableComponentPool<DamageElement>::Release(this);
 }

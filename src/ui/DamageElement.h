@@ -29,7 +29,7 @@ protected:
 
 private:
     void Begin(Engine::Vector3 originWorldPosition);
-    void FollowPlace();
+    void FollowPoint();
     void Play(int state);
     void ShowSymbol(Tables::GodType god);
     static int HeroState(float damage, float maxHp);

@@ -29,9 +29,9 @@ void VariableContainer::Dispose() {
 // Each bullet copies its ability's variables: a container that was used before allocates nothing.
 VariableRef& VariableContainer::Append() {
     if (m_Count == m_Variables.size()) m_Variables.emplace_back();
-    Shared& place = m_Variables[m_Count++];
-    if (place == nullptr) place = std::make_shared<VariableRef>();
-    return *place;
+    Shared& shared = m_Variables[m_Count++];
+    if (shared == nullptr) shared = std::make_shared<VariableRef>();
+    return *shared;
 }
 
 VariableRef* VariableContainer::FindByName(std::string_view name) const {

@@ -12,29 +12,29 @@ void Form<Variable>::Read(const Json& from, Variable& into, Faults& faults, Fit 
     } else if (text.size() > 1 && text.front() == '$') {
         Json bound;
         bound.Set("m_GUID", text.substr(1));
-        ReadMembers(bound, PlacesToRead(into), faults, fit);
+        ReadMembers(bound, MembersToRead(into), faults, fit);
     } else if (from.IsObject()) {
-        ReadMembers(from, PlacesToRead(into), faults, fit);
+        ReadMembers(from, MembersToRead(into), faults, fit);
     } else {
         AddWrongValue(from, "a number or \"$Name\"", faults);
     }
 }
 
 Json Form<Variable>::Write(const Variable& from, bool withNulls) {
-    return WriteMembers(PlacesToWrite(from), withNulls);
+    return WriteMembers(MembersToWrite(from), withNulls);
 }
 
 void Form<VariableDefine>::Read(const Json& from, VariableDefine& into, Faults& faults, Fit fit) {
     if (from.IsText()) {
         into = {.Name = from.ValueText(), .GUID = from.ValueText()};
     } else {
-        ReadMembers(from, PlacesToRead(into), faults, fit);
+        ReadMembers(from, MembersToRead(into), faults, fit);
     }
     if (into.GUID.empty()) faults.Add(from, "a variable without GUID, which nothing can be bound to");
 }
 
 Json Form<VariableDefine>::Write(const VariableDefine& from, bool withNulls) {
-    return WriteMembers(PlacesToWrite(from), withNulls);
+    return WriteMembers(MembersToWrite(from), withNulls);
 }
 
 }  // namespace Ashvane::Engine

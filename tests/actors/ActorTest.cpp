@@ -6,7 +6,7 @@
 #include "actors/Battlefield.h"
 #include "combat/DamageSystem.h"
 #include "combat/damage/Fighters.h"
-#include "levels/TrapBase.h"
+#include "levels/traps/TrapBase.h"
 
 namespace Ashvane {
 namespace {
@@ -14,10 +14,11 @@ namespace {
 using Engine::Vector3;
 
 class Trap : public TrapBase {
-public:
-    int Layer() const override { return 0; }
-    bool CanMakeDamage() const override { return true; }
-    void MadeDamage(const DamageResult&) override {}
+protected:
+    bool IsActTypeCanTrigger(Tables::MonsterActType) const override { return false; }
+    void OnTrapTriggered() override {}
+    void OnTrapTriggerExit() override {}
+    void OnDamageTriggered() override {}
 };
 
 // Writes down what happens to an actor.

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "app/GameFolders.h"
+#include "core/systems/SystemController.h"
+#include "data/ArchiveSystem.h"
 #include "engine/app/World.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/assets/SceneLoad.h"
@@ -23,6 +25,7 @@ std::vector<Vector3> PlacesBelow(std::string_view group) {
 
 TEST(Rooms, LetEveryBodyWalkFromEachWayInToEachSpawnPoint) {
     World now("content", GameFolders());
+    Ashvane::SystemController::ArchiveSystem->SetNowArchive({});
     int rooms = 0;
     for (const std::string& address : PerWorld<AssetStore>().Addresses()) {
         if (!address.starts_with("Room_")) continue;

@@ -65,6 +65,9 @@ TEST_F(GameplayDataVisitorTest, ListsTheHeroInUseFirst) {
     Visitor::GetOwnedRole();
     EXPECT_EQ(Visitor::GetUsingRoleInformation()->Exp, 0);
     EXPECT_EQ(before->Exp, 50) << "whoever still shows the old one may go on";
+
+    SystemController::ArchiveSystem->GetNowUserArchive().UnLockRoles = {3};
+    EXPECT_EQ(Visitor::GetOwnedRole().front()->ID, 2) << "also when he was never unlocked";
 }
 
 TEST_F(GameplayDataVisitorTest, RaisesAHeroAsFarAsHisExperienceGoes) {

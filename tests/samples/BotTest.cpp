@@ -3,19 +3,37 @@
 #include <gtest/gtest.h>
 
 #include "app/GameFolders.h"
+#include "core/systems/SystemController.h"
+#include "data/ArchiveSystem.h"
 #include "engine/app/Start.h"
 #include "engine/app/World.h"
 #include "engine/scene/Objects.h"
+#include "samples/bot/BotOrder.h"
 
 namespace Ashvane {
 namespace {
 
-TEST(BotTest, AWholeRunLeadsFromTheTitleToTheWardenAndBack) {
-    Engine::World world("content", GameFolders());
+Bot& AddBot() {
     Engine::OpenScenes("");
     Engine::SceneObject& object = Engine::CreateObject("Bot");
     Engine::Persist(object);
-    Bot& bot = object.Add<Bot>();
+    return object.Add<Bot>();
+}
+
+TEST(BotTest, WhoFallsBeforeTheWardenHasNotBeatenHim) {
+    Engine::World world("content", GameFolders());
+    const Bot& bot = AddBot();
+    BotOrder order;
+    order.Room = 40401;
+    order.Take();
+    for (int frame = 0; frame < 20'000 && bot.RunsDone() == 0 && bot.Stuck().empty(); frame++) world.Frame();
+    EXPECT_EQ(bot.RunsDone(), 1) << bot.Stuck();
+    EXPECT_EQ(SystemController::ArchiveSystem->GetNowUserArchive().GamePassedTime, 0);
+}
+
+TEST(BotTest, AWholeRunLeadsFromTheTitleToTheWardenAndBack) {
+    Engine::World world("content", GameFolders());
+    Bot& bot = AddBot();
     bot.Strong = true;
     for (int frame = 0; frame < 60'000 && bot.RunsDone() == 0 && bot.Stuck().empty(); frame++) world.Frame();
     EXPECT_EQ(bot.Stuck(), "");

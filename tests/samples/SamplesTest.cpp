@@ -4,7 +4,7 @@
 #include "engine/app/World.h"
 #include "engine/assets/Assets.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/render/Paint.h"
+#include "engine/render/DrawList.h"
 #include "engine/scene/Objects.h"
 #include "engine/video/VideoPlayer.h"
 #include "engine/video/Videos.h"
@@ -62,7 +62,7 @@ TEST_F(SampleTest, AFilmIsSeenAndHeard) {
     ASSERT_NE(player, nullptr);
     EXPECT_TRUE(player->Playing());
     EXPECT_TRUE(FindFirst<AudioSource>()->Playing());
-    Paint screen;
+    DrawList screen;
     Videos::Draw(screen);
     EXPECT_FALSE(screen.Batches().empty());
 }

@@ -40,6 +40,7 @@ THINGS = {
     'T': 'StoryTrigger',
 }
 FACING = {'F': 225, 'G': 225, '1': 225, '2': 225}  # towards the camera
+KNOWN = {*'. SERdw', *MONSTER_TYPES, *THINGS}
 STARRED = 'RFGHw'  # the bronze star lies under these
 
 
@@ -238,7 +239,11 @@ def read_rooms(file):
 
 def camera_offset(content):
     """How far from the hero the camera follows, from the first scene."""
-    scene = json.loads((content / 'scenes' / 'FirstScene.json').read_text(encoding='utf-8'))
+    file = content / 'scenes' / 'FirstScene.json'
+    try:
+        scene = json.loads(file.read_text(encoding='utf-8'))
+    except json.JSONDecodeError as mistake:
+        raise SystemExit(f'{file}:{mistake.lineno}: {mistake.msg}') from None
     edge = list(scene['objects'])
     while edge:
         entry = edge.pop()
@@ -254,8 +259,13 @@ def main(content, out):
     table = content / 'tables' / 'LevelRoom.csv'
     plans, rooms = read_plans(content / 'rooms.txt'), read_rooms(table)
     faults = [f'{content / "rooms.txt"}: {name}: {fault}' for name, plan in plans.items() for fault in plan.faults]
+    for name, plan in plans.items():
+        unknown = sorted(set(plan.cells.values()) - KNOWN)
+        faults += [f'{content / "rooms.txt"}: {name}: nothing is marked "{mark}"' for mark in unknown]
     for line, row in rooms:
-        if row['SceneRes'] in plans:
+        if row['SceneRes'] not in plans:
+            faults.append(f'{table}:{line}: SceneRes: there is no plan of {row["SceneRes"]}')
+        else:
             faults += [f'{table}:{line}: {mistake}' for mistake in checks.mistakes(plans[row['SceneRes']], row)]
     if faults:
         raise SystemExit('\n'.join(faults))

@@ -42,13 +42,16 @@ class Plan:
 
 
 def read_plans(file):
+    """By name; the second of two plans with one name is its fault."""
     plans, name, lines = {}, None, []
     text = file.read_text(encoding='utf-8')
     for line in text.splitlines() + ['End']:
         if line.startswith('#'):
             continue
         if line[:1].isalpha():
-            if name:
+            if name in plans:
+                plans[name].faults.append('a second plan has this name')
+            elif name:
                 plans[name] = Plan(name, lines)
             name, lines = line.split()[0], []
         elif name and line.strip():

@@ -1,6 +1,7 @@
 #include "abilities/AbilityDirector.h"
 #include "abilities/IAbilityBehaviour.h"
 #include "abilities/actions/AbilityAction.h"
+#include "cameras/CameraSystem.h"
 #include "cameras/DescribeCameraSystem.h"
 #include "core/systems/SystemController.h"
 #include "engine/data/Kinds.h"

@@ -5,6 +5,7 @@
 #include "abilities/kinds/AbilityBehaviour_InitiativeSkill.h"
 #include "actors/Actor.h"
 #include "actors/AnimatorDirector.h"
+#include "cameras/CameraSystem.h"
 #include "cameras/DescribeCameraSystem.h"
 #include "combat/area/DamageDetectorHandler.h"
 #include "combat/area/DescribeDamageDetector.h"

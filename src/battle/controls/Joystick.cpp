@@ -61,7 +61,7 @@ void Joystick::Follow() {
 }
 
 void Joystick::Handle(Vector2 position) {
-    const Vector2 way = Engine::Interface::PlaceOn(*Bg, position);
+    const Vector2 way = Engine::Interface::PointOn(*Bg, position);
     const float distance = Length(way);
     float angle = std::atan2(-way.x, way.y) * 180 / Engine::Pi;  // to the left from the top
     if (angle < 0) angle += 360;

@@ -35,11 +35,11 @@ Engine::Image* Draw(Engine::Sprite* picture, Engine::Color tint, Engine::Vector2
     image.Tint = tint;
     image.Mode = Engine::FillMode::Round;
     image.Fill = fill;
-    Engine::RectTransform& place = *Engine::RectTransform::Of(&image.GetTransform());
-    place.AnchoredPosition = position;
-    place.Size = size;
-    place.SetLocalRotation(Engine::FromEuler({0, 0, -heading}));
-    place.SetSiblingIndex(-1);  // on top of what was drawn before
+    Engine::RectTransform& transform = *Engine::RectTransform::Of(&image.GetTransform());
+    transform.AnchoredPosition = position;
+    transform.Size = size;
+    transform.SetLocalRotation(Engine::FromEuler({0, 0, -heading}));
+    transform.SetSiblingIndex(-1);  // on top of what was drawn before
     return &image;
 }
 

@@ -23,7 +23,7 @@ void Bullet::Initialize(IDamageMaker& maker, Engine::Vector3 position, Engine::Q
     m_Order = order;
     m_Maker = &maker;
     m_Variables = &order.Variables->Copy();
-    PlaceAt(position, rotation, followTarget);
+    TakePose(position, rotation, followTarget);
     const BulletDescriptor& descriptor = Descriptor();
     m_Mode = &descriptor.Mode->CreateHandler(*this);
     m_Movement = &descriptor.Movement->CreateHandler(*this);
@@ -39,7 +39,7 @@ void Bullet::Initialize(IDamageMaker& maker, Engine::Vector3 position, Engine::Q
     if (m_DelayTimer <= 0) Activate();
 }
 
-void Bullet::PlaceAt(Engine::Vector3 position, Engine::Quaternion rotation, Engine::Transform* followTarget) {
+void Bullet::TakePose(Engine::Vector3 position, Engine::Quaternion rotation, Engine::Transform* followTarget) {
     const Engine::Vector3 scale = Engine::Vector3{1, 1, 1} * Scale();
     if (followTarget != nullptr) {
         m_Follower = TransformFollowerExtension::Follow(&GetTransform(), followTarget,

@@ -63,7 +63,7 @@ public:
     std::optional<Engine::Vector3> PushDirection() const override { return GetTransform().Forward(); }
 
 private:
-    void PlaceAt(Engine::Vector3 position, Engine::Quaternion rotation, Engine::Transform* followTarget);
+    void TakePose(Engine::Vector3 position, Engine::Quaternion rotation, Engine::Transform* followTarget);
     void TakeShape();
     void Activate();
     void ManualFixedUpdate();

@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "cameras/CameraSystem.h"
+#include "cameras/CameraOffsetType.h"
 #include "combat/bullets/features/BulletFeature.h"
 #include "combat/bullets/modes/BulletMode.h"
 #include "combat/bullets/movements/BulletMovement.h"
@@ -13,6 +13,7 @@
 #include "data/rows/Enumerations.h"
 #include "engine/assets/Asset.h"
 #include "engine/assets/AssetAddress.h"
+#include "engine/base/Curve.h"
 
 namespace Ashvane {
 
@@ -45,7 +46,7 @@ public:
     std::vector<std::unique_ptr<BulletFeature>> Features;
     bool UseCameraShake = false;  // once
     float CameraShakeDelay = 0;   // seconds after the activation
-    CameraSystem::CameraOffsetType CameraOffsetType = CameraSystem::CameraOffsetType::NorthToSouth;
+    Ashvane::CameraOffsetType CameraOffsetType = Ashvane::CameraOffsetType::NorthToSouth;
     Engine::Curve CameraShake;
     std::vector<VFXDescriptor> VFXs;
     Engine::AssetAddress DestroyVFX, HitVFX;  // where it ends, where it hurts somebody

@@ -32,11 +32,11 @@ Engine::Pending<> Bullet::ShowEffect(Engine::Lease<Bullet> bullet, BulletDescrip
         co_return;
     }
     instance->DontAutoRelease = effect.DestroyTogether;
-    Engine::Transform& place = instance->GetTransform();
-    place.SetPose(bullet ? bullet->Position() : position, bullet ? bullet->GetTransform().Rotation() : rotation);
-    place.SetLocalScale({1, 1, 1});
+    Engine::Transform& transform = instance->GetTransform();
+    transform.SetPose(bullet ? bullet->Position() : position, bullet ? bullet->GetTransform().Rotation() : rotation);
+    transform.SetLocalScale({1, 1, 1});
     if (bullet) {
-        TransformFollowerExtension::Follow(&place, &bullet->GetTransform(), {.UpdateMode = effect.FollowMode});
+        TransformFollowerExtension::Follow(&transform, &bullet->GetTransform(), {.UpdateMode = effect.FollowMode});
         std::erase(bullet->m_VFXs, nullptr);
         bullet->m_VFXs.push_back(instance);
     }

@@ -42,13 +42,13 @@ public:
         return handles;
     }
 
-    // At a place in the world.
+    // At a position in the world.
     void GetGameObject(std::string_view address, Engine::Vector3 position, Callback callBack, Rotation rotation = {},
                        Scale scale = {}) {
-        const auto put = [=](Engine::Transform& place) {
-            place.SetPosition(position);
-            if (rotation) place.SetRotation(*rotation);
-            if (scale) place.SetLocalScale(*scale);
+        const auto put = [=](Engine::Transform& transform) {
+            transform.SetPosition(position);
+            if (rotation) transform.SetRotation(*rotation);
+            if (scale) transform.SetLocalScale(*scale);
         };
         if (T* const free = FindFree(address)) {
             put(ObjectOf(*free).GetTransform());
@@ -61,14 +61,14 @@ public:
         AddressableUtility::GetGameObject(address, When(callBack, arrived));
     }
 
-    // Below a parent. A used one comes back to the parent's origin, or keeps its place when a scale is given.
+    // Below a parent. A used one comes back to the parent's origin, or keeps its position when a scale is given.
     void GetGameObject(std::string_view address, Engine::Transform& parent, Callback callBack, Rotation rotation = {},
                        Scale scale = {}) {
         if (T* const free = FindFree(address)) {
-            Engine::Transform& place = ObjectOf(*free).GetTransform();
-            place.SetParent(&parent, false);
-            place.SetLocalRotation(rotation.value_or(Engine::Quaternion()));
-            scale ? place.SetLocalScale(*scale) : place.SetLocalPosition({});
+            Engine::Transform& transform = ObjectOf(*free).GetTransform();
+            transform.SetParent(&parent, false);
+            transform.SetLocalRotation(rotation.value_or(Engine::Quaternion()));
+            scale ? transform.SetLocalScale(*scale) : transform.SetLocalPosition({});
             return Hand(*free, callBack);
         }
         const auto arrived = [=, this, path = std::string(address)](Engine::SceneObject* made) {

@@ -11,7 +11,7 @@ namespace Ashvane {
 template <class T>
 concept IGameEvent = std::is_aggregate_v<T>;
 
-// Carries happenings between places that don't know each other. A raise calls every listener before it returns.
+// Carries events between classes that don't know each other. A raise calls every listener before it returns.
 template <IGameEvent TEvent> class EventDispatcher {
 public:
     using Listener = Engine::Listener<const TEvent&>;

@@ -28,8 +28,8 @@ public:
     int Count() const { return int(m_List.size()); }
 
     void Enqueue(TItem item, int priority) {
-        const auto place = std::ranges::find_if(m_List, [&](const auto& node) { return node.Priority > priority; });
-        m_List.splice(place, Cache(), GetNode(std::move(item), priority));
+        const auto entry = std::ranges::find_if(m_List, [&](const auto& node) { return node.Priority > priority; });
+        m_List.splice(entry, Cache(), GetNode(std::move(item), priority));
     }
     TItem Dequeue() {  // the first one; an empty item when there is none
         if (m_List.empty()) return TItem();

@@ -11,8 +11,8 @@ public:
     static void SetLayer(Engine::SceneObject* object, const LayerDefine& layer) {
         if (object != nullptr) object->ForEach([&](Engine::SceneObject& each) { each.Layer = layer.Index; });
     }
-    static void SetLayer(Engine::Transform* place, const LayerDefine& layer) {
-        if (place != nullptr) SetLayer(&place->Object(), layer);
+    static void SetLayer(Engine::Transform* transform, const LayerDefine& layer) {
+        if (transform != nullptr) SetLayer(&transform->Object(), layer);
     }
 };
 

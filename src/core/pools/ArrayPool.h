@@ -36,7 +36,7 @@ private:
     static void OnRelease(Array& array) { std::ranges::fill(array, TItem()); }
 };
 
-// For places that know only the array.
+// For callers that know only the array.
 class ArrayPoolRelease {
 public:
     template <class TItem> static void Release(std::vector<TItem>&& array) {

@@ -44,7 +44,8 @@ private:
     }
     std::size_t After(std::size_t slot) const { return (slot + 1) & (m_Slots.size() - 1); }
 
-    // Whoever stands further from home than the hole moves into it, so that every search still ends at a free slot.
+    // A number that stands further from its own slot than the hole moves into it, so that every search still ends at a
+    // free slot.
     void Close(std::size_t hole) {
         for (std::size_t slot = After(hole); m_Slots[slot] != 0; slot = After(slot)) {
             const std::size_t last = m_Slots.size() - 1;

@@ -54,8 +54,8 @@ private:
     template <class T> static std::vector<MemberDescription> Collect(MemberKind kind, MemberLookup lookup) {
         std::vector<MemberDescription> members = ListedMembers<T>::Of(kind);
         if constexpr (Engine::IsDescribed<T>) {
-            const auto add = [&]<class C, class M>(std::string_view name, M C::* place) {
-                if (lookup == MemberLookup::All || std::is_same_v<C, T>) members.push_back({name, place});
+            const auto add = [&]<class C, class M>(std::string_view name, M C::* member) {
+                if (lookup == MemberLookup::All || std::is_same_v<C, T>) members.push_back({name, member});
             };
             if (kind == MemberKind::Field) Engine::ForEachMember<T>(add);
         }

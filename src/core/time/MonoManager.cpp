@@ -47,11 +47,11 @@ void MonoManager::RegisterLateUpdate(Callback callback, int frequency, int order
 }
 
 void MonoManager::AddToRealList(List& list, Callback callback, int frequency, int order) {
-    auto place = list.Records.end();  // from the back: most belong there
-    while (place != list.Records.begin() && std::prev(place)->Order > order) --place;
+    auto entry = list.Records.end();  // from the back: most belong there
+    while (entry != list.Records.begin() && std::prev(entry)->Order > order) --entry;
     if (m_Spare.empty()) m_Spare.emplace_back();
     m_Spare.front() = {frequency, frequency, order, false, std::move(callback)};
-    list.Records.splice(place, m_Spare, m_Spare.begin());
+    list.Records.splice(entry, m_Spare, m_Spare.begin());
 }
 
 void MonoManager::RecursiveRemove(List& list, const Callback& callback) {

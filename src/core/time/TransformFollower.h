@@ -7,7 +7,7 @@
 
 namespace Ashvane {
 
-// Makes one thing copy another's place without being its child. Followers move after everybody else in their pass.
+// Makes one transform copy another without being its child. Followers move after everybody else in their pass.
 // Begin and end it with `TransformFollowerExtension`; records are pooled, so keep them as a `Lease`.
 class TransformFollower : public Engine::Tracked {
 public:
@@ -34,7 +34,7 @@ public:
     Mode UpdateMode() const { return m_Mode; }
     void SetUpdateMode(Mode mode) { m_Mode = mode; }
     Rate UpdateRate() const { return m_Rate; }
-    void SetUpdateRate(Rate rate);  // places the follower anew
+    void SetUpdateRate(Rate rate);  // sets the follower's pose
 
 private:
     friend class Followers;

@@ -22,11 +22,11 @@ void ArchiveWriter::WriteText(std::uint32_t number, std::string_view text) {
 }
 
 // Pushes the content aside.
-void ArchiveWriter::SetLongLength(std::size_t place, std::size_t size) {
+void ArchiveWriter::SetLongLength(std::size_t index, std::size_t size) {
     std::array<char, LongestVarint> length;
     const auto bytes = std::size_t(Encode(size, length.data()) - length.data());
     Room(bytes);
-    char* const begin = m_Bytes.data() + place;
+    char* const begin = m_Bytes.data() + index;
     std::memmove(begin + bytes, begin + 1, size);
     std::memcpy(begin, length.data(), bytes);
     m_Size += bytes - 1;

@@ -28,7 +28,7 @@ private:
     template <class T> void WriteList(std::uint32_t number, const std::vector<T>& list);
     template <class F> void WriteBytes(std::uint32_t number, F&& writeContent);
     void WriteText(std::uint32_t number, std::string_view text);
-    void SetLongLength(std::size_t place, std::size_t size);
+    void SetLongLength(std::size_t index, std::size_t size);
 
     static constexpr std::uint32_t Tag(std::uint32_t number, ArchiveWireType type) {
         return number << 3 | std::uint32_t(type);

@@ -16,7 +16,7 @@
 //     field     tag, value; a list has a tag and a value for each element
 //     string    number of bytes, UTF-8
 //
-// A tag holds the type of the value and the place of the field in the description of its row.
+// A tag holds the type of the value and the index of the field in the description of its row.
 namespace Tables {
 
 constexpr std::string_view FileMagic = "\x54\x41\x42\x54\x4F\x59";

@@ -28,14 +28,14 @@ void TableReader::ReadHeader() {
     if (version != FileVersion) throw Error("Invalid table version");
 }
 
-void TableReader::ReadFields(std::span<const FieldPlace> places, char* record) {
+void TableReader::ReadFields(std::span<const FieldOffset> offsets, char* record) {
     for (std::uint32_t tag = 0; ReadTag(tag);) {
         const std::size_t index = tag & 0xFFFF;
-        if (index >= places.size() || places[index].Tag != tag) {
+        if (index >= offsets.size() || offsets[index].Tag != tag) {
             SkipFiled(tag);
             continue;
         }
-        char* const field = record + places[index].Offset;
+        char* const field = record + offsets[index].Offset;
         switch (FieldType(tag >> 16)) {  // the most frequent ones without a call
             case FieldType::Int32:
             case FieldType::Float:
@@ -43,7 +43,7 @@ void TableReader::ReadFields(std::span<const FieldPlace> places, char* record) {
                 std::memcpy(field, Take(4), 4);
                 break;
             default:
-                places[index].Read(*this, tag, field);
+                offsets[index].Read(*this, tag, field);
         }
     }
 }

@@ -46,7 +46,7 @@ public:
     std::shared_ptr<const std::forward_list<std::string>> ChangedTexts() const { return m_ChangedTexts; }
 
 private:
-    struct FieldPlace {
+    struct FieldOffset {
         std::uint32_t Tag;
         std::ptrdiff_t Offset;  // from the beginning of the record
         void (*Read)(TableReader& reader, std::uint32_t tag, void* field);
@@ -58,8 +58,8 @@ private:
         return m_Position - size;
     }
     std::string_view ReadString();
-    void ReadFields(std::span<const FieldPlace> places, char* record);
-    template <class T> static std::vector<FieldPlace> PlacesOf();
+    void ReadFields(std::span<const FieldOffset> offsets, char* record);
+    template <class T> static std::vector<FieldOffset> OffsetsOf();
     template <class T> void ReadField(std::uint32_t tag, T& value);
     template <class T> void ReadElements(std::uint32_t tag, std::vector<T>& list);
     template <class T> void ReadBody(T& record);
@@ -116,21 +116,21 @@ template <class T> void TableReader::ReadBody(T& record) {
 }
 
 template <ITableSerializable T> void TableReader::ReadFields(T& record) {
-    static const std::vector<FieldPlace> Places = PlacesOf<T>();
-    ReadFields(Places, reinterpret_cast<char*>(&record));
+    static const std::vector<FieldOffset> Offsets = OffsetsOf<T>();
+    ReadFields(Offsets, reinterpret_cast<char*>(&record));
 }
 
-template <class T> std::vector<TableReader::FieldPlace> TableReader::PlacesOf() {
+template <class T> std::vector<TableReader::FieldOffset> TableReader::OffsetsOf() {
     const T sample;
-    std::vector<FieldPlace> places;
+    std::vector<FieldOffset> offsets;
     Ashvane::Engine::ForEachMember<T>([&]<class C, class M>(std::string_view, M C::* member) {
         const char* const field = reinterpret_cast<const char*>(&(sample.*member));
-        places.push_back({TagOf<M>(std::uint32_t(places.size())), field - reinterpret_cast<const char*>(&sample),
-                          [](TableReader& reader, std::uint32_t tag, void* into) {
-                              reader.ReadField(tag, *static_cast<M*>(into));
-                          }});
+        offsets.push_back({TagOf<M>(std::uint32_t(offsets.size())), field - reinterpret_cast<const char*>(&sample),
+                           [](TableReader& reader, std::uint32_t tag, void* into) {
+                               reader.ReadField(tag, *static_cast<M*>(into));
+                           }});
     });
-    return places;
+    return offsets;
 }
 
 template <class T> void TableReader::ReadField(std::uint32_t tag, T& value) {

@@ -15,8 +15,8 @@ class AnimatedList {
 public:
     void Add(Animated& added) {
         const int id = added.InstanceId();
-        const auto place = std::ranges::upper_bound(m_Added, id, {}, &Ref<Animated>::Id);
-        m_Added.insert(place, &added);
+        const auto entry = std::ranges::upper_bound(m_Added, id, {}, &Ref<Animated>::Id);
+        m_Added.insert(entry, &added);
     }
 
     void Step() {

@@ -78,8 +78,8 @@ void Animator::SetSpeed(float speed) { m_Speed = std::max(speed, 0.0f); }
 
 float* Animator::Parameter(int id) const {
     MachinePlayer* const player = Player();
-    const int place = player != nullptr ? player->Machine().FindParameter(id) : -1;
-    return place >= 0 ? &player->Parameters()[std::size_t(place)] : nullptr;
+    const int index = player != nullptr ? player->Machine().FindParameter(id) : -1;
+    return index >= 0 ? &player->Parameters()[std::size_t(index)] : nullptr;
 }
 
 float Animator::GetFloat(int parameter) const {
@@ -88,7 +88,7 @@ float Animator::GetFloat(int parameter) const {
 }
 
 void Animator::SetFloat(int parameter, float value) {
-    if (float* const place = Parameter(parameter)) *place = value;
+    if (float* const held = Parameter(parameter)) *held = value;
 }
 
 void Animator::SetBool(int parameter, bool value) { SetFloat(parameter, value ? 1.0f : 0.0f); }
@@ -139,7 +139,7 @@ void Animator::Advance(MachinePlayer& player, int index, StepRecord& record) {
     StepRecord own;
     const Departure departure = layer.Player.Advance(seconds, 0, player.Parameters(), own);
     if (departure.To >= 0) MoveOn(player, index, departure, seconds, own);
-    if (layer.Weight <= 0) return;  // what nobody sees moves nobody
+    if (layer.Weight <= 0) return;  // animators of hidden figures don't move their objects
     record.Forward += own.Forward * layer.Weight;
     std::ranges::move(own.Events, std::back_inserter(record.Events));
 }

@@ -37,8 +37,8 @@ MachinePlayer::MachinePlayer(SceneObject& object, const StateMachine& machine)
 
 void MachinePlayer::SpendTriggers(const Leave& leave) {
     for (const Condition& condition : leave.When) {
-        const auto place = std::size_t(condition.Parameter);
-        if (m_Machine.Parameters[place].What == MachineParameter::Kind::Trigger) m_Parameters[place] = 0;
+        const auto index = std::size_t(condition.Parameter);
+        if (m_Machine.Parameters[index].What == MachineParameter::Kind::Trigger) m_Parameters[index] = 0;
     }
 }
 

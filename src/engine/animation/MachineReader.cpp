@@ -203,11 +203,11 @@ private:
         auto thing = std::ranges::find_if(
             things, [&](const DrivenThing& other) { return other.Path == path && other.What == what; });
         if (thing == things.end()) thing = things.insert(things.end(), {std::move(path), what});
-        const int place = int(thing - things.begin());
+        const int index = int(thing - things.begin());
         auto& values = m_Machine.DrivenValues;
         auto value = std::ranges::find_if(
-            values, [&](const DrivenValue& other) { return other.Thing == place && other.Part == part; });
-        if (value == values.end()) value = values.insert(values.end(), {place, part});
+            values, [&](const DrivenValue& other) { return other.Thing == index && other.Part == part; });
+        if (value == values.end()) value = values.insert(values.end(), {index, part});
         return int(value - values.begin());
     }
 

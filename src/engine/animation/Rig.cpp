@@ -52,9 +52,9 @@ void Rig::FindThings(SceneObject& object, const StateMachine& machine) {
         SceneObject* const named = driven.Path == "." ? &object : object.Child(driven.Path);
         Thing& thing = m_Things.emplace_back();
         thing.Property = int(driven.What);
-        if (named != nullptr && driven.What != Property::Tint) thing.Place = &named->GetTransform();
+        if (named != nullptr && driven.What != Property::Tint) thing.Target = &named->GetTransform();
         if (named != nullptr && driven.What == Property::Tint) thing.Tint = named->Get<Tinted>();
-        if (!thing.Place && !thing.Tint) {
+        if (!thing.Target && !thing.Tint) {
             Log::Write(LogLevel::Warning,
                        "\"" + machine.Name + "\" moves \"" + driven.Path + "\", which \"" + object.Name + "\" lacks");
         }
@@ -70,18 +70,18 @@ Vector4 Rig::Read(const Thing& thing) {
         const Color tint = tinted->TrackTint();
         return {tint.r, tint.g, tint.b, tint.a};
     }
-    const Transform* const place = thing.Place.Get();
-    if (place == nullptr) return {};
+    const Transform* const transform = thing.Target.Get();
+    if (transform == nullptr) return {};
     switch (Property(thing.Property)) {
         case Property::Position:
-            return With(place->LocalPosition());
+            return With(transform->LocalPosition());
         case Property::Scale:
-            return With(place->LocalScale());
+            return With(transform->LocalScale());
         default:
             break;
     }
     // Angles of more than a turn, or of a tilted thing, don't come back out of a rotation: keep them while it is ours.
-    const Quaternion turn = place->LocalRotation();
+    const Quaternion turn = transform->LocalRotation();
     return Same(turn, thing.Turn) ? thing.Shown : With(ToEuler(turn));
 }
 
@@ -91,38 +91,39 @@ void Rig::Write(Thing& thing, Vector4 parts) {
         tinted->SetTrackTint({parts.x, parts.y, parts.z, parts.w});
         return;
     }
-    Transform* const place = thing.Place.Get();
-    if (place == nullptr) return;
+    Transform* const transform = thing.Target.Get();
+    if (transform == nullptr) return;
     switch (Property(thing.Property)) {
         case Property::Position:
-            place->SetLocalPosition(Three(parts));
+            transform->SetLocalPosition(Three(parts));
             break;
         case Property::Scale:
-            place->SetLocalScale(Three(parts));
+            transform->SetLocalScale(Three(parts));
             break;
         default:
-            place->SetLocalRotation(FromEuler(Three(parts)));
-            thing.Turn = place->LocalRotation();
+            transform->SetLocalRotation(FromEuler(Three(parts)));
+            thing.Turn = transform->LocalRotation();
             break;
     }
 }
 
 void Rig::ReadNodes(std::span<Pose> nodes) const {
     for (const Joint& joint : m_Joints) {
-        const Transform* const place = joint.Place.Get();
-        if (place == nullptr) continue;
-        nodes[std::size_t(joint.Node)] = {place->LocalPosition(), place->LocalRotation(), place->LocalScale()};
+        const Transform* const transform = joint.Target.Get();
+        if (transform == nullptr) continue;
+        nodes[std::size_t(joint.Node)] = {transform->LocalPosition(), transform->LocalRotation(),
+                                          transform->LocalScale()};
     }
 }
 
 void Rig::WriteNodes(std::span<const Pose> nodes) {
     for (const Joint& joint : m_Joints) {
-        Transform* const place = joint.Place.Get();
-        if (place == nullptr) continue;
+        Transform* const transform = joint.Target.Get();
+        if (transform == nullptr) continue;
         const Pose& pose = nodes[std::size_t(joint.Node)];
-        const bool still = Same(place->LocalPosition(), pose.Position) && Same(place->LocalScale(), pose.Scale) &&
-                           Same(place->LocalRotation(), pose.Rotation);
-        if (!still) place->SetLocalPose(pose.Position, pose.Rotation, pose.Scale);
+        const bool still = Same(transform->LocalPosition(), pose.Position) &&
+                           Same(transform->LocalScale(), pose.Scale) && Same(transform->LocalRotation(), pose.Rotation);
+        if (!still) transform->SetLocalPose(pose.Position, pose.Rotation, pose.Scale);
     }
 }
 

@@ -28,11 +28,11 @@ public:
 private:
     struct Joint {
         int Node = 0;
-        Ref<Transform> Place;
+        Ref<Transform> Target;
     };
     struct Thing {  // up to four numbers, of which tracks write some
         int Property = 0;
-        Ref<Transform> Place;
+        Ref<Transform> Target;
         Ref<Tinted> Tint;
         Vector4 Shown;    // as written last; turns are kept as angles, which a rotation alone can't give back
         Quaternion Turn;  // what those angles made

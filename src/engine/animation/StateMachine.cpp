@@ -6,16 +6,16 @@ namespace Ashvane::Engine {
 
 namespace {
 
-template <class T> int PlaceOf(const std::vector<T>& list, int id) {
+template <class T> int IndexOf(const std::vector<T>& list, int id) {
     const auto found = std::ranges::find(list, id, &T::Id);
     return found == list.end() ? -1 : int(found - list.begin());
 }
 
 }  // namespace
 
-int MachineLayer::Find(int state) const { return PlaceOf(States, state); }
+int MachineLayer::Find(int state) const { return IndexOf(States, state); }
 
-int StateMachine::FindParameter(int id) const { return PlaceOf(Parameters, id); }
+int StateMachine::FindParameter(int id) const { return IndexOf(Parameters, id); }
 
 std::string StateMachine::StateName(int id) const {
     for (const MachineLayer& layer : Layers) {

@@ -14,7 +14,7 @@
 
 namespace Ashvane::Engine {
 
-// What a machine says in its file, ready to play. Times are seconds, indices are places in the lists of their owner.
+// What a machine says in its file, ready to play. Times are seconds, indices lead into the lists of their owner.
 
 struct MachineParameter {
     enum class Kind { Number, Switch, Trigger };

@@ -65,9 +65,9 @@ Tween Make(TweenRun made, bool start = true) {
     return Tween(run);
 }
 
-// A movement of one place between two values that `Begin` and the caller fill in.
+// A movement of one transform between two values that `Begin` and the caller fill in.
 template <class T> struct Way {
-    Ref<Transform> Place;
+    Ref<Transform> Target;
     T From, To;
 };
 
@@ -96,33 +96,33 @@ Tween TweenFloat(std::function<float()> get, std::function<void(float)> set, flo
                  .Seconds = seconds});
 }
 
-Tween TweenPosition(Transform& place, Vector3 world, float seconds, Listener<> done) {
-    const auto way = std::make_shared<Way<Vector3>>(&place, Vector3(), world);
-    return Make({.Alive = [way] { return bool(way->Place); },
-                 .Begin = [way] { way->From = way->Place->Position(); },
-                 .Show = [way](float share) { way->Place->SetPosition(Lerp(way->From, way->To, share)); },
+Tween TweenPosition(Transform& transform, Vector3 world, float seconds, Listener<> done) {
+    const auto way = std::make_shared<Way<Vector3>>(&transform, Vector3(), world);
+    return Make({.Alive = [way] { return bool(way->Target); },
+                 .Begin = [way] { way->From = way->Target->Position(); },
+                 .Show = [way](float share) { way->Target->SetPosition(Lerp(way->From, way->To, share)); },
                  .Done = std::move(done),
                  .Seconds = seconds});
 }
 
-Tween TweenScale(Transform& place, Vector3 from, Vector3 to, float seconds, Listener<> done, bool start) {
-    const auto way = std::make_shared<Way<Vector3>>(&place, from, to);
-    return Make({.Alive = [way] { return bool(way->Place); },
+Tween TweenScale(Transform& transform, Vector3 from, Vector3 to, float seconds, Listener<> done, bool start) {
+    const auto way = std::make_shared<Way<Vector3>>(&transform, from, to);
+    return Make({.Alive = [way] { return bool(way->Target); },
                  .Begin = [] {},
-                 .Show = [way](float share) { way->Place->SetLocalScale(Lerp(way->From, way->To, share)); },
+                 .Show = [way](float share) { way->Target->SetLocalScale(Lerp(way->From, way->To, share)); },
                  .Done = std::move(done),
                  .Seconds = seconds},
                 start);
 }
 
-Tween TweenRotation(Transform& place, Vector3 localEuler, float seconds, Listener<> done) {
-    const auto way = std::make_shared<Way<Quaternion>>(&place, Quaternion(), FromEuler(localEuler));
-    return Make({.Alive = [way] { return bool(way->Place); },
-                 .Begin = [way] { way->From = way->Place->LocalRotation(); },
+Tween TweenRotation(Transform& transform, Vector3 localEuler, float seconds, Listener<> done) {
+    const auto way = std::make_shared<Way<Quaternion>>(&transform, Quaternion(), FromEuler(localEuler));
+    return Make({.Alive = [way] { return bool(way->Target); },
+                 .Begin = [way] { way->From = way->Target->LocalRotation(); },
                  .Show =
                      [way](float share) {
                          const float angle = Angle(way->From, way->To) * share;
-                         way->Place->SetLocalRotation(RotateTowards(way->From, way->To, angle));
+                         way->Target->SetLocalRotation(RotateTowards(way->From, way->To, angle));
                      },
                  .Done = std::move(done),
                  .Seconds = seconds});

@@ -30,9 +30,10 @@ private:
 // object; one of a number ends with the receiver of its `done`.
 Tween TweenFloat(std::function<float()> get, std::function<void(float)> set, float target, float seconds,
                  Listener<> done = {});
-Tween TweenPosition(Transform& place, Vector3 world, float seconds, Listener<> done = {});
-Tween TweenScale(Transform& place, Vector3 from, Vector3 to, float seconds, Listener<> done = {}, bool start = true);
-Tween TweenRotation(Transform& place, Vector3 localEuler, float seconds, Listener<> done = {});  // the shortest way
+Tween TweenPosition(Transform& transform, Vector3 world, float seconds, Listener<> done = {});
+Tween TweenScale(Transform& transform, Vector3 from, Vector3 to, float seconds, Listener<> done = {},
+                 bool start = true);
+Tween TweenRotation(Transform& transform, Vector3 localEuler, float seconds, Listener<> done = {});  // the shortest way
 
 namespace Tweens {
 

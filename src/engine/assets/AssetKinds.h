@@ -2,6 +2,6 @@
 
 namespace Ashvane::Engine {
 
-void AddAssetKinds();  // template, scene, text, bytes, curve set, and the objects' own places
+void AddAssetKinds();  // template, scene, text, bytes, curve set, and the objects' transforms
 
 }  // namespace Ashvane::Engine

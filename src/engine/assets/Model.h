@@ -34,7 +34,7 @@ struct MeshPart {
     int Material = -1;
     std::vector<Vector3> Positions, Normals;
     std::vector<Bytes> Colors;           // 255 is 1; linear
-    std::vector<Bytes> Joints;           // places in the skin's list
+    std::vector<Bytes> Joints;           // indices into the skin's list
     std::vector<Bytes> Weights;          // 255 is 1
     std::vector<std::uint32_t> Indices;  // three a triangle
 };

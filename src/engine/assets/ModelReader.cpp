@@ -125,7 +125,7 @@ private:
         return out;
     }
 
-    std::vector<Bytes> JointPlaces(int accessor) const {
+    std::vector<Bytes> JointIndices(int accessor) const {
         const Values values = Get(accessor, 4);
         std::vector<Bytes> out(values.Count);
         for (std::size_t i = 0; i < out.size(); i++) {
@@ -148,7 +148,7 @@ private:
                 isChild[std::size_t(child)] = true;
             }
         }
-        m_Places.assign(std::size_t(count), -1);
+        m_Indices.assign(std::size_t(count), -1);
         for (int i = 0; i < count; i++) {
             if (!isChild[std::size_t(i)]) ReadNode(i, -1);
         }
@@ -156,11 +156,11 @@ private:
     }
 
     void ReadNode(int index, int parent) {
-        if (m_Places[std::size_t(index)] >= 0) throw Error("the nodes are no tree");
+        if (m_Indices[std::size_t(index)] >= 0) throw Error("the nodes are no tree");
         const tinygltf::Node& node = m_File.nodes[std::size_t(index)];
-        const int place = m_Places[std::size_t(index)] = int(m_Model.Nodes.size());
+        const int added = m_Indices[std::size_t(index)] = int(m_Model.Nodes.size());
         m_Model.Nodes.push_back({node.name, parent, RestOf(node), node.mesh, node.skin});
-        for (const int child : node.children) ReadNode(child, place);
+        for (const int child : node.children) ReadNode(child, added);
     }
 
     static Pose RestOf(const tinygltf::Node& node) {
@@ -207,7 +207,7 @@ private:
         read("POSITION", [&](int accessor) { part.Positions = Vectors(accessor); });
         read("NORMAL", [&](int accessor) { part.Normals = Vectors(accessor); });
         read("COLOR_0", [&](int accessor) { part.Colors = Fractions(accessor); });
-        read("JOINTS_0", [&](int accessor) { part.Joints = JointPlaces(accessor); });
+        read("JOINTS_0", [&](int accessor) { part.Joints = JointIndices(accessor); });
         read("WEIGHTS_0", [&](int accessor) { part.Weights = Fractions(accessor); });
         const std::size_t count = part.Positions.size();
         for (const std::size_t other :
@@ -226,6 +226,7 @@ private:
             part.Indices.resize(values.Count);
             for (std::size_t i = 0; i < values.Count; i++) part.Indices[i] = values.Whole(i, 0);
         }
+        if (part.Indices.empty()) throw Error("a mesh without triangles");
         if (part.Indices.size() % 3 != 0 ||
             std::ranges::any_of(part.Indices, [&](std::uint32_t i) { return i >= part.Positions.size(); })) {
             throw Error("a triangle lacks a corner");
@@ -234,7 +235,7 @@ private:
 
     void ReadSkin(const tinygltf::Skin& skin) {
         Skin& made = m_Model.Skins.emplace_back();
-        for (const int joint : skin.joints) made.Joints.push_back(At(m_Places, joint, "joint"));
+        for (const int joint : skin.joints) made.Joints.push_back(At(m_Indices, joint, "joint"));
         made.InverseBinds.assign(made.Joints.size(), Identity4());
         if (skin.inverseBindMatrices < 0) return;
         const Values values = Get(skin.inverseBindMatrices, 16);
@@ -256,7 +257,7 @@ private:
             }
             const auto [row, isNew] = rows.try_emplace(sampler.input, int(clip.Rows.size()));
             if (isNew) ReadTimes(sampler.input, clip);
-            const int node = At(m_Places, channel.target_node, "node");
+            const int node = At(m_Indices, channel.target_node, "node");
             ReadTrack(channel.target_path, sampler.output, {node, row->second, 0}, clip);
         }
         for (auto* tracks : {&clip.Positions, &clip.Rotations, &clip.Scales}) {
@@ -308,8 +309,8 @@ private:
             const std::size_t joints = At(m_Model.Skins, node.Skin, "skin").Joints.size();
             if (node.Mesh < 0) continue;
             for (const MeshPart& part : m_Model.Meshes[std::size_t(node.Mesh)].Parts) {
-                for (const Bytes& places : part.Joints) {
-                    if (std::ranges::any_of(places, [&](std::uint8_t joint) { return joint >= joints; })) {
+                for (const Bytes& indices : part.Joints) {
+                    if (std::ranges::any_of(indices, [&](std::uint8_t joint) { return joint >= joints; })) {
                         throw Error(fmt::format("a vertex of \"{}\" follows a joint that isn't there", node.Name));
                     }
                 }
@@ -335,9 +336,9 @@ private:
                 for (int corner = 0; corner < 2; corner++) include(Mirrored(VectorOf(reach.Get(corner))));
                 continue;
             }
-            const Matrix4 place = node.Skin < 0 ? PlaceOf(int(i)) : Identity4();
+            const Matrix4 toModel = node.Skin < 0 ? ToModel(int(i)) : Identity4();
             for (const MeshPart& part : m_Model.Meshes[std::size_t(node.Mesh)].Parts) {
-                for (const Vector3 position : part.Positions) include(TransformPoint(place, Mirrored(position)));
+                for (const Vector3 position : part.Positions) include(TransformPoint(toModel, Mirrored(position)));
             }
         }
         if (box) m_Model.Reach = {(box->first + box->second) * 0.5f, (box->second - box->first) * 0.5f};
@@ -350,15 +351,15 @@ private:
         return {part(0), part(1), part(2)};
     }
 
-    Matrix4 PlaceOf(int index) const {
+    Matrix4 ToModel(int index) const {
         const ModelNode& node = m_Model.Nodes[std::size_t(index)];
         const Matrix4 own = FromPose(node.Rest.Position, node.Rest.Rotation, node.Rest.Scale);
-        return node.Parent < 0 ? own : PlaceOf(node.Parent) * own;
+        return node.Parent < 0 ? own : ToModel(node.Parent) * own;
     }
 
     const tinygltf::Model& m_File;
     Model& m_Model;
-    std::vector<int> m_Places;  // of the file's nodes among ours
+    std::vector<int> m_Indices;  // of the file's nodes among ours
 };
 
 }  // namespace

@@ -47,16 +47,16 @@ std::unique_ptr<SceneObject> TreeReader::Build(const Json& object, int layer) {
 }
 
 std::unique_ptr<SceneObject> TreeReader::MakeObject(const Json& object, int layer) {
-    std::unique_ptr<Transform> place;
+    std::unique_ptr<Transform> transform;
     const Json* placeFields = nullptr;
-    for (const auto& [key, kind] : PerWorld<ObjectKeys>().m_Places) {
+    for (const auto& [key, kind] : PerWorld<ObjectKeys>().m_TransformKinds) {
         if (!object.Has(key)) continue;
         placeFields = &object[key];
         if (const auto* entry = Kinds<Component>::Find(kind)) {
-            place.reset(&dynamic_cast<Transform&>(*entry->Create().release()));
+            transform.reset(&dynamic_cast<Transform&>(*entry->Create().release()));
         }
     }
-    auto made = std::make_unique<SceneObject>("", std::move(place));
+    auto made = std::make_unique<SceneObject>("", std::move(transform));
     if (placeFields != nullptr) m_Fields.push_back({placeFields, &made->GetTransform(), nullptr});
     made->Layer = layer;
     if (object.Has("layer")) made->Layer = std::max(ReadLayer(object["layer"], m_Faults), 0);
@@ -120,7 +120,7 @@ void TreeReader::CheckKeys(const Json& object) {
     const ObjectKeys& keys = PerWorld<ObjectKeys>();
     for (const auto& [key, value] : object.Members()) {
         const bool known = std::ranges::find(OwnKeys, key) != OwnKeys.end() || keys.m_Handlers.contains(key) ||
-                           keys.m_Places.contains(key);
+                           keys.m_TransformKinds.contains(key);
         if (!known) m_Faults.Add(value, "an object has no member of this name");
     }
 }

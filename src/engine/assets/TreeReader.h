@@ -17,13 +17,14 @@ public:
     using Handler = void (*)(const Json& value, SceneObject& object, Faults& faults);
 
     void Add(std::string key, Handler handler) { m_Handlers[std::move(key)] = handler; }
-    // Objects with this key have a place of this kind, and the key's value holds its fields: "rect", "RectTransform".
-    void AddPlace(std::string key, std::string kind) { m_Places[std::move(key)] = std::move(kind); }
+    // Objects with this key have a transform of this kind, and the key's value holds its fields: "rect",
+    // "RectTransform".
+    void AddTransformKind(std::string key, std::string kind) { m_TransformKinds[std::move(key)] = std::move(kind); }
 
 private:
     friend class TreeReader;
     std::map<std::string, Handler, std::less<>> m_Handlers;
-    std::map<std::string, std::string, std::less<>> m_Places;
+    std::map<std::string, std::string, std::less<>> m_TransformKinds;
 };
 
 // Builds the objects of a template or scene file, asleep. All objects and components of a tree stand before the first

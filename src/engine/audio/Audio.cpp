@@ -10,7 +10,7 @@
 #include "engine/input/InputState.h"
 #include "engine/loop/Time.h"
 #include "engine/render/Camera.h"
-#include "engine/render/LiveList.h"
+#include "engine/scene/LiveList.h"
 
 DESCRIBE(Ashvane::Engine::AudioSource, (), Clip, Loop, Mute, Volume, Pitch, SpatialBlend, MinDistance, MaxDistance);
 

@@ -4,7 +4,7 @@
 #include <cmath>
 #include <utility>
 
-#include "engine/render/LiveList.h"
+#include "engine/scene/LiveList.h"
 #include "engine/scene/Transform.h"
 
 namespace Ashvane::Engine {

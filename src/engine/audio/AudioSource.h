@@ -13,7 +13,7 @@ public:
     Ref<AudioClip> Clip;
     bool Loop = false, Mute = false;
     float Volume = 1, Pitch = 1;
-    float SpatialBlend = 0;                    // 1: as loud as its place lets it be; 0: everywhere the same
+    float SpatialBlend = 0;                    // 1: as loud as it is at its distance; 0: everywhere the same
     float MinDistance = 1, MaxDistance = 500;  // it gets quieter from the one to the other
 
     void Play();  // from the start

@@ -10,26 +10,26 @@ namespace Ashvane::Engine {
 
 struct VorbisReader::File {
     std::string_view Bytes;
-    std::size_t Place = 0;
+    std::size_t Position = 0;
     OggVorbis_File Stream{};
 
     static std::size_t Read(void* into, std::size_t size, std::size_t count, void* source) {
         File& file = *static_cast<File*>(source);
-        const std::size_t bytes = std::min(size * count, file.Bytes.size() - file.Place);
-        std::memcpy(into, file.Bytes.data() + file.Place, bytes);
-        file.Place += bytes;
+        const std::size_t bytes = std::min(size * count, file.Bytes.size() - file.Position);
+        std::memcpy(into, file.Bytes.data() + file.Position, bytes);
+        file.Position += bytes;
         return size > 0 ? bytes / size : 0;
     }
     static int Seek(void* source, ogg_int64_t offset, int whence) {
         File& file = *static_cast<File*>(source);
-        const ogg_int64_t from = whence == SEEK_CUR   ? ogg_int64_t(file.Place)
+        const ogg_int64_t from = whence == SEEK_CUR   ? ogg_int64_t(file.Position)
                                  : whence == SEEK_END ? ogg_int64_t(file.Bytes.size())
                                                       : 0;
         if (from + offset < 0 || from + offset > ogg_int64_t(file.Bytes.size())) return -1;
-        file.Place = std::size_t(from + offset);
+        file.Position = std::size_t(from + offset);
         return 0;
     }
-    static long Tell(void* source) { return long(static_cast<File*>(source)->Place); }
+    static long Tell(void* source) { return long(static_cast<File*>(source)->Position); }
 };
 
 VorbisReader::VorbisReader(std::string_view file) : m_File(std::make_unique<File>()) {
@@ -59,7 +59,7 @@ std::size_t VorbisReader::Read(std::span<std::int16_t> into) {
         int section = 0;
         const long bytes = ov_read(&m_File->Stream, reinterpret_cast<char*>(into.data() + filled),
                                    int((into.size() - filled) * sizeof(std::int16_t)), 0, 2, 1, &section);
-        if (bytes == OV_HOLE) continue;  // a damaged place: goes on behind it
+        if (bytes == OV_HOLE) continue;  // a damaged part: goes on behind it
         if (bytes <= 0) break;
         filled += std::size_t(bytes) / sizeof(std::int16_t);
     }

@@ -23,11 +23,11 @@ namespace {
 std::string NameOfCall(void* returnAddress) {
     // The call stands before the address it returns to, which may already belong to the next function.
     char* const call = static_cast<char*>(returnAddress) - 1;
-    Dl_info place{};
-    if (dladdr(call, &place) == 0 || place.dli_fname == nullptr) return fmt::format("{}", returnAddress);
-    if (place.dli_sname != nullptr) return FullName(place.dli_sname);
-    const std::string_view file = place.dli_fname;
-    const auto offset = call - static_cast<char*>(place.dli_fbase);
+    Dl_info symbol{};
+    if (dladdr(call, &symbol) == 0 || symbol.dli_fname == nullptr) return fmt::format("{}", returnAddress);
+    if (symbol.dli_sname != nullptr) return FullName(symbol.dli_sname);
+    const std::string_view file = symbol.dli_fname;
+    const auto offset = call - static_cast<char*>(symbol.dli_fbase);
     return fmt::format("{}+{:#x}", file.substr(file.rfind('/') + 1), offset);  // as addr2line takes it
 }
 

@@ -28,19 +28,19 @@ void RoundUp(std::string& digits) {
     digits.insert(0, "1");
 }
 
-Decimal Rounded(std::string_view digits, std::size_t places) {  // halves away from zero
+Decimal Rounded(std::string_view digits, std::size_t decimals) {  // halves away from zero
     Decimal number;
     number.Negative = digits.starts_with('-');
     if (number.Negative) digits.remove_prefix(1);
     const std::size_t point = std::min(digits.find('.'), digits.size());
     std::string all(digits.substr(0, point));
     std::string fraction(digits.substr(std::min(point + 1, digits.size())));
-    const bool up = fraction.size() > places && fraction[places] >= '5';
-    fraction.resize(places, '0');
+    const bool up = fraction.size() > decimals && fraction[decimals] >= '5';
+    fraction.resize(decimals, '0');
     all += fraction;
     if (up) RoundUp(all);
-    number.Whole = all.substr(0, all.size() - places);
-    number.Fraction = all.substr(all.size() - places);
+    number.Whole = all.substr(0, all.size() - decimals);
+    number.Fraction = all.substr(all.size() - decimals);
     if (all.find_first_not_of('0') == std::string::npos) number.Negative = false;
     return number;
 }
@@ -74,29 +74,29 @@ template <class T> std::string Digits(T value) {  // as few as name the value, a
     }
 }
 
-int PlacesOf(std::string_view style) {
-    int places = -1;
-    const auto read = std::from_chars(style.data() + 1, style.data() + style.size(), places);
+int DecimalsOf(std::string_view style) {
+    int decimals = -1;
+    const auto read = std::from_chars(style.data() + 1, style.data() + style.size(), decimals);
     if (style.size() == 1) return -1;
-    if (read.ec != std::errc() || read.ptr != style.data() + style.size() || places < 0 || places > 99)
+    if (read.ec != std::errc() || read.ptr != style.data() + style.size() || decimals < 0 || decimals > 99)
         throw Error(fmt::format("\"{}\" is no way to write a number", style));
-    return places;
+    return decimals;
 }
 
 template <class T> std::string Number(T value, std::string_view style) {
     if (style.empty()) return Plain(value);
-    const int places = PlacesOf(style);
+    const int decimals = DecimalsOf(style);
     const char kind = style[0];
     if (kind == 'D' && std::is_integral_v<T>) {
         const Decimal number = Rounded(Digits(value), 0);
-        return fmt::format("{}{:0>{}}", number.Negative ? "-" : "", number.Whole, std::max(places, 0));
+        return fmt::format("{}{:0>{}}", number.Negative ? "-" : "", number.Whole, std::max(decimals, 0));
     }
     if (kind != 'F' && kind != 'N' && kind != 'C')
         throw Error(fmt::format("\"{}\" is no way to write this number: D for whole ones, F, N or C", style));
     if constexpr (std::is_floating_point_v<T>) {
         if (!std::isfinite(value)) return Plain(value);
     }
-    const Decimal number = Rounded(Digits(value), std::size_t(places < 0 ? 2 : places));
+    const Decimal number = Rounded(Digits(value), std::size_t(decimals < 0 ? 2 : decimals));
     return fmt::format("{}{}{}{}{}", number.Negative ? "-" : "", kind == 'C' ? "$" : "",
                        kind == 'F' ? number.Whole : Grouped(number.Whole), number.Fraction.empty() ? "" : ".",
                        number.Fraction);
@@ -135,12 +135,12 @@ std::string FormatValues(std::string_view pattern, const std::vector<FormatValue
         } else {
             const std::size_t end = pattern.find('}', at);
             if (character == '}' || end == std::string_view::npos) Refuse(pattern, "has a brace without its other");
-            const std::string_view place = pattern.substr(at + 1, end - at - 1);
+            const std::string_view marker = pattern.substr(at + 1, end - at - 1);
             std::size_t index = 0;
-            const auto read = std::from_chars(place.data(), place.data() + place.size(), index);
-            const std::string_view rest = place.substr(std::size_t(read.ptr - place.data()));
+            const auto read = std::from_chars(marker.data(), marker.data() + marker.size(), index);
+            const std::string_view rest = marker.substr(std::size_t(read.ptr - marker.data()));
             if (read.ec != std::errc() || (!rest.empty() && rest[0] != ':'))
-                Refuse(pattern, "has a place without a number");
+                Refuse(pattern, "has a marker without a number");
             if (index >= values.size()) Refuse(pattern, "asks for more values than there are");
             text += Write(values[index], rest.empty() ? rest : rest.substr(1));
             at = end;

@@ -31,13 +31,13 @@ icu::UnicodeString Wide(std::string_view text) {
 }  // namespace
 
 Pattern::Pattern(std::string_view expression) {
-    UParseError place{};
+    UParseError position{};
     UErrorCode status = U_ZERO_ERROR;
     std::unique_ptr<icu::RegexPattern> compiled(
-        icu::RegexPattern::compile(Wide(expression), UREGEX_CASE_INSENSITIVE, place, status));
+        icu::RegexPattern::compile(Wide(expression), UREGEX_CASE_INSENSITIVE, position, status));
     if (U_FAILURE(status)) {
-        throw Error(fmt::format("the text pattern \"{}\" can't be read at character {}: {}", expression, place.offset,
-                                u_errorName(status)));
+        throw Error(fmt::format("the text pattern \"{}\" can't be read at character {}: {}", expression,
+                                position.offset, u_errorName(status)));
     }
     m_Expression = std::make_shared<const Expression>(Expression{std::move(compiled)});
 }

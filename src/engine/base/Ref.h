@@ -30,14 +30,14 @@ public:
     Ref(std::nullptr_t) {}
     Ref(T* thing) : m_Thing(thing) {
         const IdentityMark mark = Detail::MarkOf(thing);
-        m_Place = mark.Place, m_Id = mark.Id;
+        m_Slot = mark.Slot, m_Id = mark.Id;
     }
     template <class U>
         requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
-    Ref(const Ref<U>& other) : m_Thing(other.m_Thing), m_Place(other.m_Place), m_Id(other.m_Id) {}
+    Ref(const Ref<U>& other) : m_Thing(other.m_Thing), m_Slot(other.m_Slot), m_Id(other.m_Id) {}
 
     T* Get() const {  // nullptr when never set or gone
-        return m_Place != nullptr && m_Place->Id.load(std::memory_order_relaxed) == m_Id ? m_Thing : nullptr;
+        return m_Slot != nullptr && m_Slot->Id.load(std::memory_order_relaxed) == m_Id ? m_Thing : nullptr;
     }
     T* operator->() const {  // throws MissingObject when none
         T* thing = Get();
@@ -57,7 +57,7 @@ private:
     template <class U> friend class Ref;
 
     T* m_Thing = nullptr;
-    const Identity* m_Place = nullptr;
+    const Identity* m_Slot = nullptr;
     int m_Id = 0;
 };
 

@@ -9,24 +9,24 @@ namespace Ashvane::Engine {
 
 namespace {
 
-// Places live in blocks that are never freed, so a reference may ask about a thing at any later time.
+// Slots live in blocks that are never freed, so a reference may ask about a thing at any later time.
 // Process-wide on purpose: ids must not repeat from one world to the next.
 class IdentityStore {
 public:
     Identity* Take(int& id) {
         std::lock_guard lock(m_Lock);
         if (m_Free.empty()) AddBlock();
-        Identity* place = m_Free.back();
+        Identity* slot = m_Free.back();
         m_Free.pop_back();
         id = ++m_LastId;
-        place->Run.store(0, std::memory_order_relaxed);
-        place->Id.store(id, std::memory_order_relaxed);
-        return place;
+        slot->Run.store(0, std::memory_order_relaxed);
+        slot->Id.store(id, std::memory_order_relaxed);
+        return slot;
     }
 
-    void Return(Identity* place) {
+    void Return(Identity* slot) {
         std::lock_guard lock(m_Lock);
-        m_Free.push_back(place);
+        m_Free.push_back(slot);
     }
 
 private:
@@ -44,7 +44,7 @@ private:
     int m_LastId = 0;
 };
 
-// Never destroyed: things that end after main still return their places.
+// Never destroyed: things that end after main still return their slots.
 IdentityStore& Store() {
     alignas(IdentityStore) static std::byte memory[sizeof(IdentityStore)];
     static IdentityStore* const store = std::construct_at(reinterpret_cast<IdentityStore*>(memory));

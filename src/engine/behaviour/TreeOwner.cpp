@@ -47,13 +47,13 @@ void TreeOwner::SetTree(TreeAsset* tree) {
     for (const TreeAsset::Handler& handler : m_Copy->Handlers) BindAll(*handler.Root, handler.Event);
 }
 
-void TreeOwner::BindAll(TreeNode& node, const std::string& place) {
+void TreeOwner::BindAll(TreeNode& node, const std::string& path) {
     if (const std::string mistake = node.Bind(*this); !mistake.empty()) {
         Log::Write(LogLevel::Error,
-                   fmt::format("{}: {}, {}: {}", m_Tree->Address, place, Kinds<TreeNode>::Of(node)->Name, mistake));
+                   fmt::format("{}: {}, {}: {}", m_Tree->Address, path, Kinds<TreeNode>::Of(node)->Name, mistake));
     }
     int index = 0;
-    node.ForEachChild([&](TreeNode& child) { BindAll(child, fmt::format("{}/{}", place, index++)); });
+    node.ForEachChild([&](TreeNode& child) { BindAll(child, fmt::format("{}/{}", path, index++)); });
 }
 
 void TreeOwner::Start() {

@@ -44,7 +44,7 @@ protected:
 private:
     struct Copy;
 
-    void BindAll(TreeNode& node, const std::string& place);
+    void BindAll(TreeNode& node, const std::string& path);
     void GoTo(TreeNode* branch);
     void SetPaused(bool paused);
 

@@ -7,8 +7,8 @@ namespace Ashvane::Engine {
 
 class Collider;
 
-// A view that follows somebody. Its place is that of the view, before offsets and shaking. Of several that are enabled
-// the one enabled last is live.
+// A view that follows somebody. Its transform is that of the view, before offsets and shaking. Of several that are
+// enabled the one enabled last is live.
 class VirtualCamera : public Component {
 public:
     Ref<Transform> Follow;  // none: the view stays where it is

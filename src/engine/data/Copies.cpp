@@ -9,10 +9,10 @@ namespace Ashvane::Engine {
 void Copies::Add(const Tracked& original, Tracked& copy) {
     const int id = original.InstanceId();
     // The parts of a tree were mostly made one after the other, so the new pair mostly goes last.
-    auto place = m_Pairs.end();
+    auto entry = m_Pairs.end();
     if (!m_Pairs.empty() && m_Pairs.back().Original >= id)
-        place = std::ranges::lower_bound(m_Pairs, id, {}, &Pair::Original);
-    m_Pairs.insert(place, {id, &copy});
+        entry = std::ranges::lower_bound(m_Pairs, id, {}, &Pair::Original);
+    m_Pairs.insert(entry, {id, &copy});
 }
 
 Tracked* Copies::Find(int instanceId) const {

@@ -26,7 +26,7 @@ template <class E> struct EnumDescription;  // made by DESCRIBE_ENUM and DESCRIB
 // For descriptions by hand, whose members are written under other names: their Members() returns a tuple of these.
 template <class C, class M> struct Member {
     std::string_view Name;
-    M C::* Place;
+    M C::* Pointer;
 };
 template <class C, class M> Member(const char*, M C::*) -> Member<C, M>;
 
@@ -39,7 +39,8 @@ concept IsDescribedEnum = requires { EnumDescription<E>::Values; };
 template <class T, class F> constexpr void ForEachMember(F&& visit) {
     []<class... B>(Types<B...>, F& inner) { (ForEachMember<B>(inner), ...); }(typename Description<T>::Bases(), visit);
     if constexpr (requires { Description<T>::Members(); }) {
-        std::apply([&](const auto&... member) { (visit(member.Name, member.Place), ...); }, Description<T>::Members());
+        std::apply([&](const auto&... member) { (visit(member.Name, member.Pointer), ...); },
+                   Description<T>::Members());
     } else {
         Description<T>::Visit(visit);  // no tuple, which would take long to compile
     }

@@ -45,12 +45,12 @@ std::vector<std::string_view> Choices(std::string_view wrong, std::span<const st
 
 void Faults::Add(const Json& at, std::string_view mistake) {
     const std::string where = at.Where();
-    if (where.empty() && !PlacesOnly) return Texts.emplace_back(mistake), void();
-    AddPlace(where, mistake);
+    if (where.empty() && !OnlyWhere) return Texts.emplace_back(mistake), void();
+    AddAt(where, mistake);
 }
 
-void Faults::AddPlace(std::string_view place, std::string_view mistake) {
-    Texts.push_back(fmt::format("{}: {}", place, PlacesOnly ? "there is a mistake" : mistake));
+void Faults::AddAt(std::string_view where, std::string_view mistake) {
+    Texts.push_back(fmt::format("{}: {}", where, OnlyWhere ? "there is a mistake" : mistake));
 }
 
 void Faults::AddUnknown(const Json& at, std::string_view mistake, std::string_view name,

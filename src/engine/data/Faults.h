@@ -13,7 +13,7 @@ class Json;
 // Whoever finds a mistake adds it and goes on to find the rest.
 struct Faults {
     std::vector<std::string> Texts;
-    bool PlacesOnly = false;  // for data that may hold secrets: where a mistake is, and nothing of what stands there
+    bool OnlyWhere = false;  // for data that may hold secrets: where a mistake is, and nothing of what stands there
 
     explicit operator bool() const { return !Texts.empty(); }  // true when something is wrong
 
@@ -21,7 +21,7 @@ struct Faults {
     // The same about a name that isn't known: `mistake` with the valid names that it may have meant.
     void AddUnknown(const Json& at, std::string_view mistake, std::string_view name,
                     std::span<const std::string_view> valid);
-    void AddPlace(std::string_view place, std::string_view mistake);
+    void AddAt(std::string_view where, std::string_view mistake);
     std::string Text() const;  // one line for each
 };
 

@@ -132,7 +132,7 @@ std::optional<std::uint64_t> Json::Unsigned() const {
     return number != nullptr && *number >= 0 ? std::optional<std::uint64_t>(*number) : std::nullopt;
 }
 
-std::string Json::Where() const { return m_Source != nullptr ? m_Source->Where(m_Place) : std::string(); }
+std::string Json::Where() const { return m_Source != nullptr ? m_Source->Where(m_Node) : std::string(); }
 
 bool Json::operator==(const Json& other) const { return m_Value == other.m_Value; }
 

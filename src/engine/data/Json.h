@@ -87,7 +87,7 @@ private:
 
     Value m_Value;
     std::shared_ptr<const Source> m_Source;
-    std::uint32_t m_Place = 0;  // in the source
+    std::uint32_t m_Node = 0;  // in the source
     bool m_Repeated = false;
 };
 

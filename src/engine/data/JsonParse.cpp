@@ -84,54 +84,54 @@ public:
 
 private:
     bool Fail(std::size_t position, std::string_view mistake) {
-        m_Faults.AddPlace(fmt::format("{}: {}", m_Source->File, LineAndColumn(m_Text, position)), mistake);
+        m_Faults.AddAt(fmt::format("{}: {}", m_Source->File, LineAndColumn(m_Text, position)), mistake);
         return false;
     }
 
     bool Put(Json value) {
-        Place(std::move(value));
+        Insert(std::move(value));
         return true;
     }
 
     bool Open(Json container) {
         if (m_Open.size() == DeepestNesting)
             return Fail(TooDeepAt(m_Text), fmt::format("nested more than {} deep", DeepestNesting));
-        m_Open.push_back(&Place(std::move(container)));
+        m_Open.push_back(&Insert(std::move(container)));
         return true;
     }
 
     // Into the container that is open. What is open stays where it is: only the innermost one grows.
-    Json& Place(Json value) {
+    Json& Insert(Json value) {
         Json* placed = &m_Root;
-        std::uint32_t place = 0;
+        std::uint32_t index = 0;
         if (m_Open.empty()) {
-            place = m_Source->Root();
+            index = m_Source->Root();
         } else if (Json& parent = *m_Open.back(); parent.IsArray()) {
             auto& items = std::get<std::vector<Json>>(parent.m_Value);
-            place = m_Source->Add(parent.m_Place, items.size());
+            index = m_Source->Add(parent.m_Node, items.size());
             placed = &items.emplace_back();
         } else {
-            place = m_Source->Add(parent.m_Place, m_Name);
+            index = m_Source->Add(parent.m_Node, m_Name);
             placed = &std::get<std::vector<Member>>(parent.m_Value).emplace_back(std::move(m_Name), Json()).Value;
         }
         *placed = std::move(value);
         placed->m_Source = m_Source;
-        placed->m_Place = place;
+        placed->m_Node = index;
         return *placed;
     }
 
     // Of members with one name the last value counts, in the place of the first.
     static void KeepLast(std::vector<Member>& members) {
-        std::unordered_map<std::string_view, std::size_t> places;
+        std::unordered_map<std::string_view, std::size_t> indices;
         std::vector<Member> kept;
         if (!AnyRepeated(members)) return;
         for (Member& member : members) {
-            const auto [place, isNew] = places.try_emplace(member.Name, kept.size());
+            const auto [index, isNew] = indices.try_emplace(member.Name, kept.size());
             if (isNew) {
                 kept.push_back({member.Name, std::move(member.Value)});
             } else {
-                kept[place->second].Value = std::move(member.Value);
-                kept[place->second].Value.m_Repeated = true;
+                kept[index->second].Value = std::move(member.Value);
+                kept[index->second].Value.m_Repeated = true;
             }
         }
         members = std::move(kept);

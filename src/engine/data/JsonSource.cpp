@@ -5,25 +5,25 @@
 namespace Ashvane::Engine {
 
 std::uint32_t Json::Source::Root() {
-    Places.emplace_back();
+    Nodes.emplace_back();
     return 0;
 }
 
 std::uint32_t Json::Source::Add(std::uint32_t parent, std::string_view name) {
-    Places.push_back({parent, std::uint32_t(Names.size()), std::uint32_t(name.size())});
+    Nodes.push_back({parent, std::uint32_t(Names.size()), std::uint32_t(name.size())});
     Names += name;
-    return std::uint32_t(Places.size() - 1);
+    return std::uint32_t(Nodes.size() - 1);
 }
 
 std::uint32_t Json::Source::Add(std::uint32_t parent, std::size_t index) {
-    Places.push_back({parent, std::uint32_t(index), Item});
-    return std::uint32_t(Places.size() - 1);
+    Nodes.push_back({parent, std::uint32_t(index), Item});
+    return std::uint32_t(Nodes.size() - 1);
 }
 
-std::string Json::Source::Where(std::uint32_t place) const {
+std::string Json::Source::Where(std::uint32_t index) const {
     std::string path;
-    for (; place != 0; place = Places[place].Parent) {
-        const auto [parent, begin, length] = Places[place];
+    for (; index != 0; index = Nodes[index].Parent) {
+        const auto [parent, begin, length] = Nodes[index];
         path.insert(0, length == Item ? fmt::format("/{}", begin) : "/" + Names.substr(begin, length));
     }
     return fmt::format("{}: {}", File, path.empty() ? "/" : path);

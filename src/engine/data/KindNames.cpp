@@ -49,7 +49,7 @@ int KindNames::Choose(const Json& entry, Faults& faults) const {
     if (index < 0 && !LaterKinds::Meet(kind)) {
         std::vector<std::string_view> kinds;
         kinds.reserve(m_ByKind.size());
-        for (const auto& [known, place] : m_ByKind) kinds.push_back(known);
+        for (const auto& [known, index] : m_ByKind) kinds.push_back(known);
         faults.AddUnknown(name, fmt::format("unknown kind {}", name.Text()), kind, kinds);
     }
     return index;

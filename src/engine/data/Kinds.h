@@ -72,7 +72,7 @@ private:
         if constexpr (requires { T::FromJson(from, faults); }) {
             Engine::Read(from, static_cast<T&>(into), faults, fit);
         } else if constexpr (IsDescribed<T>) {
-            ReadMembers(from, PlacesToRead(static_cast<T&>(into)), faults, fit, true);
+            ReadMembers(from, MembersToRead(static_cast<T&>(into)), faults, fit, true);
         } else {
             ReadMembers(from, {}, faults, fit, true);
         }
@@ -80,7 +80,7 @@ private:
     template <class T> static Json WriteAs(const Base& from, bool withNulls) {
         const std::string& kind = Known(from).Name;
         if constexpr (IsDescribed<T>) {
-            return WriteMembers(PlacesToWrite(static_cast<const T&>(from)), withNulls, kind);
+            return WriteMembers(MembersToWrite(static_cast<const T&>(from)), withNulls, kind);
         } else {
             return WriteMembers({}, withNulls, kind);
         }

@@ -17,11 +17,11 @@ bool SameLetters(std::string_view a, std::string_view b) {
     return std::ranges::equal(a, b, {}, lower, lower);
 }
 
-const PlaceToRead* FindPlace(std::span<const PlaceToRead> members, std::string_view name, Fit fit) {
-    auto found = std::ranges::find(members, name, &PlaceToRead::Name);
+const MemberToRead* FindMember(std::span<const MemberToRead> members, std::string_view name, Fit fit) {
+    auto found = std::ranges::find(members, name, &MemberToRead::Name);
     if (found == members.end() && fit != Fit::Content)
         found =
-            std::ranges::find_if(members, [&](const PlaceToRead& member) { return SameLetters(member.Name, name); });
+            std::ranges::find_if(members, [&](const MemberToRead& member) { return SameLetters(member.Name, name); });
     return found != members.end() ? &*found : nullptr;
 }
 
@@ -52,26 +52,26 @@ std::optional<std::int64_t> ReadEnumValue(const Json& from, std::span<const Enum
 
 }  // namespace
 
-void ReadMembers(const Json& from, std::span<const PlaceToRead> members, Faults& faults, Fit fit, bool kind) {
+void ReadMembers(const Json& from, std::span<const MemberToRead> members, Faults& faults, Fit fit, bool kind) {
     if (kind && from.IsText()) return;  // nothing but its kind
     if (!from.IsObject()) return AddWrongValue(from, "an object", faults);
     for (const auto& [name, value] : from.Members()) {
         if (kind && name == "kind") continue;
         if (fit == Fit::Content && value.Repeated()) faults.Add(value, "stands there more than once");
-        const PlaceToRead* const place = FindPlace(members, name, fit);
-        if (place == nullptr) {
+        const MemberToRead* const member = FindMember(members, name, fit);
+        if (member == nullptr) {
             if (fit == Fit::Content) faults.AddUnknown(value, "unknown member", name, Names(members));
         } else if (fit != Fit::Merge || !value.IsNull()) {
-            place->Read(value, place->Member, faults, fit);
+            member->Read(value, member->Member, faults, fit);
         }
     }
 }
 
-Json WriteMembers(std::span<const PlaceToWrite> members, bool withNulls, std::string_view kind) {
+Json WriteMembers(std::span<const MemberToWrite> members, bool withNulls, std::string_view kind) {
     std::vector<Json::Member> written;
     written.reserve(members.size() + 1);
     if (!kind.empty()) written.push_back({"kind", kind});
-    for (const PlaceToWrite& member : members) {
+    for (const MemberToWrite& member : members) {
         Json value = member.Write(member.Member, withNulls);
         if (withNulls || !value.IsNull()) written.push_back({std::string(member.Name), std::move(value)});
     }

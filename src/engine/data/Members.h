@@ -16,20 +16,20 @@ namespace Ashvane::Engine {
 
 // The forms of described classes and enums. What doesn't need to know the type is done in the source.
 
-struct PlaceToRead {
+struct MemberToRead {
     std::string_view Name;
     void* Member = nullptr;
     void (*Read)(const Json& from, void* member, Faults& faults, Fit fit) = nullptr;
 };
-struct PlaceToWrite {
+struct MemberToWrite {
     std::string_view Name;
     const void* Member = nullptr;
     Json (*Write)(const void* member, bool withNulls) = nullptr;
 };
 
 // `kind`: the entry says its kind besides its members.
-void ReadMembers(const Json& from, std::span<const PlaceToRead> members, Faults& faults, Fit fit, bool kind = false);
-Json WriteMembers(std::span<const PlaceToWrite> members, bool withNulls, std::string_view kind = {});
+void ReadMembers(const Json& from, std::span<const MemberToRead> members, Faults& faults, Fit fit, bool kind = false);
+Json WriteMembers(std::span<const MemberToWrite> members, bool withNulls, std::string_view kind = {});
 
 template <class T> constexpr std::size_t CountMembers() {
     std::size_t count = 0;
@@ -37,26 +37,26 @@ template <class T> constexpr std::size_t CountMembers() {
     return count;
 }
 
-template <class T> auto PlacesToRead(T& object) {
-    std::array<PlaceToRead, CountMembers<T>()> places;
+template <class T> auto MembersToRead(T& object) {
+    std::array<MemberToRead, CountMembers<T>()> list;
     [[maybe_unused]] std::size_t next = 0;
     ForEachMember<T>([&]<class C, class M>(std::string_view name, M C::* member) {
-        places[next++] = {name, &(object.*member), [](const Json& from, void* into, Faults& faults, Fit fit) {
-                              Engine::Read(from, *static_cast<M*>(into), faults, fit);
-                          }};
+        list[next++] = {name, &(object.*member), [](const Json& from, void* into, Faults& faults, Fit fit) {
+                            Engine::Read(from, *static_cast<M*>(into), faults, fit);
+                        }};
     });
-    return places;
+    return list;
 }
 
-template <class T> auto PlacesToWrite(const T& object) {
-    std::array<PlaceToWrite, CountMembers<T>()> places;
+template <class T> auto MembersToWrite(const T& object) {
+    std::array<MemberToWrite, CountMembers<T>()> list;
     [[maybe_unused]] std::size_t next = 0;
     ForEachMember<T>([&]<class C, class M>(std::string_view name, M C::* member) {
-        places[next++] = {name, &(object.*member), [](const void* from, bool withNulls) {
-                              return Engine::Write(*static_cast<const M*>(from), withNulls);
-                          }};
+        list[next++] = {name, &(object.*member), [](const void* from, bool withNulls) {
+                            return Engine::Write(*static_cast<const M*>(from), withNulls);
+                        }};
     });
-    return places;
+    return list;
 }
 
 struct EnumEntry {
@@ -90,10 +90,10 @@ template <IsDescribed T> struct Form<T> {
         if (from.IsNull() && fit != Fit::Merge) {
             if constexpr (std::is_default_constructible_v<T> && std::is_move_assignable_v<T>) into = T();
         } else {
-            ReadMembers(from, PlacesToRead(into), faults, fit);
+            ReadMembers(from, MembersToRead(into), faults, fit);
         }
     }
-    static Json Write(const T& from, bool withNulls) { return WriteMembers(PlacesToWrite(from), withNulls); }
+    static Json Write(const T& from, bool withNulls) { return WriteMembers(MembersToWrite(from), withNulls); }
 };
 
 }  // namespace Ashvane::Engine

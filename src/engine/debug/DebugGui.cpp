@@ -39,13 +39,13 @@ public:
 
 Skin& CurrentSkin() { return PerWorld<DebugWindows>().Skin; }
 
-void Window(int id, Rect place, std::string_view title, const std::function<void()>& content) {
+void Window(int id, Rect area, std::string_view title, const std::function<void()>& content) {
     DebugWindows& windows = PerWorld<DebugWindows>();
     windows.Begin();
     windows.Need(title);
-    PerWorld<Interface>().Cover({place.X, float(Screen::Height()) - place.Y - place.Height, place.Width, place.Height});
-    ImGui::SetNextWindowPos({place.X, place.Y});
-    ImGui::SetNextWindowSize({place.Width, place.Height});
+    PerWorld<Interface>().Cover({area.X, float(Screen::Height()) - area.Y - area.Height, area.Width, area.Height});
+    ImGui::SetNextWindowPos({area.X, area.Y});
+    ImGui::SetNextWindowSize({area.Width, area.Height});
     const int flags = ImGuiWindowFlags_NoResize | ImGuiWindowFlags_NoMove | ImGuiWindowFlags_NoCollapse |
                       (title.empty() ? ImGuiWindowFlags_NoTitleBar : 0);
     ImGui::Begin(fmt::format("{}###{}", title, id).c_str(), nullptr, flags);

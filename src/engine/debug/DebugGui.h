@@ -16,7 +16,7 @@ struct Skin {
 Skin& CurrentSkin();  // for all windows
 
 // The rectangle is measured from the screen's upper left corner. The content is called at once.
-void Window(int id, Rect place, std::string_view title, const std::function<void()>& content);
+void Window(int id, Rect area, std::string_view title, const std::function<void()>& content);
 
 // Inside a window's content.
 int Toolbar(const std::vector<std::string>& labels, int selected);  // a row of buttons; returns the one that is chosen

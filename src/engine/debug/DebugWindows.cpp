@@ -78,8 +78,8 @@ void DebugWindows::TakeTouches() {
     const auto& touches = PerWorld<InputState>().Touches();
     io.MouseDown[0] = !touches.empty();
     if (touches.empty()) return;
-    const Vector2 place = touches.begin()->second;
-    io.MousePos = {place.x, io.DisplaySize.y - 1 - place.y};
+    const Vector2 position = touches.begin()->second;
+    io.MousePos = {position.x, io.DisplaySize.y - 1 - position.y};
 }
 
 void DebugWindows::Need(std::string_view letters) {
@@ -95,13 +95,13 @@ void DebugWindows::Need(std::string_view letters) {
 
 Vector2& DebugWindows::ScrolledTo(unsigned area) { return m_State->Scrolled[area]; }
 
-void DebugWindows::Draw(Paint& paint) {
+void DebugWindows::Draw(DrawList& paint) {
     if (!std::exchange(m_State->Open, false)) return;
     ImGui::SetCurrentContext(m_State->Context);
     ImGui::Render();
     const ImDrawData& data = *ImGui::GetDrawData();
     const float height = data.DisplaySize.y;
-    std::vector<Paint::Vertex> corners;
+    std::vector<DrawList::Vertex> corners;
     std::vector<std::uint32_t> indices;
     for (int i = 0; i < data.CmdListsCount; i++) {
         const ImDrawList& list = *data.CmdLists[i];

@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "engine/debug/DebugGui.h"
-#include "engine/render/Paint.h"
+#include "engine/render/DrawList.h"
 
 namespace Ashvane::Engine {
 
@@ -13,8 +13,8 @@ public:
     DebugWindows();
     ~DebugWindows();
 
-    void Begin();             // when the first window of a frame is opened; nothing for the others
-    void Draw(Paint& paint);  // those of this frame
+    void Begin();                // when the first window of a frame is opened; nothing for the others
+    void Draw(DrawList& paint);  // those of this frame
 
     void Need(std::string_view letters);  // they are drawn from the next frame on, if they weren't yet
     Vector2& ScrolledTo(unsigned area);   // where each scrolled area stood last

@@ -23,6 +23,7 @@ public:
     virtual Pending<SocialReply> Ask(std::string method, std::string path, Fields fields);  // its graph of people
     virtual Pending<SocialReply> ShowAppRequest(std::string message);  // the player chooses to whom
     virtual void ShowShareLink(std::string link, std::string title, std::string text, std::string picture) {}
+    virtual void LogEvent(const std::string& name) {}  // for the network's own analytics
 
     static SocialLogin& Current();        // until another is used one that knows nobody: everything fails
     static void Use(SocialLogin& login);  // which must outlive its use

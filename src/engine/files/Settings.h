@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-// One store of keys and values for the game and the kit, kept in the persistent place. Any thread may call.
+// One store of keys and values for the game and the kit, kept in the persistent folder. Any thread may call.
 // What is set survives the end of the process in the next moment. A key of another type reads as missing.
 namespace Ashvane::Engine::Settings {
 

@@ -10,7 +10,7 @@
 
 namespace Ashvane::Engine {
 
-// The settings of one world, in memory and in the file "settings" of the persistent place. Without such a place they
+// The settings of one world, in memory and in the file "settings" of the persistent folder. Without such a folder they
 // last as long as the world.
 //
 // Each line of the file sets or deletes one key, and the last line about a key counts. So a change costs one short

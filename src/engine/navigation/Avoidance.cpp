@@ -44,16 +44,16 @@ Vector3 Steer(const Walker& self, Vector3 direction, float speed, float distance
     std::array<const Walker*, 16> near;
     std::size_t count = 0;
     for (const Walker& other : others) {
-        const Vector3 offset = Level(other.Place - self.Place);
+        const Vector3 offset = Level(other.Position - self.Position);
         const float reach = self.Radius + other.Radius + 2 * speed * horizon;
-        if (Dot(offset, offset) > reach * reach || std::abs(other.Place.y - self.Place.y) > 1) continue;
+        if (Dot(offset, offset) > reach * reach || std::abs(other.Position.y - self.Position.y) > 1) continue;
         if (self.GivesWayTo(other) && count < near.size()) near[count++] = &other;
     }
     if (count == 0) return direction;
     const auto danger = [&](Vector3 velocity) {  // from 0 to 1
         float soonest = horizon;
         for (std::size_t i = 0; i < count; i++) {
-            const Vector3 offset = Level(near[i]->Place - self.Place);
+            const Vector3 offset = Level(near[i]->Position - self.Position);
             soonest =
                 std::min(soonest, TimeToMeet(offset, velocity - near[i]->Velocity, self.Radius + near[i]->Radius));
         }
@@ -73,9 +73,9 @@ Vector3 Steer(const Walker& self, Vector3 direction, float speed, float distance
 Vector3 StepAside(const Walker& self, std::span<const Walker> others) {
     Vector3 push;
     for (const Walker& other : others) {
-        const Vector3 offset = Level(self.Place - other.Place);
+        const Vector3 offset = Level(self.Position - other.Position);
         const float radii = self.Radius + other.Radius;
-        if (Dot(offset, offset) >= radii * radii || std::abs(other.Place.y - self.Place.y) > 1) continue;
+        if (Dot(offset, offset) >= radii * radii || std::abs(other.Position.y - self.Position.y) > 1) continue;
         const bool pushes = self.Walking || (other.Walking && other.Priority < self.Priority);
         if (!pushes || !self.GivesWayTo(other)) continue;
         const float distance = Length(offset);

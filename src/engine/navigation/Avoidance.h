@@ -9,7 +9,7 @@ namespace Ashvane::Engine {
 // An agent as the others see it at the beginning of a step.
 struct Walker {
     int Id = 0;
-    Vector3 Place, Velocity;
+    Vector3 Position, Velocity;
     float Radius = 0;
     int Priority = 0;
     bool Walking = false;  // has somewhere to go, though it may be waiting

@@ -47,8 +47,8 @@ private:
 
     void AddToRow(const WalkBody& body, const Bounds& reach, int z) {
         const Vector3 low = reach.Center - reach.Extents, high = reach.Center + reach.Extents;
-        const float place = MiddleOf(z, 2);
-        if (place < low.z - m_Field.cs || place > high.z + m_Field.cs) return;
+        const float middle = MiddleOf(z, 2);
+        if (middle < low.z - m_Field.cs || middle > high.z + m_Field.cs) return;
         RoundedBox box = body.Form.Box;
         if (box.Radius == 0) {  // a thin wall mustn't slip between two columns
             box.Half.x = std::max(box.Half.x, m_Field.cs / 2);
@@ -57,7 +57,7 @@ private:
         const int first = static_cast<int>((low.x - m_Field.bmin[0]) / m_Field.cs) - 1;
         const int last = static_cast<int>((high.x - m_Field.bmin[0]) / m_Field.cs) + 1;
         for (int x = std::max(first, 0); x <= std::min(last, m_Field.width - 1); x++) {
-            const Vector3 above{MiddleOf(x, 0), high.y + 1, place}, below{above.x, low.y - 1, place}, down{0, -1, 0};
+            const Vector3 above{MiddleOf(x, 0), high.y + 1, middle}, below{above.x, low.y - 1, middle}, down{0, -1, 0};
             const float fall = DistanceTo(box, above, 0, down, Never);
             if (fall == Never) continue;
             const bool isSteep = ContactAt(box, above, 0, down, fall).Normal.y < Steep;
@@ -95,12 +95,12 @@ private:
     }
 
     void AddMesh(const WalkBody& body) {
-        const RoundedBox& place = body.Form.Box;
+        const RoundedBox& box = body.Form.Box;
         for (const Triangle& triangle : body.Form.Mesh->Triangles()) {
             Triangle placed;
-            for (int i = 0; i < 3; i++) placed[i] = place.Center + place.ToWorld(triangle[i]);
+            for (int i = 0; i < 3; i++) placed[i] = box.Center + box.ToWorld(triangle[i]);
             const Vector3 normal = Normalize(Cross(triangle[1] - triangle[0], triangle[2] - triangle[0]));
-            const bool walkable = place.ToWorld(normal).y >= Steep && body.Area != WalkBody::Forbidden;
+            const bool walkable = box.ToWorld(normal).y >= Steep && body.Area != WalkBody::Forbidden;
             rcRasterizeTriangle(&m_Context, &placed[0].x, &placed[1].x, &placed[2].x,
                                 static_cast<unsigned char>(walkable ? body.Area : RC_NULL_AREA), m_Field, 1);
         }
@@ -113,14 +113,19 @@ private:
 
 }  // namespace
 
+Extent ReachOf(const std::vector<WalkBody>& bodies) {
+    Extent extent = Extent::Of(bodies[0].Form.Reach());
+    for (const WalkBody& body : bodies) extent = extent.Joined(Extent::Of(body.Form.Reach()));
+    return extent;
+}
+
 Columns FillColumns(const std::vector<WalkBody>& bodies) {
     Columns columns(nullptr, rcFreeHeightField);
     if (bodies.empty()) return columns;
-    Extent extent = Extent::Of(bodies[0].Form.Reach());
-    for (const WalkBody& body : bodies) extent = extent.Joined(Extent::Of(body.Form.Reach()));
+    const Extent extent = ReachOf(bodies);
     const Vector3 size = extent.High - extent.Low;
     const float cell = std::max(CellSize, std::max(size.x, size.z) / MostCells);
-    const auto below = [](float place, float step) { return std::floor(place / step + 0.01f) * step; };
+    const auto below = [](float height, float step) { return std::floor(height / step + 0.01f) * step; };
     const std::array<float, 3> low{below(extent.Low.x, cell), below(extent.Low.y, CellHeight),
                                    below(extent.Low.z, cell)};
     const std::array<float, 3> high{extent.High.x, extent.High.y, extent.High.z};

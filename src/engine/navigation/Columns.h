@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/physics/BoundsTree.h"
 #include "engine/physics/Shape.h"
 
 struct rcHeightfield;
@@ -19,6 +20,8 @@ struct WalkBody {
 
 // The solid world as columns of matter on a grid: how high each piece reaches, and whether its top can be walked on.
 // All navigation meshes of a scene are made from the same columns.
+constexpr float WidestWorld = 1000;                   // metres along a side: more would take minutes and all memory
+Extent ReachOf(const std::vector<WalkBody>& bodies);  // of one at least
 using Columns = std::unique_ptr<rcHeightfield, void (*)(rcHeightfield*)>;
 Columns FillColumns(const std::vector<WalkBody>& bodies);  // nullptr without any
 

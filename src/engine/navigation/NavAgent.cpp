@@ -13,7 +13,7 @@ namespace Ashvane::Engine {
 
 namespace {
 
-bool SamePlace(Vector3 a, Vector3 b) { return a.x == b.x && a.y == b.y && a.z == b.z; }
+bool SamePoint(Vector3 a, Vector3 b) { return a.x == b.x && a.y == b.y && a.z == b.z; }
 Vector3 Level(Vector3 vector) { return {vector.x, 0, vector.z}; }
 
 }  // namespace
@@ -26,11 +26,11 @@ float NavAgent::Radius() const { return Surface() != nullptr ? Surface()->Agent(
 
 bool NavAgent::Locate() const {
     const int build = PerWorld<NavigationWorld>().Builds();
-    const Vector3 place = GetTransform().Position();
-    if (build == m_Build && SamePlace(place, m_Seen)) return m_Spot.has_value();
+    const Vector3 position = GetTransform().Position();
+    if (build == m_Build && SamePoint(position, m_Seen)) return m_Spot.has_value();
     m_Build = build;
-    m_Seen = place;
-    m_Spot = Surface() != nullptr ? Surface()->Under(place, AreaMask) : std::nullopt;
+    m_Seen = position;
+    m_Spot = Surface() != nullptr ? Surface()->Under(position, AreaMask) : std::nullopt;
     if (m_Way) Plan();
     return m_Spot.has_value();
 }
@@ -100,9 +100,9 @@ void NavAgent::Step(float seconds, std::span<const Walker> others) {
     if (!self.Walking) return;
     const Vector3 wanted = Normalize(Level(m_Way->back() - m_Seen));
     const Vector3 way = Steer(self, wanted, Speed, RemainingDistance(), others);
-    if (SamePlace(way, wanted)) {
+    if (SamePoint(way, wanted)) {
         StandAt(Surface()->Slide(*m_Spot, GoAlong(Speed * seconds), AreaMask), seconds);
-    } else if (!SamePlace(way, {})) {
+    } else if (!SamePoint(way, {})) {
         StandAt(Surface()->Slide(*m_Spot, m_Seen + way * (Speed * seconds), AreaMask), seconds);
         FindBack();
     }
@@ -110,16 +110,16 @@ void NavAgent::Step(float seconds, std::span<const Walker> others) {
 
 // Where it comes to along its way; the corners that it reaches are behind it then.
 Vector3 NavAgent::GoAlong(float length) {
-    Vector3 place = m_Seen;
+    Vector3 position = m_Seen;
     while (!m_Way->empty()) {
-        const Vector3 ahead = Level(m_Way->back() - place);
+        const Vector3 ahead = Level(m_Way->back() - position);
         const float distance = Length(ahead);
-        if (distance > length) return place + ahead * (length / distance);
+        if (distance > length) return position + ahead * (length / distance);
         length -= distance;
-        place = m_Way->back();
+        position = m_Way->back();
         m_Way->pop_back();
     }
-    return place;
+    return position;
 }
 
 // After a step aside: on to the corner after the next as soon as that is in sight, and a new way when none is.

@@ -47,7 +47,7 @@ private:
     Vector3 m_Destination;
     Vector3 m_Velocity;  // of the last step
 
-    // These follow the object's place, whenever somebody looks.
+    // Both are worked out anew when the object has moved since they were last asked for.
     mutable std::optional<NavSpot> m_Spot;
     mutable Vector3 m_Seen;  // where the object stood then
     mutable int m_Build = 0;

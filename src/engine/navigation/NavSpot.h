@@ -4,7 +4,7 @@
 
 namespace Ashvane::Engine {
 
-// A place on a navigation mesh. Its height is that of the floor collider below: the mesh itself lies up to a cell
+// A point on a navigation mesh. Its height is that of the floor collider below: the mesh itself lies up to a cell
 // above.
 struct NavSpot {
     unsigned Polygon = 0;

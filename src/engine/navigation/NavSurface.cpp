@@ -23,16 +23,16 @@ public:
 
     void process(const dtMeshTile*, dtPoly**, dtPolyRef* polygons, int count) override {
         for (int i = 0; i < count; i++) {
-            Vector3 place;
-            m_Query.closestPointOnPoly(polygons[i], &m_Point.x, &place.x, nullptr);
-            const float distance = Distance(place, m_Point);
-            if (distance < Nearest) Nearest = distance, Polygon = polygons[i], Place = place;
+            Vector3 position;
+            m_Query.closestPointOnPoly(polygons[i], &m_Point.x, &position.x, nullptr);
+            const float distance = Distance(position, m_Point);
+            if (distance < Nearest) Nearest = distance, Polygon = polygons[i], Position = position;
         }
     }
 
     float Nearest = FLT_MAX;
     dtPolyRef Polygon = 0;
-    Vector3 Place;
+    Vector3 Position;
 
 private:
     const dtNavMeshQuery& m_Query;
@@ -78,7 +78,7 @@ std::optional<NavSpot> NavSurface::Nearest(Vector3 point, float maxDistance, int
         const Vector3 half{reach + Lift, reach + Lift, reach + Lift};
         m_Query->queryPolygons(&point.x, &half.x, &Filter(areas), &nearest);
         if (nearest.Polygon == 0 || nearest.Nearest > reach + Lift) continue;
-        const NavSpot spot{nearest.Polygon, OnFloor(nearest.Place)};
+        const NavSpot spot{nearest.Polygon, OnFloor(nearest.Position)};
         if (Distance(spot.Position, point) <= maxDistance) return spot;
     }
     return std::nullopt;

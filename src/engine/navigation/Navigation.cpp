@@ -22,7 +22,7 @@ int Area(std::string_view name) {
     return found != areas.end() ? static_cast<int>(found - areas.begin()) : -1;
 }
 
-// A type is known by its place in the settings.
+// An agent type's id is its index in the settings.
 int AgentTypeCount() { return static_cast<int>(Settings().Agents.size()); }
 int AgentTypeAt(int index) { return index >= 0 && index < AgentTypeCount() ? index : -1; }
 std::string AgentTypeName(int type) { return AgentTypeAt(type) >= 0 ? Settings().Agents[type].Name : std::string(); }

@@ -15,7 +15,7 @@ namespace Ashvane::Engine {
 // Heights are those of the floor. Main thread only.
 namespace Navigation {
 
-int Area(std::string_view name);  // its place among the project's areas, -1 when unknown
+int Area(std::string_view name);  // its index among the project's areas, -1 when unknown
 int AgentTypeCount();
 int AgentTypeAt(int index);
 std::string AgentTypeName(int type);  // empty when unknown

@@ -1,8 +1,11 @@
 #include "engine/navigation/NavigationWorld.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "engine/assets/SceneChanges.h"
+#include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
 #include "engine/navigation/NavArea.h"
 #include "engine/physics/ColliderWorld.h"
@@ -37,6 +40,14 @@ void NavigationWorld::Build(Scene&) {
     m_Builds++;
     std::vector<WalkBody> bodies = FindBodies();
     if (bodies.empty()) return;
+    const Extent reach = ReachOf(bodies);
+    const Vector3 size = reach.High - reach.Low;
+    if (!(std::max(size.x, size.z) <= WidestWorld)) {  // nor is an infinite one
+        return Log::Write(LogLevel::Error,
+                          fmt::format("nobody can walk here: floors and walls span {} x {} metres, and "
+                                      "{} are the most",
+                                      size.x, size.z, WidestWorld));
+    }
     const std::shared_future<Columns> columns = std::async(std::launch::async, FillColumns, std::move(bodies)).share();
     for (const NavigationSettings::Agent& agent : m_Settings.Agents) {
         const auto build = [columns, agent] { return BuildSurface(columns.get(), agent); };

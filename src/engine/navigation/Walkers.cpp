@@ -5,8 +5,8 @@
 namespace Ashvane::Engine {
 
 void Walkers::Add(NavAgent& agent) {
-    const auto place = std::ranges::lower_bound(m_Agents, agent.InstanceId(), {}, &Ref<NavAgent>::Id);
-    if (place == m_Agents.end() || place->Id() != agent.InstanceId()) m_Agents.insert(place, &agent);
+    const auto entry = std::ranges::lower_bound(m_Agents, agent.InstanceId(), {}, &Ref<NavAgent>::Id);
+    if (entry == m_Agents.end() || entry->Id() != agent.InstanceId()) m_Agents.insert(entry, &agent);
 }
 
 void Walkers::Look() {

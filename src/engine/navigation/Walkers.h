@@ -18,7 +18,8 @@ private:
     void Look();
 
     std::vector<Ref<NavAgent>> m_Agents;
-    std::vector<Walker> m_Seen;  // where all stand, taken before anybody moves: nobody gains by the order
+    std::vector<Walker>
+        m_Seen;  // where all stand, taken before anybody moves, so that the order gives nobody an advantage
 };
 
 }  // namespace Ashvane::Engine

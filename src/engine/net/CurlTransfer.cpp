@@ -62,7 +62,7 @@ bool CurlTransfer::Begin() {
     return true;
 }
 
-// Sends the request to this place.
+// Sends the request to this address.
 void CurlTransfer::Ask(const std::string& url) {
     const auto left = std::chrono::duration_cast<milliseconds>(m_Deadline - Clock::now());
     m_Url = url;
@@ -79,7 +79,7 @@ void CurlTransfer::SetMethod() {
         curl_easy_setopt(handle, CURLOPT_NOBODY, 1L);
     } else if (m_Method == "GET" && (body.empty() || m_Redirects > 0)) {
         curl_easy_setopt(handle, CURLOPT_HTTPGET, 1L);
-        curl_easy_setopt(handle, CURLOPT_CUSTOMREQUEST, nullptr);  // may be that of the place before
+        curl_easy_setopt(handle, CURLOPT_CUSTOMREQUEST, nullptr);  // may be that of the address before
     } else {
         curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(body.size()));
         curl_easy_setopt(handle, CURLOPT_POSTFIELDS, body.data());  // not copied: the exchange keeps it
@@ -155,7 +155,7 @@ bool CurlTransfer::IsRedirect() const {
 
 void CurlTransfer::TakeHeaderLine(std::string_view line) {
     while (line.ends_with('\n') || line.ends_with('\r')) line.remove_suffix(1);
-    if (line.starts_with("HTTP/")) {  // a new head: an interim one, or that of the next place, came before
+    if (line.starts_with("HTTP/")) {  // a new head: an interim one, or that of the next address, came before
         m_Headers.clear();
         const std::string_view status = line.substr(std::min(line.find(' '), line.size() - 1) + 1, 3);
         std::from_chars(status.data(), status.data() + status.size(), m_Status);

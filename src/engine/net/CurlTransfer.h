@@ -21,7 +21,7 @@ public:
     void* Handle() const { return m_Handle.get(); }
     bool GivenUp() const;
     bool Begin();               // false when it ended at once
-    bool GoesOn(int curlCode);  // after an end: true when it was sent on to another place, false when all is over
+    bool GoesOn(int curlCode);  // after an end: true when it was sent on to another address, false when all is over
 
 private:
     static constexpr int MostRedirects = 5;

@@ -75,11 +75,11 @@ private:
             CURL* const handle = message->easy_handle;
             const int result = message->data.result;  // the message is gone once the handle is removed
             curl_multi_remove_handle(m_Multi, handle);
-            const auto place = std::ranges::find(m_Running, handle, [](const auto& each) { return each->Handle(); });
-            if ((*place)->GoesOn(result)) {
+            const auto entry = std::ranges::find(m_Running, handle, [](const auto& each) { return each->Handle(); });
+            if ((*entry)->GoesOn(result)) {
                 curl_multi_add_handle(m_Multi, handle);
             } else {
-                m_Running.erase(place);
+                m_Running.erase(entry);
             }
         }
     }

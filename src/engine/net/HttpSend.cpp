@@ -34,9 +34,9 @@ private:
     };
 
     void End(const Sending& ended) {
-        const auto place = std::ranges::find(m_Running, &ended, &std::unique_ptr<Sending>::get);
-        const std::unique_ptr<Sending> sending = std::move(*place);
-        m_Running.erase(place);
+        const auto entry = std::ranges::find(m_Running, &ended, &std::unique_ptr<Sending>::get);
+        const std::unique_ptr<Sending> sending = std::move(*entry);
+        m_Running.erase(entry);
         HttpExchange::News news = sending->Exchange->Take();
         HttpResult result{news.State, {}, std::move(news.Failure)};
         if (news.State == HttpState::Finished && news.Reply != nullptr) {

@@ -52,7 +52,7 @@ std::optional<std::int64_t> TakeNumber(std::string_view& text) {
 
 Json ReadPayload(std::string_view text) {
     if (text.empty()) return {};
-    Faults faults{.PlacesOnly = true};  // messages may hold secrets
+    Faults faults{.OnlyWhere = true};  // messages may hold secrets
     Json payload = Json::Parse(text, "a socket's message", faults);
     if (faults) throw Error(faults.Text());
     return payload;

@@ -4,7 +4,7 @@ namespace Ashvane::Engine {
 
 int BoundsTree::Add(const Extent& extent, int item) {
     const int leaf = Take();
-    m_Nodes[leaf].Place = extent;
+    m_Nodes[leaf].Bounds = extent;
     m_Nodes[leaf].Children[0] = item;
     Insert(leaf);
     return leaf;
@@ -33,7 +33,7 @@ void BoundsTree::Insert(int leaf) {
         m_Nodes[leaf].Parent = -1;
         return;
     }
-    const int neighbour = BestNeighbour(m_Nodes[leaf].Place);
+    const int neighbour = BestNeighbour(m_Nodes[leaf].Bounds);
     const int joint = Take();
     const int above = m_Nodes[neighbour].Parent;
     m_Nodes[joint].Children = {neighbour, leaf};
@@ -63,13 +63,13 @@ void BoundsTree::Detach(int leaf) {
 int BoundsTree::BestNeighbour(const Extent& extent) const {
     int node = m_Root;
     while (!m_Nodes[node].IsLeaf()) {
-        const Extent& place = m_Nodes[node].Place;
-        const float joined = place.Joined(extent).Surface();
-        const float grown = joined - place.Surface();  // what every way further down costs at this node
+        const Extent& bounds = m_Nodes[node].Bounds;
+        const float joined = bounds.Joined(extent).Surface();
+        const float grown = joined - bounds.Surface();  // what every way further down costs at this node
         const auto cost = [&](int child) {
             const Node& below = m_Nodes[child];
-            const float surface = below.Place.Joined(extent).Surface();
-            return grown + surface - (below.IsLeaf() ? 0 : below.Place.Surface());
+            const float surface = below.Bounds.Joined(extent).Surface();
+            return grown + surface - (below.IsLeaf() ? 0 : below.Bounds.Surface());
         };
         const auto [first, second] = m_Nodes[node].Children;
         const float firstCost = cost(first), secondCost = cost(second);
@@ -98,7 +98,7 @@ void BoundsTree::RefitFrom(int node) {
 
 void BoundsTree::Refit(int node) {
     const Node &first = m_Nodes[m_Nodes[node].Children[0]], &second = m_Nodes[m_Nodes[node].Children[1]];
-    m_Nodes[node].Place = first.Place.Joined(second.Place);
+    m_Nodes[node].Bounds = first.Bounds.Joined(second.Bounds);
     m_Nodes[node].Height = 1 + std::max(first.Height, second.Height);
 }
 

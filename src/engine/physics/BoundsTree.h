@@ -68,17 +68,17 @@ public:
 
     // Calls visit(item) for everything whose extent meets the given one.
     template <class Visit> void VisitMeeting(const Extent& extent, Visit&& visit) const {
-        Walk([&](const Extent& place) { return place.Meets(extent); }, visit);
+        Walk([&](const Extent& bounds) { return bounds.Meets(extent); }, visit);
     }
 
     // Calls visit(item) for everything whose extent the sweep meets. The visitor may shorten the length as it goes.
     template <class Visit> void VisitAlong(const Sweep& sweep, const float& length, Visit&& visit) const {
-        Walk([&](const Extent& place) { return sweep.Meets(place, length); }, visit);
+        Walk([&](const Extent& bounds) { return sweep.Meets(bounds, length); }, visit);
     }
 
 private:
     struct Node {
-        Extent Place;
+        Extent Bounds;
         std::array<int, 2> Children{-1, -1};  // a leaf has none: the first names its item
         int Parent = -1;                      // of a free node: the next free one
         int Height = 0;
@@ -92,7 +92,7 @@ private:
         if (m_Root >= 0) open[count++] = m_Root;
         while (count > 0) {
             const Node& node = m_Nodes[open[--count]];
-            if (!test(node.Place)) continue;
+            if (!test(node.Bounds)) continue;
             if (node.IsLeaf()) {
                 visit(node.Children[0]);
             } else {

@@ -22,11 +22,11 @@ void ColliderWorld::Add(Collider& collider) {
     m_Bodies[slot].IsCharacter = dynamic_cast<CharacterController*>(&collider) != nullptr;
     collider.GetTransform().Watch();
     if (m_Spare.empty()) {
-        m_ByPlace.emplace(collider.GetTransform().InstanceId(), slot);
+        m_ByTransform.emplace(collider.GetTransform().InstanceId(), slot);
     } else {
         m_Spare.back().key() = collider.GetTransform().InstanceId();
         m_Spare.back().mapped() = slot;
-        m_ByPlace.insert(std::move(m_Spare.back()));
+        m_ByTransform.insert(std::move(m_Spare.back()));
         m_Spare.pop_back();
     }
     MarkStale(slot);
@@ -37,9 +37,9 @@ void ColliderWorld::Remove(Collider& collider) {
     if (slot < 0) return;
     collider.m_Slot = -1;
     TakeOut(m_Bodies[slot]);
-    const auto [begin, end] = m_ByPlace.equal_range(collider.GetTransform().InstanceId());
+    const auto [begin, end] = m_ByTransform.equal_range(collider.GetTransform().InstanceId());
     const auto entry = std::find_if(begin, end, [slot](const auto& each) { return each.second == slot; });
-    m_Spare.push_back(m_ByPlace.extract(entry));
+    m_Spare.push_back(m_ByTransform.extract(entry));
     if (m_Bodies[slot].Stale) std::erase(m_Stale, slot);
     m_Bodies[slot] = {};
     m_Free.push_back(slot);
@@ -53,7 +53,7 @@ void ColliderWorld::MarkStale(int slot) {
 void ColliderWorld::Refresh() {
     Transform::TakeMoved(m_Moved);
     for (const Ref<Transform>& moved : m_Moved) {
-        const auto [begin, end] = m_ByPlace.equal_range(moved.Id());
+        const auto [begin, end] = m_ByTransform.equal_range(moved.Id());
         for (auto entry = begin; entry != end; ++entry) MarkStale(entry->second);
     }
     for (const int index : m_Stale) {
@@ -74,7 +74,7 @@ void ColliderWorld::Settle(int index) {
     slot.Reach = Extent::Of(slot.Form.Reach());
     if (moves && layer == slot.Layer && slot.Room.Holds(slot.Reach)) return;
     TakeOut(slot);
-    if (!slot.Reach.IsFinite()) return;  // what is nowhere mustn't spoil the tree
+    if (!slot.Reach.IsFinite()) return;  // a collider whose position isn't finite mustn't spoil the tree
     slot.Layer = layer;
     slot.Room = moves ? slot.Reach.Grown(Room) : slot.Reach;
     slot.Leaf = m_Trees[layer].Add(slot.Room, index);

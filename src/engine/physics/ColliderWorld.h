@@ -74,12 +74,12 @@ private:
 
     std::vector<Slot> m_Bodies;
     std::vector<int> m_Free, m_Stale;
-    using ByPlace = std::unordered_multimap<int, int>;
-    ByPlace m_ByPlace;                        // transform's id to slot
-    std::vector<ByPlace::node_type> m_Spare;  // so that pooled things come and go without allocating
-    std::vector<Ref<Transform>> m_Moved;      // only while it is read
-    std::array<BoundsTree, 32> m_Trees;       // one for each layer: few questions are about all
-    unsigned m_Layers = 0;                    // those that anything has been on
+    using ByTransform = std::unordered_multimap<int, int>;
+    ByTransform m_ByTransform;                    // transform's id to slot
+    std::vector<ByTransform::node_type> m_Spare;  // so that pooled things come and go without allocating
+    std::vector<Ref<Transform>> m_Moved;          // only while it is read
+    std::array<BoundsTree, 32> m_Trees;           // one for each layer: few questions are about all
+    unsigned m_Layers = 0;                        // those that anything has been on
     std::array<int, 32> m_StoppedBy;
 };
 

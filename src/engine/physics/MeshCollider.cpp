@@ -12,25 +12,25 @@ namespace Ashvane::Engine {
 
 namespace {
 
-Matrix4 PlaceInModel(const Model& model, int node) {
-    Matrix4 place = Identity4();
+Matrix4 ToModel(const Model& model, int node) {
+    Matrix4 matrix = Identity4();
     for (; node >= 0; node = model.Nodes[node].Parent) {
         const Pose& rest = model.Nodes[node].Rest;
-        place = FromPose(rest.Position, rest.Rotation, rest.Scale) * place;
+        matrix = FromPose(rest.Position, rest.Rotation, rest.Scale) * matrix;
     }
-    return place;
+    return matrix;
 }
 
 // Meshes keep the axes of their file: x is mirrored here, which turns the front of each triangle to the back, and two
 // of its corners change places to turn it round again. So does a size that mirrors.
 std::vector<Triangle> TrianglesOf(const Model& model, int node, Vector3 scale) {
     std::vector<Triangle> triangles;
-    const Matrix4 place = FromPose({}, {}, scale) * PlaceInModel(model, node);
+    const Matrix4 matrix = FromPose({}, {}, scale) * ToModel(model, node);
     const bool mirrored = scale.x * scale.y * scale.z < 0;
     for (const MeshPart& part : model.Meshes[model.Nodes[node].Mesh].Parts) {
         const auto corner = [&](std::size_t index) {
             const Vector3 point = part.Positions[part.Indices[index]];
-            return TransformPoint(place, {-point.x, point.y, point.z});
+            return TransformPoint(matrix, {-point.x, point.y, point.z});
         };
         for (std::size_t i = 0; i + 2 < part.Indices.size(); i += 3) {
             triangles.push_back({corner(i), corner(i + 2), corner(i + 1)});

@@ -24,22 +24,22 @@ struct Wanted {
 // The first of all results in a fixed order, kept in the caller's buffer.
 template <class T, class Before> class Ranking {
 public:
-    Ranking(std::span<T> places, Before before) : m_Places(places), m_Before(before) {}
+    Ranking(std::span<T> results, Before before) : m_Results(results), m_Before(before) {}
 
     void Add(const T& result) {
         if (Full()) {
-            if (m_Places.empty() || !m_Before(result, m_Places.back())) return;
+            if (m_Results.empty() || !m_Before(result, m_Results.back())) return;
             m_Count--;
         }
-        std::size_t place = m_Count++;
-        for (; place > 0 && m_Before(result, m_Places[place - 1]); place--) m_Places[place] = m_Places[place - 1];
-        m_Places[place] = result;
+        std::size_t index = m_Count++;
+        for (; index > 0 && m_Before(result, m_Results[index - 1]); index--) m_Results[index] = m_Results[index - 1];
+        m_Results[index] = result;
     }
-    bool Full() const { return m_Count == m_Places.size(); }
+    bool Full() const { return m_Count == m_Results.size(); }
     int Count() const { return static_cast<int>(m_Count); }
 
 private:
-    std::span<T> m_Places;
+    std::span<T> m_Results;
     Before m_Before;
     std::size_t m_Count = 0;
 };

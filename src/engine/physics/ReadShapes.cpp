@@ -12,17 +12,17 @@ namespace Ashvane::Engine {
 
 namespace {
 
-Vector3 ScaleOf(const Transform& place) {
-    const Vector3 scale = place.WorldScale();
+Vector3 ScaleOf(const Transform& transform) {
+    const Vector3 scale = transform.WorldScale();
     return {std::abs(scale.x), std::abs(scale.y), std::abs(scale.z)};
 }
 
 // A sphere is a capsule without a height.
-Shape ReadCapsule(const Transform& place, Vector3 center, float radius, float height) {
-    const Vector3 scale = ScaleOf(place);
+Shape ReadCapsule(const Transform& transform, Vector3 center, float radius, float height) {
+    const Vector3 scale = ScaleOf(transform);
     const float scaled = std::abs(radius) * std::max({scale.x, scale.y, scale.z});
     const float straight = std::max(height * scale.y / 2 - scaled, 0.0f);
-    return {{.Center = place.ToWorld(center), .Half = {0, straight, 0}, .Radius = scaled}, nullptr};
+    return {{.Center = transform.ToWorld(center), .Half = {0, straight, 0}, .Radius = scaled}, nullptr};
 }
 
 }  // namespace

@@ -12,9 +12,9 @@ using Parts = std::array<float, 3>;
 Parts Split(Vector3 vector) { return {vector.x, vector.y, vector.z}; }
 
 // From the nearest point of the box without its radius.
-Vector3 Away(Vector3 place, Vector3 half) {
-    return place -
-           Vector3{Clamp(place.x, -half.x, half.x), Clamp(place.y, -half.y, half.y), Clamp(place.z, -half.z, half.z)};
+Vector3 Away(Vector3 position, Vector3 half) {
+    return position - Vector3{Clamp(position.x, -half.x, half.x), Clamp(position.y, -half.y, half.y),
+                              Clamp(position.z, -half.z, half.z)};
 }
 
 struct Entry {
@@ -40,15 +40,15 @@ Entry EnterBox(const Parts& origin, const Parts& direction, const Parts& half, f
     return meets ? entry : Entry{};
 }
 
-// The places along a ray where it crosses the planes of a box's sides, in order, between two given ones.
+// The distances along a ray at which it crosses the planes of a box's sides, in order, between two given ones.
 struct Crossings {
-    std::array<float, 8> Places;
+    std::array<float, 8> Distances;
     int Count = 0;
 
-    void Add(float place) {
+    void Add(float distance) {
         int at = Count++;
-        for (; at > 0 && Places[at - 1] > place; at--) Places[at] = Places[at - 1];
-        Places[at] = place;
+        for (; at > 0 && Distances[at - 1] > distance; at--) Distances[at] = Distances[at - 1];
+        Distances[at] = distance;
     }
 };
 
@@ -61,17 +61,17 @@ float EnterRounded(const Parts& origin, const Parts& direction, const Parts& hal
     for (int axis = 0; axis < 3; axis++) {
         if (half[axis] == 0 || direction[axis] == 0) continue;
         for (const float side : {-half[axis], half[axis]}) {
-            const float place = (side - origin[axis]) / direction[axis];
-            if (place > from && place < to) crossings.Add(place);
+            const float distance = (side - origin[axis]) / direction[axis];
+            if (distance > from && distance < to) crossings.Add(distance);
         }
     }
     for (int i = 0; i + 1 < crossings.Count; i++) {
-        const float begin = crossings.Places[i], end = crossings.Places[i + 1], middle = (begin + end) / 2;
+        const float begin = crossings.Distances[i], end = crossings.Distances[i + 1], middle = (begin + end) / 2;
         float a = 0, b = 0, c = -radius * radius;  // a s^2 + 2 b s + c
         for (int axis = 0; axis < 3; axis++) {
-            const float place = origin[axis] + middle * direction[axis];
-            if (std::abs(place) <= half[axis] && half[axis] > 0) continue;
-            const float away = origin[axis] - std::copysign(half[axis], place);
+            const float distance = origin[axis] + middle * direction[axis];
+            if (std::abs(distance) <= half[axis] && half[axis] > 0) continue;
+            const float away = origin[axis] - std::copysign(half[axis], distance);
             a += direction[axis] * direction[axis];
             b += direction[axis] * away;
             c += away * away;
@@ -122,13 +122,13 @@ float DistanceTo(const RoundedBox& shape, Vector3 center, float radius, Vector3 
     if (!(from <= to)) return Never;
     const Vector3 way = shape.ToLocal(direction), away = Away(shape.ToLocal(origin), shape.Half);
     if (Dot(away, away) < reach * reach || Dot(away, way) >= 0) return Never;  // inside, or on its way off
-    const float place = EnterRounded(Split(shape.ToLocal(nearest)), Split(way), Split(shape.Half), reach, from, to);
-    return place == Never ? Never : std::max(place + passing, 0.0f);
+    const float distance = EnterRounded(Split(shape.ToLocal(nearest)), Split(way), Split(shape.Half), reach, from, to);
+    return distance == Never ? Never : std::max(distance + passing, 0.0f);
 }
 
 Contact ContactAt(const RoundedBox& shape, Vector3 center, float radius, Vector3 direction, float distance) {
-    const Vector3 place = shape.ToLocal(center + direction * distance - shape.Center);
-    const Vector3 away = Away(place, shape.Half);
+    const Vector3 position = shape.ToLocal(center + direction * distance - shape.Center);
+    const Vector3 away = Away(position, shape.Half);
     const float reach = shape.Radius + radius;
     Vector3 normal;
     if (reach == 0) {
@@ -140,7 +140,7 @@ Contact ContactAt(const RoundedBox& shape, Vector3 center, float radius, Vector3
         const float length = Length(out);
         normal = length > 0 ? out / length : -direction;
     }
-    return {shape.Center + shape.ToWorld(place - away) + normal * shape.Radius, normal};
+    return {shape.Center + shape.ToWorld(position - away) + normal * shape.Radius, normal};
 }
 
 }  // namespace Ashvane::Engine

@@ -40,9 +40,9 @@ std::vector<TriggerReports::Meeting> TriggerReports::FindMeetings() {
 }
 
 void TriggerReports::Exit(const Meeting& meeting) {
-    const auto place = std::ranges::lower_bound(m_Reported, meeting.Key(), {}, &Meeting::Key);
-    if (place == m_Reported.end() || place->Key() != meeting.Key()) return;  // forgotten meanwhile
-    m_Reported.erase(place);
+    const auto entry = std::ranges::lower_bound(m_Reported, meeting.Key(), {}, &Meeting::Key);
+    if (entry == m_Reported.end() || entry->Key() != meeting.Key()) return;  // forgotten meanwhile
+    m_Reported.erase(entry);
     Tell(meeting, Callbacks::TriggerExit);
 }
 

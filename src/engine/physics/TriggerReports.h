@@ -9,8 +9,8 @@
 
 namespace Ashvane::Engine {
 
-// Tells the components beside a trigger collider which character controllers came into it and which left. Nobody hears
-// of two triggers or of two controllers.
+// Tells the components beside a trigger collider which character controllers came into it and which left. Two
+// triggers that meet, and two controllers, are no report.
 class TriggerReports {
 public:
     void Run();                         // once per fixed step

@@ -18,8 +18,8 @@ Pixels MakeDisc() {
     for (int y = 0; y < DiscSize; y++) {
         const std::span<Rgba> row = disc.ChangeRow(y);
         for (int x = 0; x < DiscSize; x++) {
-            const Vector2 place{(float(x) + 0.5f) / DiscSize * 2 - 1, (float(y) + 0.5f) / DiscSize * 2 - 1};
-            const float left = std::max(1 - Dot(place, place), 0.0f);
+            const Vector2 position{(float(x) + 0.5f) / DiscSize * 2 - 1, (float(y) + 0.5f) / DiscSize * 2 - 1};
+            const float left = std::max(1 - Dot(position, position), 0.0f);
             row[std::size_t(x)] = ToRgba({0, 0, 0, left * left});
         }
     }
@@ -57,19 +57,19 @@ struct Ellipse {
     }
 };
 
-void AddShadow(const Matrix4& at, Vector3 middle, Vector3 half, const Fall& fall, Paint& paint) {
-    Vector3 place = TransformPoint(at, middle);
-    const float height = place.y - fall.Ground;
+void AddShadow(const Matrix4& at, Vector3 middle, Vector3 half, const Fall& fall, DrawList& paint) {
+    Vector3 position = TransformPoint(at, middle);
+    const float height = position.y - fall.Ground;
     if (height < 0) return;
     const Ellipse ellipse(fall(TransformVector(at, {half.x, 0, 0})), fall(TransformVector(at, {0, half.y, 0})),
                           fall(TransformVector(at, {0, 0, half.z})));
-    place = fall(place - Vector3{0, fall.Ground, 0}) + Vector3{0, fall.Ground + AboveGround, 0};
+    position = fall(position - Vector3{0, fall.Ground, 0}) + Vector3{0, fall.Ground + AboveGround, 0};
     const Vector3 ahead = ellipse.Longer * Softness, aside = ellipse.Shorter * Softness;
     const Rgba tint = ToRgba({1, 1, 1, Darkness / (1 + height * 0.3f)});  // the higher, the softer
-    paint.AddQuad({{{place - ahead - aside, {0, 0}, tint},
-                    {place + ahead - aside, {1, 0}, tint},
-                    {place + ahead + aside, {1, 1}, tint},
-                    {place - ahead + aside, {0, 1}, tint}}});
+    paint.AddQuad({{{position - ahead - aside, {0, 0}, tint},
+                    {position + ahead - aside, {1, 0}, tint},
+                    {position + ahead + aside, {1, 1}, tint},
+                    {position - ahead + aside, {0, 1}, tint}}});
 }
 
 }  // namespace
@@ -97,13 +97,13 @@ const std::vector<BodyShadows::Lump>& BodyShadows::LumpsOf(const Figure& figure)
     return body.Lumps;
 }
 
-void BodyShadows::Add(const Shot& shot, Paint& paint) {
+void BodyShadows::Add(const FrameData& frame, DrawList& paint) {
     std::erase_if(m_Bodies, [](const auto& entry) { return !entry.second.Shape; });
-    Fall fall{shot.SceneSun.Direction, shot.Ground};
+    Fall fall{frame.SceneSun.Direction, frame.Ground};
     fall.Sun.y = std::min(fall.Sun.y, -0.3f);  // no endless shadows
     paint.Use(&m_Disc);
-    for (const Figure& figure : shot.Figures) {
-        if (figure.Bones.empty() || !CastsShadow(figure, shot.Ground)) continue;
+    for (const Figure& figure : frame.Figures) {
+        if (figure.Bones.empty() || !CastsShadow(figure, frame.Ground)) continue;
         for (const Lump& lump : LumpsOf(figure)) {
             AddShadow(figure.World * figure.Bones[lump.Bone], lump.Middle, lump.Half, fall, paint);
         }

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/base/Ref.h"
-#include "engine/render/Shot.h"
+#include "engine/render/FrameData.h"
 
 namespace Ashvane::Engine {
 
@@ -13,7 +13,7 @@ namespace Ashvane::Engine {
 class BodyShadows {
 public:
     BodyShadows();
-    void Add(const Shot& shot, Paint& paint);
+    void Add(const FrameData& frame, DrawList& paint);
 
 private:
     struct Lump {  // around the vertices of one joint, in the joint's own axes

@@ -5,7 +5,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/loop/Time.h"
-#include "engine/render/LiveList.h"
+#include "engine/scene/LiveList.h"
 #include "engine/scene/Transform.h"
 
 namespace Ashvane::Engine {
@@ -22,8 +22,8 @@ void Camera::Zoom(float fieldOfView) {
 
 float Camera::ShownFieldOfView() const { return m_ZoomedIn == Time::FrameCount() ? m_Zoom : FieldOfView; }
 
-Vector3 Camera::WorldToViewport(Vector3 place) const {
-    const Vector3 seen = Inverse(GetTransform().Rotation()) * (place - GetTransform().Position());
+Vector3 Camera::WorldToViewport(Vector3 position) const {
+    const Vector3 seen = Inverse(GetTransform().Rotation()) * (position - GetTransform().Position());
     float half = CanvasHeight / 2;  // of what is seen at that distance, from the middle up
     if (!Orthographic) {
         const float distance = std::copysign(std::max(std::abs(seen.z), 1e-5f), seen.z);
@@ -33,8 +33,8 @@ Vector3 Camera::WorldToViewport(Vector3 place) const {
     return {0.5f + seen.x / (half * aspect) / 2, 0.5f + seen.y / half / 2, seen.z};
 }
 
-Vector3 Camera::WorldToScreen(Vector3 place) const {
-    const Vector3 seen = WorldToViewport(place);
+Vector3 Camera::WorldToScreen(Vector3 position) const {
+    const Vector3 seen = WorldToViewport(position);
     return {seen.x * float(Screen::Width()), seen.y * float(Screen::Height()), seen.z};
 }
 

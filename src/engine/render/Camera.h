@@ -19,8 +19,8 @@ public:
 
     static constexpr float CanvasHeight = 1080;
 
-    Vector3 WorldToScreen(Vector3 place) const;    // x, y in pixels; z distance in front, negative behind
-    Vector3 WorldToViewport(Vector3 place) const;  // x, y from 0 to 1
+    Vector3 WorldToScreen(Vector3 position) const;    // x, y in pixels; z distance in front, negative behind
+    Vector3 WorldToViewport(Vector3 position) const;  // x, y from 0 to 1
 
 protected:
     void OnEnable() override;

@@ -4,7 +4,7 @@ namespace Ashvane::Engine {
 
 class Camera;
 class Material;
-class Paint;
+class DrawList;
 class ParticleSystem;
 class Pixels;
 class RenderDevice;
@@ -12,6 +12,6 @@ class Renderer;
 class Sprite;
 class Trail;
 class VolumeSettings;
-struct Shot;
+struct FrameData;
 
 }  // namespace Ashvane::Engine

@@ -4,10 +4,10 @@
 #include <array>
 
 #include "engine/base/Text.h"
+#include "engine/render/FrameData.h"
 #include "engine/render/Light.h"
-#include "engine/render/LiveList.h"
 #include "engine/render/Shader.h"
-#include "engine/render/Shot.h"
+#include "engine/scene/LiveList.h"
 #include "engine/scene/Transform.h"
 
 namespace Ashvane::Engine {
@@ -28,19 +28,19 @@ Color Shining(const Light& light) { return ToLinear(light.Tint * light.Intensity
 
 }  // namespace
 
-void GatherLights(Shot& shot) {
-    const std::array suns{&shot.SceneSun, &shot.CharacterSun, &shot.CharacterFill};
+void GatherLights(FrameData& frame) {
+    const std::array suns{&frame.SceneSun, &frame.CharacterSun, &frame.CharacterFill};
     std::ranges::for_each(suns, [](SunLight* sun) { *sun = {}; });
-    shot.Lamps.clear();
+    frame.Lamps.clear();
     std::size_t next = 0;
     for (const Light* light : LiveList<Light>::All()) {
         if (light->Range > 0) {
-            shot.Lamps.push_back({light->GetTransform().Position(), Shining(*light), light->Range});
+            frame.Lamps.push_back({light->GetTransform().Position(), Shining(*light), light->Range});
         } else if (next < suns.size()) {
             *suns[next++] = {light->GetTransform().Forward(), Shining(*light)};
         }
     }
-    if (next == 1) shot.CharacterSun = shot.SceneSun;
+    if (next == 1) frame.CharacterSun = frame.SceneSun;
     if (!Shader::HasGlobal(Lighting)) return;
     for (int row = 0; row < int(suns.size()); row++) *suns[std::size_t(row)] = FromRow(row);
 }

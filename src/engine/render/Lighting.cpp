@@ -29,21 +29,21 @@ SunLight SumOfLamps(const std::vector<LampLight>& lamps, Vector3 middle) {
 
 }  // namespace
 
-FigureLight LightOf(const Shot& shot, bool ownLight, Vector3 middle, float reach) {
-    if (ownLight) return {{shot.CharacterSun, shot.CharacterFill, SumOfLamps(shot.Lamps, middle)}, {}};
+FigureLight LightOf(const FrameData& frame, bool ownLight, Vector3 middle, float reach) {
+    if (ownLight) return {{frame.CharacterSun, frame.CharacterFill, SumOfLamps(frame.Lamps, middle)}, {}};
 
-    FigureLight light{{shot.SceneSun, {}, {}}, {}};
+    FigureLight light{{frame.SceneSun, {}, {}}, {}};
     std::array<float, 4> strengths{};
-    for (const LampLight& lamp : shot.Lamps) {
+    for (const LampLight& lamp : frame.Lamps) {
         const float distance = std::max(Distance(middle, lamp.Position) - reach, 0.0f);
         const float strength = Strength(lamp.Light) * Nearness(lamp, distance);
         const auto weaker = std::ranges::find_if(strengths, [&](float other) { return other < strength; });
         if (weaker == strengths.end()) continue;
-        const auto place = weaker - strengths.begin();
+        const auto index = weaker - strengths.begin();
         std::move_backward(weaker, strengths.end() - 1, strengths.end());
-        std::move_backward(light.Lamps.begin() + place, light.Lamps.end() - 1, light.Lamps.end());
+        std::move_backward(light.Lamps.begin() + index, light.Lamps.end() - 1, light.Lamps.end());
         *weaker = strength;
-        light.Lamps[std::size_t(place)] = lamp;
+        light.Lamps[std::size_t(index)] = lamp;
     }
     return light;
 }

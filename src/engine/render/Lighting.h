@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "engine/render/Shot.h"
+#include "engine/render/FrameData.h"
 
 namespace Ashvane::Engine {
 
@@ -13,8 +13,8 @@ struct FigureLight {
     bool operator==(const FigureLight&) const = default;
 };
 
-// Reach: a ball around the figure. The strongest lamps there count for a room's parts, each by its own place. For a
+// Reach: a ball around the figure. The strongest lamps there count for a room's parts, each by its own position. For a
 // character all lamps add up to one light, seen from his middle, so that his many vertices cost little.
-FigureLight LightOf(const Shot& shot, bool ownLight, Vector3 middle, float reach);
+FigureLight LightOf(const FrameData& frame, bool ownLight, Vector3 middle, float reach);
 
 }  // namespace Ashvane::Engine

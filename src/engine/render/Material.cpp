@@ -5,8 +5,8 @@
 #include "engine/assets/AssetFile.h"
 #include "engine/base/Text.h"
 #include "engine/data/Read.h"
+#include "engine/render/FrameData.h"
 #include "engine/render/Shader.h"
-#include "engine/render/Shot.h"
 
 namespace Ashvane::Engine {
 

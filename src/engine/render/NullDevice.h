@@ -7,8 +7,8 @@ namespace Ashvane::Engine {
 // For a machine that shows nothing.
 class NullDevice : public RenderDevice {
 public:
-    void Draw(const Shot&) override {}
-    Pixels Capture(const Shot&) override { return {}; }
+    void Draw(const FrameData&) override {}
+    Pixels Capture(const FrameData&) override { return {}; }
     Load LastLoad() const override { return {}; }
 };
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/render/LiveList.h"
-#include "engine/render/Paint.h"
+#include "engine/render/DrawList.h"
+#include "engine/scene/LiveList.h"
 #include "engine/scene/Transform.h"
 
 namespace Ashvane::Engine {
@@ -63,7 +63,7 @@ void ParticleSystem::Advance(float seconds) {
     }
 }
 
-void ParticleSystem::Fill(Paint& paint, Quaternion camera) const {
+void ParticleSystem::Fill(DrawList& paint, Quaternion camera) const {
     if (m_Particles.empty()) return;
     paint.Use(Picture ? &Picture->Picture() : nullptr);
     const Vector3 scale = GetTransform().WorldScale();

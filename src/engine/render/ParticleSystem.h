@@ -9,7 +9,7 @@
 
 namespace Ashvane::Engine {
 
-class Paint;
+class DrawList;
 
 // One layer of an effect, made of one picture. Starts when it is enabled. Each particle goes from the first size to the
 // second and fades in the second half of its life; the object's scale stretches all.
@@ -34,7 +34,7 @@ public:
     void Stop();  // what flies ends by itself
 
     void Advance(float seconds);
-    void Fill(Paint& paint, Quaternion camera) const;
+    void Fill(DrawList& paint, Quaternion camera) const;
 
 protected:
     void OnEnable() override;

@@ -6,7 +6,7 @@
 
 namespace Ashvane::Engine {
 
-struct Shot;
+struct FrameData;
 
 // Puts frames on the screen. The null device draws nothing; all that the game reads back stands in the components.
 class RenderDevice {
@@ -16,8 +16,8 @@ public:
     };
 
     virtual ~RenderDevice() = default;
-    virtual void Draw(const Shot& shot) = 0;
-    virtual Pixels Capture(const Shot& shot) = 0;  // draws it, and waits until the picture has come back
+    virtual void Draw(const FrameData& frame) = 0;
+    virtual Pixels Capture(const FrameData& frame) = 0;  // draws it, and waits until the picture has come back
     virtual Load LastLoad() const = 0;
 };
 

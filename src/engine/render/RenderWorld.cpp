@@ -9,7 +9,6 @@
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/GatherLights.h"
-#include "engine/render/LiveList.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/RenderDevice.h"
 #include "engine/render/Renderer.h"
@@ -17,6 +16,7 @@
 #include "engine/render/Shader.h"
 #include "engine/render/Trail.h"
 #include "engine/render/VolumeSettings.h"
+#include "engine/scene/LiveList.h"
 #include "engine/scene/Transform.h"
 
 namespace Ashvane::Engine {
@@ -55,7 +55,7 @@ void RenderWorld::Advance(float seconds) {
     for (Trail* trail : LiveList<Trail>::All()) trail->Advance(seconds);
 }
 
-Paint& RenderWorld::Backdrop(const Camera& camera) { return m_Backdrops[camera.InstanceId()]; }
+DrawList& RenderWorld::Backdrop(const Camera& camera) { return m_Backdrops[camera.InstanceId()]; }
 
 void RenderWorld::Draw(RenderDevice& device) {
     device.Draw(Gather());
@@ -69,41 +69,41 @@ Pixels RenderWorld::Capture(RenderDevice& device) {
 }
 
 void RenderWorld::ClearPaint() {
-    m_Shot.Overlay.Clear();
+    m_Frame.Overlay.Clear();
     m_Room.Clear();
     m_Backdrops.clear();
 }
 
-const Shot& RenderWorld::Gather() {
-    m_Shot.Width = Screen::Width();
-    m_Shot.Height = Screen::Height();
-    m_Shot.Background = ToLinear(Night);
-    m_Shot.Ground = Shader::GlobalNumber(NameHash("_GroundHeight"));
-    GatherLights(m_Shot);
+const FrameData& RenderWorld::Gather() {
+    m_Frame.Width = Screen::Width();
+    m_Frame.Height = Screen::Height();
+    m_Frame.Background = ToLinear(Night);
+    m_Frame.Ground = Shader::GlobalNumber(NameHash("_GroundHeight"));
+    GatherLights(m_Frame);
     GatherFigures();
     GatherCameras();
     GatherEffects();
-    return m_Shot;
+    return m_Frame;
 }
 
 void RenderWorld::GatherFigures() {
     std::size_t count = 0;
     for (Renderer* renderer : LiveList<Renderer>::All()) {
         if (renderer->ShownModel() == nullptr || renderer->ShownModel()->Meshes.empty()) continue;
-        if (count == m_Shot.Figures.size()) m_Shot.Figures.emplace_back();
-        Figure& figure = m_Shot.Figures[count++];
+        if (count == m_Frame.Figures.size()) m_Frame.Figures.emplace_back();
+        Figure& figure = m_Frame.Figures[count++];
         renderer->Fill(figure);
         figure.OwnLight = IsCharacter(figure.Layer);
         for (Surface& look : figure.Surfaces) {
             if (!DrawOutline) look.Outline = {0, 0, 0, 0};
         }
     }
-    m_Shot.Figures.resize(count);
+    m_Frame.Figures.resize(count);
 }
 
 void RenderWorld::GatherCameras() {
-    const float aspect = float(m_Shot.Width) / float(std::max(m_Shot.Height, 1));
-    m_Shot.Cameras.clear();
+    const float aspect = float(m_Frame.Width) / float(std::max(m_Frame.Height, 1));
+    m_Frame.Cameras.clear();
     for (const Camera* camera : LiveList<Camera>::All()) {
         CameraView view{camera->GetTransform().Position(),
                         camera->GetTransform().Rotation(),
@@ -116,26 +116,26 @@ void RenderWorld::GatherCameras() {
         }
         const bool useful =
             !view.Backdrop.Indices().empty() ||
-            std::ranges::any_of(m_Shot.Figures, [&](const Figure& figure) { return Sees(view, figure, aspect); });
-        if (useful || m_Shot.Cameras.empty()) m_Shot.Cameras.push_back(std::move(view));
+            std::ranges::any_of(m_Frame.Figures, [&](const Figure& figure) { return Sees(view, figure, aspect); });
+        if (useful || m_Frame.Cameras.empty()) m_Frame.Cameras.push_back(std::move(view));
     }
-    if (m_Shot.Cameras.empty()) m_Shot.Cameras.emplace_back();  // shows the night, not the last frame
+    if (m_Frame.Cameras.empty()) m_Frame.Cameras.emplace_back();  // shows the night, not the last frame
 }
 
 void RenderWorld::GatherEffects() {
-    m_Shot.World = m_Room;
-    const CameraView& camera = m_Shot.Cameras.front();
+    m_Frame.World = m_Room;
+    const CameraView& camera = m_Frame.Cameras.front();
     for (const ParticleSystem* particles : LiveList<ParticleSystem>::All()) {
-        particles->Fill(m_Shot.World, camera.Rotation);
+        particles->Fill(m_Frame.World, camera.Rotation);
     }
-    for (const Trail* trail : LiveList<Trail>::All()) trail->Fill(m_Shot.World, camera.Position);
-    PerWorld<ScreenPasses>().Fill(m_Shot);
+    for (const Trail* trail : LiveList<Trail>::All()) trail->Fill(m_Frame.World, camera.Position);
+    PerWorld<ScreenPasses>().Fill(m_Frame);
 
-    m_Shot.Effects = {};
+    m_Frame.Effects = {};
     for (const VolumeSettings* volume : LiveList<VolumeSettings>::All()) {
         if (!volume->Profile) continue;
         const PostProfile& profile = *volume->Profile;
-        m_Shot.Effects = {Known(profile.Bloom), Known(profile.LiftGammaGain), Known(profile.ColorAdjustments)};
+        m_Frame.Effects = {Known(profile.Bloom), Known(profile.LiftGammaGain), Known(profile.ColorAdjustments)};
         break;
     }
 }

@@ -2,7 +2,7 @@
 
 #include <unordered_map>
 
-#include "engine/render/Shot.h"
+#include "engine/render/FrameData.h"
 
 namespace Ashvane::Engine {
 
@@ -17,13 +17,13 @@ public:
 
     void Advance(float seconds);  // particles and trails
 
-    Paint& Overlay() { return m_Shot.Overlay; }
-    Paint& Room() { return m_Room; }        // pictures that stand among the things, in world units
-    Paint& Backdrop(const Camera& camera);  // lies behind what this camera sees and hides the cameras before it
+    DrawList& Overlay() { return m_Frame.Overlay; }
+    DrawList& Room() { return m_Room; }        // pictures that stand among the things, in world units
+    DrawList& Backdrop(const Camera& camera);  // lies behind what this camera sees and hides the cameras before it
 
     void Draw(RenderDevice& device);
     Pixels Capture(RenderDevice& device);  // the same, and gives back the picture
-    const Shot& Gather();                  // reads every component that is to be seen
+    const FrameData& Gather();             // reads every component that is to be seen
 
 private:
     void ClearPaint();
@@ -31,9 +31,9 @@ private:
     void GatherCameras();
     void GatherEffects();
 
-    Shot m_Shot;  // kept for its memory
-    Paint m_Room;
-    std::unordered_map<int, Paint> m_Backdrops;  // by camera, of this frame
+    FrameData m_Frame;  // kept for its memory
+    DrawList m_Room;
+    std::unordered_map<int, DrawList> m_Backdrops;  // by camera, of this frame
 };
 
 }  // namespace Ashvane::Engine

@@ -3,15 +3,15 @@
 #include <algorithm>
 
 #include "engine/base/PerWorld.h"
-#include "engine/render/LiveList.h"
+#include "engine/render/FrameData.h"
 #include "engine/render/ModelMaterials.h"
 #include "engine/render/Shader.h"
-#include "engine/render/Shot.h"
+#include "engine/scene/LiveList.h"
 #include "engine/scene/Objects.h"
 
 namespace Ashvane::Engine {
 
-// A material of one renderer alone. It can end before its renderer does; its place in memory stays.
+// A material of one renderer alone. It can end before its renderer does; its memory stays.
 class Renderer::Instance : public Material, public Disposable {
 public:
     explicit Instance(const Material& original) : Material(original) { Name = original.Name + " (Instance)"; }

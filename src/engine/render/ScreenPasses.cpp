@@ -7,8 +7,8 @@
 #include "engine/base/Guard.h"
 #include "engine/base/PerWorld.h"
 #include "engine/base/Text.h"
+#include "engine/render/FrameData.h"
 #include "engine/render/Shader.h"
-#include "engine/render/Shot.h"
 
 namespace Ashvane::Engine {
 
@@ -22,7 +22,7 @@ constexpr int EdgeColor = NameHash("_EdgeColor");
 constexpr int GroundHeight = NameHash("_GroundHeight");
 
 // Bright outside, gone towards the inside.
-void AddRing(const Material& values, Paint& paint) {
+void AddRing(const Material& values, DrawList& paint) {
     constexpr int Corners = 64;
     const Vector4 center = values.Value(Center);
     const float outer = values.Number(RingDistance),
@@ -58,17 +58,17 @@ void ScreenPasses::Add(std::string_view materialAddress, std::unique_ptr<ScreenP
     if (held != nullptr) store.Release(*held);
 }
 
-void ScreenPasses::Fill(Shot& shot) {
+void ScreenPasses::Fill(FrameData& frame) {
     for (Entry& entry : m_Entries) {
         bool drawn = false;
         Guard::Run([&] { drawn = entry.Pass->Prepare(entry.Values); });
         if (!drawn) continue;
-        for (Figure& figure : shot.Figures) entry.Pass->Change(figure);
-        if (entry.Values.Number(RingDistance) > 0) AddRing(entry.Values, shot.World);
+        for (Figure& figure : frame.Figures) entry.Pass->Change(figure);
+        if (entry.Values.Number(RingDistance) > 0) AddRing(entry.Values, frame.World);
         if (entry.Values.Tint(TintColor).a <= 0) continue;
-        shot.Overlay.Use(nullptr);
-        shot.Overlay.AddRect({0, 0, float(shot.Width), float(shot.Height)}, {0, 0, 1, 1},
-                             ToRgba(entry.Values.Tint(TintColor)));
+        frame.Overlay.Use(nullptr);
+        frame.Overlay.AddRect({0, 0, float(frame.Width), float(frame.Height)}, {0, 0, 1, 1},
+                              ToRgba(entry.Values.Tint(TintColor)));
     }
 }
 

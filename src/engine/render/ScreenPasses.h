@@ -9,12 +9,12 @@
 
 namespace Ashvane::Engine {
 
-struct Shot;
+struct FrameData;
 
 class ScreenPasses {
 public:
     void Add(std::string_view materialAddress, std::unique_ptr<ScreenPass> pass);
-    void Fill(Shot& shot);
+    void Fill(FrameData& frame);
 
 private:
     struct Entry {

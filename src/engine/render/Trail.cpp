@@ -2,8 +2,8 @@
 
 #include <array>
 
-#include "engine/render/LiveList.h"
-#include "engine/render/Paint.h"
+#include "engine/render/DrawList.h"
+#include "engine/scene/LiveList.h"
 #include "engine/scene/Transform.h"
 
 namespace Ashvane::Engine {
@@ -22,18 +22,19 @@ void Trail::Advance(float seconds) {
     m_Points.push_back({GetTransform().Position(), 0});
 }
 
-void Trail::Fill(Paint& paint, Vector3 camera) const {
+void Trail::Fill(DrawList& paint, Vector3 camera) const {
     if (m_Points.size() < 2) return;
-    std::vector<Paint::Vertex> vertices;
+    std::vector<DrawList::Vertex> vertices;
     std::vector<std::uint32_t> indices;
     for (std::size_t i = 0; i < m_Points.size(); i++) {
         const Point& point = m_Points[i];
-        const Vector3 ahead = m_Points[std::min(i + 1, m_Points.size() - 1)].Place - m_Points[i > 0 ? i - 1 : 0].Place;
+        const Vector3 ahead =
+            m_Points[std::min(i + 1, m_Points.size() - 1)].Position - m_Points[i > 0 ? i - 1 : 0].Position;
         const float left = 1 - point.Age / Life;
-        const Vector3 side = Normalize(Cross(ahead, camera - point.Place)) * (Width / 2 * left);
+        const Vector3 side = Normalize(Cross(ahead, camera - point.Position)) * (Width / 2 * left);
         const Rgba tint = ToRgba({Tint.r, Tint.g, Tint.b, Tint.a * left});
-        vertices.push_back({point.Place + side, {}, tint});
-        vertices.push_back({point.Place - side, {}, tint});
+        vertices.push_back({point.Position + side, {}, tint});
+        vertices.push_back({point.Position - side, {}, tint});
         if (i == 0) continue;
         const auto last = std::uint32_t(2 * i);
         for (const std::uint32_t corner : {last - 2, last - 1, last, last - 1, last + 1, last})

@@ -7,7 +7,7 @@
 
 namespace Ashvane::Engine {
 
-class Paint;
+class DrawList;
 
 // A band behind a moving object that thins out and fades.
 class Trail : public Component {
@@ -15,10 +15,10 @@ public:
     float Width = 0.1f, Life = 0.3f;  // world units, seconds
     Color Tint;
 
-    void Clear();  // after a jump, so that no band joins both places
+    void Clear();  // after a jump, so that no band joins both points
 
     void Advance(float seconds);
-    void Fill(Paint& paint, Vector3 camera) const;
+    void Fill(DrawList& paint, Vector3 camera) const;
 
 protected:
     void OnEnable() override;
@@ -26,7 +26,7 @@ protected:
 
 private:
     struct Point {
-        Vector3 Place;
+        Vector3 Position;
         float Age;
     };
     std::vector<Point> m_Points;  // oldest first

@@ -1,6 +1,6 @@
 #include "engine/render/VolumeSettings.h"
 
-#include "engine/render/LiveList.h"
+#include "engine/scene/LiveList.h"
 
 namespace Ashvane::Engine {
 

@@ -3,5 +3,5 @@
 #include "engine/data/Describe.h"
 #include "engine/scene/SceneObject.h"
 
-// A place is authored with its object ("position", "rotation", "scale"), not as a component.
+// A transform is authored with its object ("position", "rotation", "scale"), not as a component.
 DESCRIBE(Ashvane::Engine::Transform, ());

@@ -32,8 +32,9 @@ void Destruction::RunMarked() {
 void Destruction::EndNow(Tracked& thing) {
     if (auto* object = dynamic_cast<SceneObject*>(&thing)) {
         End(*object);
-    } else if (auto* place = dynamic_cast<Transform*>(&thing)) {
-        Log::Write(LogLevel::Error, "An object can't lose its place: destroy \"" + place->Object().Name + "\" instead");
+    } else if (auto* transform = dynamic_cast<Transform*>(&thing)) {
+        Log::Write(LogLevel::Error,
+                   "An object can't lose its transform: destroy \"" + transform->Object().Name + "\" instead");
     } else if (auto* component = dynamic_cast<Component*>(&thing)) {
         End(*component);
     } else if (auto* disposable = dynamic_cast<Disposable*>(&thing)) {
@@ -50,9 +51,9 @@ void Destruction::End(SceneObject& object) {
 }
 
 void Destruction::Announce(SceneObject& object) {
-    Transform& place = object.GetTransform();
-    for (int i = place.ChildCount(); i-- > 0;) {
-        if (i < place.ChildCount()) Announce(place.ChildAt(i).Object());
+    Transform& transform = object.GetTransform();
+    for (int i = transform.ChildCount(); i-- > 0;) {
+        if (i < transform.ChildCount()) Announce(transform.ChildAt(i).Object());
     }
     for (std::size_t i = object.m_Components.size(); i-- > 0;) {
         Component& component = *object.m_Components[i];
@@ -76,10 +77,10 @@ void Destruction::End(Component& component) {
     if (std::exchange(component.m_Awake, false)) Guard::Run([&] { component.OnDestroy(); });
     Forget(component);
     auto& components = object.m_Components;
-    const auto place = std::ranges::find(components, &component, &std::unique_ptr<Component>::get);
-    if (place == components.end()) return;
-    m_Ended.push_back(std::move(*place));
-    components.erase(place);
+    const auto entry = std::ranges::find(components, &component, &std::unique_ptr<Component>::get);
+    if (entry == components.end()) return;
+    m_Ended.push_back(std::move(*entry));
+    components.erase(entry);
 }
 
 }  // namespace Ashvane::Engine

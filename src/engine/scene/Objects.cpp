@@ -17,15 +17,15 @@ const Kinds<Component>::Entry& KindOf(const Component& component) {
     return *kind;
 }
 
-std::unique_ptr<Transform> EmptyPlaceLike(const Transform& original) {
+std::unique_ptr<Transform> EmptyTransformLike(const Transform& original) {
     if (typeid(original) == typeid(Transform)) return std::make_unique<Transform>();
-    std::unique_ptr<Component> place = KindOf(original).Create();
-    return std::unique_ptr<Transform>(&dynamic_cast<Transform&>(*place.release()));
+    std::unique_ptr<Component> part = KindOf(original).Create();
+    return std::unique_ptr<Transform>(&dynamic_cast<Transform&>(*part.release()));
 }
 
 // The tree with empty components first: only then does every reference inside it have something to name.
 std::unique_ptr<SceneObject> CopyShape(const SceneObject& original, Copies& copies) {
-    auto copy = std::make_unique<SceneObject>(original.Name, EmptyPlaceLike(original.GetTransform()));
+    auto copy = std::make_unique<SceneObject>(original.Name, EmptyTransformLike(original.GetTransform()));
     copy->Layer = original.Layer;
     copy->Origin = original.Origin;
     copies.Add(original, *copy);
@@ -47,11 +47,11 @@ void CopyFields(const SceneObject& original, SceneObject& copy, const Copies& co
         if (typeid(into) != typeid(Transform)) KindOf(into).Copy(*components[i], into, copies);
         into.SetEnabled(components[i]->Enabled());
     }
-    const Transform& place = original.GetTransform();
-    copy.GetTransform().CopyLocalPose(place);
+    const Transform& transform = original.GetTransform();
+    copy.GetTransform().CopyLocalPose(transform);
     copy.SetActive(original.Active());
-    for (int i = 0; i < place.ChildCount(); i++) {
-        CopyFields(place.ChildAt(i).Object(), copy.GetTransform().ChildAt(i).Object(), copies);
+    for (int i = 0; i < transform.ChildCount(); i++) {
+        CopyFields(transform.ChildAt(i).Object(), copy.GetTransform().ChildAt(i).Object(), copies);
     }
 }
 

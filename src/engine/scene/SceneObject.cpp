@@ -24,15 +24,15 @@ struct SpareLists {
 }  // namespace
 
 ObjectLayer& ObjectLayer::operator=(int layer) {
-    if (std::exchange(m_Number, layer) != layer) m_Object->m_Place->Changed();
+    if (std::exchange(m_Number, layer) != layer) m_Object->m_Transform->Changed();
     return *this;
 }
 
-SceneObject::SceneObject(std::string name, std::unique_ptr<Transform> place) : Name(std::move(name)) {
-    if (place == nullptr) place = std::make_unique<Transform>();
-    m_Place = place.get();
-    m_Place->m_Object = this;
-    m_Components.push_back(std::move(place));
+SceneObject::SceneObject(std::string name, std::unique_ptr<Transform> transform) : Name(std::move(name)) {
+    if (transform == nullptr) transform = std::make_unique<Transform>();
+    m_Transform = transform.get();
+    m_Transform->m_Object = this;
+    m_Components.push_back(std::move(transform));
 }
 
 SceneObject::~SceneObject() = default;
@@ -65,14 +65,14 @@ bool SceneObject::Doomed() const {
 }
 
 SceneObject* SceneObject::Parent() const {
-    const Transform* const parent = m_Place->Parent();
+    const Transform* const parent = m_Transform->Parent();
     return parent != nullptr ? &parent->Object() : nullptr;
 }
 
 SceneObject* SceneObject::Child(std::string_view path) const {
     const std::string_view name = path.substr(0, path.find('/'));
-    for (int i = 0; i < m_Place->ChildCount(); i++) {
-        SceneObject& child = m_Place->ChildAt(i).Object();
+    for (int i = 0; i < m_Transform->ChildCount(); i++) {
+        SceneObject& child = m_Transform->ChildAt(i).Object();
         if (child.Name != name) continue;
         if (name.size() == path.size()) return &child;
         if (SceneObject* found = child.Child(path.substr(name.size() + 1))) return found;
@@ -81,8 +81,8 @@ SceneObject* SceneObject::Child(std::string_view path) const {
 }
 
 SceneObject* SceneObject::Find(std::string_view name) const {
-    for (int i = 0; i < m_Place->ChildCount(); i++) {
-        SceneObject& child = m_Place->ChildAt(i).Object();
+    for (int i = 0; i < m_Transform->ChildCount(); i++) {
+        SceneObject& child = m_Transform->ChildAt(i).Object();
         if (child.Name == name) return &child;
         if (SceneObject* found = child.Find(name)) return found;
     }
@@ -91,11 +91,11 @@ SceneObject* SceneObject::Find(std::string_view name) const {
 
 SceneObject& SceneObject::AddChild(std::unique_ptr<SceneObject> child) {
     SceneObject& added = *child;
-    m_Place->Adopt(std::move(child));
+    m_Transform->Adopt(std::move(child));
     return added;
 }
 
-std::unique_ptr<SceneObject> SceneObject::TakeOut() { return m_Place->Detach(); }
+std::unique_ptr<SceneObject> SceneObject::TakeOut() { return m_Transform->Detach(); }
 
 Component& SceneObject::Attach(std::unique_ptr<Component> component) {
     MainThread::Require();
@@ -135,7 +135,7 @@ void SceneObject::MarkActive(std::vector<SceneObject*>& tree) {
     m_ActiveNow = true;
     m_Waking = true;
     tree.push_back(this);
-    for (int i = 0; i < m_Place->ChildCount(); i++) m_Place->ChildAt(i).Object().MarkActive(tree);
+    for (int i = 0; i < m_Transform->ChildCount(); i++) m_Transform->ChildAt(i).Object().MarkActive(tree);
 }
 
 void SceneObject::WakeComponents() {
@@ -155,8 +155,9 @@ void SceneObject::EnableComponents() {
 void SceneObject::Leave() {
     m_ActiveNow = false;
     m_Waking = false;
-    for (int i = m_Place->ChildCount(); i-- > 0;) {
-        if (i < m_Place->ChildCount() && m_Place->ChildAt(i).Object().m_ActiveNow) m_Place->ChildAt(i).Object().Leave();
+    for (int i = m_Transform->ChildCount(); i-- > 0;) {
+        if (i < m_Transform->ChildCount() && m_Transform->ChildAt(i).Object().m_ActiveNow)
+            m_Transform->ChildAt(i).Object().Leave();
     }
     for (std::size_t i = m_Components.size(); i-- > 0;) EndLive(*m_Components[i]);
     if (std::exchange(HasRoutines, false)) PerWorld<Routines>().StopObject(InstanceId());

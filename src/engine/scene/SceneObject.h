@@ -25,16 +25,17 @@ private:
     int m_Number = 0;
 };
 
-// A thing of a scene: a name, a place and components. Its scene owns it, or its parent.
+// A thing of a scene: a name, a transform and components. Its scene owns it, or its parent.
 class SceneObject : public Tracked {
 public:
-    explicit SceneObject(std::string name, std::unique_ptr<Transform> place = nullptr);  // asleep, outside any scene
+    explicit SceneObject(std::string name,
+                         std::unique_ptr<Transform> transform = nullptr);  // asleep, outside any scene
     ~SceneObject() override;
 
     std::string Name;
     ObjectLayer Layer{*this};
 
-    Transform& GetTransform() const { return *m_Place; }
+    Transform& GetTransform() const { return *m_Transform; }
     Scene& Home() const;
     bool Active() const { return m_Active; }  // its own flag
     bool ActiveInHierarchy() const { return m_ActiveNow; }
@@ -55,7 +56,7 @@ public:
     template <class F> void ForEach(F&& visit);  // this object and all below it, parents first
     const std::vector<std::unique_ptr<Component>>& Components() const {
         return m_Components;
-    }  // the place is the first
+    }  // the transform is the first
 
     // For building trees and for moving them: nothing wakes in here.
     bool InScene() const { return m_Home != nullptr; }
@@ -82,7 +83,7 @@ private:
     void EndLive(Component& component);
 
     std::vector<std::unique_ptr<Component>> m_Components;
-    Transform* m_Place = nullptr;
+    Transform* m_Transform = nullptr;
     Scene* m_Home = nullptr;  // none: a tree that is being built, or the original of a template
     bool m_Active = true;
     bool m_ActiveNow = false;
@@ -116,7 +117,7 @@ template <class T> T& SceneObject::Add() {
 
 template <class F> void SceneObject::ForEach(F&& visit) {
     visit(*this);
-    for (int i = 0; i < m_Place->ChildCount(); i++) m_Place->ChildAt(i).Object().ForEach(visit);
+    for (int i = 0; i < m_Transform->ChildCount(); i++) m_Transform->ChildAt(i).Object().ForEach(visit);
 }
 
 template <class T> std::vector<T*> SceneObject::Below(bool inactiveToo) const {
@@ -126,7 +127,7 @@ template <class T> std::vector<T*> SceneObject::Below(bool inactiveToo) const {
         for (const auto& component : object.m_Components) {
             if (T* match = dynamic_cast<T*>(component.get())) found.push_back(match);
         }
-        for (int i = 0; i < object.m_Place->ChildCount(); i++) self(object.m_Place->ChildAt(i).Object(), self);
+        for (int i = 0; i < object.m_Transform->ChildCount(); i++) self(object.m_Transform->ChildAt(i).Object(), self);
     };
     collect(*this, collect);
     return found;

@@ -119,8 +119,8 @@ Transform& Transform::ChildAt(int index) const { return m_Children.at(std::size_
 
 int Transform::SiblingIndex() const {
     const auto& siblings = m_Parent ? m_Parent->m_Children : Object().Home().m_Roots;
-    const auto place = std::ranges::find(siblings, &Object(), &std::unique_ptr<SceneObject>::get);
-    return int(place - siblings.begin());
+    const auto entry = std::ranges::find(siblings, &Object(), &std::unique_ptr<SceneObject>::get);
+    return int(entry - siblings.begin());
 }
 
 void Transform::SetSiblingIndex(int index) {
@@ -163,20 +163,20 @@ std::unique_ptr<SceneObject> Transform::Detach() {
     SceneObject& object = Object();
     if (m_Parent == nullptr && object.m_Home == nullptr) return nullptr;
     auto& siblings = m_Parent ? m_Parent->m_Children : object.m_Home->m_Roots;
-    const auto place = std::ranges::find(siblings, &object, &std::unique_ptr<SceneObject>::get);
-    std::unique_ptr<SceneObject> owned = std::move(*place);
-    siblings.erase(place);
+    const auto entry = std::ranges::find(siblings, &object, &std::unique_ptr<SceneObject>::get);
+    std::unique_ptr<SceneObject> owned = std::move(*entry);
+    siblings.erase(entry);
     m_Parent = nullptr;
     Changed();
     return owned;
 }
 
 void Transform::Adopt(std::unique_ptr<SceneObject> child) {
-    Transform& place = child->GetTransform();
+    Transform& transform = child->GetTransform();
     if (child->m_Home != Object().m_Home) child->SetHome(Object().m_Home);
     m_Children.push_back(std::move(child));
-    place.m_Parent = this;
-    place.Changed();
+    transform.m_Parent = this;
+    transform.Changed();
 }
 
 }  // namespace Ashvane::Engine

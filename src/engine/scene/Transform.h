@@ -9,7 +9,8 @@
 
 namespace Ashvane::Engine {
 
-// Where an object stands: its own place, turn and size below its parent's. The parent owns its children's objects.
+// Where an object stands: its position, rotation and scale relative to its parent. The parent owns its children's
+// objects.
 class Transform : public Component {
 public:
     Transform();
@@ -54,10 +55,10 @@ public:
     void Watch() { m_Watched = true; }
     static void TakeMoved(std::vector<Ref<Transform>>& into);
 
-    bool IsArranged() const { return m_Arranged; }  // its place is worked out from others: a rectangle of the interface
+    bool IsArranged() const { return m_Arranged; }  // its pose is worked out from other rectangles of the interface
 
 protected:
-    // For places that are worked out (interface rectangles). Arrange is called before a pose is read; TakeOver before a
+    // For poses that are worked out (interface rectangles). Arrange is called before a pose is read; TakeOver before a
     // local position is set, so that what it is worked out from agrees.
     virtual void Arrange() const {}
     virtual void TakeOver(Vector3 localPosition) {}

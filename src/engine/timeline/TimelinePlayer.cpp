@@ -6,7 +6,7 @@
 #include "engine/base/Guard.h"
 #include "engine/base/Log.h"
 #include "engine/loop/Time.h"
-#include "engine/render/LiveList.h"
+#include "engine/scene/LiveList.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/timeline/Timelines.h"
 

@@ -1,6 +1,6 @@
 #include "engine/ui/Button.h"
 
-#include "engine/render/LiveList.h"
+#include "engine/scene/LiveList.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Image.h"
 

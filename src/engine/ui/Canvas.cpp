@@ -1,6 +1,6 @@
 #include "engine/ui/Canvas.h"
 
-#include "engine/render/LiveList.h"
+#include "engine/scene/LiveList.h"
 #include "engine/ui/RectTransform.h"
 
 namespace Ashvane::Engine {

@@ -1,7 +1,7 @@
 #include "engine/ui/Graphic.h"
 
 #include "engine/loop/Time.h"
-#include "engine/render/LiveList.h"
+#include "engine/scene/LiveList.h"
 #include "engine/ui/RectTransform.h"
 
 namespace Ashvane::Engine {
@@ -24,8 +24,8 @@ void Graphic::SetTrackTint(Color tint) {
 }
 
 Rect Graphic::Area() const {
-    const RectTransform* const place = RectTransform::Of(&GetTransform());
-    return place != nullptr ? place->Area() : Rect{};
+    const RectTransform* const transform = RectTransform::Of(&GetTransform());
+    return transform != nullptr ? transform->Area() : Rect{};
 }
 
 void Graphic::OnEnable() { LiveList<Graphic>::Enter(*this); }

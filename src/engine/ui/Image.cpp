@@ -13,16 +13,16 @@ namespace {
 
 // Lines across a picture in one direction: where they are, and which part of the picture lies there.
 struct Lines {
-    std::array<float, 4> Places{}, Texels{};
+    std::array<float, 4> Edges{}, Texels{};
     int Count = 0;
 
-    void Add(float place, float texel) { Places[Count] = place, Texels[Count++] = texel; }
+    void Add(float edge, float texel) { Edges[Count] = edge, Texels[Count++] = texel; }
 
     void Cut(float end) {  // what lies beyond isn't drawn
-        while (Count > 1 && Places[Count - 2] >= end) Count--;
-        const float before = Places[Count - 2], part = (end - before) / (Places[Count - 1] - before);
+        while (Count > 1 && Edges[Count - 2] >= end) Count--;
+        const float before = Edges[Count - 2], part = (end - before) / (Edges[Count - 1] - before);
         Texels[Count - 1] = std::lerp(Texels[Count - 2], Texels[Count - 1], part);
-        Places[Count - 1] = end;
+        Edges[Count - 1] = end;
     }
 };
 
@@ -42,11 +42,11 @@ Lines Across(float start, float length, float before, float after, float texels)
 }  // namespace
 
 void Image::SetNativeSize() {
-    RectTransform* const place = RectTransform::Of(&GetTransform());
+    RectTransform* const transform = RectTransform::Of(&GetTransform());
     const Sprite* const shown = Override ? Override.Get() : Picture.Get();
-    if (place == nullptr || shown == nullptr) return;
-    place->AnchorMax = place->AnchorMin;
-    place->Size = shown->Size();
+    if (transform == nullptr || shown == nullptr) return;
+    transform->AnchorMax = transform->AnchorMin;
+    transform->Size = shown->Size();
 }
 
 void Image::Draw(Brush& brush) {
@@ -71,7 +71,7 @@ void Image::DrawGrid(Brush& brush, const Sprite* shown, float fill) const {
     if (Mode == FillMode::Horizontal) columns.Cut(area.X + area.Width * fill);
     if (Mode == FillMode::Vertical) rows.Cut(area.Y + area.Height * fill);
 
-    std::array<Paint::Vertex, 16> corners;
+    std::array<DrawList::Vertex, 16> corners;
     std::array<std::uint32_t, 54> indices;
     std::size_t count = 0, ends = 0;
     const Rgba tint = ToRgba(Shown());
@@ -79,7 +79,7 @@ void Image::DrawGrid(Brush& brush, const Sprite* shown, float fill) const {
         for (int x = 0; x < columns.Count; x++) {
             const auto corner = std::uint32_t(count);
             corners[count++] = {
-                brush.At(columns.Places[x], rows.Places[y]), {columns.Texels[x], 1 - rows.Texels[y]}, tint};
+                brush.At(columns.Edges[x], rows.Edges[y]), {columns.Texels[x], 1 - rows.Texels[y]}, tint};
             if (x == 0 || y == 0) continue;
             const auto below = corner - std::uint32_t(columns.Count);
             for (const std::uint32_t end : {below - 1, below, corner, below - 1, corner, corner - 1}) {
@@ -95,11 +95,11 @@ void Image::DrawRound(Brush& brush, float fill) const {
     const Rect area = Area();
     const Rgba tint = ToRgba(Shown());
     const auto point = [&](float x, float y) {  // from the middle, 1 reaches the edge
-        return Paint::Vertex{brush.At(area.X + area.Width * (1 + x) / 2, area.Y + area.Height * (1 + y) / 2),
-                             {(1 + x) / 2, (1 - y) / 2},
-                             tint};
+        return DrawList::Vertex{brush.At(area.X + area.Width * (1 + x) / 2, area.Y + area.Height * (1 + y) / 2),
+                                {(1 + x) / 2, (1 - y) / 2},
+                                tint};
     };
-    std::array<Paint::Vertex, 7> corners;
+    std::array<DrawList::Vertex, 7> corners;
     corners[0] = point(0, 0);
     corners[1] = point(0, 1);
     std::size_t count = 2;

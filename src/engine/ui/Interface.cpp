@@ -6,14 +6,14 @@
 
 #include "engine/base/PerWorld.h"
 #include "engine/input/Input.h"
-#include "engine/render/LiveList.h"
 #include "engine/render/RenderWorld.h"
+#include "engine/scene/LiveList.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Brush.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/GlyphAtlas.h"
 #include "engine/ui/Graphic.h"
-#include "engine/ui/LetterSheets.h"
 #include "engine/ui/ListLayout.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
@@ -24,21 +24,21 @@ namespace {
 
 float CanvasUnit() { return float(Screen::Height()) / CanvasHeight; }
 
-// All but its place, which is the first.
+// All but its transform, which is the first.
 std::span<const std::unique_ptr<Component>> Abilities(const SceneObject& object) {
     return std::span(object.Components()).subspan(1);
 }
 
-// From the world to pixels, the canvas's own place being the middle of the screen.
+// From the world to pixels, the canvas's own position being the middle of the screen.
 Matrix4 ToPixels(const Canvas& canvas) {
     const float unit = CanvasUnit();
     const Vector3 middle{float(Screen::Width()) / 2, float(Screen::Height()) / 2, 0};
     return FromPose(middle, {}, {unit, unit, unit}) * Inverse(canvas.GetTransform().WorldMatrix());
 }
 
-const Canvas* CanvasAbove(const Transform* place) {
-    for (; place != nullptr; place = place->Parent()) {
-        if (const Canvas* const canvas = place->Object().Get<Canvas>()) return canvas;
+const Canvas* CanvasAbove(const Transform* transform) {
+    for (; transform != nullptr; transform = transform->Parent()) {
+        if (const Canvas* const canvas = transform->Object().Get<Canvas>()) return canvas;
     }
     return nullptr;
 }
@@ -87,17 +87,17 @@ void Interface::Arrange() {
 
 void Interface::Draw() {
     RenderWorld& renderer = PerWorld<RenderWorld>();
-    PerWorld<LetterSheets>().BeginPicture();
+    PerWorld<GlyphAtlas>().BeginPicture();
     m_Picture++;
     for (Canvas* canvas : LiveList<Canvas>::All()) {
         if (CanvasAbove(canvas->GetTransform().Parent()) != nullptr) continue;
-        Paint& into = canvas->Behind ? renderer.Backdrop(*canvas->Behind) : renderer.Overlay();
+        DrawList& into = canvas->Behind ? renderer.Backdrop(*canvas->Behind) : renderer.Overlay();
         Draw(canvas->Object(), ToPixels(*canvas), {}, into);
     }
     DrawInRoom(renderer.Room());
 }
 
-void Interface::Draw(SceneObject& object, const Matrix4& toPixels, Clip clip, Paint& into) {
+void Interface::Draw(SceneObject& object, const Matrix4& toPixels, Clip clip, DrawList& into) {
     if (!object.ActiveInHierarchy()) return;
     for (const auto& component : Abilities(object)) {
         if (!component->ActiveAndEnabled()) continue;
@@ -114,7 +114,7 @@ void Interface::Draw(SceneObject& object, const Matrix4& toPixels, Clip clip, Pa
         Draw(object.GetTransform().ChildAt(i).Object(), toPixels, clip, into);
 }
 
-void Interface::DrawInRoom(Paint& into) const {
+void Interface::DrawInRoom(DrawList& into) const {
     for (Graphic* graphic : LiveList<Graphic>::All()) {
         if (graphic->m_OnCanvas == m_Picture || CanvasAbove(&graphic->GetTransform()) != nullptr) continue;
         Brush brush(into, graphic->GetTransform().WorldMatrix());
@@ -155,10 +155,10 @@ SceneObject* Interface::Hit(SceneObject& object, const Matrix4& toPixels, Vector
     return taken ? &object : nullptr;
 }
 
-Vector2 Interface::PlaceOn(const Transform& place, Vector2 pixel) {
-    const Canvas* const canvas = CanvasAbove(&place);
+Vector2 Interface::PointOn(const Transform& transform, Vector2 pixel) {
+    const Canvas* const canvas = CanvasAbove(&transform);
     if (canvas == nullptr) return {};
-    return PointAt(pixel, ToPixels(*canvas) * place.WorldMatrix()).value_or(Vector2{});
+    return PointAt(pixel, ToPixels(*canvas) * transform.WorldMatrix()).value_or(Vector2{});
 }
 
 }  // namespace Ashvane::Engine

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/base/Maths.h"
-#include "engine/render/Paint.h"
+#include "engine/render/DrawList.h"
 #include "engine/scene/Fwd.h"
 #include "engine/ui/Fwd.h"
 
@@ -20,13 +20,14 @@ public:
 
     // The topmost object that takes touches at this pixel; nullptr when there is none.
     SceneObject* Hit(Vector2 pixel) const;
-    static Vector2 PlaceOn(const Transform& place, Vector2 pixel);  // seen from a place on a canvas
+    static Vector2 PointOn(const Transform& transform,
+                           Vector2 pixel);  // a point on the screen, in the axes of something on a canvas
 
 private:
     using Clip = std::optional<Rect>;  // pixels
 
-    void Draw(SceneObject& object, const Matrix4& toPixels, Clip clip, Paint& into);
-    void DrawInRoom(Paint& into) const;
+    void Draw(SceneObject& object, const Matrix4& toPixels, Clip clip, DrawList& into);
+    void DrawInRoom(DrawList& into) const;
     static SceneObject* Hit(SceneObject& object, const Matrix4& toPixels, Vector2 pixel);
 
     std::vector<Rect> m_Covered;

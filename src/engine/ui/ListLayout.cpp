@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/render/LiveList.h"
+#include "engine/scene/LiveList.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/RectTransform.h"
 
@@ -26,9 +26,9 @@ float ListLayout::Height() const {
 }
 
 void ListLayout::Arrange() {
-    const RectTransform* const place = RectTransform::Of(&GetTransform());
-    if (place == nullptr) return;
-    const Rect area = place->Area();
+    const RectTransform* const transform = RectTransform::Of(&GetTransform());
+    if (transform == nullptr) return;
+    const Rect area = transform->Area();
     const int columns = std::max(Columns, 1);
     int index = 0;
     ForEachShown([&](RectTransform& child) {

@@ -10,10 +10,10 @@ namespace Ashvane::Engine {
 
 RectTransform::RectTransform() { SetArranged(); }
 
-RectTransform* RectTransform::Of(Transform* place) {
-    return place != nullptr && place->IsArranged() ? static_cast<RectTransform*>(place) : nullptr;
+RectTransform* RectTransform::Of(Transform* transform) {
+    return transform != nullptr && transform->IsArranged() ? static_cast<RectTransform*>(transform) : nullptr;
 }
-const RectTransform* RectTransform::Of(const Transform* place) { return Of(const_cast<Transform*>(place)); }
+const RectTransform* RectTransform::Of(const Transform* transform) { return Of(const_cast<Transform*>(transform)); }
 
 // Fields change without a word, so whoever asks works it out, from the top down.
 Rect RectTransform::Area() const {

@@ -18,9 +18,9 @@ public:
     Vector2 AnchoredPosition;   // of the pivot, from the same point of the anchored part
     Vector2 Size{100, 100};     // how much larger than the anchored part
 
-    Rect Area() const;  // as large as it is now, seen from its own place
-    static RectTransform* Of(Transform* place);
-    static const RectTransform* Of(const Transform* place);
+    Rect Area() const;  // as large as it is now, seen from its own origin
+    static RectTransform* Of(Transform* transform);
+    static const RectTransform* Of(const Transform* transform);
 
 protected:
     void Arrange() const override;

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/render/LiveList.h"
+#include "engine/scene/LiveList.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/ListLayout.h"
@@ -18,8 +18,8 @@ void ScrollView::OnDisable() {
 }
 
 Rect ScrollView::Area() const {
-    const RectTransform* const place = RectTransform::Of(&GetTransform());
-    return place != nullptr ? place->Area() : Rect{};
+    const RectTransform* const transform = RectTransform::Of(&GetTransform());
+    return transform != nullptr ? transform->Area() : Rect{};
 }
 
 float ScrollView::Hidden() const {
@@ -30,7 +30,7 @@ float ScrollView::Hidden() const {
 void ScrollView::OnPointerEnter(Pointer& pointer) {
     if (m_Finger) return;
     const Rect area = Area();
-    const Vector2 began = Interface::PlaceOn(GetTransform(), pointer.Began());
+    const Vector2 began = Interface::PointOn(GetTransform(), pointer.Began());
     const bool inside =
         began.x >= area.X && began.x < area.X + area.Width && began.y >= area.Y && began.y < area.Y + area.Height;
     if (!inside) return;  // it slid in from somewhere else
@@ -40,8 +40,8 @@ void ScrollView::OnPointerEnter(Pointer& pointer) {
 
 void ScrollView::Drag(float hidden) {
     constexpr float Slack = 20;  // canvas units that a finger may tremble
-    const float height = Interface::PlaceOn(GetTransform(), m_Finger->Position()).y;
-    const float began = Interface::PlaceOn(GetTransform(), m_Finger->Began()).y;
+    const float height = Interface::PointOn(GetTransform(), m_Finger->Position()).y;
+    const float began = Interface::PointOn(GetTransform(), m_Finger->Began()).y;
     if (!m_Drags && std::abs(height - began) > Slack) {
         m_Finger->Take();
         m_Drags = true;

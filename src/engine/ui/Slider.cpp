@@ -24,7 +24,7 @@ void Slider::Act(PointerChange change, Pointer& pointer) {
     const RectTransform* const way = RectTransform::Of(Knob ? Knob->Parent() : &GetTransform());
     if (way == nullptr) return;
     const Rect area = way->Area();
-    const Vector2 touched = Interface::PlaceOn(*way, pointer.Position());
+    const Vector2 touched = Interface::PointOn(*way, pointer.Position());
     if (area.Width > 0) SetValue((touched.x - area.X) / area.Width);
 }
 

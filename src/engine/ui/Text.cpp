@@ -7,7 +7,7 @@
 
 #include "engine/base/PerWorld.h"
 #include "engine/ui/Brush.h"
-#include "engine/ui/LetterSheets.h"
+#include "engine/ui/GlyphAtlas.h"
 #include "engine/ui/Typeface.h"
 
 namespace Ashvane::Engine {
@@ -47,21 +47,21 @@ public:
     SharpLetters(Brush& brush, float size) : m_Brush(brush), m_Size(size) {}
 
     void Add(const TextLines::Shape& shape, Vector2 line, float fontSize, Rgba tint) {
-        const Vector3 pen = m_Brush.At(line.x + shape.Place.x * fontSize, line.y + shape.Place.y * fontSize);
-        const int steps = int(std::floor(pen.x * LetterSheets::Shifts + 0.5f));
-        const int column = int(std::floor(float(steps) / LetterSheets::Shifts));
-        const auto& letter = m_Sheets.Find(shape.Number, m_Size, steps - column * LetterSheets::Shifts);
-        if (letter.Sheet == nullptr) return;
-        m_Brush.Use(letter.Sheet);
+        const Vector3 pen = m_Brush.At(line.x + shape.Offset.x * fontSize, line.y + shape.Offset.y * fontSize);
+        const int steps = int(std::floor(pen.x * GlyphAtlas::Shifts + 0.5f));
+        const int column = int(std::floor(float(steps) / GlyphAtlas::Shifts));
+        const auto& glyph = m_Glyphs.Find(shape.Number, m_Size, steps - column * GlyphAtlas::Shifts);
+        if (glyph.Page == nullptr) return;
+        m_Brush.Use(glyph.Page);
         m_Brush.Into().AddRect(
-            {float(column) + letter.Left, std::round(pen.y) + letter.Bottom, letter.Width, letter.Height},
-            letter.Texels, tint);
+            {float(column) + glyph.Left, std::round(pen.y) + glyph.Bottom, glyph.Width, glyph.Height}, glyph.Texels,
+            tint);
     }
 
 private:
     Brush& m_Brush;
     float m_Size;  // pixels
-    LetterSheets& m_Sheets = PerWorld<LetterSheets>();
+    GlyphAtlas& m_Glyphs = PerWorld<GlyphAtlas>();
 };
 
 // Letters that turn, grow, or stand in the room: one drawing is stretched.
@@ -70,14 +70,14 @@ public:
     StretchedLetters(Brush& brush, float size) : m_Brush(brush), m_Size(size) {}
 
     void Add(const TextLines::Shape& shape, Vector2 line, float fontSize, Rgba tint) {
-        const auto& letter = m_Sheets.Find(shape.Number, m_Size, 0);
-        if (letter.Sheet == nullptr) return;
-        m_Brush.Use(letter.Sheet);
+        const auto& glyph = m_Glyphs.Find(shape.Number, m_Size, 0);
+        if (glyph.Page == nullptr) return;
+        m_Brush.Use(glyph.Page);
         const float unit = fontSize / m_Size;
-        const Vector2 pen = line + shape.Place * fontSize;
-        const float left = pen.x + letter.Left * unit, right = left + letter.Width * unit;
-        const float bottom = pen.y + letter.Bottom * unit, top = bottom + letter.Height * unit;
-        const Rect& texels = letter.Texels;
+        const Vector2 pen = line + shape.Offset * fontSize;
+        const float left = pen.x + glyph.Left * unit, right = left + glyph.Width * unit;
+        const float bottom = pen.y + glyph.Bottom * unit, top = bottom + glyph.Height * unit;
+        const Rect& texels = glyph.Texels;
         const float texelRight = texels.X + texels.Width, texelBottom = texels.Y + texels.Height;
         m_Brush.Into().AddQuad({{{m_Brush.At(left, bottom), {texels.X, texelBottom}, tint},
                                  {m_Brush.At(right, bottom), {texelRight, texelBottom}, tint},
@@ -88,7 +88,7 @@ public:
 private:
     Brush& m_Brush;
     float m_Size;
-    LetterSheets& m_Sheets = PerWorld<LetterSheets>();
+    GlyphAtlas& m_Glyphs = PerWorld<GlyphAtlas>();
 };
 
 }  // namespace
@@ -121,7 +121,7 @@ void Text::Draw(Brush& brush) {
     const Rgba plain = Faded(Tint, alpha);
     const float scale = brush.Scale();
     const bool rests = scale > 0 && std::abs(std::exchange(m_LastScale, scale) - scale) < 1e-3f;
-    const auto draw = [&](auto letters, Vector2 shift, std::optional<Rgba> tint) {
+    const auto draw = [&](auto glyphs, Vector2 shift, std::optional<Rgba> tint) {
         float top = area.Y + (area.Height + height + side.y * (area.Height - height)) / 2;
         for (const TextLines::Line& line : text.Lines) {
             const float width = line.Width * FontSize;
@@ -129,18 +129,18 @@ void Text::Draw(Brush& brush) {
                 Vector2{area.X + (area.Width - width) * (1 + side.x) / 2, top - face.Ascent() * FontSize} + shift;
             for (std::size_t i = line.First; i < line.End; i++) {
                 const TextLines::Shape& shape = text.Shapes[i];
-                letters.Add(shape, begin, FontSize, tint ? *tint : shape.Tint ? Faded(*shape.Tint, alpha) : plain);
+                glyphs.Add(shape, begin, FontSize, tint ? *tint : shape.Tint ? Faded(*shape.Tint, alpha) : plain);
             }
             top -= lineHeight;
         }
     };
-    const auto drawAll = [&](auto letters) {
+    const auto drawAll = [&](auto glyphs) {
         constexpr int Copies = 8;  // in a ring, dark
         for (int i = 0; Outline.a > 0 && i < Copies; i++) {
             const float turn = float(i) / Copies * 2 * Pi;
-            draw(letters, Vector2{std::cos(turn), std::sin(turn)} * (FontSize / 16), Faded(Outline, alpha));
+            draw(glyphs, Vector2{std::cos(turn), std::sin(turn)} * (FontSize / 16), Faded(Outline, alpha));
         }
-        draw(letters, {}, {});
+        draw(glyphs, {}, {});
     };
     if (rests) {
         drawAll(SharpLetters(brush, FontSize * scale));

@@ -50,47 +50,47 @@ public:
 
     void Add(std::size_t begin, std::size_t end) {
         const std::string_view paragraph = std::string_view(m_Text.Letters).substr(begin, end - begin);
-        const std::vector<Typeface::Letter> letters = PerWorld<Typeface>().Set(paragraph);
+        const std::vector<Typeface::Glyph> glyphs = PerWorld<Typeface>().Set(paragraph);
         float width = 0;
-        for (const Typeface::Letter& letter : letters) width += letter.Advance;
+        for (const Typeface::Glyph& glyph : glyphs) width += glyph.Advance;
         const bool wraps = width > m_Wrap;
         const std::vector<std::size_t> ends = wraps ? PerWorld<LineEnds>().Of(paragraph) : std::vector<std::size_t>();
 
         std::size_t from = 0;
         do {
-            const std::size_t to = wraps ? NextLine(paragraph, letters, ends, from) : letters.size();
-            AddLine(paragraph, begin, std::span(letters).subspan(from, to - from));
+            const std::size_t to = wraps ? NextLine(paragraph, glyphs, ends, from) : glyphs.size();
+            AddLine(paragraph, begin, std::span(glyphs).subspan(from, to - from));
             from = to;
-        } while (from < letters.size());
+        } while (from < glyphs.size());
     }
 
     TextLines Result;
 
 private:
-    static bool IsBlank(std::string_view text, const Typeface::Letter& letter) { return text[letter.Byte] == ' '; }
+    static bool IsBlank(std::string_view text, const Typeface::Glyph& glyph) { return text[glyph.Byte] == ' '; }
 
     // The letter that begins the line after the one that begins with `from`.
-    std::size_t NextLine(std::string_view paragraph, std::span<const Typeface::Letter> letters,
+    std::size_t NextLine(std::string_view paragraph, std::span<const Typeface::Glyph> glyphs,
                          const std::vector<std::size_t>& ends, std::size_t from) const {
         constexpr float Rounding = 1e-4f;
         std::size_t best = from;
         float width = 0;
-        for (std::size_t i = from; i < letters.size(); i++) {
-            if (i > from && std::ranges::binary_search(ends, letters[i].Byte)) best = i;
-            width += letters[i].Advance;
-            if (width <= m_Wrap + Rounding || IsBlank(paragraph, letters[i])) continue;
+        for (std::size_t i = from; i < glyphs.size(); i++) {
+            if (i > from && std::ranges::binary_search(ends, glyphs[i].Byte)) best = i;
+            width += glyphs[i].Advance;
+            if (width <= m_Wrap + Rounding || IsBlank(paragraph, glyphs[i])) continue;
             return best > from ? best : std::max(i, from + 1);
         }
-        return letters.size();
+        return glyphs.size();
     }
 
-    void AddLine(std::string_view paragraph, std::size_t begin, std::span<const Typeface::Letter> letters) {
+    void AddLine(std::string_view paragraph, std::size_t begin, std::span<const Typeface::Glyph> glyphs) {
         TextLines::Line line{Result.Shapes.size(), 0, 0};
         float pen = 0;
-        for (const Typeface::Letter& letter : letters) {
-            Result.Shapes.push_back({letter.Shape, Vector2{pen, 0} + letter.Offset, TintAt(begin + letter.Byte)});
-            pen += letter.Advance;
-            if (!IsBlank(paragraph, letter)) line.Width = pen;
+        for (const Typeface::Glyph& glyph : glyphs) {
+            Result.Shapes.push_back({glyph.Shape, Vector2{pen, 0} + glyph.Offset, TintAt(begin + glyph.Byte)});
+            pen += glyph.Advance;
+            if (!IsBlank(paragraph, glyph)) line.Width = pen;
         }
         line.End = Result.Shapes.size();
         Result.Lines.push_back(line);

@@ -15,7 +15,7 @@ struct TextLines {
 
     struct Shape {
         unsigned Number;  // in the typeface
-        Vector2 Place;    // from the line's begin, on its baseline
+        Vector2 Offset;   // from the line's begin, on its baseline
         std::optional<Color> Tint;
     };
     struct Line {

@@ -81,9 +81,9 @@ Typeface::Typeface() {
 
 Typeface::~Typeface() = default;
 
-std::vector<Typeface::Letter> Typeface::Set(std::string_view line) const {
-    std::vector<Letter> letters;
-    if (m_Library == nullptr || line.empty()) return letters;
+std::vector<Typeface::Glyph> Typeface::Set(std::string_view line) const {
+    std::vector<Glyph> glyphs;
+    if (m_Library == nullptr || line.empty()) return glyphs;
     hb_buffer_t* const buffer = m_Library->Buffer.get();
     hb_buffer_clear_contents(buffer);
     hb_buffer_add_utf8(buffer, line.data(), int(line.size()), 0, int(line.size()));
@@ -93,16 +93,16 @@ std::vector<Typeface::Letter> Typeface::Set(std::string_view line) const {
 
     unsigned count = 0;
     const hb_glyph_info_t* const infos = hb_buffer_get_glyph_infos(buffer, &count);
-    const hb_glyph_position_t* const places = hb_buffer_get_glyph_positions(buffer, &count);
-    letters.reserve(count);
+    const hb_glyph_position_t* const positions = hb_buffer_get_glyph_positions(buffer, &count);
+    glyphs.reserve(count);
     const float em = 1 / m_Library->Units;
     for (unsigned i = 0; i < count; i++) {
-        letters.push_back({infos[i].codepoint,
-                           infos[i].cluster,
-                           float(places[i].x_advance) * em,
-                           {float(places[i].x_offset) * em, float(places[i].y_offset) * em}});
+        glyphs.push_back({infos[i].codepoint,
+                          infos[i].cluster,
+                          float(positions[i].x_advance) * em,
+                          {float(positions[i].x_offset) * em, float(positions[i].y_offset) * em}});
     }
-    return letters;
+    return glyphs;
 }
 
 Typeface::Bitmap Typeface::Draw(unsigned shape, float pixels, float shift) const {

@@ -13,7 +13,7 @@ namespace Ashvane::Engine {
 // as wide at every size and without a window.
 class Typeface {
 public:
-    struct Letter {
+    struct Glyph {
         unsigned Shape = 0;    // its number in the typeface
         std::size_t Byte = 0;  // where its character begins in the text
         float Advance = 0;     // to the next one
@@ -31,7 +31,7 @@ public:
 
     float Ascent() const { return m_Ascent; }  // from the baseline to the line's top
     float LineHeight() const { return m_LineHeight; }
-    std::vector<Letter> Set(std::string_view line) const;
+    std::vector<Glyph> Set(std::string_view line) const;
 
     // The pen stands `shift` of a pixel right of the pixels' edge.
     Bitmap Draw(unsigned shape, float pixels, float shift) const;

@@ -9,7 +9,7 @@ namespace Ashvane::Engine {
 
 void AddUiKinds() {
     Kinds<Component>::Add<RectTransform>("RectTransform");
-    PerWorld<ObjectKeys>().AddPlace("rect", "RectTransform");
+    PerWorld<ObjectKeys>().AddTransformKind("rect", "RectTransform");
     Kinds<Component>::Add<Canvas>("Canvas");
     Kinds<Component>::Add<Graphic>("Graphic");
     Kinds<Component>::Add<Image>("Image");

@@ -15,19 +15,19 @@ using Headers = std::array<std::string_view, 3>;
 // "2", then the sizes of the first two as sums of bytes, then all three one after the other.
 std::optional<Headers> Split(std::string_view text) {
     if (text.empty() || text[0] != 2) return {};
-    std::size_t place = 1;
+    std::size_t index = 1;
     std::array<std::size_t, 3> sizes{};
     for (std::size_t i = 0; i < 2; i++) {
         unsigned char part = 255;
         while (part == 255) {
-            if (place >= text.size()) return {};
-            sizes[i] += part = static_cast<unsigned char>(text[place++]);
+            if (index >= text.size()) return {};
+            sizes[i] += part = static_cast<unsigned char>(text[index++]);
         }
     }
-    if (sizes[0] + sizes[1] > text.size() - place) return {};
-    sizes[2] = text.size() - place - sizes[0] - sizes[1];
+    if (sizes[0] + sizes[1] > text.size() - index) return {};
+    sizes[2] = text.size() - index - sizes[0] - sizes[1];
     Headers headers;
-    for (std::size_t i = 0; i < 3; place += sizes[i++]) headers[i] = text.substr(place, sizes[i]);
+    for (std::size_t i = 0; i < 3; index += sizes[i++]) headers[i] = text.substr(index, sizes[i]);
     return headers;
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/assets/Asset.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/video/Webm.h"
@@ -16,7 +18,7 @@ public:
     AudioClip* Sound() { return m_Sound.get(); }    // of the first sound track; nullptr without one
     const Webm& Film() const { return m_Film; }
     std::string_view Packet(const Webm::Packet& packet) const {
-        return std::string_view(m_Bytes).substr(packet.Place, packet.Size);
+        return std::string_view(m_Bytes).substr(packet.Offset, packet.Size);
     }
 
 private:

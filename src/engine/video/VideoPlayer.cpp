@@ -7,8 +7,8 @@
 #include "engine/data/Kinds.h"
 #include "engine/input/Input.h"
 #include "engine/loop/Time.h"
-#include "engine/render/LiveList.h"
-#include "engine/render/Paint.h"
+#include "engine/render/DrawList.h"
+#include "engine/scene/LiveList.h"
 #include "engine/scene/References.h"
 #include "engine/video/PictureDecoder.h"
 #include "engine/video/Videos.h"
@@ -74,7 +74,7 @@ void VideoPlayer::DecodeTo(float time) {
 }
 
 // As large as it must be to leave no edge free; what sticks out isn't seen.
-void VideoPlayer::Draw(Paint& paint) {
+void VideoPlayer::Draw(DrawList& paint) {
     if (m_Decoder == nullptr || m_Begun != Clip || !Clip) return;
     DecodeTo(m_Time);
     const auto width = float(Screen::Width()), height = float(Screen::Height());
@@ -91,7 +91,7 @@ void Videos::Step() {
     for (VideoPlayer* player : LiveList<VideoPlayer>::All()) player->Advance(Time::Delta());
 }
 
-void Videos::Draw(Paint& under) {
+void Videos::Draw(DrawList& under) {
     for (VideoPlayer* player : LiveList<VideoPlayer>::All()) player->Draw(under);
 }
 

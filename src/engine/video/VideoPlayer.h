@@ -9,7 +9,7 @@
 
 namespace Ashvane::Engine {
 
-class Paint;
+class DrawList;
 class PictureDecoder;
 
 // Plays one film over the whole screen, under the interface, in game time. Its last picture stays until it stops.
@@ -36,7 +36,7 @@ private:
     enum class State { Idle, Playing, Paused };
 
     void Advance(float seconds);
-    void Draw(Paint& paint);
+    void Draw(DrawList& paint);
     void DecodeTo(float time);
 
     State m_State = State::Idle;

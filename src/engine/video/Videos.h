@@ -2,12 +2,12 @@
 
 namespace Ashvane::Engine {
 
-class Paint;
+class DrawList;
 
 class Videos {
 public:
-    static void Step();              // the frame's video step
-    static void Draw(Paint& under);  // before the interface; only what is seen is decoded
+    static void Step();                 // the frame's video step
+    static void Draw(DrawList& under);  // before the interface; only what is seen is decoded
 };
 
 void AddVideoKinds();  // films and their player

@@ -20,22 +20,22 @@ public:
     explicit Bytes(std::string_view bytes) : m_Bytes(bytes) {}
 
     Status Read(std::size_t wanted, std::uint8_t* into, std::uint64_t* read) override {
-        const std::size_t from = m_Place;
+        const std::size_t from = m_Position;
         const Status status = Skip(wanted, read);
         if (*read > 0) std::memcpy(into, m_Bytes.data() + from, std::size_t(*read));
         return status;
     }
     Status Skip(std::uint64_t wanted, std::uint64_t* skipped) override {
-        *skipped = std::min<std::uint64_t>(wanted, m_Bytes.size() - m_Place);
-        m_Place += std::size_t(*skipped);
+        *skipped = std::min<std::uint64_t>(wanted, m_Bytes.size() - m_Position);
+        m_Position += std::size_t(*skipped);
         if (*skipped == wanted) return Status(Status::kOkCompleted);
         return Status(*skipped > 0 ? Status::kOkPartial : Status::kEndOfFile);
     }
-    std::uint64_t Position() const override { return m_Place; }
+    std::uint64_t Position() const override { return m_Position; }
 
 private:
     std::string_view m_Bytes;
-    std::size_t m_Place = 0;
+    std::size_t m_Position = 0;
 };
 
 class Collector : public webm::Callback {
@@ -98,7 +98,7 @@ private:
     Status OnFrame(const webm::FrameMetadata& frame, webm::Reader* reader, std::uint64_t* left) override {
         const bool whole = frame.position <= m_File.size() && frame.size <= m_File.size() - frame.position;
         if (whole && *left == frame.size) {
-            m_Packet.Place = std::size_t(frame.position);
+            m_Packet.Offset = std::size_t(frame.position);
             m_Packet.Size = std::size_t(frame.size);
             m_Packets->push_back(m_Packet);
         }

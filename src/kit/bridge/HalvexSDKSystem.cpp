@@ -4,11 +4,13 @@
 #include "core/systems/SystemController.h"
 #include "core/time/Timer.h"
 #include "data/ArchiveSystem.h"
+#include "engine/assets/Assets.h"
 #include "engine/base/Guard.h"
 #include "engine/files/Settings.h"
 #include "kit/bridge/BISystem.h"
 #include "kit/runtime/events/EventManager.h"
 #include "kit/runtime/events/ProfileEvents.h"
+#include "kit/runtime/settings/ConfigurationController.h"
 #include "kit/services/account/AccountManager.h"
 #include "kit/services/plugins/SDK.h"
 #include "kit/services/profile/StorageCommon.h"
@@ -32,6 +34,8 @@ using Halvexkit::StorageManager;
 void HalvexSDKSystem::Start() {
     SystemBase::Start();
     if (std::exchange(m_Initialized, true)) return;
+    using Settings = Halvexkit::ConfigurationController;
+    if (Engine::Assets::Resource<Settings>(Settings::ConfigurationControllerPath) == nullptr) return;  // nor servers
     Halvexkit::EventManager::Instance().Subscribe<Halvexkit::ProfileConflictEvent>(
         Engine::Bind<&HalvexSDKSystem::OnProfileConflict>(*this));
     Engine::Guard::Run([] {
@@ -52,7 +56,8 @@ void HalvexSDKSystem::OnProfileConflict(const Halvexkit::ProfileConflictEvent& c
 void HalvexSDKSystem::Login() {
     m_LoginEnded = false;
     try {
-        AccountManager::Instance().Login(Engine::Bind<&HalvexSDKSystem::OnLogin>(*this));
+        AccountManager::Instance().Login(Engine::Bind<&HalvexSDKSystem::OnLogin>(*this),
+                                         Engine::BindClosure<>(*this, [this] { OnLogin(false); }));
     } catch (...) {
         Engine::Guard::Report(std::current_exception());
         OnLogin(false);

@@ -8,14 +8,19 @@ namespace Plexor {
 class AdjustPlugin;
 class IDataStatProvider;
 class SDK;
+class UserLoginDispatcher;
+struct SDKError;
+struct UserInfo;
 
 }  // namespace Plexor
 
 namespace Halvexkit {
 
 class AccountManager;
+class AppleLoginManager;
 class BIManager;
 class ChangeableConfig;
+class FacebookManager;
 class PlayerPropertiesManager;
 class ProfileConflictEvent;
 class StorageBase;

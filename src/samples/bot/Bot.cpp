@@ -17,6 +17,7 @@
 #include "core/systems/SystemController.h"
 #include "engine/app/Loop.h"
 #include "engine/base/PerWorld.h"
+#include "engine/data/Kinds.h"
 #include "engine/input/InputState.h"
 #include "engine/loop/Time.h"
 #include "engine/navigation/Navigation.h"
@@ -80,6 +81,12 @@ Vector2 PixelOf(const Engine::SceneObject& widget) {
 }
 
 PlayerActor* Hero() { return SystemController::LocalPlayerSystem->GetPlayerRole(); }
+
+// A fire that leads back to the hub.
+bool GivesUp(const Engine::Component& object) {
+    const auto* const kind = Engine::Kinds<Engine::Component>::Of(object);
+    return kind != nullptr && kind->Name == "GameRestartPoint";
+}
 
 }  // namespace
 
@@ -190,7 +197,7 @@ void Bot::GoOn() {
             if (object == nullptr || object->GetObjectType() != InteractiveObject::ObjectType::Operation) return;
             const bool isExit = dynamic_cast<GameLevelEntrance*>(object) != nullptr;
             if (isExit != (pass == 1) || object->IsInteractiveDisable ||
-                object->GetInteractiveIconType() == InteractiveType::Npc)
+                object->GetInteractiveIconType() == InteractiveType::Npc || GivesUp(component))
                 return;
             if (object->Collider() == nullptr || !object->Collider()->ActiveAndEnabled()) return;
             if (target == nullptr || object->CompareTo(*target) > 0) target = object;

@@ -1,6 +1,10 @@
 #include "samples/bot/BotOrder.h"
 
+#include <iostream>
+
 #include "core/systems/SystemController.h"
+#include "engine/app/Loop.h"
+#include "engine/base/PerWorld.h"
 #include "engine/scene/Objects.h"
 #include "levels/GameLevelSystem.h"
 #include "samples/bot/Bot.h"
@@ -17,7 +21,10 @@ public:
 protected:
     void OnFrame() override {
         if (Engine::FindRoot("StaticCanvas") == nullptr || !SystemController::Started()) return;
-        SystemController::GameLevelSystem->LoadLevelByGm(Room);
+        if (!SystemController::GameLevelSystem->LoadLevelByGm(Room)) {
+            std::cerr << "There is no room " << Room << ". content/tables/LevelRoom.csv lists them.\n";
+            Engine::PerWorld<Engine::Loop>().Quit(2);
+        }
         Engine::Destroy(Object());
     }
 };
@@ -30,14 +37,13 @@ template <class T> T& AddLasting(const char* name) {
 
 }  // namespace
 
-bool BotOrder::Take() const {
+void BotOrder::Take() const {
     if (Room != 0) AddLasting<RoomJump>("RoomJump").Room = Room;
-    if (!Plays) return true;
+    if (!Plays) return;
     Bot& bot = AddLasting<Bot>("Bot");
     bot.Runs = Runs;
     bot.Strong = Strong;
     bot.QuitsAfterwards = true;
-    return true;
 }
 
 }  // namespace Ashvane

@@ -8,7 +8,7 @@ struct BotOrder {
     int Runs = 1;
     int Room = 0;  // where the game begins, as a developer's jump; 0: with its title
 
-    bool Take() const;  // false, with a message: there is no such room
+    void Take() const;
 };
 
 }  // namespace Ashvane

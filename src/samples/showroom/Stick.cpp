@@ -10,7 +10,7 @@ using namespace Engine;
 
 Vector2 Stick::Pull() const {
     if (!m_Finger) return {};
-    const Vector2 pull = Interface::PlaceOn(GetTransform(), m_Finger->Position()) / Reach;
+    const Vector2 pull = Interface::PointOn(GetTransform(), m_Finger->Position()) / Reach;
     return pull / std::max(Length(pull), 1.0f);
 }
 

@@ -5,10 +5,10 @@
 
 #include "engine/base/PerWorld.h"
 #include "engine/base/Text.h"
+#include "engine/render/FrameData.h"
 #include "engine/render/Material.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/ScreenPass.h"
-#include "engine/render/Shot.h"
 #include "ui/RebirthMonmentRenderData.h"
 
 namespace Ashvane {

@@ -118,6 +118,7 @@ TEST(Model, SaysWhatIsWrongWithABrokenFile) {
              Case{"\"mesh\":0", "\"mesh\":4", "mesh 4 is missing"},
              Case{"LINEAR", "STEP", "Swing"},
              Case{"\"indices\":2", "\"indices\":1", "wrong type"},
+             Case{"\"count\":3,\"type\":\"SCALAR\"", "\"count\":0,\"type\":\"SCALAR\"", "without triangles"},
              Case{"\"nodes\":[", "\"nodes\":[,", ""},
          }) {
         FlagFile file;

@@ -39,10 +39,10 @@ protected:
     Console& Shown = CreateObject("Console").Add<Console>();
 
     Rect Drawn() {  // pixels from the lower left corner
-        Paint paint;
+        DrawList paint;
         PerWorld<DebugWindows>().Draw(paint);
         Vector2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
-        for (const Paint::Vertex& corner : paint.Vertices()) {
+        for (const DrawList::Vertex& corner : paint.Vertices()) {
             low = {std::min(low.x, corner.Position.x), std::min(low.y, corner.Position.y)};
             high = {std::max(high.x, corner.Position.x), std::max(high.y, corner.Position.y)};
         }

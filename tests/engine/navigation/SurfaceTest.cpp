@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <limits>
+
 #include "engine/navigation/Room.h"
 
 using namespace Ashvane::Engine;
@@ -118,6 +120,15 @@ TEST_F(Surface, ShowsItsTriangles) {
         area += Length(Cross(vertices.at(indices[i + 1]) - corner, vertices.at(indices[i + 2]) - corner)) / 2;
     }
     EXPECT_NEAR(area, 19 * 19, 5);
+}
+
+TEST(NoSurface, IsMadeOfWorldsThatAreTooWide) {
+    for (const float width : {1200.0f, 1e9f, std::numeric_limits<float>::infinity()}) {
+        Room room;
+        Room::AddBox({0, -0.5f, 0}, {width, 1, 20});
+        Room::Build();
+        EXPECT_FALSE(Navigation::Sample({}, 1, Small)) << width;
+    }
 }
 
 TEST(NoSurface, AnswersWithoutAnyMesh) {

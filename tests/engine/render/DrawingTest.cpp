@@ -4,7 +4,7 @@
 
 #include "engine/app/VirtualDisplay.h"
 #include "engine/render/Display.h"
-#include "engine/render/Shot.h"
+#include "engine/render/FrameData.h"
 
 using namespace Ashvane::Engine;
 
@@ -61,7 +61,7 @@ protected:
 
     static inline std::optional<VirtualDisplay> Server;
     static inline std::unique_ptr<RenderDevice> Device;
-    Shot Now;
+    FrameData Now;
     Pixels Picture;
 };
 
@@ -73,6 +73,17 @@ TEST_F(DrawingTest, ThingsStandWhereTheCameraSeesThem) {
     EXPECT_EQ(At(43, 16), ToRgba(Red));
     EXPECT_EQ(At(20, 21), ToRgba(Blue));
     EXPECT_EQ(At(32, 16), ToRgba(Black));
+}
+
+TEST_F(DrawingTest, WhatHasNoSizeIsNotSeen) {
+    Model point = MakeSquare();
+    point.Reach = {};
+    Stand(point, {}, Red);
+    const Model square = MakeSquare();
+    Stand(square, {}, Red);
+    Now.Figures.back().World = FromPose({}, {}, {0, 0, 0});
+    Stand(square, {-4, 2, 0}, Blue);
+    EXPECT_EQ(At(20, 21), ToRgba(Blue));
 }
 
 TEST_F(DrawingTest, TheOverlayCountsPixelsFromTheLowerLeftCorner) {

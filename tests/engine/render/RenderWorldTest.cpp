@@ -22,7 +22,7 @@ namespace {
 
 class RenderWorldTest : public testing::Test {
 protected:
-    const Shot& See() { return PerWorld<RenderWorld>().Gather(); }
+    const FrameData& See() { return PerWorld<RenderWorld>().Gather(); }
     Light& Shine(Color tint, float range = 0) {
         Light& light = CreateObject("Light").Add<Light>();
         light.Tint = tint;
@@ -68,7 +68,7 @@ TEST_F(RenderWorldTest, ParticlesOfABurstMoveWithTheirObjectAndOthersStay) {
     smoke.Rate = 10;
     Now.Run(0.55f);
     effect.GetTransform().SetPosition({100, 0, 0});
-    const std::vector<Paint::Vertex> corners = See().World.Vertices();
+    const std::vector<DrawList::Vertex> corners = See().World.Vertices();
     ASSERT_EQ(corners.size(), 4u * (3 + 5));
     EXPECT_GT(corners.front().Position.x, 90);
     EXPECT_LT(corners.back().Position.x, 10);

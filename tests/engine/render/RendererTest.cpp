@@ -59,9 +59,9 @@ TEST_F(RendererTest, OwnMaterialsChangeThisRendererAlone) {
     EXPECT_EQ(Shown->Materials(), own);
 
     own[0]->Set(Tint, Color{1, 0, 0, 1});
-    const Shot& shot = PerWorld<RenderWorld>().Gather();
-    EXPECT_EQ(shot.Figures[0].Surfaces[0].Tint, (Color{1, 0, 0, 1}));
-    EXPECT_EQ(shot.Figures[1].Surfaces[0].Tint, Color{});
+    const FrameData& frame = PerWorld<RenderWorld>().Gather();
+    EXPECT_EQ(frame.Figures[0].Surfaces[0].Tint, (Color{1, 0, 0, 1}));
+    EXPECT_EQ(frame.Figures[1].Surfaces[0].Tint, Color{});
 }
 
 TEST_F(RendererTest, SlotsTakeOtherMaterialsAndGiveThemBack) {

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/render/BodyShadows.h"
-#include "engine/render/GroundShade.h"
+#include "engine/render/GroundShadowMap.h"
 
 using namespace Ashvane::Engine;
 
@@ -40,8 +40,8 @@ protected:
     }
 
     Model Floor, Post;
-    Shot Now;
-    GroundShade Ground;
+    FrameData Now;
+    GroundShadowMap Ground;
 };
 
 TEST_F(ShadowsTest, WhatStandsStillShadesTheFloorAwayFromTheSun) {
@@ -73,11 +73,11 @@ TEST_F(ShadowsTest, BodiesShadeTheGroundJointByJoint) {
     Figure& body = Now.Figures[1];
     body.Bones = {FromPose({0, 3, 0}, {}, {1, 1, 1})};  // it jumps
     BodyShadows shadows;
-    Paint paint;
+    DrawList paint;
     shadows.Add(Now, paint);
     ASSERT_EQ(paint.Vertices().size(), 4u);
     Vector3 middle;
-    for (const Paint::Vertex& corner : paint.Vertices()) middle += corner.Position * 0.25f;
+    for (const DrawList::Vertex& corner : paint.Vertices()) middle += corner.Position * 0.25f;
     EXPECT_NEAR(middle.x, -2 + 4, 0.01f);  // its middle is 4 above the ground
     EXPECT_NEAR(middle.z, 0, 0.01f);
     const Vector3 side = paint.Vertices()[1].Position - paint.Vertices()[0].Position;

@@ -20,17 +20,17 @@ protected:
     RectTransform& Place = Put("Image", {0, 0}, {100, 60});
     Image& Shown = Place.Object().Add<Image>();
 
-    std::vector<Paint::Vertex> Draw() {
-        Paint paint;
+    std::vector<DrawList::Vertex> Draw() {
+        DrawList paint;
         Brush brush(paint, Identity4(), 1, {});
         Shown.Draw(brush);
-        std::vector<Paint::Vertex> corners;
+        std::vector<DrawList::Vertex> corners;
         for (const std::uint32_t index : paint.Indices()) corners.push_back(paint.Vertices()[index]);
         return corners;
     }
 
     // The part of the picture that is shown there; none beside everything.
-    static std::optional<Vector2> TexelAt(const std::vector<Paint::Vertex>& triangles, Vector2 place) {
+    static std::optional<Vector2> TexelAt(const std::vector<DrawList::Vertex>& triangles, Vector2 place) {
         for (std::size_t i = 0; i < triangles.size(); i += 3) {
             const auto& [a, b, c] = std::tie(triangles[i], triangles[i + 1], triangles[i + 2]);
             const auto turn = [](Vector2 from, Vector2 to) { return from.x * to.y - from.y * to.x; };

@@ -5,7 +5,7 @@
 #include "SmallFilm.h"
 #include "engine/app/World.h"
 #include "engine/assets/Assets.h"
-#include "engine/render/Paint.h"
+#include "engine/render/DrawList.h"
 #include "engine/scene/Objects.h"
 #include "engine/video/OggSound.h"
 #include "engine/video/PictureDecoder.h"
@@ -38,7 +38,7 @@ protected:
         if (Player && Player->Clip) Assets::Release(Player->Clip.Get());
     }
     int Grey() const {  // of the picture's middle
-        Paint paint;
+        DrawList paint;
         Videos::Draw(paint);
         if (paint.Batches().empty()) return Nothing;
         const Pixels* const shown = paint.Batches().back().Picture.Get();
@@ -123,12 +123,12 @@ TEST(WebmTest, DamagedFilmsHarmNobody) {
             Webm read;
             whole += ReadWebm(film, read).empty() ? 1 : 0;
             const auto bytes = [&](const Webm::Packet& packet) {
-                return std::string_view(film).substr(packet.Place, packet.Size);
+                return std::string_view(film).substr(packet.Offset, packet.Size);
             };
             PictureDecoder decoder(read.PictureCodec);
             Pixels picture;
             for (const Webm::Packet& packet : read.Pictures) {
-                ASSERT_LE(packet.Place + packet.Size, film.size());
+                ASSERT_LE(packet.Offset + packet.Size, film.size());
                 if (decoder.Decode(bytes(packet))) decoder.Show(picture);
             }
             std::vector<std::string_view> sounds;

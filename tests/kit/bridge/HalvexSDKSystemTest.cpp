@@ -1,8 +1,14 @@
 #include "kit/bridge/HalvexSDKSystem.h"
 
+#include <cstdlib>
+#include <fstream>
+
 #include "data/ArchiveSystem.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
+#include "kit/runtime/settings/ConfigurationController.h"
+#include "support/FreshFolder.h"
+#include "support/Reports.h"
 #include "ui/WholeGame.h"
 
 namespace Ashvane {
@@ -34,6 +40,20 @@ TEST_F(GameEntryTest, ASavedRunGoesOnWhereItStood) {
     Begin();
     EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewFactory::ViewId::GameMain; }, 5));
     EXPECT_EQ(Scene(), "Room_Landing");
+}
+
+TEST(BrokenKitTest, WithoutItsSecretsTheGameIsEnteredAllTheSame) {
+    const Engine::FreshFolder folder;
+    const std::string settings = folder / "settings.json";
+    std::ofstream(settings) << R"({"m_RijndaelKey": "", "API_Server_Secret_Beta": ""})";
+    setenv(Halvexkit::ConfigurationController::DeploymentFileVariable, settings.c_str(), 1);
+    Engine::ExpectReport("m_RijndaelKey is missing");           // the profile
+    Engine::ExpectReport("API_Server_Secret_Beta is missing");  // the login
+    Engine::ExpectReport("API_Server_Secret_Beta is missing");  // the heartbeat
+    WholeGame game;
+    SystemController::HalvexSDKSystem->Login();
+    EXPECT_TRUE(game.RunUntil([] { return WholeGame::Panel() == ViewFactory::ViewId::GameMain; }, 60));
+    unsetenv(Halvexkit::ConfigurationController::DeploymentFileVariable);
 }
 
 }  // namespace

@@ -6,18 +6,24 @@
 #include <unistd.h>
 
 #include <array>
+#include <chrono>
 #include <optional>
 
 #include "engine/net/HttpCall.h"
+#include "kit/protocol/schema/others.pb.h"
 #include "kit/services/ServicesWorld.h"
 #include "kit/services/account/AccountManager.h"
 #include "kit/services/analytics/BIManager.h"
+#include "kit/services/plugins/SDK.h"
 #include "kit/services/remote/PlayerPropertiesManager.h"
 #include "kit/services/transport/APIManager.h"
 #include "support/FreshFolder.h"
 
 namespace Halvexkit {
 namespace {
+
+using Network::API::APIManager;
+using Network::API::Protocol::SHeartBeat;
 
 // A server that lives as long as this object; its players, as long as the file.
 class GameServer {
@@ -77,11 +83,23 @@ public:
     using KitRun::KitRun;
 
     bool Login() {
+        AccountManager::Instance().Login(Listen(), {});
+        return Heard();
+    }
+    Engine::Listener<bool> Listen() {
         m_Result.reset();
-        AccountManager::Instance().Login(Engine::Bind<&Device::Hear>(*this));
+        return Engine::Bind<&Device::Hear>(*this);
+    }
+    bool Heard() {  // what comes of it
         for (int frame = 0; frame < 100 && !m_Result; ++frame) World.Frame();
         EXPECT_TRUE(m_Result.has_value());
         return m_Result.value_or(false);
+    }
+    // In real time, since sockets have no other.
+    template <class F> bool Until(F done) {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
+        while (!done() && std::chrono::steady_clock::now() < end) World.Frame(0.0001f);
+        return done();
     }
     void Upload() {
         StorageManager::Instance().SyncForceRemote = true;
@@ -164,7 +182,7 @@ TEST_F(GameServerTest, ALoginIsRenewedAndAnotherPlayerGetsAProfileOfHisOwn) {
     StorageCommon& profile = phone.Start();
     ASSERT_TRUE(phone.Login());
     server.Order("expire");
-    Network::API::APIManager::Instance().HeartBeat();
+    APIManager::Instance().HeartBeat();
     phone.World.Frames(2);
     EXPECT_EQ(AccountManager::Instance().Status(), LoginStatus::LOGIN_LOCKING);
     phone.World.Frames(10);
@@ -184,11 +202,106 @@ TEST_F(GameServerTest, ALoginIsRenewedAndAnotherPlayerGetsAProfileOfHisOwn) {
     EXPECT_TRUE(PlayerPropertiesManager::Instance().IsInitialized());
 }
 
-TEST_F(GameServerTest, AServerThatComesBackGetsWhatHasWaited) {
-    Device phone("http://127.0.0.1:1");
-    phone.Start();
+// A login service whose player is known by his name.
+class SocialNetwork : public Plexor::IUserLogin, public Engine::Tracked {
+public:
+    const Plexor::UserInfo* GetUserInfo() override { return &User; }
+    bool CheckLoggedIn() override { return LoggedIn; }
+    void Login(const std::vector<int>&) override {
+        LoggedIn = Error.err == 0;
+        Plexor::SDK::GetInstance().loginDispatcher.onLoginOver.Raise("test", &User, Error);
+    }
+    void ReauthToken(const std::vector<int>&) override {}
+    void Logout() override {
+        LoggedIn = false;
+        Plexor::SDK::GetInstance().loginDispatcher.onLogoutOver.Raise("test", nullptr, {});
+    }
+
+    Plexor::UserInfo User{.userToken = "ada"};
+    Plexor::SDKError Error;
+    bool LoggedIn = false;
+};
+
+TEST_F(GameServerTest, ASocialAccountLeadsToItsPlayer) {
+    const GameServer server(Players);
+    Device phone(server.Url);
+    StorageCommon& profile = phone.Start();
+    profile.Name = "Ada";
+    SocialNetwork network;
+    Plexor::SDK::GetInstance().loginService = &network;
+    AccountManager& account = AccountManager::Instance();
+    ASSERT_TRUE(phone.Login());
+    account.BindApple(phone.Listen(), {});
+    EXPECT_FALSE(phone.Heard());  // there is no such service
+
+    int cancels = 0;
+    network.Error = {Plexor::SDKError::kErrorUserCanceled, 0, "no"};
+    account.BindFacebook({}, Engine::BindClosure<>(phone, [&] { ++cancels; }));
+    EXPECT_EQ(cancels, 1);
+    network.Error = {};
+    account.BindFacebook(phone.Listen(), {});
+    EXPECT_TRUE(phone.Heard());
+    EXPECT_EQ(profile.FacebookId.Get(), "ada");
+    phone.Upload();
+    account.LoginWithEmailAndPassword("grace@example.org", "x", phone.Listen());
+    EXPECT_TRUE(phone.Heard());
+    profile.FacebookId = "";
+    account.BindFacebook(phone.Listen(), {});  // belongs to the first player, who is logged in instead
+    EXPECT_TRUE(phone.Heard());
+    EXPECT_EQ(profile.PlayerId, 1u);
+    EXPECT_EQ(profile.Name.Get(), "Ada");
+    account.LogoutWithFacebook(phone.Listen());
+    EXPECT_TRUE(phone.Heard());
+    EXPECT_FALSE(account.HasBindFacebook());
+}
+
+TEST_F(GameServerTest, TheSocketServesTheSameRequests) {
+    const GameServer server(Players);
+    Device phone(server.Url, {}, true);
+    StorageCommon& profile = phone.Start();
+    APIManager& transport = APIManager::Instance();
+    int pushes = 0;
+    transport.OnPush<SHeartBeat>(Engine::BindClosure<const SHeartBeat&>(phone, [&](const SHeartBeat&) { ++pushes; }));
+    ASSERT_TRUE(phone.Login());
+    ASSERT_TRUE(phone.Until([&] { return transport.WebsocketConnted(); }));
+
+    const auto uploads = [&] {
+        StorageManager& storage = StorageManager::Instance();
+        return phone.Until([&] {
+            storage.SyncForceRemote = true;  // again after a failure
+            return storage.RemoteVersionACK() == storage.LocalVersion();
+        });
+    };
+    profile.Name = std::string(3000, 'a');  // packed on its way
+    EXPECT_TRUE(uploads());
+    EXPECT_EQ(server.Stored(0, "name"), Engine::Json(profile.Name.Get()));
+    for (const char* fault : {"short-ack", "wrong-key", "code=18"}) {
+        server.Order("fault?request=CUpdateProfile&do=" + std::string(fault));
+        profile.Name = fault;
+        EXPECT_TRUE(uploads()) << fault;
+    }
+    server.Order("push?name=SHeartBeat");
+    EXPECT_TRUE(phone.Until([&] { return pushes == 1; }));
+
+    server.Order("drop");
+    EXPECT_TRUE(phone.Until([&] { return !transport.WebsocketConnted(); }));
+    phone.World.Run(11, 0.5f);
+    EXPECT_TRUE(phone.Until([&] { return transport.WebsocketConnted(); }));
+}
+
+TEST_F(GameServerTest, AServerThatComesBackFindsItsPlayer) {
+    Device phone("http://127.0.0.1:1", Phone.Path());
+    phone.Start().Name = "Ada";
     EXPECT_FALSE(phone.Login());
     EXPECT_EQ(AccountManager::Instance().Status(), LoginStatus::LOGOUT);
+    phone.World.Run(2);
+    const GameServer server(Players);
+    Device again(server.Url, Phone.Path());
+    EXPECT_EQ(again.Start().Name.Get(), "Ada");
+    ASSERT_TRUE(again.Login());
+    EXPECT_EQ(server.Stored(0, "name"), Engine::Json("Ada"));
+    again.World.Run(9, 0.1f);
+    EXPECT_TRUE(server.Heard("CommonGameEventTypeLoginFailure"));  // it has waited in the settings
 }
 
 }  // namespace

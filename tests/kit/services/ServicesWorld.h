@@ -20,12 +20,13 @@
 
 namespace Halvexkit {
 
-// The kit's shipped settings with another address of the server.
-inline std::string SettingsWith(const std::string& url) {
+// The kit's shipped settings with another address of the server, and with its Socket.IO channel or without.
+inline std::string SettingsWith(const std::string& url, bool socket) {
     const std::string path = ASHVANE_CONTENT "/resources/Settings/ConfigurationController.json";
     Engine::Faults faults;
     Engine::Json settings = Engine::Json::Parse(Engine::Files::Read(path).value(), path, faults);
     settings.Set("API_Server_URL_Beta", url);
+    settings.Set("Socket_IO_Enabled", socket);
     return settings.Text();
 }
 
@@ -33,8 +34,8 @@ inline std::string SettingsWith(const std::string& url) {
 // for the next start.
 template <class Network> class KitRun : public Engine::Tracked {
 public:
-    explicit KitRun(const std::string& url = "http://127.0.0.1:1", const std::string& folder = {})
-        : World(SettingsWith(url)) {
+    explicit KitRun(const std::string& url = "http://127.0.0.1:1", const std::string& folder = {}, bool socket = false)
+        : World(SettingsWith(url, socket)) {
         if (!folder.empty()) Engine::Files::SetFolder(Engine::Files::Folder::Persistent, folder);
         Engine::HttpTransport::Use(Servers);
         EventManager::Instance().Subscribe<ProfileConflictEvent>(Engine::Bind<&KitRun::Resolve>(*this));

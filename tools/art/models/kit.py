@@ -557,17 +557,28 @@ class Human(Rig):
 SHUT = 0.001        # size of a joint whose parts are not to be seen
 
 
-def run_cycle(arms_of, stride=0.34, lift=0.24, lean=15, bob=0.05, cape=46, sink=0.075, head=0, wide=-0.03, toes=55):
-    """One stride of both legs. arms_of(swing) gives the arm part of the pose, swing being -1..1."""
+def run_cycle(speed, seconds, arms_of, stride=0.34, lift=0.24, lean=15, bob=0.05, cape=46, sink=0.075, head=0, wide=-0.03, toes=55):
+    """One stride of both legs. arms_of(swing) gives the arm part of the pose, swing being -1..1.
+
+    A foot on the ground moves back as fast as the figure runs forward, so it doesn't slide; what is left of the stride it is in the air."""
+    contact = min(2 * stride / (speed * seconds), 0.6)
+
     def at(t):
         p = 2 * math.pi * t
 
         def foot(q):
-            z, up = math.cos(q) * stride, max(0.0, -math.sin(q)) * lift
+            share = q / (2 * math.pi) % 1
+            if share < contact:
+                z, up, q = stride * (1 - 2 * share / contact), 0.0, math.pi * share / contact
+            else:
+                u = (share - contact) / (1 - contact)
+                back = -0.8 * stride * (1 - contact) / contact      # it follows through before it swings forward
+                z = stride * (4 * u * u * (1.5 - u) - 1) + back * u * (1 - u) * (1 - 2 * u)
+                up, q = math.sin(math.pi * u) * lift, math.pi * (1 + u)
             toe = toes * max(0.0, -math.sin(q - 0.7)) - 12 * max(0.0, math.cos(q)) ** 3
             return (wide, up, z, toe, 4)
         swing = math.cos(p)
-        return {"at": (0, -sink + bob * math.cos(2 * p + 2.2), 0.02), "hips": (lean, 12 * swing, 3 * math.sin(p)), "spine": (lean * 0.3, -9 * swing, 0),
+        return {"at": (0, -sink + bob * math.cos(2 * p + math.pi - 2 * math.pi * contact), 0.02), "hips": (lean, 12 * swing, 3 * math.sin(p)), "spine": (lean * 0.3, -9 * swing, 0),
                 "chest": (2, -13 * swing, 0), "head": (-lean * 0.9 - head, 10 * swing, 0), "footL": foot(p), "footR": foot(p + math.pi),
                 "cape": cape + 6 * math.cos(2 * p), **arms_of(swing)}
     return at

@@ -10,6 +10,6 @@ namespace Ashvane::Engine {
 using MatrixColumns = std::array<float, 16>;  // a matrix, column after column
 MatrixColumns Mirrored(const Matrix4& matrix);
 MatrixColumns InColumns(const Matrix4& matrix);  // of what already has the file's axes
-constexpr Vector3 Mirrored(Vector3 place) { return {-place.x, place.y, place.z}; }
+constexpr Vector3 Mirrored(Vector3 position) { return {-position.x, position.y, position.z}; }
 
 }  // namespace Ashvane::Engine

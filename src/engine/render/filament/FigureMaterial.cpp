@@ -14,8 +14,8 @@ namespace {
 using filament::math::float4;
 
 float4 ToFilament(Color color) { return {color.r, color.g, color.b, color.a}; }
-float4 ToFilament(Vector3 place, float w = 0) {
-    const Vector3 there = Mirrored(place);
+float4 ToFilament(Vector3 position, float w = 0) {
+    const Vector3 there = Mirrored(position);
     return {there.x, there.y, there.z, w};
 }
 
@@ -76,16 +76,16 @@ void FigureMaterial::WriteLight() {
         directions[i] = ToFilament(m_Light.Suns[i].Direction);
         suns[i] = ToFilament(m_Light.Suns[i].Light);
     }
-    std::array<float4, 4> places, lamps;
+    std::array<float4, 4> positions, lamps;
     for (std::size_t i = 0; i < lamps.size(); i++) {
         const LampLight& lamp = m_Light.Lamps[i];
-        places[i] = ToFilament(lamp.Position, 1 / (lamp.Range * lamp.Range));
+        positions[i] = ToFilament(lamp.Position, 1 / (lamp.Range * lamp.Range));
         lamps[i] = ToFilament(lamp.Light);
     }
     m_Material->setParameter("sky", ToFilament(SkyUnder(m_Light.Suns[0].Light)));
     m_Material->setParameter("sunDirections", directions.data(), directions.size());
     m_Material->setParameter("sunLights", suns.data(), suns.size());
-    m_Material->setParameter("lampPlaces", places.data(), places.size());
+    m_Material->setParameter("lampPlaces", positions.data(), positions.size());
     m_Material->setParameter("lampLights", lamps.data(), lamps.size());
 }
 

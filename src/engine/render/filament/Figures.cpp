@@ -26,10 +26,10 @@ mat4f ToFilament(const MatrixColumns& columns) {
     return matrix;
 }
 
-int CamerasThatSee(const Shot& shot, int layer) {
+int CamerasThatSee(const FrameData& frame, int layer) {
     int cameras = 0;
-    for (std::size_t i = 0; i < shot.Cameras.size(); i++) {
-        if ((unsigned(shot.Cameras[i].Layers) >> layer & 1) != 0) cameras |= 1 << i;
+    for (std::size_t i = 0; i < frame.Cameras.size(); i++) {
+        if ((unsigned(frame.Cameras[i].Layers) >> layer & 1) != 0) cameras |= 1 << i;
     }
     return cameras;
 }
@@ -54,18 +54,18 @@ Figures::Figures(Shaders& shaders, Textures& textures, filament::Scene& scene)
     shaders.SetGround(*textures.Of(&m_Ground.Picture()).Texture);
 }
 
-void Figures::Show(const Shot& shot) {
-    if (m_Ground.Update(shot)) m_Textures.Of(&m_Ground.Picture());
+void Figures::Show(const FrameData& frame) {
+    if (m_Ground.Update(frame)) m_Textures.Of(&m_Ground.Picture());
     m_Frame++;
     m_Draws = m_Vertices = 0;
-    for (const Figure& figure : shot.Figures) {
+    for (const Figure& figure : frame.Figures) {
         Shown& shown = Find(figure);
         shown.Frame = m_Frame;
         Move(shown, figure);
         DrawOutline(shown, figure);
         if (shown.Shape->BoneCount > 0) Bend(shown, figure);
-        Dress(shown, figure, shot);
-        ShowTo(shown, CamerasThatSee(shot, figure.Layer));
+        Dress(shown, figure, frame);
+        ShowTo(shown, CamerasThatSee(frame, figure.Layer));
         m_Draws += int(shown.Shape->Parts.size());
         m_Vertices += shown.Shape->VertexCount;
     }
@@ -87,18 +87,15 @@ Figures::Shown& Figures::Find(const Figure& figure) {
 Figures::Shown Figures::Make(const Figure& figure, const DrawnMesh& shape) {
     filament::Engine& engine = m_Shaders.Engine();
     Shown shown{&shape, std::vector<FigureMaterial>(figure.Surfaces.size()), Entity(engine), {}, {}};
-    const utils::Entity entity = utils::Entity::import(shown.Place.Id());
+    const utils::Entity entity = utils::Entity::import(shown.Object.Id());
 
     RenderableManager::Builder builder(shape.Parts.size());
     for (std::size_t i = 0; i < shape.Parts.size(); i++) {
         builder.geometry(i, RenderableManager::PrimitiveType::TRIANGLES, shape.Vertices.get(), shape.Indices.get(),
                          std::size_t(shape.Parts[i].FirstIndex), std::size_t(shape.Parts[i].IndexCount));
     }
-    const Vector3 center = Mirrored(figure.Shape->Reach.Center), extents = figure.Shape->Reach.Extents;
     if (shape.BoneCount > 0) builder.skinning(std::size_t(shape.BoneCount));
-    builder.boundingBox({{center.x, center.y, center.z}, {extents.x, extents.y, extents.z}})
-        .receiveShadows(!figure.OwnLight)
-        .build(engine, entity);
+    builder.boundingBox(BoxAround(figure.Shape->Reach)).receiveShadows(!figure.OwnLight).build(engine, entity);
     engine.getTransformManager().create(entity);
     m_Scene.addEntity(entity);
     return shown;
@@ -107,9 +104,9 @@ Figures::Shown Figures::Make(const Figure& figure, const DrawnMesh& shape) {
 void Figures::Move(Shown& shown, const Figure& figure) {
     if (std::memcmp(&shown.World, &figure.World, sizeof(Matrix4)) == 0) return;
     shown.World = figure.World;
-    auto& places = m_Shaders.Engine().getTransformManager();
-    places.setTransform(places.getInstance(utils::Entity::import(shown.Place.Id())),
-                        ToFilament(Mirrored(figure.World)));
+    auto& transforms = m_Shaders.Engine().getTransformManager();
+    transforms.setTransform(transforms.getInstance(utils::Entity::import(shown.Object.Id())),
+                            ToFilament(Mirrored(figure.World)));
 }
 
 void Figures::Bend(const Shown& shown, const Figure& figure) {
@@ -119,12 +116,12 @@ void Figures::Bend(const Shown& shown, const Figure& figure) {
         bones[i] = ToFilament(Mirrored(figure.Bones[i])) * ToFilament(InColumns(skin->InverseBinds[i]));
     }
     RenderableManager& renderables = m_Shaders.Engine().getRenderableManager();
-    const auto set = [&](const Entity& place) {
-        const auto instance = renderables.getInstance(utils::Entity::import(place.Id()));
+    const auto set = [&](const Entity& object) {
+        const auto instance = renderables.getInstance(utils::Entity::import(object.Id()));
         renderables.setBones(instance, bones.data(), bones.size());
     };
-    set(shown.Place);
-    if (shown.Line) set(shown.Line->Place());
+    set(shown.Object);
+    if (shown.Line) set(shown.Line->Object());
 }
 
 void Figures::DrawOutline(Shown& shown, const Figure& figure) {
@@ -132,22 +129,22 @@ void Figures::DrawOutline(Shown& shown, const Figure& figure) {
     if (color.r + color.g + color.b <= 0) return shown.Line.reset();
     if (!shown.Line) {
         const DrawnMesh& hull = m_Meshes.HullOf(*figure.Shape, figure.Mesh);
-        shown.Line.emplace(m_Shaders, hull, figure.Shape->Reach, shown.Place, m_Scene);
+        shown.Line.emplace(m_Shaders, hull, figure.Shape->Reach, shown.Object, m_Scene);
     }
     shown.Line->SetColor(color);
 }
 
-void Figures::Dress(Shown& shown, const Figure& figure, const Shot& shot) {
+void Figures::Dress(Shown& shown, const Figure& figure, const FrameData& frame) {
     const Bounds& reach = figure.Shape->Reach;
     const float size = Size(figure.World);
     const Vector3 middle = TransformPoint(figure.World, reach.Center);
-    const FigureLight light = LightOf(shot, figure.OwnLight, middle, Length(reach.Extents) * size);
+    const FigureLight light = LightOf(frame, figure.OwnLight, middle, Length(reach.Extents) * size);
     const float height = 2 * reach.Extents.y * size;
     Stand stand{middle.y - height / 2, height, {}};
-    if (IsFloor(figure, shot.Ground)) stand.Ground = m_Ground.Area();
+    if (IsFloor(figure, frame.Ground)) stand.Ground = m_Ground.Area();
 
     RenderableManager& renderables = m_Shaders.Engine().getRenderableManager();
-    const auto instance = renderables.getInstance(utils::Entity::import(shown.Place.Id()));
+    const auto instance = renderables.getInstance(utils::Entity::import(shown.Object.Id()));
     for (std::size_t i = 0; i < shown.Materials.size(); i++) {
         if (!shown.Materials[i].Wear(m_Shaders, figure.Surfaces[i], light, stand)) continue;
         for (std::size_t part = 0; part < shown.Shape->Parts.size(); part++) {
@@ -161,7 +158,7 @@ void Figures::Dress(Shown& shown, const Figure& figure, const Shot& shot) {
 void Figures::ShowTo(Shown& shown, int cameras) {
     if (std::exchange(shown.Cameras, cameras) == cameras) return;
     RenderableManager& renderables = m_Shaders.Engine().getRenderableManager();
-    renderables.setLayerMask(renderables.getInstance(utils::Entity::import(shown.Place.Id())), 0xFF,
+    renderables.setLayerMask(renderables.getInstance(utils::Entity::import(shown.Object.Id())), 0xFF,
                              std::uint8_t(cameras));
 }
 

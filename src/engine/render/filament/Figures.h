@@ -4,7 +4,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/render/GroundShade.h"
+#include "engine/render/GroundShadowMap.h"
 #include "engine/render/filament/FigureMaterial.h"
 #include "engine/render/filament/Meshes.h"
 #include "engine/render/filament/Outline.h"
@@ -17,7 +17,7 @@ class Figures {
 public:
     Figures(Shaders& shaders, Textures& textures, filament::Scene& scene);
 
-    void Show(const Shot& shot);
+    void Show(const FrameData& frame);
     int Draws() const { return m_Draws; }  // of all figures, seen or not
     int Vertices() const { return m_Vertices; }
 
@@ -25,7 +25,7 @@ private:
     struct Shown {
         const DrawnMesh* Shape;
         std::vector<FigureMaterial> Materials;  // by the model's materials
-        Entity Place;                           // after the materials: it ends first
+        Entity Object;                          // after the materials: it ends first
         std::optional<Outline> Line;
         Matrix4 World;
         int Cameras = -1;  // bits: who sees its layer
@@ -36,7 +36,7 @@ private:
     Shown Make(const Figure& figure, const DrawnMesh& shape);
     void Move(Shown& shown, const Figure& figure);
     void Bend(const Shown& shown, const Figure& figure);
-    void Dress(Shown& shown, const Figure& figure, const Shot& shot);
+    void Dress(Shown& shown, const Figure& figure, const FrameData& frame);
     void DrawOutline(Shown& shown, const Figure& figure);
     void ShowTo(Shown& shown, int cameras);
 
@@ -44,7 +44,7 @@ private:
     filament::Scene& m_Scene;
     Textures& m_Textures;
     Meshes m_Meshes;
-    GroundShade m_Ground;
+    GroundShadowMap m_Ground;
     std::unordered_map<int, Shown> m_Shown;  // by renderer
     unsigned m_Frame = 0;
     int m_Draws = 0, m_Vertices = 0;

@@ -84,7 +84,7 @@ FilamentDevice::~FilamentDevice() {
 }
 
 // Our shaders have their own lights; Filament's sun only casts the shadows.
-void FilamentDevice::ShineSun(const Shot& shot) {
+void FilamentDevice::ShineSun(const FrameData& drawn) {
     using Light = filament::LightManager;
     Light& lights = m_Engine->getLightManager();
     const utils::Entity sun = utils::Entity::import(m_Sun.Id());
@@ -94,28 +94,28 @@ void FilamentDevice::ShineSun(const Shot& shot) {
         Light::Builder(Light::Type::DIRECTIONAL).castShadows(true).shadowOptions(shadows).build(*m_Engine, sun);
         m_Room->addEntity(sun);
     }
-    const Vector3 direction = Mirrored(shot.SceneSun.Direction);
+    const Vector3 direction = Mirrored(drawn.SceneSun.Direction);
     lights.setDirection(lights.getInstance(sun), {direction.x, direction.y, direction.z});
 }
 
-void FilamentDevice::Render(const Shot& shot, Pixels* into) {
+void FilamentDevice::Render(const FrameData& drawn, Pixels* into) {
     WaitForRoom();
-    m_Figures.Show(shot);
-    m_Effects.Show(shot.World);
-    m_Overlay.Show(shot.Overlay, shot.Width, shot.Height);
-    filament::RenderTarget* const target = m_Light ? m_Light->Prepare(shot) : nullptr;
-    while (m_Views.size() < shot.Cameras.size())
+    m_Figures.Show(drawn);
+    m_Effects.Show(drawn.World);
+    m_Overlay.Show(drawn.Overlay, drawn.Width, drawn.Height);
+    filament::RenderTarget* const target = m_Light ? m_Light->Prepare(drawn) : nullptr;
+    while (m_Views.size() < drawn.Cameras.size())
         m_Views.emplace_back(m_Shaders, m_Textures, *m_Room, int(m_Views.size()));
-    for (std::size_t i = 0; i < shot.Cameras.size(); i++) m_Views[i].Aim(shot, target);
-    m_Painted = {int(shot.World.Batches().size() + shot.Overlay.Batches().size()),
-                 int(shot.World.Vertices().size() + shot.Overlay.Vertices().size())};
+    for (std::size_t i = 0; i < drawn.Cameras.size(); i++) m_Views[i].Aim(drawn, target);
+    m_Painted = {int(drawn.World.Batches().size() + drawn.Overlay.Batches().size()),
+                 int(drawn.World.Vertices().size() + drawn.Overlay.Vertices().size())};
     m_Textures.DropUnused();
-    if (m_Shaders.Full()) ShineSun(shot);
+    if (m_Shaders.Full()) ShineSun(drawn);
 
-    const Color back = m_Shaders.Full() ? shot.Background : ToSrgb(shot.Background);
+    const Color back = m_Shaders.Full() ? drawn.Background : ToSrgb(drawn.Background);
     m_Renderer->setClearOptions({{back.r, back.g, back.b, 1}, true, true});
     while (!m_Renderer->beginFrame(m_Target.get())) m_Engine->flushAndWait();
-    for (std::size_t i = 0; i < shot.Cameras.size(); i++) m_Views[i].Draw(*m_Renderer);
+    for (std::size_t i = 0; i < drawn.Cameras.size(); i++) m_Views[i].Draw(*m_Renderer);
     m_Renderer->render(&m_Overlay.View());
     if (into != nullptr) ReadBack(*into);
     m_Renderer->endFrame();
@@ -140,9 +140,9 @@ void FilamentDevice::ReadBack(Pixels& into) {
         PixelBufferDescriptor(texels.data(), texels.size_bytes(), PixelDataFormat::RGBA, PixelDataType::UBYTE));
 }
 
-Pixels FilamentDevice::Capture(const Shot& shot) {
-    Pixels picture(shot.Width, shot.Height);
-    Render(shot, &picture);
+Pixels FilamentDevice::Capture(const FrameData& drawn) {
+    Pixels picture(drawn.Width, drawn.Height);
+    Render(drawn, &picture);
     m_Engine->flushAndWait();
     for (Rgba& texel : picture.ChangeAll()) texel |= 0xFF000000;
     return picture;

@@ -8,7 +8,7 @@
 #include "engine/render/filament/Figures.h"
 #include "engine/render/filament/FilamentView.h"
 #include "engine/render/filament/FrameTiming.h"
-#include "engine/render/filament/LightPicture.h"
+#include "engine/render/filament/SoftwarePicture.h"
 #include "engine/render/filament/WarmUp.h"
 
 namespace Ashvane::Engine {
@@ -19,8 +19,8 @@ public:
     FilamentDevice(bool full, unsigned long window, int width, int height);
     ~FilamentDevice() override;
 
-    void Draw(const Shot& shot) override { Render(shot, nullptr); }
-    Pixels Capture(const Shot& shot) override;
+    void Draw(const FrameData& frame) override { Render(frame, nullptr); }
+    Pixels Capture(const FrameData& frame) override;
     Load LastLoad() const override {
         return {m_Figures.Draws() + m_Painted.Draws, m_Figures.Vertices() + m_Painted.Vertices};
     }
@@ -30,10 +30,10 @@ private:
         void operator()(filament::Engine* engine) const;
     };
 
-    void Render(const Shot& shot, Pixels* into);
+    void Render(const FrameData& frame, Pixels* into);
     void ReadBack(Pixels& into);
     void WaitForRoom();
-    void ShineSun(const Shot& shot);
+    void ShineSun(const FrameData& frame);
 
     std::unique_ptr<filament::Engine, EngineEnd> m_Engine;  // ends last
     Owned<filament::Renderer> m_Renderer;
@@ -42,11 +42,11 @@ private:
     Shaders m_Shaders;
     Textures m_Textures;
     Figures m_Figures;
-    PaintLayer m_Effects;
+    DrawListLayer m_Effects;
     std::deque<FilamentView> m_Views;  // by camera
     Overlay m_Overlay;
-    std::optional<LightPicture> m_Light;  // without a graphics processor
-    Load m_Painted;                       // effects and interface
+    std::optional<SoftwarePicture> m_Light;  // without a graphics processor
+    Load m_Painted;                          // effects and interface
     std::optional<WarmUp> m_WarmUp;
     Entity m_Sun;
     FrameTiming m_FrameTiming;

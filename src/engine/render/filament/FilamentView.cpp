@@ -23,7 +23,7 @@ using filament::math::quatf;
 constexpr double Near = 0.5, Far = 200;  // metres
 
 // Our cameras look along +z, Filament's along -z.
-mat4f PlaceOf(const CameraView& camera) {
+mat4f ToWorld(const CameraView& camera) {
     const Vector3 there = Mirrored(camera.Position);
     const quatf turn(camera.Rotation.w, camera.Rotation.x, -camera.Rotation.y, -camera.Rotation.z);
     return mat4f::translation(float3(there.x, there.y, there.z)) *
@@ -47,24 +47,24 @@ FilamentView::FilamentView(Shaders& shaders, Textures& textures, filament::Scene
     if (number > 0) m_View->setBlendMode(filament::View::BlendMode::TRANSLUCENT);
 }
 
-void FilamentView::Aim(const Shot& shot, filament::RenderTarget* target) {
-    const CameraView& camera = shot.Cameras[std::size_t(m_Number)];
-    const double aspect = double(shot.Width) / std::max(shot.Height, 1);
+void FilamentView::Aim(const FrameData& frame, filament::RenderTarget* target) {
+    const CameraView& camera = frame.Cameras[std::size_t(m_Number)];
+    const double aspect = double(frame.Width) / std::max(frame.Height, 1);
     m_View->setRenderTarget(target);
-    m_View->setViewport({0, 0, std::uint32_t(shot.Width), std::uint32_t(shot.Height)});
-    m_View->getCamera().setModelMatrix(PlaceOf(camera));
+    m_View->setViewport({0, 0, std::uint32_t(frame.Width), std::uint32_t(frame.Height)});
+    m_View->getCamera().setModelMatrix(ToWorld(camera));
     if (camera.FieldOfView > 0) {
         m_View->getCamera().setProjection(camera.FieldOfView, aspect, Near, Far);
     } else {
         const double up = camera.Height / 2, right = up * aspect;
         m_View->getCamera().setProjection(filament::Camera::Projection::ORTHO, -right, right, -up, up, Near, Far);
     }
-    if (m_Shaders.Full()) m_Colors.Apply(shot.Effects, *m_View);
+    if (m_Shaders.Full()) m_Colors.Apply(frame.Effects, *m_View);
 
     m_BackdropShown = !camera.Backdrop.Indices().empty();
     if (!m_BackdropShown) return;
     if (!m_Backdrop) m_Backdrop.emplace(m_Shaders, m_Textures);
-    m_Backdrop->Show(camera.Backdrop, shot.Width, shot.Height);
+    m_Backdrop->Show(camera.Backdrop, frame.Width, frame.Height);
     m_Backdrop->View().setRenderTarget(target);
 }
 

@@ -12,13 +12,13 @@ class FilamentView {
 public:
     FilamentView(Shaders& shaders, Textures& textures, filament::Scene& room, int number);
 
-    void Aim(const Shot& shot, filament::RenderTarget* target);  // none: the screen
+    void Aim(const FrameData& frame, filament::RenderTarget* target);  // none: the screen
     void Draw(filament::Renderer& renderer);
 
 private:
     Shaders& m_Shaders;
     Textures& m_Textures;
-    int m_Number;  // its place among the shot's cameras
+    int m_Number;  // its index among the frame's cameras
     std::optional<Overlay> m_Backdrop;
     bool m_BackdropShown = false;
     Entity m_Camera;

@@ -1,13 +1,16 @@
 #include "engine/render/filament/Meshes.h"
 
+#include <filament/Box.h>
 #include <filament/Engine.h>
 #include <filament/IndexBuffer.h>
 #include <filament/VertexBuffer.h>
 #include <math/vec4.h>
 
+#include <algorithm>
 #include <array>
 #include <cstring>
 
+#include "engine/render/filament/Border.h"
 #include "engine/render/filament/Upload.h"
 
 namespace Ashvane::Engine {
@@ -49,7 +52,7 @@ template <class T> std::vector<T> Joined(const Mesh& mesh, std::vector<T> MeshPa
 
 // Faces own their corners, each with the face's normal. Here all corners at one place share the mean.
 std::vector<Vector3> Smoothed(const std::vector<Vector3>& positions, std::vector<Vector3> normals) {
-    const auto key = [](Vector3 place) { return std::array{place.x, place.y, place.z}; };
+    const auto key = [](Vector3 position) { return std::array{position.x, position.y, position.z}; };
     std::map<std::array<float, 3>, Vector3> sums;
     for (std::size_t i = 0; i < positions.size(); i++) sums[key(positions[i])] += normals[i];
     for (std::size_t i = 0; i < positions.size(); i++) normals[i] = Normalize(sums[key(positions[i])]);
@@ -96,6 +99,13 @@ Owned<filament::VertexBuffer> MakeVertices(filament::Engine& engine, const Mesh&
 }
 
 }  // namespace
+
+filament::Box BoxAround(const Bounds& reach) {
+    constexpr float Least = 0.001f;
+    const Vector3 center = Mirrored(reach.Center), half = reach.Extents;
+    return {{center.x, center.y, center.z},
+            {std::max(half.x, Least), std::max(half.y, Least), std::max(half.z, Least)}};
+}
 
 const DrawnMesh& Meshes::Of(const Model& model, int mesh) {
     DrawnMesh& drawn = m_Drawn[{model.InstanceId(), mesh}];

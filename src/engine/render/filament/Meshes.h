@@ -23,6 +23,8 @@ struct DrawnMesh {
     int BoneCount = 0;
 };
 
+filament::Box BoxAround(const Bounds& reach);  // never empty, also around a figure without any size
+
 class Meshes {
 public:
     explicit Meshes(filament::Engine& engine) : m_Engine(engine) {}
@@ -32,7 +34,7 @@ public:
     void DropUnused();  // meshes of models that are gone; nothing shows them any more
 
 private:
-    using Key = std::pair<int, int>;  // the model's id, and the mesh's place in it
+    using Key = std::pair<int, int>;  // the model's id, and the mesh's index in it
 
     void Fill(DrawnMesh& drawn, const Model& model, int mesh, bool hull);
 

@@ -16,20 +16,19 @@ namespace Ashvane::Engine {
 
 Outline::Outline(Shaders& shaders, const DrawnMesh& hull, const Bounds& reach, const Entity& figure,
                  filament::Scene& scene)
-    : m_Linear(shaders.Full()), m_Material(shaders.Make(Shaders::Name::Outline)), m_Place(shaders.Engine()) {
+    : m_Linear(shaders.Full()), m_Material(shaders.Make(Shaders::Name::Outline)), m_Object(shaders.Engine()) {
     using filament::RenderableManager;
     filament::Engine& engine = shaders.Engine();
-    const utils::Entity entity = utils::Entity::import(m_Place.Id());
-    const Vector3 center = Mirrored(reach.Center);
+    const utils::Entity entity = utils::Entity::import(m_Object.Id());
     RenderableManager::Builder builder(1);
     if (hull.BoneCount > 0) builder.skinning(std::size_t(hull.BoneCount));
     builder.geometry(0, RenderableManager::PrimitiveType::TRIANGLES, hull.Vertices.get(), hull.Indices.get())
         .material(0, m_Material.get())
-        .boundingBox({{center.x, center.y, center.z}, {reach.Extents.x, reach.Extents.y, reach.Extents.z}})
+        .boundingBox(BoxAround(reach))
         .receiveShadows(false)
         .build(engine, entity);
-    auto& places = engine.getTransformManager();
-    places.create(entity, places.getInstance(utils::Entity::import(figure.Id())));
+    auto& transforms = engine.getTransformManager();
+    transforms.create(entity, transforms.getInstance(utils::Entity::import(figure.Id())));
     scene.addEntity(entity);
 }
 

@@ -11,12 +11,12 @@ public:
     Outline(Shaders& shaders, const DrawnMesh& hull, const Bounds& reach, const Entity& figure, filament::Scene& scene);
 
     void SetColor(Color color);  // linear
-    const Entity& Place() const { return m_Place; }
+    const Entity& Object() const { return m_Object; }
 
 private:
     bool m_Linear;
     Owned<filament::MaterialInstance> m_Material;
-    Entity m_Place;
+    Entity m_Object;
 };
 
 }  // namespace Ashvane::Engine

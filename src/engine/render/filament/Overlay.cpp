@@ -21,7 +21,7 @@ Overlay::Overlay(Shaders& shaders, Textures& textures)
     m_View->setBlendMode(filament::View::BlendMode::TRANSLUCENT);
 }
 
-void Overlay::Show(const Paint& paint, int width, int height) {
+void Overlay::Show(const DrawList& paint, int width, int height) {
     m_Paint.Show(paint);
     m_View->setViewport({0, 0, std::uint32_t(width), std::uint32_t(height)});
     m_View->getCamera().setProjection(filament::Camera::Projection::ORTHO, 0, width, 0, height, 0, 1);

@@ -1,21 +1,21 @@
 #pragma once
 
-#include "engine/render/filament/PaintLayer.h"
+#include "engine/render/filament/DrawListLayer.h"
 
 namespace Ashvane::Engine {
 
-// A Paint over the whole screen. One unit is a pixel, the lower left corner is the origin.
+// A DrawList over the whole screen. One unit is a pixel, the lower left corner is the origin.
 class Overlay {
 public:
     Overlay(Shaders& shaders, Textures& textures);
 
-    void Show(const Paint& paint, int width, int height);
+    void Show(const DrawList& paint, int width, int height);
     filament::Scene& Scene() { return *m_Scene; }
     filament::View& View() { return *m_View; }
 
 private:
     Owned<filament::Scene> m_Scene;
-    PaintLayer m_Paint;
+    DrawListLayer m_Paint;
     Entity m_Camera;
     Owned<filament::View> m_View;
 };

@@ -4,6 +4,7 @@
 #include <utility>
 
 namespace filament {
+class Box;
 class Camera;
 class ColorGrading;
 class Engine;

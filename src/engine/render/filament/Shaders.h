@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "engine/render/Shot.h"
+#include "engine/render/FrameData.h"
 #include "engine/render/filament/Owned.h"
 
 namespace Ashvane::Engine {

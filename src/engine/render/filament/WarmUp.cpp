@@ -37,7 +37,7 @@ constexpr std::array<Dress, 7> Dresses{{{Name::Paint, false},
 
 // Everything that any of the shaders reads, all of it zero.
 struct Corner {
-    std::array<float, 3> Place;
+    std::array<float, 3> Position;
     std::array<float, 2> Texel;
     std::array<std::int16_t, 4> Turn;
     std::array<std::uint8_t, 4> Color, Joints, Weights;
@@ -51,7 +51,7 @@ Owned<VertexBuffer> MakeVertices(filament::Engine& engine) {
         VertexBuffer::Builder()
             .vertexCount(3)
             .bufferCount(1)
-            .attribute(VertexAttribute::POSITION, 0, Type::FLOAT3, offsetof(Corner, Place), stride)
+            .attribute(VertexAttribute::POSITION, 0, Type::FLOAT3, offsetof(Corner, Position), stride)
             .attribute(VertexAttribute::UV0, 0, Type::FLOAT2, offsetof(Corner, Texel), stride)
             .attribute(VertexAttribute::TANGENTS, 0, Type::SHORT4, offsetof(Corner, Turn), stride)
             .normalized(VertexAttribute::TANGENTS)
@@ -89,7 +89,7 @@ bool WarmUp::Step() {
         m_Now->Material->setParameter("picture", m_Textures.Of(nullptr).Texture.get(), smaller);
     }
     using filament::RenderableManager;
-    const utils::Entity entity = utils::Entity::import(m_Now->Place.Id());
+    const utils::Entity entity = utils::Entity::import(m_Now->Object.Id());
     RenderableManager::Builder builder(1);
     if (dress.Skinned) builder.skinning(1);
     builder.geometry(0, RenderableManager::PrimitiveType::TRIANGLES, m_Vertices.get(), m_Indices.get())

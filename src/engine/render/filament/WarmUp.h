@@ -17,7 +17,7 @@ public:
 private:
     struct Turn {
         Owned<filament::MaterialInstance> Material;
-        Entity Place;
+        Entity Object;
     };
 
     Shaders& m_Shaders;

@@ -23,11 +23,11 @@ public:
         return Add({target, std::move(handler)});
     }
     bool Unsubscribe(const IEventHandler<Type>& handler) {  // true also when it isn't there
-        const auto place =
+        const auto found =
             std::ranges::find(m_Handlers, &handler, [](const Entry& entry) { return entry.Target.Get(); });
-        if (place == m_Handlers.end()) return true;
-        const Entry ended = std::move(*place);  // what it held may end with it, once the list is whole again
-        m_Handlers.erase(place);
+        if (found == m_Handlers.end()) return true;
+        const Entry ended = std::move(*found);  // what it held may end with it, once the list is whole again
+        m_Handlers.erase(found);
         return true;
     }
 

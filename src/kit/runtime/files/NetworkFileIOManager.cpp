@@ -85,11 +85,11 @@ void NetworkFileIOManager::DownloadFile(const std::string& url) {
 }
 
 void NetworkFileIOManager::Receive(Engine::HttpCall& call) {
-    const auto place = std::ranges::find(m_Downloads, &call, [](const auto& download) { return download->Call.get(); });
-    for (const std::string& fragment : call.TakeFragments()) (*place)->Bytes += fragment;
+    const auto entry = std::ranges::find(m_Downloads, &call, [](const auto& download) { return download->Call.get(); });
+    for (const std::string& fragment : call.TakeFragments()) (*entry)->Bytes += fragment;
     if (!call.StreamEnded()) return;
-    const std::unique_ptr<Download> download = std::move(*place);
-    m_Downloads.erase(place);
+    const std::unique_ptr<Download> download = std::move(*entry);
+    m_Downloads.erase(entry);
     Finish(*download);
 }
 

@@ -23,7 +23,7 @@ std::vector<int> GetRandomList(int begin, int end) {
     std::vector<int> numbers(std::size_t(std::max(end - begin + 1, 0)));
     std::iota(numbers.begin(), numbers.end(), begin);
     const int last = int(numbers.size()) - 1;
-    for (int place = 0; place <= last; place++) std::swap(numbers[place], numbers[Engine::Random::Int(place, last)]);
+    for (int index = 0; index <= last; index++) std::swap(numbers[index], numbers[Engine::Random::Int(index, last)]);
     return numbers;
 }
 

@@ -31,9 +31,9 @@ UtcTime Within(double seconds) {
 std::int64_t MillisecondsIn(LocalTime time) { return time.time_since_epoch().count(); }
 
 bool ReplaceAll(std::string& text, std::string_view what, const std::string& by) {
-    std::size_t place = text.find(what);
-    if (place == std::string::npos) return false;
-    for (; place != std::string::npos; place = text.find(what, place + by.size())) text.replace(place, what.size(), by);
+    std::size_t index = text.find(what);
+    if (index == std::string::npos) return false;
+    for (; index != std::string::npos; index = text.find(what, index + by.size())) text.replace(index, what.size(), by);
     return true;
 }
 

@@ -67,10 +67,10 @@ std::vector<std::string> DelayActionManager::KeysByDueTime() {
 // An action has left the list before it runs, so that a new request for its key stays.
 Engine::Listener<> DelayActionManager::TakeIfDue(const std::string& key) {
     std::lock_guard lock(m_Lock);
-    const auto place = m_Requests.find(key);
-    if (place == m_Requests.end() || Utils::GetTimeStamp() < place->second.Due) return {};
-    Engine::Listener<> action = std::move(place->second.Action);
-    m_Requests.erase(place);
+    const auto entry = m_Requests.find(key);
+    if (entry == m_Requests.end() || Utils::GetTimeStamp() < entry->second.Due) return {};
+    Engine::Listener<> action = std::move(entry->second.Action);
+    m_Requests.erase(entry);
     return action;
 }
 

@@ -54,7 +54,7 @@ void ConfigurationController::Load(const Engine::AssetFile& file, Engine::Faults
 }
 
 void ConfigurationController::ReadValues(const Engine::AssetFile& file, Engine::Faults& faults) {
-    Engine::Faults found{.PlacesOnly = true};  // they are logged
+    Engine::Faults found{.OnlyWhere = true};  // they are logged
     const Engine::Json tree = file.Tree(found);
     for (const char* password : {"AndroidKeyStorePass", "AndroidKeyStoreAliasPass"}) {
         if (!tree[password].IsNull() && tree[password] != Engine::Json(""))

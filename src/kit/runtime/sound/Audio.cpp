@@ -11,8 +11,8 @@
 
 namespace Halvexkit {
 
-Audio::Audio(int id, const Start& start, Engine::Transform& managersPlace)
-    : m_Id(id), m_Start(start), m_ManagersPlace(&managersPlace) {
+Audio::Audio(int id, const Start& start, Engine::Transform& managersTransform)
+    : m_Id(id), m_Start(start), m_ManagersTransform(&managersTransform) {
     MakeSource();
     Play();
 }
@@ -22,12 +22,12 @@ Audio::~Audio() {
 }
 
 void Audio::MakeSource() {
-    Engine::Transform& place = m_Start.Place ? *m_Start.Place : *m_ManagersPlace;
-    Engine::AudioSource& source = place.Object().Add<Engine::AudioSource>();
+    Engine::Transform& transform = m_Start.Emitter ? *m_Start.Emitter : *m_ManagersTransform;
+    Engine::AudioSource& source = transform.Object().Add<Engine::AudioSource>();
     source.Clip = m_Start.Clip;
     source.Loop = m_Start.Loop;
     source.Volume = 0;
-    source.SpatialBlend = &place == m_ManagersPlace.Get() ? 0 : 1;
+    source.SpatialBlend = &transform == m_ManagersTransform.Get() ? 0 : 1;
     m_Source = &source;
 }
 

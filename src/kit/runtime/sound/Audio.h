@@ -26,9 +26,9 @@ public:
         bool Persist = false;  // music that goes on in the next scene
         float Volume = 1;
         float FadeInSeconds = 0, FadeOutSeconds = 0;
-        Engine::Ref<Engine::Transform> Place;  // where it sounds from; none: everywhere
+        Engine::Ref<Engine::Transform> Emitter;  // where it sounds from; none: everywhere
     };
-    Audio(int id, const Start& start, Engine::Transform& managersPlace);
+    Audio(int id, const Start& start, Engine::Transform& managersTransform);
     ~Audio();  // ends the source
     Audio(const Audio&) = delete;
     Audio& operator=(const Audio&) = delete;
@@ -69,7 +69,7 @@ private:
 
     int m_Id;
     Start m_Start;
-    Engine::Ref<Engine::Transform> m_ManagersPlace;
+    Engine::Ref<Engine::Transform> m_ManagersTransform;
     Engine::Ref<Engine::AudioSource> m_Source;
     float m_Volume = 0, m_TargetVolume = 0, m_FadeStartVolume = 0;
     float m_TempFadeSeconds = -1;  // for one fade; below 0: none

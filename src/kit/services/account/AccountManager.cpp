@@ -17,6 +17,7 @@
 #include "kit/runtime/helpers/StorageUtils.h"
 #include "kit/runtime/settings/ConfigurationController.h"
 #include "kit/services/analytics/BIManager.h"
+#include "kit/services/plugins/SDK.h"
 #include "kit/services/profile/StorageCommon.h"
 #include "kit/services/profile/StorageManager.h"
 #include "kit/services/remote/ChangeableConfig.h"
@@ -71,11 +72,27 @@ void AccountManager::InitImmediately() {
     }
 }
 
-void AccountManager::Login(Engine::Listener<bool> callback) {
+void AccountManager::Login(Engine::Listener<bool> callback, Engine::Listener<> cancelCallback) {
     m_LoginCalled = true;
     DebugUtil::Log("account login loginStatus : {0}", int(m_LoginStatus));
-    if (HasLogin()) return callback(true);
-    LoginWithDeviceId(DeviceHelper::GetDeviceId(), std::move(callback));
+    if (HasLogin()) return ReauthWanted() ? Reauth(std::move(callback)) : callback(true);
+    if (HasBindFacebook() && Plexor::SDK::GetInstance().loginService) {  // without it the device has to do
+        GetFacebookToken(Engine::BindClosure<const std::string&>(*this,
+                                                                 [this, callback](const std::string& token) {
+                                                                     token.empty() ? callback(false)
+                                                                                   : LoginWithFacebook(token, callback);
+                                                                 }),
+                         std::move(cancelCallback));
+    } else if (HasBindApple()) {
+        GetAppleToken(Engine::BindClosure<const std::string&, const std::string&>(
+                          *this,
+                          [this, callback](const std::string& token, const std::string& code) {
+                              token.empty() || code.empty() ? callback(false) : LoginWithApple(token, code, callback);
+                          }),
+                      std::move(cancelCallback));
+    } else {
+        LoginWithDeviceId(DeviceHelper::GetDeviceId(), std::move(callback));
+    }
 }
 
 void AccountManager::LoginWithDeviceId(const std::string& deviceId, Engine::Listener<bool> callback) {
@@ -143,6 +160,7 @@ void AccountManager::OnLoginSuccess(const SLogin& sLogin) {
     Store(RefreshTokenKey, *m_RefreshToken);
     Store(TokenExpireKey, std::to_string(m_TokenExpire));
     m_LoginStatus = LoginStatus::LOGIN;
+    m_LoginResult = Clone(sLogin);
     UpdateStorageAfterLogin(sLogin);
     EventManager::Instance().Trigger<LoginEvent>().Trigger();
     APIManager::Instance().HeartBeat();
@@ -190,16 +208,6 @@ void AccountManager::Clear() {
     for (const char* key : {TokenKey, TokenExpireKey, RefreshTokenKey}) Engine::Settings::Delete(key);
 }
 
-bool AccountManager::HasBindFacebook() const {
-    const StorageCommon* const player = PlayerRecord();
-    return player != nullptr && !player->FacebookId.Get().empty();
-}
-
-bool AccountManager::HasBindEmail() const {
-    const StorageCommon* const player = PlayerRecord();
-    return player != nullptr && !player->Email.Get().empty();
-}
-
 void AccountManager::OnFrame() {
     const float delta = Engine::Time::Delta();
     AutoLogin(delta);
@@ -222,7 +230,7 @@ void AccountManager::AutoLogin(float delta) {
     m_AutoLoginTimer += delta;
     if (m_AutoLoginTimer <= interval || !APIManager::Instance().HasNetwork()) return;
     m_AutoLoginTimer = 0;
-    Login(Engine::BindClosure<bool>(*this, [](bool done) { DebugUtil::Log("AutoLogin result = {0}", done); }));
+    Login(Engine::BindClosure<bool>(*this, [](bool done) { DebugUtil::Log("AutoLogin result = {0}", done); }), {});
 }
 
 void AccountManager::RefreshActiveDays() {

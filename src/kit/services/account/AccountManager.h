@@ -6,6 +6,7 @@
 #include <string>
 
 #include "engine/base/Listener.h"
+#include "kit/protocol/Messages.h"
 #include "kit/runtime/Manager.h"
 #include "kit/services/Fwd.h"
 
@@ -23,11 +24,15 @@ class AccountManager : public Manager<AccountManager> {
 public:
     void Init() {}  // its first use has set it up
 
-    // Logs in as the player of this device. True: logged in, and the profile can be relied on.
-    void Login(Engine::Listener<bool> callback);
+    // Logs the player in with the account that he has bound, else by his device. True: logged in, and the profile can
+    // be relied on. When he cancels a sign-in, only the second one is called.
+    void Login(Engine::Listener<bool> callback, Engine::Listener<> cancelCallback);
     void LoginWithDeviceId(const std::string& deviceId, Engine::Listener<bool> callback);
     void LoginWithEmailAndPassword(const std::string& email, const std::string& password,
                                    Engine::Listener<bool> callback);
+    void LoginWithFacebook(const std::string& facebookToken, Engine::Listener<bool> callback);
+    void LoginWithApple(const std::string& identityToken, const std::string& authorizationCode,
+                        Engine::Listener<bool> callback);
     void Relogin(const std::string& refreshToken, Engine::Listener<bool> callback);
     void Login(const Network::API::Protocol::CLogin& cLogin, Engine::Listener<bool> callback);
     void Clear();  // forgets the login
@@ -36,8 +41,16 @@ public:
     bool HasLogin() const { return m_LoginStatus == LoginStatus::LOGIN; }
     const std::string& Token() const { return m_Token; }  // empty without one
 
+    // Accounts elsewhere that lead to this player. One that belongs to another player already logs that one in.
     bool HasBindFacebook() const;
+    bool HasBindApple() const;
     bool HasBindEmail() const;
+    std::string GetFacebookId() const;
+    void BindFacebook(Engine::Listener<bool> callback, Engine::Listener<> cancelCallback);
+    void BindApple(Engine::Listener<bool> callback, Engine::Listener<> cancelCallback);
+    void LogoutWithFacebook(Engine::Listener<bool> callback);  // unbinds it
+    void LogoutWithApple(Engine::Listener<bool> callback);
+    std::string LastErrorMessage;  // of the last sign-in or binding that failed
 
     // The server refuses a token. Called by the transport.
     void OnTokenExpire();
@@ -50,6 +63,19 @@ protected:
     void OnFrame() override;
 
 private:
+    // Empty texts after a failure.
+    void GetFacebookToken(Engine::Listener<const std::string&> callback, Engine::Listener<> cancelCallback);
+    void GetAppleToken(Engine::Listener<const std::string&, const std::string&> callback,
+                       Engine::Listener<> cancelCallback);
+    bool SignInFailed(const Plexor::SDKError& error, const Engine::Listener<>& cancelCallback,
+                      const Engine::Listener<>& fail);
+    static bool ReauthWanted();
+    void Reauth(Engine::Listener<bool> callback);
+    void BindFacebookWithServer(const std::string& facebookToken, Engine::Listener<bool> callback);
+    void BindAppleWithServer(const std::string& appleToken, const std::string& code, Engine::Listener<bool> callback);
+    void RefuseBinding(const std::string& text, const Engine::Listener<bool>& callback);
+    Engine::Listener<bool> AsOwner(Engine::Listener<bool> callback);
+
     void AutoLogin(float delta);
     void OnLoginSuccess(const Network::API::Protocol::SLogin& sLogin);
     void UpdateStorageAfterLogin(const Network::API::Protocol::SLogin& sLogin);
@@ -59,8 +85,9 @@ private:
     LoginStatus m_LoginStatus = LoginStatus::LOGOUT;
     std::string m_Token;
     std::optional<std::string> m_RefreshToken;
-    std::uint64_t m_TokenExpire = Never;  // UTC milliseconds
-    bool m_LoginCalled = false;           // from then on it is tried again by itself
+    std::uint64_t m_TokenExpire = Never;                 // UTC milliseconds
+    Network::API::Protocol::OwnedMessage m_LoginResult;  // the last SLogin
+    bool m_LoginCalled = false;                          // from then on it is tried again by itself
     float m_AutoLoginTimer = 0, m_RefreshActiveTimer = 0;
 };
 

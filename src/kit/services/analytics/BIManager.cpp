@@ -4,6 +4,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/files/Settings.h"
+#include "engine/loop/BackgroundWork.h"
 #include "engine/loop/Time.h"
 #include "engine/net/HttpTransport.h"
 #include "engine/scene/StartRoutine.h"
@@ -46,7 +47,7 @@ void BIManager::SendEvent(const std::string& payloadType, std::string payload) {
     GetCommon(event);
     event.set_payload_type(payloadType);
     event.set_payload(std::move(payload));
-    m_EventQueue.Add(event);
+    m_EventQueue.Add(std::move(event));
     m_EventQueueDirty = true;
 }
 
@@ -63,7 +64,7 @@ void BIManager::OnFrame() {
         m_SessionState.Tick();
     }
     m_LocalBackupTimer += delta;
-    if (m_LocalBackupTimer > LocalBackupInterval && m_EventQueueDirty) LocalBackupImmediately();
+    if (m_LocalBackupTimer > LocalBackupInterval && m_EventQueueDirty) BackUpInBackground();
     m_EventSendTimer += delta;
     if (m_EventSendTimer <= EventSentInterval || m_EventQueue.Empty() || !StorageManager::Ready()) return;
     const APIManager& server = APIManager::Instance();
@@ -74,10 +75,10 @@ void BIManager::SendBatch() {
     m_EventSendTimer = 0;
     auto batch = std::make_shared<CSendEvents>();
     while (batch->bi_events_size() < BatchSize) {
-        const OwnedMessage oldest = m_EventQueue.TakeOldest();
+        const std::shared_ptr<const BiEvent> oldest = m_EventQueue.TakeOldest();
         if (oldest == nullptr) break;
         BiEvent& event = *batch->add_bi_events();
-        event.Swap(static_cast<BiEvent*>(oldest.get()));
+        event = *oldest;
         if (!event.has_common()) GetCommon(event);
     }
     m_EventQueueDirty = true;
@@ -99,7 +100,24 @@ Engine::Routine BIManager::SendEventsWithRetry(std::shared_ptr<CSendEvents> batc
             }));
 }
 
+// Long play without a network leaves a lot to write, for which no frame waits.
+void BIManager::BackUpInBackground() {
+    if (m_Backup.State() != nullptr && !m_Backup.Done()) return;  // later
+    m_EventQueueDirty = false;
+    m_LocalBackupTimer = 0;
+    m_Backup = Engine::PerWorld<Engine::BackgroundWork>().Start([this] {
+        SaveToLocal();
+        return Engine::Nothing();
+    });
+}
+
+void BIManager::OnQuit() {
+    LocalBackupImmediately();
+    Manager::OnQuit();
+}
+
 void BIManager::LocalBackupImmediately() {
+    Engine::PerWorld<Engine::BackgroundWork>().Finish();  // it may be at the same
     m_EventQueueDirty = false;
     m_LocalBackupTimer = 0;
     SaveToLocal();

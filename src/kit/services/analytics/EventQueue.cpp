@@ -2,6 +2,7 @@
 
 #include "engine/base/Error.h"
 #include "engine/codec/Base64.h"
+#include "kit/protocol/Messages.h"
 #include "kit/protocol/schema/bi.pb.h"
 #include "kit/runtime/DebugUtil.h"
 
@@ -9,8 +10,8 @@ namespace Halvexkit {
 
 using namespace Network::API::Protocol;
 
-void EventQueue::Add(const BiEvent& event) {
-    OwnedMessage kept = Clone(event);
+void EventQueue::Add(BiEvent&& event) {
+    auto kept = std::make_shared<const BiEvent>(std::move(event));
     std::lock_guard lock(m_Lock);
     while (m_Events.size() >= MaxQueueSize) {
         DebugUtil::LogWarning("local bi queue full, removing old events");
@@ -19,28 +20,27 @@ void EventQueue::Add(const BiEvent& event) {
     m_Events.push_back(std::move(kept));
 }
 
-OwnedMessage EventQueue::TakeOldest() {
+std::shared_ptr<const BiEvent> EventQueue::TakeOldest() {
     std::lock_guard lock(m_Lock);
-    if (m_Events.empty()) return {};
-    OwnedMessage oldest = std::move(m_Events.front());
+    if (m_Events.empty()) return nullptr;
+    const std::shared_ptr<const BiEvent> oldest = std::move(m_Events.front());
     m_Events.pop_front();
     return oldest;
 }
 
-bool EventQueue::Empty() const { return Size() == 0; }
-
-std::size_t EventQueue::Size() const {
+bool EventQueue::Empty() const {
     std::lock_guard lock(m_Lock);
-    return m_Events.size();
+    return m_Events.empty();
 }
 
 std::optional<std::string> EventQueue::Written() const {
-    CSendEvents batch;
-    {
+    const auto events = [this] {
         std::lock_guard lock(m_Lock);
-        if (m_Events.empty()) return std::nullopt;
-        for (const OwnedMessage& event : m_Events) *batch.add_bi_events() = static_cast<const BiEvent&>(*event);
-    }
+        return m_Events;
+    }();
+    if (events.empty()) return std::nullopt;
+    CSendEvents batch;
+    for (const auto& event : events) *batch.add_bi_events() = *event;
     return Engine::Codec::ToBase64(Encode(batch));
 }
 
@@ -49,7 +49,7 @@ void EventQueue::Load(const std::string& written) {
     const std::optional<CSendEvents> batch = bytes ? Parse<CSendEvents>(*bytes) : std::nullopt;
     if (!batch) throw Engine::Error("the stored analytics events can't be read");
     std::lock_guard lock(m_Lock);
-    for (const BiEvent& event : batch->bi_events()) m_Events.push_back(Clone(event));
+    for (const BiEvent& event : batch->bi_events()) m_Events.push_back(std::make_shared<const BiEvent>(event));
 }
 
 }  // namespace Halvexkit

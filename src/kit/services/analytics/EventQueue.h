@@ -2,11 +2,11 @@
 
 #include <cstddef>
 #include <deque>
+#include <memory>
 #include <mutex>
 #include <optional>
 #include <string>
 
-#include "kit/protocol/Messages.h"
 #include "kit/services/Fwd.h"
 
 namespace Halvexkit {
@@ -16,10 +16,9 @@ class EventQueue {
 public:
     static constexpr std::size_t MaxQueueSize = 4096;
 
-    void Add(const Network::API::Protocol::BiEvent& event);  // a full queue loses its oldest one
-    Network::API::Protocol::OwnedMessage TakeOldest();       // a BiEvent; none when it is empty
+    void Add(Network::API::Protocol::BiEvent&& event);                    // a full queue loses its oldest one
+    std::shared_ptr<const Network::API::Protocol::BiEvent> TakeOldest();  // none when it is empty
     bool Empty() const;
-    std::size_t Size() const;
 
     // The stored form: Base64 of one batch. None when it is empty.
     std::optional<std::string> Written() const;
@@ -27,7 +26,8 @@ public:
 
 private:
     mutable std::mutex m_Lock;
-    std::deque<Network::API::Protocol::OwnedMessage> m_Events;
+    std::deque<std::shared_ptr<const Network::API::Protocol::BiEvent>>
+        m_Events;  // never changed, so they can be shared
 };
 
 }  // namespace Halvexkit

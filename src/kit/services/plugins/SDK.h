@@ -5,6 +5,7 @@
 
 #include "engine/base/PerWorld.h"
 #include "engine/base/Ref.h"
+#include "kit/services/plugins/UserLogin.h"
 
 // What the kit's services ask of outside services. Whoever serves them puts himself into `SDK`; where nobody does, the
 // services do without.
@@ -41,6 +42,8 @@ public:
     Ashvane::Engine::Ref<AdjustPlugin> adjustPlugin;
     Ashvane::Engine::Ref<IDataStatProvider> firebasePlugin;  // the analytics suite
     Ashvane::Engine::Ref<IDataStatProvider> dataProvider;    // hears of logins
+    Ashvane::Engine::Ref<IUserLogin> loginService, AppleLoginService;
+    UserLoginDispatcher loginDispatcher, AppleLoginDispatcher;
 };
 
 }  // namespace Plexor

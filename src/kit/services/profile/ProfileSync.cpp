@@ -167,7 +167,7 @@ void StorageManager::EndConflict(bool success) {
 }
 
 bool StorageManager::TakeServerCopy(const ServerProfile& serverProfile) {
-    Engine::Faults faults{.PlacesOnly = true};
+    Engine::Faults faults{.OnlyWhere = true};
     const Engine::Json records = Engine::Json::Parse(serverProfile.json(), "server's profile", faults);
     if (faults || !records.IsObject()) {  // read before anything is cleared
         DebugUtil::LogError("the server's profile can't be read: {0}", faults.Text());
@@ -194,7 +194,7 @@ void StorageManager::KeepLocalCopy(std::uint64_t serverVersion) {
 bool StorageManager::ServerCopyIsNewer(const ServerProfile& serverProfile) const {
     const auto* const common = FindStorage<StorageCommon>();
     if (m_RemoteVersionACK == 0 || common == nullptr) return true;
-    Engine::Faults faults{.PlacesOnly = true};
+    Engine::Faults faults{.OnlyWhere = true};
     const Engine::Json records = Engine::Json::Parse(serverProfile.json(), "server's profile", faults);
     return records["StorageCommon"]["updatedAt"].Unsigned().value_or(0) > common->UpdatedAt;
 }

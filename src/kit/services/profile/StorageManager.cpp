@@ -35,7 +35,7 @@ std::uint64_t ReadVersion(const char* key) {  // 0 for none, and for what is no 
 void StoreVersion(const char* key, std::uint64_t version) { Utils::SaveToLocal(key, std::to_string(version)); }
 
 Engine::Json Parsed(std::string_view json) {
-    Engine::Faults faults{.PlacesOnly = true};  // they are logged
+    Engine::Faults faults{.OnlyWhere = true};  // they are logged
     Engine::Json tree = Engine::Json::Parse(json, "profile", faults);
     if (faults) throw Engine::Error(faults.Text());
     if (!tree.IsObject()) throw Engine::Error("profile: it has no records");
@@ -73,7 +73,7 @@ std::string StorageManager::Written(bool withNulls) const {
 void StorageManager::FromJson(std::string_view json) { Merge(Parsed(json)); }
 
 void StorageManager::Merge(const Engine::Json& stored) {
-    Engine::Faults faults{.PlacesOnly = true};
+    Engine::Faults faults{.OnlyWhere = true};
     for (const auto& record : m_Records) {
         const Engine::Json& values = stored[RecordName(*record)];
         if (!values.IsNull()) record->Merge(values, faults);
@@ -127,7 +127,7 @@ void StorageManager::SetRemoteVersionSYN(std::uint64_t version) {
 }
 
 void StorageManager::OnFrame() {
-    if (!m_Inited) return;
+    if (!Ready()) return;
     const float delta = Engine::Time::Delta();
     m_LocalTickTime += delta;
     if (SyncForce || (m_LocalTickTime > m_LocalInterval && m_LastSavedLocalVersion < m_LocalVersion)) {

@@ -16,6 +16,7 @@
 #include "kit/runtime/events/EventManager.h"
 #include "kit/runtime/settings/ConfigurationController.h"
 #include "kit/services/account/AccountManager.h"
+#include "kit/services/account/FacebookManager.h"
 #include "kit/services/analytics/BIManager.h"
 #include "kit/services/profile/StorageCommon.h"
 #include "kit/services/profile/StorageManager.h"
@@ -176,6 +177,7 @@ void APIManager::Acknowledge(const std::shared_ptr<ServerCall>& call, const Engi
         if (code == SUCCESS) return Succeed(call, std::move(reply));
         if (code == TOKEN_EXPIRE_ERROR) AccountManager::Instance().OnTokenExpire();
         if (code == REFRESH_TOKEN_EXPIRE_ERROR) AccountManager::Instance().OnRefreshTokenExpire();
+        if (code == FACEBOOK_AUTH_EXPIRE_ERROR) FacebookManager::Instance().OnFacebookAuthExpire();
         Fail(call, code, text, std::move(reply));
     } catch (const Engine::Error& error) {
         Fail(call, UNKNOWN_ERROR, Engine::Describe(std::current_exception()));

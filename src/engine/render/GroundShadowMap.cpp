@@ -1,0 +1,152 @@
+#include "engine/render/GroundShadowMap.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+
+namespace Ashvane::Engine {
+
+namespace {
+
+constexpr int Size = 512;                            // texels a side
+constexpr unsigned StillFor = 3;                     // frames: what flies by isn't worth the work
+constexpr float LowPart = 0.8f;                      // only what is near the ground keeps the sky away
+constexpr float EdgeWidth = 0.06f, SkyWidth = 0.5f;  // how softly both end, in world units
+
+using Layer = std::vector<float>;  // 0: open, 1: covered
+
+std::size_t At(int row, int column) { return std::size_t(row) * Size + std::size_t(column); }
+
+// Covers the texels whose middle lies in the triangle, in either turn.
+void Cover(Layer& layer, const std::array<Vector2, 3>& corners) {
+    const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x});
+    const auto [low, high] = std::minmax({corners[0].y, corners[1].y, corners[2].y});
+    const auto side = [](Vector2 a, Vector2 b, float x, float y) {
+        return (b.x - a.x) * (y - a.y) - (b.y - a.y) * (x - a.x);
+    };
+    const auto inside = [](float position) { return int(Clamp(position, 0.0f, Size - 1.0f)); };
+    for (int row = inside(low); row <= inside(high); row++) {
+        for (int column = inside(left); column <= inside(right); column++) {
+            const float x = float(column) + 0.5f, y = float(row) + 0.5f;
+            const float a = side(corners[0], corners[1], x, y), b = side(corners[1], corners[2], x, y),
+                        c = side(corners[2], corners[0], x, y);
+            if ((a >= 0 && b >= 0 && c >= 0) || (a <= 0 && b <= 0 && c <= 0)) layer[At(row, column)] = 1;
+        }
+    }
+}
+
+// A running mean along rows, written as columns: twice that gives the whole picture back, soft both ways.
+Layer SoftenRows(const Layer& layer, int radius) {
+    Layer soft(layer.size());
+    const float share = 1 / float(2 * radius + 1);
+    for (int row = 0; row < Size; row++) {
+        const float* const line = &layer[At(row, 0)];
+        float sum = 0;
+        for (int i = -radius; i < Size; i++) {
+            if (i + radius < Size) sum += line[i + radius];
+            if (i - radius - 1 >= 0) sum -= line[i - radius - 1];
+            if (i >= 0) soft[At(i, row)] = sum * share;
+        }
+    }
+    return soft;
+}
+
+Layer Soften(Layer layer, int radius) {
+    for (int pass = 0; pass < 4; pass++) layer = SoftenRows(layer, std::max(radius, 1));
+    return layer;
+}
+
+// What lies under something, and what lies in its shadow.
+struct Covered {
+    Layer Sun = Layer(std::size_t(Size) * Size), Sky = Sun;
+
+    void Add(const Figure& figure, Vector3 origin, Vector3 sun, float scale) {
+        const float slope = std::min(sun.y, -0.3f);  // no endless shadows
+        for (const MeshPart& part : figure.Shape->Meshes[std::size_t(figure.Mesh)].Parts) {
+            std::vector<Vector3> positions;
+            for (const Vector3 position : part.Positions) {
+                positions.push_back(TransformPoint(figure.World, {-position.x, position.y, position.z}) - origin);
+            }
+            for (std::size_t i = 0; i + 2 < part.Indices.size(); i += 3) {
+                std::array<Vector2, 3> below, fallen;
+                float lowest = LowPart;
+                for (std::size_t corner = 0; corner < 3; corner++) {
+                    const Vector3 position = positions[part.Indices[i + corner]];
+                    const float up = std::max(position.y, 0.0f) / slope;
+                    below[corner] = Vector2{position.x, position.z} * scale;
+                    fallen[corner] = Vector2{position.x - sun.x * up, position.z - sun.z * up} * scale;
+                    lowest = std::min(lowest, position.y);
+                }
+                Cover(Sun, fallen);
+                if (lowest < LowPart) Cover(Sky, below);
+            }
+        }
+    }
+};
+
+}  // namespace
+
+GroundShadowMap::GroundShadowMap() : m_Picture(Size, Size) {}
+
+bool IsFloor(const Figure& figure, float ground) {
+    const Bounds& reach = figure.Shape->Reach;
+    const Vector3 top = TransformPoint(figure.World, reach.Center + Vector3{0, reach.Extents.y, 0});
+    return figure.Bones.empty() && std::abs(top.y - ground) < 0.15f &&
+           std::min(reach.Extents.x, reach.Extents.z) > 0.5f;
+}
+
+bool GroundShadowMap::Update(const FrameData& frame) {
+    m_Frame++;
+    const std::vector<const Figure*> standing = Standing(frame);
+    std::vector<int> ids;
+    for (const Figure* figure : standing) ids.push_back(figure->Id);
+    if (ids == m_Drawn && frame.SceneSun.Direction == m_Sun) return false;
+    m_Drawn = std::move(ids);
+    m_Sun = frame.SceneSun.Direction;
+    FindArea(frame);
+    Draw(standing, frame);
+    return true;
+}
+
+std::vector<const Figure*> GroundShadowMap::Standing(const FrameData& frame) {
+    std::vector<const Figure*> standing;
+    for (const Figure& figure : frame.Figures) {
+        if (!figure.Bones.empty() || figure.OwnLight || !CastsShadow(figure, frame.Ground) ||
+            IsFloor(figure, frame.Ground))
+            continue;
+        Known& known = m_Known[figure.Id];
+        if (std::memcmp(&known.World, &figure.World, sizeof(Matrix4)) != 0)
+            known = {figure.World, m_Frame == 1 ? 0 : m_Frame + StillFor, 0};
+        known.Seen = m_Frame;
+        if (m_Frame >= known.From) standing.push_back(&figure);
+    }
+    std::erase_if(m_Known, [this](const auto& entry) { return entry.second.Seen != m_Frame; });
+    return standing;
+}
+
+// All floors together, as a square.
+void GroundShadowMap::FindArea(const FrameData& frame) {
+    Vector2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
+    for (const Figure& figure : frame.Figures) {
+        if (!IsFloor(figure, frame.Ground)) continue;
+        const Vector3 middle = TransformPoint(figure.World, figure.Shape->Reach.Center);
+        const float reach = Length(figure.Shape->Reach.Extents);
+        low = {std::min(low.x, middle.x - reach), std::min(low.y, middle.z - reach)};
+        high = {std::max(high.x, middle.x + reach), std::max(high.y, middle.z + reach)};
+    }
+    const float side = std::max({high.x - low.x, high.y - low.y, 1.0f});
+    m_Area = {low.x, low.y, side, side};
+}
+
+void GroundShadowMap::Draw(const std::vector<const Figure*>& standing, const FrameData& frame) {
+    const float scale = Size / m_Area.Width;
+    Covered covered;
+    const Vector3 corner{m_Area.X, frame.Ground, m_Area.Y};
+    for (const Figure* figure : standing) covered.Add(*figure, corner, m_Sun, scale);
+    const Layer sun = Soften(std::move(covered.Sun), int(EdgeWidth * scale));
+    const Layer sky = Soften(std::move(covered.Sky), int(SkyWidth * scale));
+    const std::span<Rgba> texels = m_Picture.ChangeAll();
+    for (std::size_t i = 0; i < texels.size(); i++) texels[i] = ToRgba({sun[i], sky[i], 0, 1});
+}
+
+}  // namespace Ashvane::Engine

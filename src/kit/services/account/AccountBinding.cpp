@@ -1,0 +1,263 @@
+// How AccountManager ties the player's account to one of a social network or of Apple, and logs in with those.
+#include "engine/files/Settings.h"
+#include "kit/protocol/Messages.h"
+#include "kit/protocol/schema/account.pb.h"
+#include "kit/protocol/schema/bi.pb.h"
+#include "kit/protocol/schema/error_code.pb.h"
+#include "kit/runtime/DebugUtil.h"
+#include "kit/runtime/device/DeviceHelper.h"
+#include "kit/runtime/events/AccountEvents.h"
+#include "kit/runtime/events/EventManager.h"
+#include "kit/services/account/AccountManager.h"
+#include "kit/services/account/AppleLoginManager.h"
+#include "kit/services/account/FacebookManager.h"
+#include "kit/services/analytics/BIManager.h"
+#include "kit/services/profile/StorageCommon.h"
+#include "kit/services/profile/StorageManager.h"
+#include "kit/services/transport/APIManager.h"
+
+namespace Halvexkit {
+
+using namespace Network::API::Protocol;
+using Network::API::APIManager;
+using Plexor::SDKError;
+using Plexor::UserInfo;
+
+namespace {
+
+constexpr const char* ReauthKey = "FBAccessTokenReauth";  // 1: the next login has the token authorised again
+
+StorageCommon* PlayerRecord() { return StorageManager::Instance().FindStorage<StorageCommon>(); }
+
+template <class Value> void Fill(Value& value, const std::string& fact) {
+    if (value.Get().empty()) value = fact;
+}
+
+template <class Event> void Tell(BiEventCommon::CommonGameEventType type) {
+    BIManager::Instance().SendCommonGameEvent(type);
+    EventManager::Instance().Trigger<Event>().Trigger();
+}
+
+}  // namespace
+
+bool AccountManager::HasBindFacebook() const { return !GetFacebookId().empty(); }
+
+std::string AccountManager::GetFacebookId() const {
+    const StorageCommon* const player = PlayerRecord();
+    return player != nullptr ? player->FacebookId.Get() : std::string();
+}
+
+bool AccountManager::HasBindEmail() const {
+    const StorageCommon* const player = PlayerRecord();
+    return player != nullptr && !player->Email.Get().empty();
+}
+
+bool AccountManager::HasBindApple() const {
+    const StorageCommon* const player = PlayerRecord();
+    return AppleLoginManager::IsCurrentPlatformSupported() && player != nullptr &&
+           !player->AppleAccountId.Get().empty();
+}
+
+void AccountManager::LoginWithFacebook(const std::string& facebookToken, Engine::Listener<bool> callback) {
+    CLogin login;
+    login.set_facebook_token(facebookToken);
+    Login(login, std::move(callback));
+}
+
+void AccountManager::LoginWithApple(const std::string& identityToken, const std::string& authorizationCode,
+                                    Engine::Listener<bool> callback) {
+    CLogin login;
+    login.set_apple_identity_token(identityToken);
+    login.set_apple_authorization_code(authorizationCode);
+    Login(login, std::move(callback));
+}
+
+// True when the sign-in failed, which the callers hear.
+bool AccountManager::SignInFailed(const SDKError& error, const Engine::Listener<>& cancelCallback,
+                                  const Engine::Listener<>& fail) {
+    if (error.err == SDKError::kErrorSuccess) return false;
+    if (error.err == SDKError::kErrorUserCanceled && cancelCallback) {
+        cancelCallback();
+    } else {
+        LastErrorMessage = error.errmsg;
+        fail();
+    }
+    return true;
+}
+
+void AccountManager::GetFacebookToken(Engine::Listener<const std::string&> callback,
+                                      Engine::Listener<> cancelCallback) {
+    FacebookManager& network = FacebookManager::Instance();
+    if (network.IsLoggedIn()) {
+        const UserInfo* const user = network.GetUserInfo();
+        if (user == nullptr) LastErrorMessage = "IsLoggedInAndEmptyFacebookToken";
+        return callback(user != nullptr ? user->userToken : std::string());
+    }
+    const auto fail = Engine::BindClosure<>(*this, [callback] { callback({}); });
+    network.Login(Engine::BindClosure<const std::string&, const UserInfo*, const SDKError&>(
+        *this, [this, callback, cancelCallback, fail](const std::string&, const UserInfo* user, const SDKError& error) {
+            if (!SignInFailed(error, cancelCallback, fail)) callback(user != nullptr ? user->userToken : std::string());
+        }));
+}
+
+void AccountManager::GetAppleToken(Engine::Listener<const std::string&, const std::string&> callback,
+                                   Engine::Listener<> cancelCallback) {
+    AppleLoginManager& apple = AppleLoginManager::Instance();
+    const auto deliver = [callback](const UserInfo* user) {
+        user != nullptr ? callback(user->appleIdentityToken, user->appleAuthorizationCode) : callback({}, {});
+    };
+    if (apple.IsLoggedIn()) {
+        const UserInfo* const user = apple.GetUserInfo();
+        if (user == nullptr) LastErrorMessage = "IsLoggedInAndEmptyAppleToken";
+        return deliver(user);
+    }
+    const auto fail = Engine::BindClosure<>(*this, [callback] { callback({}, {}); });
+    apple.Login(Engine::BindClosure<const std::string&, const UserInfo*, const SDKError&>(
+        *this, [this, deliver, cancelCallback, fail](const std::string&, const UserInfo* user, const SDKError& error) {
+            if (!SignInFailed(error, cancelCallback, fail)) deliver(user);
+        }));
+}
+
+bool AccountManager::ReauthWanted() { return Engine::Settings::Int(ReauthKey) == 1; }
+
+void AccountManager::Reauth(Engine::Listener<bool> callback) {
+    Tell<ReauthFacebookAccessTokenPopEvent>(BiEventCommon::COMMON_GAME_EVENT_TYPE_REAUTH_FACEBOOK_ACCESS_TOKEN_POP);
+    FacebookManager::Instance().ReauthFacebookToken(
+        Engine::BindClosure<const std::string&, const UserInfo*, const SDKError&>(
+            *this, [this, callback](const std::string&, const UserInfo* user, const SDKError& error) {
+                if (error.err != SDKError::kErrorSuccess || user == nullptr || user->userToken.empty()) {
+                    LastErrorMessage = error.errmsg;
+                    Tell<ReauthFacebookAccessTokenFailureEvent>(
+                        BiEventCommon::COMMON_GAME_EVENT_TYPE_REAUTH_FACEBOOK_ACCESS_TOKEN_FAILURE);
+                    return callback(false);
+                }
+                Tell<ReauthFacebookAccessTokenSuccessEvent>(
+                    BiEventCommon::COMMON_GAME_EVENT_TYPE_REAUTH_FACEBOOK_ACCESS_TOKEN_SUCCESS);
+                Engine::Settings::SetInt(ReauthKey, 0);
+                LoginWithFacebook(user->userToken, callback);
+            }));
+}
+
+void AccountManager::BindFacebook(Engine::Listener<bool> callback, Engine::Listener<> cancelCallback) {
+    if (HasBindFacebook()) return callback(true);
+    GetFacebookToken(Engine::BindClosure<const std::string&>(*this,
+                                                             [this, callback](const std::string& token) {
+                                                                 if (token.empty()) return callback(false);
+                                                                 if (!HasLogin()) {
+                                                                     return LoginWithFacebook(token, callback);
+                                                                 }
+                                                                 BindFacebookWithServer(token, callback);
+                                                             }),
+                     std::move(cancelCallback));
+}
+
+void AccountManager::BindFacebookWithServer(const std::string& facebookToken, Engine::Listener<bool> callback) {
+    CBindFacebook request;
+    request.set_facebook_token(facebookToken);
+    APIManager::Instance().Send<CBindFacebook, SBindFacebook>(
+        request,
+        Engine::BindClosure<const SBindFacebook&>(*this,
+                                                  [callback](const SBindFacebook& reply) {
+                                                      if (StorageCommon* const player = PlayerRecord()) {
+                                                          Fill(player->FacebookId, reply.facebook_id());
+                                                          Fill(player->FacebookName, reply.facebook_name());
+                                                          Fill(player->FacebookEmail, reply.facebook_email());
+                                                      }
+                                                      StorageManager::Instance().GetOrCreateProfile(callback);
+                                                  }),
+        Engine::BindClosure<ErrorCode, const std::string&, const SBindFacebook*>(
+            *this, [this, facebookToken, callback](ErrorCode code, const std::string& text, const SBindFacebook*) {
+                DebugUtil::LogError("bind facebook failure errno {0} errmsg {1}", int(code), text);
+                if (code != FACEBOOK_ALREADY_BINDED_ERROR) return RefuseBinding(text, callback);
+                Clear();
+                LoginWithFacebook(facebookToken, AsOwner(callback));
+            }));
+}
+
+void AccountManager::BindApple(Engine::Listener<bool> callback, Engine::Listener<> cancelCallback) {
+    if (HasBindApple()) return callback(true);
+    GetAppleToken(Engine::BindClosure<const std::string&, const std::string&>(
+                      *this,
+                      [this, callback](const std::string& token, const std::string& code) {
+                          if (token.empty() || code.empty()) return callback(false);
+                          if (!HasLogin()) return LoginWithApple(token, code, callback);
+                          BindAppleWithServer(token, code, callback);
+                      }),
+                  std::move(cancelCallback));
+}
+
+void AccountManager::BindAppleWithServer(const std::string& appleToken, const std::string& code,
+                                         Engine::Listener<bool> callback) {
+    CBindApple request;
+    request.set_apple_identity_token(appleToken);
+    request.set_apple_authorization_code(code);
+    APIManager::Instance().Send<CBindApple, SBindApple>(
+        request,
+        Engine::BindClosure<const SBindApple&>(*this,
+                                               [callback](const SBindApple& reply) {
+                                                   if (StorageCommon* const player = PlayerRecord())
+                                                       Fill(player->AppleAccountId, reply.apple_account_id());
+                                                   StorageManager::Instance().GetOrCreateProfile(callback);
+                                               }),
+        Engine::BindClosure<ErrorCode, const std::string&, const SBindApple*>(
+            *this, [this, appleToken, code, callback](ErrorCode error, const std::string& text, const SBindApple*) {
+                DebugUtil::LogError("bind apple failure errno {0} errmsg {1}", int(error), text);
+                if (error != APPLE_ID_ALREADY_BINDED_ERROR) return RefuseBinding(text, callback);
+                Clear();
+                LoginWithApple(appleToken, code, AsOwner(callback));
+            }));
+}
+
+void AccountManager::RefuseBinding(const std::string& text, const Engine::Listener<bool>& callback) {
+    LastErrorMessage = text;
+    callback(false);
+}
+
+// The account belongs to another player, who is logged in now. His profile has come after the login's facts, so these
+// are written once more.
+Engine::Listener<bool> AccountManager::AsOwner(Engine::Listener<bool> callback) {
+    return Engine::BindClosure<bool>(*this, [this, callback](bool success) {
+        if (m_LoginResult != nullptr) UpdateStorageAfterLogin(static_cast<const SLogin&>(*m_LoginResult));
+        callback(success);
+    });
+}
+
+void AccountManager::LogoutWithFacebook(Engine::Listener<bool> callback) {
+    CUnbindFacebook request;
+    request.set_device_id(DeviceHelper::GetDeviceId());
+    const auto loggedOut = Engine::BindClosure<const std::string&, const UserInfo*, const SDKError&>(
+        *this, [callback](const std::string&, const UserInfo*, const SDKError& error) {
+            if (error.err != SDKError::kErrorSuccess) return callback(false);
+            if (StorageCommon* const player = PlayerRecord()) player->FacebookId = "";
+            callback(true);
+        });
+    APIManager::Instance().Send<CUnbindFacebook, SUnbindFacebook>(
+        request,
+        Engine::BindClosure<const SUnbindFacebook&>(
+            *this, [loggedOut](const SUnbindFacebook&) { FacebookManager::Instance().LogOut(loggedOut); }),
+        Engine::BindClosure<ErrorCode, const std::string&, const SUnbindFacebook*>(
+            *this, [callback](ErrorCode code, const std::string& text, const SUnbindFacebook*) {
+                DebugUtil::Log("UnbindFacebook errno = {0} errmsg = {1}", CodeName(code), text);
+                callback(false);
+            }));
+}
+
+void AccountManager::LogoutWithApple(Engine::Listener<bool> callback) {
+    if (!AppleLoginManager::IsCurrentPlatformSupported()) return callback(false);
+    CUnbindApple request;
+    request.set_device_id(DeviceHelper::GetDeviceId());
+    const auto loggedOut = Engine::BindClosure<const std::string&, const UserInfo*, const SDKError&>(
+        *this, [callback](const std::string&, const UserInfo*, const SDKError& error) {
+            if (error.err != SDKError::kErrorSuccess) return callback(false);
+            if (StorageCommon* const player = PlayerRecord()) player->AppleAccountId = "";
+            callback(true);
+        });
+    APIManager::Instance().Send<CUnbindApple, SUnbindApple>(
+        request,
+        Engine::BindClosure<const SUnbindApple&>(
+            *this, [loggedOut](const SUnbindApple&) { AppleLoginManager::Instance().LogOut(loggedOut); }),
+        Engine::BindClosure<ErrorCode, const std::string&, const SUnbindApple*>(
+            *this, [callback](ErrorCode, const std::string&, const SUnbindApple*) { callback(false); }));
+}
+
+}  // namespace Halvexkit

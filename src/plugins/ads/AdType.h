@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Plexor {
+
+enum class AD_Type { Unknown, Interstitial, RewardVideo, CrossPromotion, Banner, OfferWall, Mrec, Count };
+
+}  // namespace Plexor

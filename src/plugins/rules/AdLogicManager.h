@@ -1,0 +1,90 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/base/Listener.h"
+#include "engine/base/Ref.h"
+#include "engine/loop/Routine.h"
+#include "kit/runtime/Manager.h"
+#include "plugins/ads/AdsPlayer.h"
+#include "plugins/rules/AdPlacementMonitor.h"
+#include "plugins/rules/AdPositions.h"
+
+namespace Halvexkit {
+
+// Stands in front of the player of ads: decides by a table of rules whether an ad may come at a place, reports each
+// step and tells the caller how it ended. Places are named by their enumerators.
+class AdLogicManager : public Manager<AdLogicManager> {
+public:
+    using Reason = Network::API::Protocol::BiEventCommon_CommonMonetizationAdEventFailedReason;
+    using FailDelegate = std::function<bool(const std::string& placementId)>;  // true: no ad there now
+    using Callback = Engine::Listener<bool, const std::string&>;               // the text is empty
+
+    bool Init();  // puts the rules into force; false at the second call
+    void RegisterFailDelegate(Plexor::AD_Type type, Reason reason, FailDelegate fail);
+
+    Engine::Ref<Plexor::AdsPlayer> Player;                // without one no ad is ever ready
+    Engine::Listener<const std::string&> ShowMessageTip;  // tells the player why nothing comes
+
+    // `withBI`: a refusal is reported. Asking changes nothing but the one-time refusal of an interstitial.
+    bool ShouldShowRV(const std::string& placementId, bool withBI);
+    bool ShouldShowRV(RewardedVideoPositionEnum position, bool withBI);
+    bool ShouldShowInterstitial(const std::string& placementId, bool withBI);
+    bool ShouldShowInterstitial(InterstitialEnumeration position, bool withBI);
+    bool ShouldShowBanner(const std::string& placementId, bool withBI);
+    bool ShouldShowMrec(const std::string& placementId, bool withBI);
+    bool ShouldShowOfferWall(const std::string& placementId, bool withBI);
+
+    // False: refused, and nobody is called. Otherwise the callback hears once whether the reward is earned.
+    bool TryShowRewardedVideo(RewardedVideoPositionEnum position, Callback callback);
+    bool TryShowInterstitial(InterstitialEnumeration position);
+    bool TryShowBanner(const std::string& placementId);
+    bool TryShowMrec(const std::string& placementId);
+    bool TryShowOfferWall(const std::string& placementId, const std::string& network, int waitMilliseconds,
+                          Engine::Listener<bool> opens, Engine::Listener<bool> closed);
+
+    void RegisterPlacementMonitor(AdPlacementMonitor& monitor);
+    void UnregisterPlacementMonitor(AdPlacementMonitor& monitor);
+    int ValidShouleTotalCnt = 0;  // how often the monitors have seen an offer
+
+    void ResetAdCD() { m_LastInterstitialTime = 0; }
+    int GetIntersititailCDCountDown() const;  // seconds
+    bool IsRewardVideoReady() const { return Player && Player->IsRewardReady(); }
+    bool IsInterstitialReady() const { return Player && Player->IsInterstitialReady(); }
+    void RecordBackgroundTime();  // the app goes to the background
+
+    bool TakeSpecialOrder();  // whether the next interstitial is to be left out; asking clears it
+    void SetSpecialOrder(bool value) { m_SpecialOrder = value; }
+
+protected:
+    void InitImmediately() override;
+
+private:
+    static constexpr int Reasons = 13;
+    using Rules = std::array<FailDelegate, Reasons>;  // asked in this order
+
+    void AddRewardedVideoRules();
+    void AddInterstitialRules();
+    bool IsIntersititailInCD() const;
+
+    std::optional<Reason> RefusedBy(Plexor::AD_Type type, const std::string& placementId) const;
+    bool MayShow(Plexor::AD_Type type, const std::string& placementId) const;
+    void ReportRefusal(Plexor::AD_Type type, const std::string& placementId, Reason reason);
+    void EndRewardedVideo(const std::string& placementId, bool wasShown, bool isEarned, const Callback& callback);
+    void AddRewardWatchCount();
+    Engine::Routine CheckMonitorPlacement();
+    Engine::Routine CheckInterstitialLoad();
+
+    std::array<Rules, std::size_t(Plexor::AD_Type::Count)> m_Fails;
+    bool m_IsInit = false;
+    bool m_SpecialOrder = false;
+    std::int64_t m_LastInterstitialTime = 0, m_BackgroundStartTime = 0;  // UTC milliseconds; 0: never
+    std::vector<Engine::Ref<AdPlacementMonitor>> m_Monitors;
+};
+
+}  // namespace Halvexkit

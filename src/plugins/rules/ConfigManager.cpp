@@ -1,0 +1,40 @@
+#include "plugins/rules/ConfigManager.h"
+
+#include "engine/data/Read.h"
+#include "kit/runtime/DebugUtil.h"
+#include "kit/services/remote/ChangeableConfig.h"
+#include "plugins/rules/BuiltInText.h"
+
+DESCRIBE(Halvexkit::Demo::AdConfig, (), ADSettingLevel, ADRewardLevel);
+
+namespace Halvexkit {
+
+Demo::AdConfig ConfigManager::ReadAdConfig(std::string_view json, Engine::Faults& faults) {
+    Demo::AdConfig config;
+    const Engine::Json tree = Engine::Json::Parse(json, "ad/config", faults);
+    if (!faults) Engine::Read(tree, config, faults, Engine::Fit::Record);
+    return config;
+}
+
+void ConfigManager::InitConfigs() {
+    const std::string builtIn = BuiltInText("Configs/game");
+    if (builtIn.empty()) return DebugUtil::LogError("Load game config error!");
+    const std::string text = ChangeableConfig::Instance().AddChangeableConfig("game", builtIn).value_or(builtIn);
+    Engine::Faults faults;
+    if (Take(text, faults)) return;
+    DebugUtil::LogError(faults.Text());
+    Engine::Faults ownFaults;
+    if (!Take(builtIn, ownFaults)) throw Engine::Error(ownFaults.Text());
+}
+
+bool ConfigManager::Take(const std::string& json, Engine::Faults& faults) {
+    const Engine::Json document = Engine::Json::Parse(json, "game", faults);
+    if (!faults && !document.IsObject()) Engine::AddWrongValue(document, "an object", faults);
+    std::vector<Demo::AdConfig> rows;
+    if (!faults) Engine::Read(document["configad"], rows, faults, Engine::Fit::Record);
+    if (faults) return false;
+    if (!rows.empty()) m_AdConfig = rows.front();
+    return true;
+}
+
+}  // namespace Halvexkit

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/data/Fwd.h"
+#include "kit/runtime/Manager.h"
+#include "plugins/Fwd.h"
+#include "plugins/rules/AdRows.h"
+
+namespace Halvexkit {
+
+// The game's own settings for ads, which can be changed from afar.
+class ConfigManager : public Manager<ConfigManager> {
+public:
+    // A remote text that can't be read gives way to the built-in one. Throws when that can't be read either.
+    void InitConfigs();
+
+    const std::optional<Demo::AdConfig>& AdConfig() const { return m_AdConfig; }  // none until it is loaded
+
+    static Demo::AdConfig ReadAdConfig(std::string_view json, Engine::Faults& faults);
+
+private:
+    bool Take(const std::string& json, Engine::Faults& faults);
+
+    std::optional<Demo::AdConfig> m_AdConfig;
+};
+
+}  // namespace Halvexkit

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "abilities/Fwd.h"
+#include "screens/AbilityDetailItemView.h"
+#include "ui/ViewBase.h"
+
+namespace Ashvane {
+
+// One of the hero's wishes in full. A tap beside it closes it.
+class AbilityInfoView : public ViewBase {
+public:
+    AbilityInfoView(ViewFactory::ViewId viewId, Engine::SceneObject& root);
+
+    static void Open(Gameplay::GodWishAbility& wish);
+
+    void SetWishInfo(const Gameplay::GodWishAbility& wish) { m_abilityInfo.SetWish(wish); }
+
+    ViewType ReturnType() const override { return ViewType::PersistentTop; }
+
+private:
+    void Close();
+
+    AbilityDetailItemView& m_abilityInfo;
+};
+
+}  // namespace Ashvane

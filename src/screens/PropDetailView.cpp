@@ -1,0 +1,40 @@
+#include "screens/PropDetailView.h"
+
+#include "core/systems/SystemController.h"
+#include "data/DataTableSystem.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "ui/ViewSystem.h"
+
+namespace Ashvane {
+
+SCREEN(PropDetail, PropDetailView);
+
+PropDetailView::PropDetailView(ViewFactory::ViewId viewId, Engine::SceneObject& root)
+    : ViewBase(viewId, root),
+      m_ImagePropIcon(Find<Engine::Image>("Content/Image_PropIcon")),
+      m_TextPropName(Find<Engine::Text>("Content/Text_PropName")) {
+    Find<Engine::Button>("Content/Btn_Close").Clicked.Add(Engine::Bind<&PropDetailView::Close>(*this));
+}
+
+void PropDetailView::Open(int propId) {
+    ViewSystem& views = *SystemController::ViewSystem;
+    views.Get<PropDetailView>(ViewFactory::ViewId::PropDetail,
+                              Engine::BindClosure<PropDetailView*>(views, [propId, &views](PropDetailView* detail) {
+                                  if (detail == nullptr) return;
+                                  detail->SetProp(propId);
+                                  views.Show(*detail, true);
+                              }));
+}
+
+void PropDetailView::SetProp(int propId) {
+    const Tables::Prop* const prop = SystemController::DataTableSystem->Table().PropByID.Find(propId);
+    if (prop == nullptr) return;
+    m_TextPropName.Content = prop->Alias;
+    m_ImagePropIcon.Object().SetActive(prop->Type == Tables::PropType::BuildingMaterials);  // which it is a picture of
+}
+
+void PropDetailView::Close() { SystemController::ViewSystem->Hide(*this); }
+
+}  // namespace Ashvane

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/ui/Fwd.h"
+#include "ui/ViewBase.h"
+
+namespace Ashvane {
+
+// What a prop is called.
+class PropDetailView : public ViewBase {
+public:
+    PropDetailView(ViewFactory::ViewId viewId, Engine::SceneObject& root);
+
+    static void Open(int propId);
+
+    void SetProp(int propId);  // without such a row it stays as it is
+
+    ViewType ReturnType() const override { return ViewType::Tip; }
+
+private:
+    void Close();
+
+    Engine::Image& m_ImagePropIcon;
+    Engine::Text& m_TextPropName;
+};
+
+}  // namespace Ashvane

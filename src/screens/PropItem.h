@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/base/Ref.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/Fwd.h"
+#include "engine/ui/Pointer.h"
+
+namespace Ashvane {
+
+// A prop in a list. A tap tells more about it.
+class PropItem : public Engine::Component, public Engine::PointerClick {
+public:
+    Engine::Ref<Engine::Text> TextName;
+    Engine::Ref<Engine::Image> ImageIcon;
+
+    void SetProp(int propId);  // a row of the props
+
+    void OnPointerClick(Engine::Pointer&) override;
+
+private:
+    int m_PropID = 0;
+};
+
+}  // namespace Ashvane

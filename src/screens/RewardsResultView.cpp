@@ -1,0 +1,58 @@
+#include "screens/RewardsResultView.h"
+
+#include <utility>
+
+#include "core/assets/AddressableUtility.h"
+#include "core/systems/SystemController.h"
+#include "engine/scene/Objects.h"
+#include "engine/ui/Button.h"
+#include "ui/ViewSystem.h"
+
+namespace Ashvane {
+
+SCREEN(RewardsResult, RewardsResultView);
+
+RewardsResultView::RewardsResultView(ViewFactory::ViewId viewId, Engine::SceneObject& root)
+    : ViewBase(viewId, root), m_RewardListView(FindObject("Content/RewardList/Viewport/Content")) {
+    Find<Engine::Button>("Content/Btn_Close").Clicked.Add(Engine::Bind<&RewardsResultView::Close>(*this));
+}
+
+void RewardsResultView::Open(std::vector<int> rewards) {
+    ViewSystem& views = *SystemController::ViewSystem;
+    const auto show = [rewards = std::move(rewards), &views](RewardsResultView* result) {
+        if (result == nullptr) return;
+        result->SetRewardList(rewards);
+        views.Show(*result, true);
+    };
+    views.Get<RewardsResultView>(ViewFactory::ViewId::RewardsResult,
+                                 Engine::BindClosure<RewardsResultView*>(views, show));
+}
+
+void RewardsResultView::SetRewardList(std::vector<int> rewards) {
+    m_Rewards = std::move(rewards);
+    if (m_RewardItemTemplate) return Fill();
+    AddressableUtility::LoadObject<Engine::Template>("RewardItem",
+                                                     Engine::Bind<&RewardsResultView::OnTemplateLoaded>(*this));
+}
+
+void RewardsResultView::OnTemplateLoaded(Engine::Template* loaded) {
+    if (loaded == nullptr) return;
+    m_RewardItemTemplate = Engine::Held(loaded);
+    Fill();
+}
+
+void RewardsResultView::Fill() {
+    for (std::size_t i = 0; i < m_Rewards.size(); i++) {
+        if (i == m_RewardItemViews.size()) {
+            Engine::SceneObject& made =
+                Engine::Clone(m_RewardItemTemplate->Original(), &m_RewardListView.GetTransform());
+            m_RewardItemViews.push_back(made.Get<RewardItemView>());
+        }
+        m_RewardItemViews[i]->SetRewardProp(m_Rewards[i], 0, false);
+        m_RewardItemViews[i]->Object().SetActive(true);
+    }
+}
+
+void RewardsResultView::Close() { SystemController::ViewSystem->Hide(*this); }
+
+}  // namespace Ashvane

@@ -1,0 +1,29 @@
+#include "screens/RowPicture.h"
+
+#include <fmt/format.h>
+
+#include "core/assets/AddressableUtility.h"
+#include "engine/base/Log.h"
+#include "engine/ui/Image.h"
+
+namespace Ashvane {
+
+void RowPicture::Load(Engine::Image& image, std::string_view address, std::string row, Engine::Listener<> shown) {
+    Cancel();
+    if (address.empty()) return;
+    const auto arrived = [this, order = m_Order, target = Engine::Ref(&image), row = std::move(row),
+                          name = std::string(address), shown](Engine::Sprite* sprite) {
+        if (sprite == nullptr) {
+            return Engine::Log::Write(Engine::LogLevel::Warning,
+                                      fmt::format("{}: there is no picture \"{}\"", row, name));
+        }
+        const Engine::Held<Engine::Sprite> picture(sprite);
+        if (order != m_Order || !target) return;
+        target->Picture = sprite;
+        m_Picture = picture;
+        shown();
+    };
+    AddressableUtility::LoadObject<Engine::Sprite>(address, Engine::BindClosure<Engine::Sprite*>(*this, arrived));
+}
+
+}  // namespace Ashvane

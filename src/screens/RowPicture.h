@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/assets/Held.h"
+#include "engine/base/Listener.h"
+#include "engine/render/Sprite.h"
+#include "engine/ui/Fwd.h"
+
+namespace Ashvane {
+
+// A picture that a table's row names. It comes once it is loaded, and is held as long as this lives.
+class RowPicture : public Engine::Tracked {
+public:
+    // The latest call counts. Without an address, or without such a picture, the image stays as it is. `row` says in
+    // the log who asked: "GodWish 51101".
+    void Load(Engine::Image& image, std::string_view address, std::string row, Engine::Listener<> shown = {});
+    void Cancel() { m_Order++; }  // what hasn't come yet isn't wanted any more
+
+private:
+    Engine::Held<Engine::Sprite> m_Picture;
+    int m_Order = 0;  // counts what was asked for
+};
+
+}  // namespace Ashvane

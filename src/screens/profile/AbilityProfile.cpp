@@ -1,0 +1,77 @@
+#include <array>
+#include <ranges>
+#include <vector>
+
+#include "abilities/GodWishAbility.h"
+#include "abilities/GodWishDirector.h"
+#include "actors/PlayerActor.h"
+#include "battle/LocalPlayerSystem.h"
+#include "core/systems/SystemController.h"
+#include "engine/data/Kinds.h"
+#include "engine/scene/References.h"
+#include "engine/ui/Image.h"
+#include "screens/profile/MainAbilityProfileItem.h"
+#include "screens/profile/MinorAbilityProfileItem.h"
+#include "screens/profile/RoleProfileTabView.h"
+
+namespace Ashvane {
+
+// The wishes of the hero who is played, whoever is looked at.
+class AbilityProfile : public RoleProfileTabView {
+public:
+    Engine::Ref<Engine::SceneObject> MinorAbilityHostTrans;
+    Engine::Ref<MainAbilityProfileItem> NormalAttackSlot, SpecialAttackSlot, DashSlot, BefallSlot;
+
+    void OnViewRoleChanged(int) override {}
+
+protected:
+    void OnShow() override;
+    void OnHide() override { ShowMinorIcons(0); }
+
+private:
+    void ShowWishes(const PlayerActor& hero);
+    void ShowMinorIcons(std::size_t count);
+
+    std::vector<MinorAbilityProfileItem*> m_MinorAbilityProfileItems;  // parts of the page
+    std::size_t m_MinorCount = 0;                                      // how many of them show a wish
+};
+
+void AbilityProfile::OnShow() {
+    if (m_MinorAbilityProfileItems.empty()) m_MinorAbilityProfileItems = Object().Below<MinorAbilityProfileItem>(true);
+    if (IsDataLoaded) return ShowMinorIcons(m_MinorCount);
+    if (const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole()) ShowWishes(*hero);
+    IsDataLoaded = true;
+}
+
+void AbilityProfile::ShowWishes(const PlayerActor& hero) {
+    std::array<Gameplay::GodWishAbility*, 5> slots{};  // by slot; the first stands for none
+    m_MinorCount = 0;
+    for (const auto& wish : hero.GodWish().GetOwned() | std::views::reverse) {
+        const Tables::WishSlot slot = wish->Configuration().WishSlot;
+        if (slot != Tables::WishSlot::None) {
+            slots[std::size_t(slot)] = wish.get();
+        } else if (m_MinorCount < m_MinorAbilityProfileItems.size()) {  // the newest; there is no place for more
+            m_MinorAbilityProfileItems[m_MinorCount++]->SetAbility(*wish);
+        }
+    }
+    NormalAttackSlot->SetAbility(slots[std::size_t(Tables::WishSlot::NormalAttack)]);
+    SpecialAttackSlot->SetAbility(slots[std::size_t(Tables::WishSlot::SpecialAttack)]);
+    DashSlot->SetAbility(slots[std::size_t(Tables::WishSlot::Dash)]);
+    BefallSlot->SetAbility(slots[std::size_t(Tables::WishSlot::Befall)]);
+}
+
+void AbilityProfile::ShowMinorIcons(std::size_t count) {
+    for (std::size_t i = 0; i < m_MinorAbilityProfileItems.size(); i++) {
+        m_MinorAbilityProfileItems[i]->ImageAbilityIcon->Object().SetActive(i < count);
+    }
+}
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::AbilityProfile, (), MinorAbilityHostTrans, NormalAttackSlot, SpecialAttackSlot, DashSlot, BefallSlot);
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::Component, AbilityProfile);
+
+}  // namespace Ashvane

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "abilities/Fwd.h"
+#include "engine/base/Ref.h"
+#include "engine/render/Fwd.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/Fwd.h"
+#include "engine/ui/Pointer.h"
+#include "screens/RowPicture.h"
+
+namespace Ashvane {
+
+// The wish that changes one of the hero's attacks, or the place for it. A tap shows the wish in full.
+class MainAbilityProfileItem : public Engine::Component, public Engine::PointerClick {
+public:
+    Engine::Ref<Engine::Image> ImageAbilityIcon, ImageQualityBorder;
+    Engine::Ref<Engine::Text> TextSlotName, TextAbilityName, TextAbilityLevel;
+
+    void SetAbility(Gameplay::GodWishAbility* wishInstance);  // none: the place is free
+
+    void OnPointerClick(Engine::Pointer&) override;
+
+private:
+    void ShowWish(const Gameplay::GodWishAbility& wish);
+    void ShowFree();
+
+    Engine::Ref<Gameplay::GodWishAbility> m_GodWish;
+    Engine::Ref<Engine::Sprite> m_DefaultIcon;  // of a free place
+    RowPicture m_Icon;
+};
+
+}  // namespace Ashvane

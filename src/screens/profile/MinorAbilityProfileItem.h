@@ -1,0 +1,27 @@
+#pragma once
+
+#include "abilities/Fwd.h"
+#include "engine/base/Ref.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/Fwd.h"
+#include "engine/ui/Pointer.h"
+#include "screens/RowPicture.h"
+
+namespace Ashvane {
+
+// One of the hero's smaller wishes. A tap shows it in full.
+class MinorAbilityProfileItem : public Engine::Component, public Engine::PointerClick {
+public:
+    Engine::Ref<Engine::Image> ImageAbilityIcon, ImageQualityBorder;
+    Engine::Ref<Engine::Text> TextLevel;
+
+    void SetAbility(Gameplay::GodWishAbility& wishInstance);
+
+    void OnPointerClick(Engine::Pointer&) override;
+
+private:
+    Engine::Ref<Gameplay::GodWishAbility> m_GodWish;
+    RowPicture m_Icon;
+};
+
+}  // namespace Ashvane

@@ -1,0 +1,83 @@
+#include "screens/profile/RoleLevelUpRewardView.h"
+
+#include "core/systems/SystemController.h"
+#include "data/GameplayDataVisitor.h"
+#include "engine/assets/AssetReferences.h"
+#include "engine/assets/Template.h"
+#include "engine/base/Text.h"
+#include "engine/data/Kinds.h"
+#include "engine/scene/Objects.h"
+#include "engine/scene/References.h"
+#include "engine/ui/Text.h"
+
+DESCRIBE(Ashvane::RoleLevelUpRewardView, (), PropertyRewardTemplate, PropRewardTemplate, PropertyRewardTrans,
+         PropRewardTrans, TextFinalRewardLevel, BtnConfirm, BtnClose);
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::Component, RoleLevelUpRewardView);
+
+namespace {
+
+// The entry at this position, which is made when there are no more.
+template <class T>
+T& At(std::vector<Engine::Ref<T>>& entries, std::size_t position, const Engine::Template& original,
+      const Engine::SceneObject& parent) {
+    if (position >= entries.size()) {
+        entries.push_back(Engine::Clone(original.Original(), &parent.GetTransform()).template Get<T>());
+        return *entries.back();
+    }
+    return *entries[position];
+}
+
+}  // namespace
+
+void RoleLevelUpRewardView::OnWake() {
+    BtnConfirm->Clicked.Add(Engine::Bind<&RoleLevelUpRewardView::GetReward>(*this));
+    BtnClose->Clicked.Add(Engine::Bind<&RoleLevelUpRewardView::Close>(*this));
+}
+
+void RoleLevelUpRewardView::Open(int roleID) {
+    const auto role = GameplayDataVisitor::GetRoleInformation(roleID);
+    if (role == nullptr) return;
+    if (roleID != m_ViewRoleId) LoadRewards(roleID);
+    for (const auto& reward : m_PropertyRewards) reward->UpdateActiveStatus(role->Level >= reward->RewardLevel);
+    if (!m_IsFinalRewardGet) BtnConfirm->Object().SetActive(role->Level >= m_FinalRewardRequiredLevel);
+    Object().SetActive(true);
+}
+
+void RoleLevelUpRewardView::LoadRewards(int roleID) {
+    m_ViewRoleId = roleID;
+    for (const auto& reward : m_PropertyRewards) reward->Object().SetActive(false);
+    for (const auto& reward : m_PropRewards) reward->Object().SetActive(false);
+    const auto* const levels = SystemController::DataTableSystem->GetRolesLevelRewards(roleID);
+    if (levels == nullptr) return;
+    constexpr int FirstProp = 4;  // below are the hero's own values
+    std::size_t values = 0, props = 0;
+    for (const DataTableSystem::Reward& reward : *levels) {
+        for (const auto& [id, count] : reward.Props) {
+            if (id >= FirstProp) {
+                ShowFinalReward(reward.Level, id, props++);
+            } else {
+                At(m_PropertyRewards, values++, *PropertyRewardTemplate, *PropertyRewardTrans)
+                    .SetInfo(reward.Level, id, count);
+            }
+        }
+    }
+}
+
+void RoleLevelUpRewardView::ShowFinalReward(int level, int propId, std::size_t position) {
+    m_FinalRewardRequiredLevel = level;
+    TextFinalRewardLevel->Content = Engine::Format("{0}级奖励", level);
+    At(m_PropRewards, position, *PropRewardTemplate, *PropRewardTrans).SetProp(propId);
+}
+
+void RoleLevelUpRewardView::GetReward() {
+    m_IsFinalRewardGet = true;
+    BtnConfirm->Object().SetActive(false);
+    Close();
+}
+
+void RoleLevelUpRewardView::Close() { Object().SetActive(false); }
+
+}  // namespace Ashvane

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <memory>
+
+#include "data/GameplayDataVisitor.h"
+#include "engine/base/Event.h"
+#include "engine/base/Ref.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/Fwd.h"
+#include "engine/ui/Pointer.h"
+#include "screens/RowPicture.h"
+
+namespace Ashvane {
+
+// The head of a hero whom the profile can show.
+class RoleProfileIcon : public Engine::Component, public Engine::PointerClick {
+public:
+    Engine::Ref<Engine::Image> ImageSelect, ImageRole;
+    Engine::Event<RoleProfileIcon&> OnClick;
+    std::shared_ptr<RoleInformation> Role;  // none until it was given one
+
+    void SetRole(std::shared_ptr<RoleInformation> role);
+    void SetHeadPortrait();
+    void Select();
+    void Unselect();
+
+    void OnPointerClick(Engine::Pointer&) override { OnClick.Raise(*this); }
+
+private:
+    void ShowHead();
+
+    RowPicture m_Head;
+};
+
+}  // namespace Ashvane

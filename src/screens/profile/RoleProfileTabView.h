@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/base/Ref.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Ashvane {
+
+class RoleProfileView;
+
+// A page of the profile.
+class RoleProfileTabView : public Engine::Component {
+public:
+    Engine::Ref<RoleProfileView> HostView;
+    bool IsDataLoaded = false;  // for pages that fill once while the profile is open
+
+    void Show() {
+        OnShow();
+        Object().SetActive(true);
+    }
+    void Hide() {
+        Object().SetActive(false);
+        OnHide();
+    }
+    void OnClose() { IsDataLoaded = false; }
+
+    virtual void OnViewRoleChanged(int roleID) = 0;  // while this page is the selected one
+
+protected:
+    virtual void OnShow() = 0;
+    virtual void OnHide() = 0;
+};
+
+}  // namespace Ashvane

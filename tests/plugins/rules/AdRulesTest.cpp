@@ -1,0 +1,185 @@
+#include <gtest/gtest.h>
+
+#include "kit/services/ServicesWorld.h"
+#include "kit/services/remote/PlayerPropertiesManager.h"
+#include "plugins/rules/AdLogicModel.h"
+#include "plugins/rules/CommonUtils.h"
+#include "plugins/rules/ConfigManager.h"
+#include "plugins/rules/RewardAdConfigManager.h"
+
+namespace Halvexkit {
+namespace {
+
+using enum RewardedVideoPositionEnum;
+
+constexpr std::int64_t Midnight = 1'700'006'400;  // UTC seconds
+
+constexpr const char* Tables = R"({
+    "common": [{"id": 10, "UserGroup": 3}, {"Id": 11, "UserGroup": 3}, null, {"Id": 12, "UserGroup": 1},
+               {"Id": 13, "UserGroup": 0, "Unknown": 1}],
+    "commonpay": [{"Id": 20, "IapAmount": [0, 199, 5]}, {"Id": 21, "IapAmount": [0, 199]},
+                  {"Id": 22, "IapAmount": [199, 4999]}, {"Id": 23, "IapAmount": [4999, 9000]}],
+    "configrewardad": [{"Id": 1, "PlaceId": 5, "UserGroup": 10, "LimitPerDay": 1},
+                       {"Id": 2, "PlaceId": 5, "UserGroup": 12, "LimitPerDay": 2},
+                       {"PlaceId": 5, "UserGroup": 13, "LimitPerDay": 2, "ShowInterval": 300,
+                        "LimitPerDayCoeffect": [2, 4]},
+                       {"PlaceId": 2, "UserGroup": 13, "LimitPerDay": 3},
+                       {"PlaceId": 3, "UserGroup": 13, "LimitPerDay": -1}],
+    "configrewardadpay": [{"Id": 6, "PlaceId": 5, "UserGroup": 21}, {"Id": 7, "PlaceId": 5, "UserGroup": 22},
+                          {"Id": 8, "PlaceId": 5, "UserGroup": 23}],
+    "country": [{"Id": 1, "Code": "DE"}]
+})";
+
+class AdRulesTest : public testing::Test {
+protected:
+    AdRulesTest() {
+        Write("rewardad", Tables);
+        Write("game", R"({"configad": [{"ADSettingLevel": 4}, {"ADSettingLevel": 5}]})");
+        m_Run.World.SetTime((Midnight - 1000) * 1000);
+        m_Player.InstalledAt = std::uint64_t(Midnight - 1000) * 1000;
+    }
+    void Write(const std::string& name, const std::string& text) {
+        EXPECT_TRUE(Engine::Files::Write(m_Run.World.Folder() + "/Configs/" + name + ".json", text).Good);
+    }
+    void SetTime(std::int64_t seconds) { m_Run.World.SetTime(seconds * 1000); }
+    int Place(int group, std::uint64_t cents) const {  // the row for films after a death
+        Engine::Faults faults;
+        const auto places = RewardAdTables::Read(Tables, faults).PlacesFor(group, cents);
+        EXPECT_FALSE(faults) << faults.Text();
+        return places && !places->empty() ? places->front().Id : -1;
+    }
+
+    KitRun<Engine::NoTransport> m_Run;
+    StorageCommon& m_Player = m_Run.Start();
+};
+
+TEST_F(AdRulesTest, EachSegmentHasItsOwnPlaces) {
+    EXPECT_EQ(Place(3, 0), 1);
+    EXPECT_EQ(Place(4, 0), -1);
+    const std::pair<std::uint64_t, int> payers[] = {{198, 6}, {199, 7}, {250, 7}, {4999, 8}, {9000, 8}, {~0ull, 8}};
+    for (const auto& [cents, row] : payers) EXPECT_EQ(Place(1, cents), row) << cents;
+
+    Engine::Faults faults;
+    const char* const withoutPay = R"({"common": [{"Id": 1, "UserGroup": 1}], "commonpay": [], "configrewardadpay": [],
+                                       "configrewardad": [{"Id": 9, "UserGroup": 1}]})";
+    EXPECT_EQ(RewardAdTables::Read(withoutPay, faults).PlacesFor(1, 500)->front().Id, 9);
+}
+
+TEST_F(AdRulesTest, FaultyTablesLeaveTheOldOnesStanding) {
+    RewardAdConfigManager& tables = RewardAdConfigManager::Instance();
+    EXPECT_FALSE(tables.InitConfig({}));
+    for (const char* broken : {"[]", "{", R"({"common": 5})", R"({"common": [{"Id": 99999999999}]})"}) {
+        EXPECT_TRUE(tables.InitConfig(broken)) << broken;
+        EXPECT_EQ(tables.Tables().CommonList->size(), 4u);
+    }
+}
+
+TEST_F(AdRulesTest, APlaceShowsSoManyADayAndNotTooSoon) {
+    AdLogicModel& rules = AdLogicModel::Instance();
+    EXPECT_EQ(rules.GetRewardedVideoWatchCap(E_Rebirth), 3);  // that of a linked place
+    EXPECT_FALSE(rules.IsRewardedVideoInCD(E_Rebirth));
+    for (int watched = 0; watched < 3; ++watched) {
+        EXPECT_FALSE(rules.IsRewardedVideoMeetCap(E_Rebirth));
+        rules.AddRewardedVideoWatchCount(E_Rebirth);
+    }
+    EXPECT_TRUE(rules.IsRewardedVideoMeetCap(E_Rebirth));
+    EXPECT_TRUE(rules.IsRewardedVideoMeetCap(E_RefreshGod));  // it counts along
+    EXPECT_TRUE(rules.IsRewardedVideoMeetCap(E_CloseStore));  // has no row
+    EXPECT_FALSE(rules.IsRewardedVideoMeetCap(E_RefreshStrengthGod));
+
+    SetTime(Midnight - 1000 + 299);
+    EXPECT_TRUE(rules.IsRewardedVideoInCD(E_Rebirth));
+    SetTime(Midnight - 1000 + 300);
+    EXPECT_FALSE(rules.IsRewardedVideoInCD(E_Rebirth));
+    rules.RecordRewardedVideoCD(E_Rebirth);
+    EXPECT_TRUE(rules.IsRewardedVideoInCD(E_Rebirth));
+    rules.ResetRewardedVideoCD(E_Rebirth);
+    EXPECT_FALSE(rules.IsRewardedVideoInCD(E_Rebirth));
+
+    SetTime(Midnight);
+    EXPECT_TRUE(rules.IsRewardedVideoMeetCap(E_Rebirth));
+    SetTime(Midnight + 1);
+    EXPECT_FALSE(rules.IsRewardedVideoMeetCap(E_Rebirth));
+    EXPECT_EQ(rules.GetRewardedVideoWatchCount(E_RefreshGod), 0);
+}
+
+TEST_F(AdRulesTest, TheServersRulesAreKeptWhenTheyCanBeRead) {
+    ConfigManager::Instance().InitConfigs();
+    AdLogicModel& rules = AdLogicModel::Instance();
+    EXPECT_EQ(rules.AdConfig()->ADSettingLevel, 4);
+    rules.TakeRemotoConfig(R"({"ad/config": {"adsettinglevel": 7}, "ad/reward_video_group":
+        "{\"common\": [{\"Id\": 1}], \"configrewardad\": [{\"UserGroup\": 1, \"PlaceId\": 9, \"LimitPerDay\": 6}]}"})");
+    const auto isTaken = [&] {
+        return rules.AdConfig()->ADSettingLevel == 7 && rules.GetRewardedVideoWatchCap(E_CloseStore) == 6;
+    };
+    EXPECT_TRUE(isTaken());
+    for (const char* broken : {"", "[]", R"({"ad/config": "", "ad/reward_video_group": ""})",
+                               R"({"ad/config": {"ADSettingLevel": "x"}, "ad/reward_video_group": {"common": []}})"}) {
+        rules.TakeRemotoConfig(broken);
+        EXPECT_TRUE(isTaken()) << broken;
+    }
+}
+
+TEST_F(AdRulesTest, WhoPaysBelongsToThePayers) {
+    AdLogicModel& rules = AdLogicModel::Instance();
+    const auto next = [&](int group) {
+        m_Player.AdsPredictUserGroup = group;
+        rules.SetAdConfigDebug();
+        return m_Player.AdsPredictUserGroup.Get();
+    };
+    EXPECT_EQ(next(0), 0);
+    EXPECT_EQ(next(3), 3);
+    m_Player.RevenueUSDCents = 1;
+    EXPECT_EQ(next(3), 1);
+    EXPECT_EQ(next(0), 1);
+    EXPECT_EQ(rules.GetAdRewardConfig(E_Rebirth)->Id, 6);
+}
+
+TEST_F(AdRulesTest, APredictionCountsADayAfterTheInstallation) {
+    m_Player.AdsPredictUserGroup = 3;
+    PlayerPropertiesManager::Instance().Init({});  // takes it over
+    AdLogicModel& rules = AdLogicModel::Instance();
+    const auto next = [&](int group) {
+        m_Player.AdsPredictUserGroup = group;
+        rules.TakeRemotoConfig("{}");
+        return m_Player.AdsPredictUserGroup.Get();
+    };
+    EXPECT_EQ(next(2), 3);
+    EXPECT_EQ(next(4), 4);
+    EXPECT_EQ(next(0), 0);
+    SetTime(Midnight - 1000 + 86'401);
+    m_Player.Country = "de";
+    EXPECT_EQ(next(0), 0);
+    m_Player.Country = "FR";
+    EXPECT_EQ(next(0), 3);
+    m_Player.AdsUserGroupMarketingOverride = true;
+    EXPECT_EQ(next(2), 2);
+}
+
+TEST_F(AdRulesTest, AShopClosesMoreOftenForThoseWhoPaidMore) {
+    const std::pair<std::uint64_t, int> caps[] = {{0, 0},    {198, 0},   {199, 5},   {498, 5},
+                                                  {499, 10}, {4998, 10}, {4999, 20}, {1ull << 63, 20}};
+    for (const auto& [cents, cap] : caps) {
+        m_Player.RevenueUSDCents = cents;
+        EXPECT_EQ(CommonUtils::GetPaymentCap(), cap) << cents;
+    }
+}
+
+TEST(ShippedAdRulesTest, EveryPlaceOfTheGameShowsFilmsToEverySegment) {
+    Engine::Faults faults;
+    const auto text = Engine::Files::Read(ASHVANE_CONTENT "/resources/Configs/rewardad.json");
+    const RewardAdTables tables = RewardAdTables::Read(text.value_or(""), faults);
+    EXPECT_FALSE(faults) << faults.Text();
+    for (int group = 0; group <= 4; ++group) {
+        const auto places = tables.PlacesFor(group, 500);
+        ASSERT_TRUE(places) << group;
+        for (int place = 1; place <= 5; ++place) {
+            EXPECT_TRUE(std::ranges::any_of(
+                *places, [&](const Demo::ConfigRewardAd& row) { return row.PlaceId == place && row.LimitPerDay != 0; }))
+                << group << " " << place;
+        }
+    }
+}
+
+}  // namespace
+}  // namespace Halvexkit

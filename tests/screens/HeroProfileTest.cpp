@@ -1,0 +1,146 @@
+#include "abilities/GodWishDirector.h"
+#include "battle/InputSystem.h"
+#include "data/ArchiveSystem.h"
+#include "data/DataTableSystem.h"
+#include "data/GameplayDataVisitor.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "ui/WholeGame.h"
+
+namespace Ashvane {
+namespace {
+
+using ViewId = ViewFactory::ViewId;
+
+// The profile of the first hero, with another one unlocked.
+class HeroProfileTest : public testing::Test {
+protected:
+    inline static const std::string Page = "Content/Information/Profile/", UpLevel = "Content/Information/UpLevel",
+                                    Abilities = "Content/Abilities/", Talents = "Content/Talents/";
+
+    HeroProfileTest() {
+        Hero = &Game.AddHero({});
+        SystemController::ArchiveSystem->GetNowUserArchive().UnLockRoles = {1, 2};
+        SystemController::ViewSystem->Show(ViewId::GameMain);
+        Game.World.Run(0.1f);
+        OpenProfile();
+    }
+    void OpenProfile() {
+        SystemController::ViewSystem->Show(ViewId::RoleProfile);
+        Game.World.Run(0.3f);
+    }
+    static Engine::SceneObject& At(const std::string& path) {
+        return *SystemController::ViewSystem->NowPanel()->Root.Child(path);
+    }
+    static const std::string& TextAt(const std::string& path) { return At(path).Get<Engine::Text>()->Content; }
+    static void Press(const std::string& path) { At(path).Get<Engine::Button>()->Clicked.Raise(); }
+    static void Tap(Engine::SceneObject& object) {
+        Engine::Pointer finger(0, {});
+        object.Get<Engine::PointerClick>()->OnPointerClick(finger);
+    }
+
+    WholeGame Game;
+    PlayerActor* Hero;
+};
+
+TEST_F(HeroProfileTest, AHeroRisesAsFarAsHisExperienceGoes) {
+    const auto role = GameplayDataVisitor::GetUsingRoleInformation();
+    const auto* const first = SystemController::DataTableSystem->GetLevelProperty(role->ID, 0);
+    EXPECT_EQ(TextAt(Page + "Health/Value"), std::to_string(first->Health));
+    EXPECT_EQ(TextAt(Page + "Progress/Value"), fmt::format("0/{}", first->Exp));
+    Press(Page + "Btn_LevelUp");
+    EXPECT_FALSE(At(UpLevel).Active()) << "he lacks experience";
+
+    role->Exp = first->Exp - 25;
+    Press(Page + "Extra/Btn_TestAddExp");
+    Press(Page + "Btn_LevelUp");
+    ASSERT_TRUE(At(UpLevel).Active());
+    const std::string health = TextAt(UpLevel + "/Window/TargetHealth");
+    EXPECT_EQ(TextAt(UpLevel + "/Window/TargetLevel"), "1");
+    Press(UpLevel + "/Window/Btn_Confirm");
+    EXPECT_FALSE(At(UpLevel).Active());
+    EXPECT_EQ(TextAt(Page + "Level/Words"), "1");
+    EXPECT_EQ(TextAt(Page + "Health/Value"), health);
+
+    Press(Page + "Btn_LevelReward");
+    const Engine::SceneObject& rows = At("Content/Information/LevelReward/Window/Rows/Viewport/Content");
+    const auto texts = rows.Below<Engine::Text>();
+    ASSERT_FALSE(texts.empty());
+    EXPECT_EQ(texts.front()->Content, "1级：");
+    EXPECT_EQ(texts.front()->Tint.r, 1);
+    EXPECT_EQ(texts.back()->Tint.r, 0.5f);
+}
+
+TEST_F(HeroProfileTest, ItShowsAnotherHeroAndLeavesEverythingAsItWas) {
+    const std::string name = TextAt(Page + "Text_Name");
+    Engine::SceneObject& other = At("Func/Roles/RoleList/Viewport/Content").GetTransform().ChildAt(0).Object();
+    Tap(other);
+    Tap(other);
+    EXPECT_NE(TextAt(Page + "Text_Name"), name);
+    EXPECT_FALSE(SystemController::InputSystem->GetPlayerControlState());
+    Press("Func/BtnClose");
+    Game.World.Run(0.1f);
+    EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
+    EXPECT_TRUE(SystemController::InputSystem->GetPlayerControlState());
+    OpenProfile();
+    EXPECT_EQ(TextAt(Page + "Text_Name"), name);
+}
+
+TEST_F(HeroProfileTest, WishesStandInTheirPlaces) {
+    constexpr int BoltWish = 51101, MinorWish = 51001;
+    const auto& wishes = SystemController::DataTableSystem->Table().GodWishByID;
+    ASSERT_TRUE(Hero->GodWish().Acquire(wishes.At(BoltWish), 2, 1));
+    ASSERT_TRUE(Hero->GodWish().Acquire(wishes.At(MinorWish), 1, 2));
+    Tap(At("Func/Tab/Tab2"));
+    EXPECT_EQ(TextAt(Abilities + "NormalAttack/Name"), wishes.At(BoltWish).Name);
+    EXPECT_EQ(TextAt(Abilities + "NormalAttack/Level"), "Lv.2");
+    EXPECT_EQ(TextAt(Abilities + "Dash/Name"), "None");
+    EXPECT_TRUE(At(Abilities + "Minor/Minor1/Icon").Active());
+    EXPECT_FALSE(At(Abilities + "Minor/Minor1/Level").Active());
+    EXPECT_FALSE(At(Abilities + "Minor/Minor2/Icon").Active());
+    Tap(At("Func/Tab/Tab1"));
+    Tap(At("Func/Tab/Tab2"));
+    EXPECT_TRUE(At(Abilities + "Minor/Minor1/Icon").Active());
+
+    Tap(At(Abilities + "Dash"));
+    Tap(At(Abilities + "NormalAttack"));
+    Game.World.Run(0.1f);
+    const Engine::SceneObject* const detail =
+        SystemController::ViewSystem->NowPanel()->Root.Parent()->Find("AbilityDetailItem");
+    ASSERT_TRUE(detail != nullptr && detail->ActiveInHierarchy());
+    EXPECT_EQ(detail->Child("Name")->Get<Engine::Text>()->Content, wishes.At(BoltWish).Name);
+}
+
+TEST_F(HeroProfileTest, TalentsUnlockOneAfterTheOther) {
+    Tap(At("Func/Tab/Tab3"));
+    const Engine::Transform& list = At(Talents + "Talents/Viewport/Content").GetTransform();
+    const auto item = [&](int place) -> Engine::SceneObject& { return list.ChildAt(place).Object(); };
+    const auto nameOf = [&](int place) { return item(place).Child("Name")->Get<Engine::Text>()->Content; };
+    EXPECT_EQ(nameOf(0), "可解锁");
+    Tap(item(1));
+    EXPECT_FALSE(At("Func").Active());
+    EXPECT_EQ(TextAt(Talents + "Detail/Window/Text_Condition"), "玩家等级3级，拥有Broad Back可解锁");
+    Press(Talents + "Detail/Window/Btn_Close");
+    EXPECT_TRUE(At("Func").Active());
+
+    Tap(item(0));
+    for (int level = 0; level < 5; level++) Press(Talents + "Detail/Window/Btn_Unlock");
+    EXPECT_EQ(TextAt(Talents + "Detail/Window/Text_Level"), "等级 Max");
+    EXPECT_FALSE(At(Talents + "Detail/Window/Btn_Unlock").Active());
+    EXPECT_EQ(nameOf(0), "Broad Back");
+    Tap(At(Talents + "Detail/Window/Reward/Item"));
+    Tap(At(Talents + "Detail/Window/Reward/Item"));
+    EXPECT_FALSE(At(Talents + "Detail/Window/Reward").Active());
+
+    Tap(At(Talents + "Authorities/List").GetTransform().ChildAt(1).Object());
+    EXPECT_EQ(TextAt(Talents + "Text_Authority"), "The Cat");
+    SystemController::ViewSystem->BackPrePanel();  // with the talent still open
+    OpenProfile();
+    EXPECT_TRUE(At("Func").Active());
+    Tap(At("Func/Tab/Tab3"));
+    EXPECT_EQ(TextAt(Talents + "Text_Authority"), "The Road");
+}
+
+}  // namespace
+}  // namespace Ashvane
