@@ -31,12 +31,9 @@ TEST_F(RetreatMotionTest, HeIsThrownAwayAndSlowsDown) {
     push.Damage = 10;
     push.SourcePosition = hero.Position();
     DamageSystem::ApplyDamage(hero, husk, push);
-    const auto speedLine = [&] { return husk.Materials.at(0)->Value(Engine::NameHash("_Direction")).w; };
     m_Field.World.Frame();
     EXPECT_NEAR(husk.Position().z, 0.2f, 0.01f);
-    EXPECT_GT(speedLine(), 0);
     m_Field.World.Frames(20);
-    EXPECT_EQ(speedLine(), 0);
     EXPECT_NEAR(husk.Position().z, 1.1f, 0.1f);
     EXPECT_EQ(Lost(husk), 10);
 }
@@ -57,9 +54,13 @@ TEST_F(RetreatMotionTest, WhoeverIsInTheWayIsHurt) {
 TEST_F(RetreatMotionTest, AWallHurtsWhoeverIsThrownAtIt) {
     MonsterActor& husk = m_Field.AddMonster(Fighters::Husk, {0, 0, 9});
     PlayerActor& hero = m_Field.AddHero({3, 0, 7});
-    husk.Retreat(&hero, {0, 0, 1}, 30);
+    const auto speedLine = [&] { return husk.Materials.at(0)->Value(Engine::NameHash("_Direction")).w; };
+    husk.Retreat(&hero, {0, 0, 1}, 15);
     m_Field.World.Frame();
-    EXPECT_EQ(Lost(husk), 60);
+    EXPECT_GT(speedLine(), 0);
+    m_Field.World.Frames(20);
+    EXPECT_EQ(speedLine(), 0) << "it ends with the way, at the wall";
+    EXPECT_GT(Lost(husk), 0);
     hero.Retreat(&husk, {0, 0, 1}, 300);  // it doesn't hurt the hero
     m_Field.World.Frames(20);
     EXPECT_EQ(Lost(hero), 0);

@@ -10,6 +10,7 @@
 
 #include "engine/net/CurlTransfer.h"
 #include "engine/net/HttpExchange.h"
+#include "engine/net/SocketThread.h"
 
 namespace Ashvane::Engine {
 
@@ -92,7 +93,7 @@ private:
     std::thread m_Thread;
 };
 
-CurlTransport::CurlTransport(const std::string& certificates) {
+CurlTransport::CurlTransport(const std::string& certificates) : m_Certificates(certificates) {
     static const CURLcode ready = curl_global_init(CURL_GLOBAL_DEFAULT);  // once in a process
     (void)ready;
     m_Worker = std::make_unique<Worker>(certificates);
@@ -101,5 +102,10 @@ CurlTransport::CurlTransport(const std::string& certificates) {
 CurlTransport::~CurlTransport() = default;
 
 void CurlTransport::Start(std::shared_ptr<HttpExchange> exchange) { m_Worker->Add(std::move(exchange)); }
+
+void CurlTransport::Connect(std::shared_ptr<SocketExchange> exchange) {
+    if (m_Sockets == nullptr) m_Sockets = std::make_unique<SocketThread>(m_Certificates);
+    m_Sockets->Connect(std::move(exchange));
+}
 
 }  // namespace Ashvane::Engine

@@ -5,6 +5,7 @@
 #include "engine/base/PerWorld.h"
 #include "engine/loop/MainThread.h"
 #include "engine/net/CurlTransport.h"
+#include "engine/net/SocketExchange.h"
 
 namespace Ashvane::Engine {
 
@@ -18,6 +19,10 @@ struct TransportInUse {
 };
 
 }  // namespace
+
+void HttpTransport::Connect(std::shared_ptr<SocketExchange> exchange) {
+    exchange->End("there is no network for sockets");
+}
 
 HttpTransport& HttpTransport::Current() {
     TransportInUse& use = PerWorld<TransportInUse>();

@@ -16,6 +16,12 @@ void RecordingTransport::Start(std::shared_ptr<HttpExchange> exchange) {
     }
 }
 
+void RecordingTransport::Connect(std::shared_ptr<SocketExchange> exchange) {
+    if (!OpensSockets) return HttpTransport::Connect(std::move(exchange));
+    exchange->Open();
+    Sockets.push_back(std::move(exchange));
+}
+
 void RecordingTransport::Release() {
     for (const auto& exchange : std::exchange(m_Held, {})) Reply(*exchange);
 }

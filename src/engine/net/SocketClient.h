@@ -1,8 +1,8 @@
 #pragma once
 
+#include <cstdint>
 #include <map>
 #include <memory>
-#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -10,39 +10,47 @@
 #include "engine/base/Event.h"
 #include "engine/base/Tracked.h"
 #include "engine/net/SocketPacket.h"
-#include "engine/net/SocketWire.h"
 
 namespace Ashvane::Engine {
 
-// A connection to a Socket.IO server, version 5 of the protocol, over WebSocket only. The rules for addresses are those
-// of HTTP: plain ones lead to this machine only. It isn't tried again by itself.
+class SocketExchange;
+
+// A Socket.IO connection (protocol 5, WebSocket only, root namespace), over which a server speaks unasked. The rules
+// for addresses are those of `HttpCall`.
 //
-// Everything is heard in the completions step of a frame, and nothing after Close. A listener may end the client.
+// Every handler runs in the completions step of a frame. After `Close`, or once the client is gone, not one of them
+// does. Nothing is opened again by itself.
 class SocketClient : public Tracked {
 public:
-    SocketClient(std::string url, const std::vector<std::pair<std::string, std::string>>& query);
+    // The address with its path, such as "https://example.com/socket.io/". The query keeps its order and is encoded
+    // here.
+    SocketClient(std::string url, std::vector<std::pair<std::string, std::string>> query);
+    ~SocketClient() override;
+    SocketClient(const SocketClient&) = delete;
+    SocketClient& operator=(const SocketClient&) = delete;
 
-    Event<> Connected, Disconnected;  // the second one only after the first one
-    Event<const std::string&> Failed;
-    Event<const std::string&, const SocketValues&> Received;  // an event's name and its values
-
-    void Open();
+    void Open();  // anew, when it is open
     void Close();
     bool IsOpen() const { return m_IsOpen; }
-    void Emit(const std::string& event, SocketValues values, Listener<const SocketValues&> acknowledged);
+
+    Event<> Connected;
+    Event<> Disconnected;              // it was open, and the server or the network has ended it
+    Event<const std::string&> Failed;  // it couldn't be opened: why
+    Event<const std::string&, const SocketValues&> Received;
+
+    // Nothing while it isn't open. The listener hears the server's answer, if there is one.
+    void Emit(std::string event, SocketValues values, Listener<const SocketValues&> acknowledged = {});
 
 private:
-    void Hear(SocketWire::Frame frame);
+    void Hear();
     void Handle(const SocketPacket& packet);
-    void End(const std::string& why);
+    void HearEnd(const std::string& reason);
 
-    std::string m_Url;
+    const std::string m_Url;
+    std::shared_ptr<SocketExchange> m_Exchange;  // none while it is closed
     bool m_IsOpen = false;
-    int m_Run = 0;  // of the connection: what an earlier one says isn't heard
-    std::unique_ptr<SocketWire> m_Wire;
-    std::optional<SocketPacket> m_Incomplete;  // its bytes are still to come
-    int m_LastId = 0;
-    std::map<int, Listener<const SocketValues&>> m_Awaited;  // acknowledgements
+    std::int64_t m_LastNumber = 0;
+    std::map<std::int64_t, Listener<const SocketValues&>> m_Unanswered;  // by the event's number
 };
 
 }  // namespace Ashvane::Engine

@@ -1,8 +1,13 @@
 #include "engine/net/SocketPacket.h"
 
+#include <fmt/format.h>
+
+#include <algorithm>
 #include <charconv>
+#include <utility>
 
 #include "engine/base/Error.h"
+#include "engine/base/Text.h"
 #include "engine/data/Faults.h"
 #include "engine/data/Json.h"
 
@@ -10,91 +15,122 @@ namespace Ashvane::Engine {
 
 namespace {
 
-// The kinds by their digits; 5 and 6 are an event and an acknowledgement with bytes.
-constexpr int BinaryEvent = 5, BinaryAcknowledgement = 6;
+// The kinds as the protocol counts them; an event or acknowledgement with attachments counts 3 higher.
+constexpr char ConnectMark = '0', DisconnectMark = '1', EventMark = '2', AnswerMark = '3', RefusalMark = '4';
+constexpr char WithAttachments = 3;
+constexpr std::string_view Placeholder = "_placeholder", PlaceholderNumber = "num";
 
-std::size_t TakeNumber(std::string_view& text, std::size_t fallback) {
-    std::size_t number = fallback;
-    const auto [end, failure] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (failure == std::errc()) text.remove_prefix(std::size_t(end - text.data()));
+Json AsJson(const SocketValue& value, std::vector<std::string>& attachments) {
+    if (const auto* truth = std::get_if<bool>(&value)) return *truth;
+    if (const auto* number = std::get_if<std::int64_t>(&value)) return *number;
+    if (const auto* text = std::get_if<std::string>(&value)) return ValidUtf8(*text);
+    const auto* const bytes = std::get_if<SocketBytes>(&value);
+    if (bytes == nullptr) return {};
+    Json place;
+    place.Set(std::string(Placeholder), true);
+    place.Set(std::string(PlaceholderNumber), std::int64_t(attachments.size()));
+    attachments.push_back(bytes->Bytes);
+    return place;
+}
+
+SocketValue AsValue(const Json& json) {
+    if (json.IsNull()) return nullptr;
+    if (json.IsBool()) return json.Truth();
+    if (json.IsText()) return json.ValueText();
+    if (const auto number = json.IsNumber() ? json.Signed() : std::nullopt) return *number;
+    return json.Text();
+}
+
+// A number at the text's beginning, which leaves it.
+std::optional<std::int64_t> TakeNumber(std::string_view& text) {
+    std::int64_t number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || number < 0) return std::nullopt;
+    text.remove_prefix(std::size_t(end - text.data()));
     return number;
 }
 
-SocketValue ValueOf(const Json& value) {
-    if (value.IsNull()) return nullptr;
-    if (value.IsBool()) return value.Truth();
-    if (const auto number = value.Signed()) return *number;
-    if (value["_placeholder"].Truth()) return SocketBytes();
-    return value.ValueText();
+Json ReadPayload(std::string_view text) {
+    if (text.empty()) return {};
+    Faults faults{.OnlyWhere = true};  // messages may hold secrets
+    Json payload = Json::Parse(text, "a socket's message", faults);
+    if (faults) throw Error(faults.Text());
+    return payload;
 }
 
 }  // namespace
 
-std::vector<std::string> SocketPacket::Attachments() const {
-    std::vector<std::string> all;
-    for (const SocketValue& value : Values) {
-        if (const auto* const bytes = std::get_if<SocketBytes>(&value)) all.push_back(bytes->Bytes);
-    }
-    return all;
-}
-
-std::string SocketPacket::Text() const {
-    std::vector<Json> values;
-    std::size_t attachments = 0;
-    for (const SocketValue& value : Values) {
-        values.push_back(std::visit(
-            [&](const auto& held) {
-                if constexpr (std::is_same_v<std::decay_t<decltype(held)>, SocketBytes>) {
-                    return Json::Object({{"_placeholder", Json(true)}, {"num", Json(attachments++)}});
-                } else {
-                    return Json(held);
-                }
-            },
-            value));
-    }
-    std::string text;
-    if (attachments > 0) {
-        text = std::to_string(What == Kind::Event ? BinaryEvent : BinaryAcknowledgement);
-        text += std::to_string(attachments) + "-";
+SocketFrames Write(const SocketPacket& packet) {
+    using Kind = SocketPacket::Kind;
+    if (packet.Type == Kind::Connect) return {std::string(1, ConnectMark), {}};
+    if (packet.Type == Kind::Disconnect) return {std::string(1, DisconnectMark), {}};
+    SocketFrames frames;
+    Json payload = Json::Array({});
+    if (packet.Type == Kind::Event) payload.Add(ValidUtf8(packet.Event));
+    for (const SocketValue& value : packet.Values) payload.Add(AsJson(value, frames.Attachments));
+    const char kind = packet.Type == Kind::Event ? EventMark : AnswerMark;
+    if (frames.Attachments.empty()) {
+        frames.Text = kind;
     } else {
-        text = std::to_string(int(What));
+        frames.Text = fmt::format("{}{}-", char(kind + WithAttachments), frames.Attachments.size());
     }
-    if (Id >= 0) text += std::to_string(Id);
-    return What == Kind::Event || What == Kind::Acknowledgement ? text + Json::Array(std::move(values)).Text() : text;
+    if (packet.Number) frames.Text += std::to_string(*packet.Number);
+    frames.Text += payload.Text();
+    return frames;
 }
 
-SocketPacket SocketPacket::Read(std::string_view text) {
-    if (text.empty() || text[0] < '0' || text[0] > '6') throw Error("this is no Socket.IO packet");
-    const int digit = text[0] - '0';
+std::optional<SocketPacket> SocketPacketReader::Read(std::string_view text) {
+    if (!m_Missing.empty()) throw Error("a socket's message came before the attachments of the last one");
+    if (text.empty()) throw Error("a socket's message is empty");
+    char kind = text.front();
     text.remove_prefix(1);
-    SocketPacket packet;
-    packet.What = digit == BinaryEvent             ? Kind::Event
-                  : digit == BinaryAcknowledgement ? Kind::Acknowledgement
-                                                   : Kind(digit);
-    if (packet.What != Kind::Event && packet.What != Kind::Acknowledgement) return packet;
-    if (digit >= BinaryEvent) {
-        packet.Awaited = TakeNumber(text, 0);
-        if (!text.starts_with('-')) throw Error("a Socket.IO packet doesn't say how many bytes follow");
+    m_Packet = {};
+    std::int64_t attachments = 0;
+    if (kind == EventMark + WithAttachments || kind == AnswerMark + WithAttachments) {
+        kind = char(kind - WithAttachments);
+        attachments = TakeNumber(text).value_or(0);
+        if (!text.starts_with('-')) throw Error("a socket's message doesn't say how many attachments it has");
         text.remove_prefix(1);
     }
-    if (!text.starts_with('[')) packet.Id = int(TakeNumber(text, 0));
-    Faults faults{.OnlyWhere = true};
-    const Json values = Json::Parse(text, "Socket.IO packet", faults);
-    if (faults || !values.IsArray()) throw Error("the values of a Socket.IO packet can't be read");
-    for (const Json& value : values.Items()) packet.Values.push_back(ValueOf(value));
-    if (packet.Attachments().size() != packet.Awaited) throw Error("a Socket.IO packet has other bytes than it says");
-    return packet;
+    if (text.starts_with("/,")) text.remove_prefix(2);  // the root namespace, spelled out
+    m_Packet.Number = TakeNumber(text);
+    const Json payload = ReadPayload(text);
+
+    if (kind == ConnectMark) return SocketPacket{.Type = SocketPacket::Kind::Connect};
+    if (kind == DisconnectMark) return SocketPacket{.Type = SocketPacket::Kind::Disconnect};
+    if (kind == RefusalMark) {
+        return SocketPacket{.Type = SocketPacket::Kind::Refusal, .Values = {payload["message"].ValueText()}};
+    }
+    if ((kind != EventMark && kind != AnswerMark) || !payload.IsArray()) throw Error("a socket's message isn't known");
+    m_Packet.Type = kind == EventMark ? SocketPacket::Kind::Event : SocketPacket::Kind::Acknowledgement;
+    std::span<const Json> items = payload.Items();
+    if (kind == EventMark) {
+        if (items.empty()) throw Error("a socket's event has no name");
+        m_Packet.Event = items.front().ValueText();
+        items = items.subspan(1);
+    }
+    std::vector<std::pair<std::int64_t, std::size_t>> places;  // attachment, value
+    for (const Json& item : items) {
+        if (attachments > 0 && item[Placeholder].Truth()) {
+            places.emplace_back(item[PlaceholderNumber].Signed().value_or(-1), m_Packet.Values.size());
+        }
+        m_Packet.Values.push_back(AsValue(item));
+    }
+    std::ranges::sort(places, std::greater());
+    if (std::int64_t(places.size()) != attachments) throw Error("a socket's message lacks places for its attachments");
+    for (const auto& [attachment, place] : places) m_Missing.push_back(place);
+    return Whole();
 }
 
-void SocketPacket::Attach(std::string bytes) {
-    std::size_t left = Awaited;
-    for (auto value = Values.rbegin(); value != Values.rend(); ++value) {
-        auto* const place = std::get_if<SocketBytes>(&*value);
-        if (place == nullptr || --left > 0) continue;
-        place->Bytes = std::move(bytes);
-        --Awaited;
-        return;
-    }
+std::optional<SocketPacket> SocketPacketReader::ReadAttachment(std::string_view bytes) {
+    if (m_Missing.empty()) throw Error("a socket's attachment belongs to no message");
+    m_Packet.Values[m_Missing.back()] = SocketBytes{std::string(bytes)};
+    m_Missing.pop_back();
+    return Whole();
+}
+
+std::optional<SocketPacket> SocketPacketReader::Whole() {
+    return m_Missing.empty() ? std::optional(std::move(m_Packet)) : std::nullopt;
 }
 
 }  // namespace Ashvane::Engine

@@ -2,24 +2,13 @@
 
 #include <arpa/inet.h>
 #include <curl/curl.h>
+#include <fmt/format.h>
 
 #include <memory>
 
 #include "engine/base/Text.h"
 
 namespace Ashvane::Engine {
-
-UrlOrigin OriginOf(const std::string& url) {
-    const std::unique_ptr<CURLU, void (*)(CURLU*)> parts(curl_url(), curl_url_cleanup);
-    if (curl_url_set(parts.get(), CURLUPART_URL, url.c_str(), 0) != CURLUE_OK) return {};
-    const auto part = [&](CURLUPart which) {
-        char* text = nullptr;
-        curl_url_get(parts.get(), which, &text, CURLU_DEFAULT_PORT);
-        const std::unique_ptr<char, void (*)(void*)> owner(text, curl_free);
-        return Utf16::ToLower(text != nullptr ? text : "");
-    };
-    return {part(CURLUPART_SCHEME), part(CURLUPART_HOST), part(CURLUPART_PORT)};
-}
 
 namespace {
 
@@ -31,17 +20,47 @@ bool IsThisMachine(const std::string& host) {
 
 }  // namespace
 
+UrlParts PartsOf(const std::string& url) {
+    const std::unique_ptr<CURLU, void (*)(CURLU*)> parts(curl_url(), curl_url_cleanup);
+    if (curl_url_set(parts.get(), CURLUPART_URL, url.c_str(), 0) != CURLUE_OK) return {};
+    const auto part = [&](CURLUPart which) {
+        char* text = nullptr;
+        curl_url_get(parts.get(), which, &text, CURLU_DEFAULT_PORT);
+        const std::unique_ptr<char, void (*)(void*)> owner(text, curl_free);
+        return std::string(text != nullptr ? text : "");
+    };
+    const std::string query = part(CURLUPART_QUERY);
+    return {Utf16::ToLower(part(CURLUPART_SCHEME)), Utf16::ToLower(part(CURLUPART_HOST)), part(CURLUPART_PORT),
+            part(CURLUPART_PATH) + (query.empty() ? "" : "?" + query)};
+}
+
+std::string PercentEncoded(std::string_view text) {
+    constexpr std::string_view plain = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-._~";
+    std::string encoded;
+    for (const char c : text) {
+        if (plain.find(c) != plain.npos) {
+            encoded += c;
+        } else {
+            encoded += fmt::format("%{:02X}", static_cast<unsigned char>(c));
+        }
+    }
+    return encoded;
+}
+
 std::string WhyRefused(const std::string& url, const std::string& from) {
-    const UrlOrigin origin = OriginOf(url);
-    if (origin.Scheme == "https") return {};
-    if (origin.Scheme != "http") return "the address is neither https nor http";
-    if (!from.empty() && OriginOf(from).Scheme == "https") return "a redirect leads from https to http";
-    if (!IsThisMachine(origin.Host)) return "plain http goes to this machine only";
+    const UrlParts place = PartsOf(url);
+    if (place.Scheme == "https") return {};
+    if (place.Scheme != "http") return "the address is neither https nor http";
+    if (!from.empty() && PartsOf(from).Scheme == "https") return "a redirect leads from https to http";
+    if (!IsThisMachine(place.Host)) return "plain http goes to this machine only";
     return {};
 }
 
-bool IsOnThisMachine(const std::string& url) { return IsThisMachine(OriginOf(url).Host); }
+bool SameOrigin(const std::string& a, const std::string& b) {
+    const UrlParts one = PartsOf(a), other = PartsOf(b);
+    return one.Scheme == other.Scheme && one.Host == other.Host && one.Port == other.Port;
+}
 
-bool SameOrigin(const std::string& a, const std::string& b) { return OriginOf(a) == OriginOf(b); }
+bool IsOnThisMachine(const std::string& url) { return IsThisMachine(PartsOf(url).Host); }
 
 }  // namespace Ashvane::Engine

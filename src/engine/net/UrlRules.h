@@ -1,21 +1,21 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 namespace Ashvane::Engine {
 
-// Where a request goes. In lower case; all empty for what is no address.
-struct UrlOrigin {
-    std::string Scheme, Host, Port;
-
-    bool operator==(const UrlOrigin&) const = default;
+struct UrlParts {
+    std::string Scheme, Host, Port;  // in lower case; all empty for what is no address
+    std::string Target;              // path and query, as a server is asked for them
 };
-UrlOrigin OriginOf(const std::string& url);
+UrlParts PartsOf(const std::string& url);
+std::string PercentEncoded(std::string_view text);  // for a query
 
 // Why this address may not be asked, empty when it may. After a redirect, "from" is where it came from.
 std::string WhyRefused(const std::string& url, const std::string& from = {});
 
-bool IsOnThisMachine(const std::string& url);                 // which takes no network to reach
 bool SameOrigin(const std::string& a, const std::string& b);  // scheme, host and port
+bool IsOnThisMachine(const std::string& url);
 
 }  // namespace Ashvane::Engine

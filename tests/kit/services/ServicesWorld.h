@@ -72,6 +72,7 @@ public:
         m_Machine.Start(exchange);
         exchange->WaitForEnd(10);
     }
+    void Connect(std::shared_ptr<Engine::SocketExchange> exchange) override { m_Machine.Connect(std::move(exchange)); }
 
 private:
     Engine::CurlTransport m_Machine;
