@@ -7,7 +7,8 @@
     defined(HB_H) || defined(IMGUI_VERSION) || defined(NLOHMANN_JSON_VERSION_MAJOR) ||                            \
     defined(OPENSSL_VERSION_NUMBER) || defined(RECAST_H) || defined(SDL_h_) || defined(TINY_GLTF_H_) ||           \
     defined(TNT_FILAMENT_ENGINE_H) || defined(U_ICU_VERSION) || defined(ZLIB_H) || defined(_X11_XLIB_H_) ||       \
-    defined(BOOST_VERSION) || defined(_OV_FILE_H_) || defined(_OGG_H) || defined(VPX_VPX_CODEC_H_) || defined(INCLUDE_WEBM_READER_H_)
+    defined(BOOST_VERSION) || defined(_OV_FILE_H_) || defined(_OGG_H) || defined(VPX_VPX_CODEC_H_) ||             \
+    defined(INCLUDE_WEBM_READER_H_)
 #error "a header of the engine includes an outside library's"
 #endif
 
