@@ -69,7 +69,7 @@ Vector3 SkillAbility::FixDirection(const Engine::Transform& source, Vector3 inpu
     float fallbackDistance = std::numeric_limits<float>::max();
     for (const DamageTaker* taker : DamageTaker::Takers()) {
         const auto* const actor = dynamic_cast<const Actor*>(taker->Taker());
-        if (actor == nullptr || &actor->GetTransform() == &source) continue;
+        if (actor == nullptr || &actor->GetTransform() == &source || !actor->CanMakeDamage()) continue;  // or dying
         const Vector3 offset = actor->Position() - source.Position(), direction = Normalize(offset);
         const float distance = Length(offset);
         if (target->AutoTargetFallback360 && distance < fallbackDistance) {

@@ -129,6 +129,8 @@ TEST_F(SkillDirectorTest, HeTurnsToWhomHisPlayerMayMean) {
     behind.SetPosition(near.Position());                // asked first
     near.SetPosition({0, 0, -3});
     EXPECT_EQ(aim(skill), Normalize(behind.Position()));
+    behind.ForceDie(false);
+    EXPECT_EQ(aim(skill), Normalize(far.Position()));
 }
 
 }  // namespace
