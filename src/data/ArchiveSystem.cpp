@@ -46,14 +46,14 @@ void ArchiveSystem::LoadArchive() {
 void ArchiveSystem::OnFilesRead(const Engine::Pending<std::optional<Arhive::ArchiveData>>& archive) {
     m_NowArchive = archive.Value();
     if (!m_NowArchive) {
-        Write(LogLevel::Error, "所有存档均已损坏，新建存档 (every save is damaged: begins a new one)");
+        Write(LogLevel::Error, "所有存档均已损坏，新建存档");
         CreateArchive();
     }
     TellLoaded();
 }
 
 void ArchiveSystem::TellLoaded() {
-    Write(LogLevel::Log, "加载存档成功 (save loaded)");
+    Write(LogLevel::Log, "加载存档成功");
     ArchiveLoadEndEvent.Raise(*m_NowArchive);
 }
 

@@ -11,11 +11,9 @@ namespace Ashvane {
 std::string MonsterMoveTask::FindAI() {
     const Tables::Table& table = SystemController::DataTableSystem->Table();
     const Tables::Monster* const monster = table.MonsterByID.Find(Self()->ID);
-    if (monster == nullptr) return "没有找到怪物ID对应的配置 (no row for this monster):" + std::to_string(Self()->ID);
+    if (monster == nullptr) return "没有找到怪物ID对应的配置:" + std::to_string(Self()->ID);
     m_AI = table.MonsterAIByID.Find(monster->AIParam);
-    return m_AI != nullptr
-               ? ""
-               : "没有找到怪物对应的AI参数 (no AI parameters of this number):" + std::to_string(monster->AIParam);
+    return m_AI != nullptr ? "" : "没有找到怪物对应的AI参数:" + std::to_string(monster->AIParam);
 }
 
 std::optional<Engine::Vector3> MonsterMoveTask::Sample(Engine::Vector3 point, float distance) const {

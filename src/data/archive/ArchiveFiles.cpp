@@ -55,7 +55,7 @@ bool ArchiveFiles::Exist() const { return Exists(m_SaveFilePath) || Exists(m_Sav
 std::optional<Arhive::ArchiveData> ArchiveFiles::Load() const {
     if (Exists(m_SaveFilePath)) {
         if (auto archive = Decode(Files::Read(m_SaveFilePath))) return archive;
-        Log::Write(LogLevel::Warning, "存档损坏，开始读取备用存档 (the save is damaged: reads its spare copy)");
+        Log::Write(LogLevel::Warning, "存档损坏，开始读取备用存档");
         SetAside(m_SaveFilePath);
     }
     if (Exists(m_SaveFileBackPath)) {
@@ -64,7 +64,7 @@ std::optional<Arhive::ArchiveData> ArchiveFiles::Load() const {
             if (!copied.Good) Log::Write(LogLevel::Error, copied.Text);
             return archive;
         }
-        Log::Write(LogLevel::Warning, "备用存档也损坏，惨！！！ (the spare copy is damaged, too)");
+        Log::Write(LogLevel::Warning, "备用存档也损坏，惨！！！");
         SetAside(m_SaveFileBackPath);
     }
     return {};
