@@ -47,6 +47,7 @@ public:
           m_Agent(std::move(agent)),
           m_Socket(std::forward<A>(arguments)...),
           m_Resolver(m_Socket.get_executor()) {}
+    ~SocketLine() { m_Exchange->WakeBy({}); }  // whoever opened it may live longer than this thread
 
     void Begin() {
         m_Exchange->WakeBy([line = this->weak_from_this(), executor = m_Socket.get_executor()] {
