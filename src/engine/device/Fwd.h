@@ -2,12 +2,16 @@
 
 namespace Ashvane::Engine {
 
+class AdMediation;
 class LinuxMachine;
 class Machine;
 class NativeBridge;
 class NativeObject;
+class RecordingAds;
 class RecordingBridge;
 class SocialLogin;
+enum class AdFormat;
+enum class AdView;
 enum class Network;
 struct DeviceFacts;
 
