@@ -20,7 +20,7 @@ AdMediation& AdMediation::Current() { return *PerWorld<MediationInUse>().Current
 
 void AdMediation::Use(AdMediation& mediation) { PerWorld<MediationInUse>().Current = &mediation; }
 
-void AdMediation::Tell(AdFormat format, Event<const std::string&> Events::*event, std::string unit) {
+void AdMediation::Tell(AdFormat format, Event<const std::string&> Events::* event, std::string unit) {
     MainThread::Post([&events = Of(format), event, unit = std::move(unit)] { (events.*event).Raise(unit); });
 }
 

@@ -54,7 +54,7 @@ public:
     static void Use(AdMediation& mediation);  // which must outlive its use
 
 protected:
-    void Tell(AdFormat format, Event<const std::string&> Events::*event, std::string unit);  // in the next frame
+    void Tell(AdFormat format, Event<const std::string&> Events::* event, std::string unit);  // in the next frame
 
 private:
     Events m_Rewarded, m_Interstitials;

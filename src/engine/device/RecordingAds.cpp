@@ -10,7 +10,7 @@ void RecordingAds::Starts() {
     MainThread::Post([this] { Started.Raise(); });
 }
 
-void RecordingAds::Happens(AdFormat format, Event<const std::string&> Events::*event, const std::string& unit) {
+void RecordingAds::Happens(AdFormat format, Event<const std::string&> Events::* event, const std::string& unit) {
     if (event == &Events::Loaded) m_Ready.insert(unit);
     Tell(format, event, unit);
 }

@@ -14,7 +14,7 @@ public:
     std::vector<std::string> Asked;  // "load film", "show film in E_GameWin", oldest first
 
     void Starts();
-    void Happens(AdFormat format, Event<const std::string&> Events::*event, const std::string& unit);
+    void Happens(AdFormat format, Event<const std::string&> Events::* event, const std::string& unit);
 
     void SetKey(const std::string& key) override;
     void SetUser(const std::string& id) override;
