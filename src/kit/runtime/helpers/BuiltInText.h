@@ -4,7 +4,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/DataAssets.h"
-#include "plugins/Fwd.h"
+#include "kit/runtime/Fwd.h"
 
 namespace Halvexkit {
 

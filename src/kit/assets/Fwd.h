@@ -1,0 +1,14 @@
+#pragma once
+
+#include "kit/services/Fwd.h"
+
+namespace Halvexkit::Asset {
+
+class BreakPointDownloader;
+class DownloadManager;
+class VersionManager;
+struct BundleGroup;
+struct DownloadInfo;
+struct VersionInfo;
+
+}  // namespace Halvexkit::Asset
