@@ -40,8 +40,10 @@ public:
         CheckRows("skill", m_Tables.Table.Skill);
         CheckRows("wish", m_Tables.Table.GodWish);
         for (const Tables::GodWish& wish : m_Tables.Table.GodWish) {
-            for (const int id : wish.LevelList) CheckVariables("level of wish", m_Tables.Table.GodWishLevelByID.Find(id), wish.ID);
-            for (const int id : wish.QualityList) CheckVariables("quality of wish", m_Tables.Table.GodWishQualityByID.Find(id), wish.ID);
+            for (const int id : wish.LevelList)
+                CheckVariables("level of wish", m_Tables.Table.GodWishLevelByID.Find(id), wish.ID);
+            for (const int id : wish.QualityList)
+                CheckVariables("quality of wish", m_Tables.Table.GodWishQualityByID.Find(id), wish.ID);
         }
     }
 
@@ -85,7 +87,8 @@ private:
         const auto performers = m_Performers.find(ability.ID);
         const bool isKnown =
             performers != m_Performers.end()
-                ? std::ranges::all_of(performers->second, [&](const Figure& who) { return !who || Has(who, skill->State); })
+                ? std::ranges::all_of(performers->second,
+                                      [&](const Figure& who) { return !who || Has(who, skill->State); })
                 : std::ranges::any_of(m_Heroes, [&](const Figure& who) { return who && Has(who, skill->State); });
         if (!isKnown) {
             Add(Place(ability, "State"), fmt::format("whoever performs it has no state \"{}\"", skill->State.Name()));
@@ -129,11 +132,10 @@ private:
         const auto ability = m_Known.find(id);
         if (ability == m_Known.end() || row == nullptr) return;
         ForEachVariable(*row, [&](std::string_view name, auto) {
-            const bool isKnown =
-                name.empty() || name == Gameplay::GodWishAbility::InvalidVariableName ||
-                std::ranges::any_of(ability->second->Variables, [&](const VariableDefine& variable) {
-                    return VariableDefine::IsSameVariable(variable.Name, name);
-                });
+            const bool isKnown = name.empty() || name == Gameplay::GodWishAbility::InvalidVariableName ||
+                                 std::ranges::any_of(ability->second->Variables, [&](const VariableDefine& variable) {
+                                     return VariableDefine::IsSameVariable(variable.Name, name);
+                                 });
             const std::string mistake = fmt::format("the ability has no variable \"{}\"", name);
             if (!isKnown && m_Told.insert(fmt::format("{}{}{}", kind, id, mistake)).second) {
                 Add(fmt::format("tables: {} {}", kind, id), mistake);
@@ -148,7 +150,8 @@ private:
             const auto ability = Engine::Held<AbilityAsset>::Now(std::to_string(row.ID));
             if (ability && !m_Known.contains(row.ID) && !m_Twins.contains(ability.Get())) {
                 Add(Place(*ability.Get(), "ID"),
-                    fmt::format("the {} {} needs it to be {}, in a file that AbilityCatalogue names", kind, row.ID, row.ID));
+                    fmt::format("the {} {} needs it to be {}, in a file that AbilityCatalogue names", kind, row.ID,
+                                row.ID));
             }
         }
     }

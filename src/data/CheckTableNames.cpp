@@ -24,7 +24,8 @@ void CheckTableNames(Engine::Faults& faults) {
         const std::string kind = name["kind"].ValueText();
         const auto* const entry = Engine::Kinds<Engine::Asset>::Of(*asset);
         if (entry != nullptr && !entry->Name.starts_with(kind)) {
-            faults.Texts.push_back(fmt::format("{}: \"{}\" is of the kind {}, not {}", place, address, entry->Name, kind));
+            faults.Texts.push_back(
+                fmt::format("{}: \"{}\" is of the kind {}, not {}", place, address, entry->Name, kind));
         }
         store.Release(*asset);
     }

@@ -5,8 +5,8 @@
 
 namespace Ashvane {
 
-// All variables that authored numbers have named until now ("$Damage"), with their places: a check can say which of them
-// no ability declares.
+// All variables that authored numbers have named until now ("$Damage"), with their places: a check can say which of
+// them no ability declares.
 struct NamedVariables {
     struct Name {
         std::string GUID;

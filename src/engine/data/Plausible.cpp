@@ -11,7 +11,8 @@ namespace Ashvane::Engine {
 namespace {
 
 // Neither Duration and LifeTime, where less than 0 means for ever, nor a plain Speed, which may lead backwards.
-constexpr std::array Measures{"Radius", "Height", "Width", "Interval", "Delay", "Volume", "MovementSpeed", "RetreatSpeed"};
+constexpr std::array Measures{"Radius", "Height", "Width",         "Interval",
+                              "Delay",  "Volume", "MovementSpeed", "RetreatSpeed"};
 constexpr double LargestMeasure = 1e6, Largest = 1e9;
 
 bool IsMeasure(std::string_view name) {
@@ -33,7 +34,8 @@ void CheckNumbers(std::string_view name, const Json& value, Faults& faults) {
     }
     if (!value.IsNumber()) return;
     const std::string_view mistake = FindImpossible(name, value.Number());
-    const bool isNumbered = !IsMeasure(name) && (value.Signed() || value.Unsigned());  // ids may be as large as they like
+    const bool isNumbered =
+        !IsMeasure(name) && (value.Signed() || value.Unsigned());  // ids may be as large as they like
     if (!mistake.empty() && !isNumbered) faults.Add(value, value.Text() + " " + std::string(mistake));
 }
 

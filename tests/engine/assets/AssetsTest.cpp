@@ -209,7 +209,8 @@ TEST_F(AssetsTest, OneMistakeIsOneLineAndTheRestPlaysOn) {
 }
 
 TEST_F(AssetsTest, NobodyIsToldWhatFollowsFromAMistake) {
-    Write("A.json", R"({ "name": "A", "layer": "Moat", "children": [{ "template": "Broken" }, { "template": "Elsewhere" }],
+    Write("A.json",
+          R"({ "name": "A", "layer": "Moat", "children": [{ "template": "Broken" }, { "template": "Elsewhere" }],
                          "components": [{ "kind": "Lamp", "Wick": "Shade" }] })");
     Write("Broken.json", "{");
     Write("catalogue.json", R"([{ "address": "A", "kind": "template", "file": "A.json" },

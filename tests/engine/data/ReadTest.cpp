@@ -157,8 +157,10 @@ TEST(Read, NeverCutsANumber) {
 
 TEST(Read, FindsNumbersThatCantBe) {
     Slot slot;
-    for (const auto& [number, mistake] : {std::pair("-1", "-1 can't be less than 0"), {"2000000", "is far too large"},
-                                          {"1e30", "is far too large"}, {"\"Infinity\"", ""}}) {
+    for (const auto& [number, mistake] : {std::pair("-1", "-1 can't be less than 0"),
+                                          {"2000000", "is far too large"},
+                                          {"1e30", "is far too large"},
+                                          {"\"Infinity\"", ""}}) {
         const auto faults = ReadText(fmt::format(R"({{"Height": {}}})", number), slot);
         EXPECT_EQ(faults.size(), *mistake != 0 ? 1u : 0u);
         for (const std::string& fault : faults) EXPECT_THAT(fault, HasSubstr(mistake));

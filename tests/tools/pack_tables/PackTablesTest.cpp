@@ -120,9 +120,8 @@ TEST_F(PackTablesTest, SaysWhichCellIsWrong) {
         Restore();
         const std::string file = FileOf(change.Table);
         const int line = Apply(change, file);
-        EXPECT_THAT(Mistakes(),
-                    Contains(StartsWith(
-                        fmt::format("tables/{}.csv:{}: {}: {}", change.Table, line, change.Column, change.Mistake))));
+        EXPECT_THAT(Mistakes(), Contains(StartsWith(fmt::format("tables/{}.csv:{}: {}: {}", change.Table, line,
+                                                                change.Column, change.Mistake))));
     }
 }
 
