@@ -45,7 +45,10 @@ AssetStore::~AssetStore() {
     if (!held.empty()) Guard::Report(std::make_exception_ptr(Error("nobody released" + held)));
 }
 
-void AssetStore::AddCatalogue(Catalogue catalogue) { m_Catalogues.push_back(std::move(catalogue)); }
+void AssetStore::AddCatalogue(Catalogue catalogue) {
+    m_KnowsAll = m_KnowsAll && catalogue.IsRead();
+    m_Catalogues.push_back(std::move(catalogue));
+}
 
 bool AssetStore::Knows(std::string_view key) const { return !Labelled(key).empty(); }
 
@@ -99,14 +102,15 @@ Asset* AssetStore::HoldForLoading(std::string_view address, const std::string& w
     if (asset == nullptr) {
         Expect(address, where);
         m_Missed.emplace(address);
+        if (!m_Loading.empty()) m_Loading.back().IsNeedMissing = true;
     } else if (!m_Loading.empty()) {
-        m_Loading.back()->emplace_back(address);
+        m_Loading.back().Needs.emplace_back(address);
     }
     return asset;
 }
 
 void AssetStore::Expect(std::string_view address, const std::string& where) {
-    if (Knows(address) || !m_Missed.emplace(address).second) return;
+    if (Knows(address) || !m_Missed.emplace(address).second || !m_KnowsAll) return;
     Log::Write(LogLevel::Error, fmt::format("{}: there is no asset \"{}\"", where, address));
 }
 
@@ -135,12 +139,11 @@ AssetStore::Loaded* AssetStore::LoadNow(std::string_view address) {
         loaded.Thing = kind->Create();
         loaded.Thing->Address = entry->Address;
         loaded.Thing->Name = std::filesystem::path(entry->File).stem();
-        std::vector<std::string> needs;  // while it loads, others may already refer to it
-        m_Loading.push_back(&needs);
+        m_Loading.emplace_back();  // while it loads, others may already refer to it
         const bool isWhole =
             Fill(*loaded.Thing, AssetFile(catalogue.PathOf(*entry), catalogue.ShownPathOf(*entry), entry->Settings));
+        loaded.Needs = std::move(m_Loading.back().Needs);
         m_Loading.pop_back();
-        loaded.Needs = std::move(needs);
         if (isWhole) return &loaded;
         m_Missed.emplace(address);
         LetEnd(entry->Address);
