@@ -20,7 +20,7 @@
 #include "engine/scene/Layers.h"
 #include "kit/runtime/settings/ConfigurationController.h"
 #include "kit/runtime/settings/DebugConfigController.h"
-#include "plugins/rules/BuiltInText.h"
+#include "kit/runtime/helpers/BuiltInText.h"
 #include "ui/ViewFactory.h"
 
 namespace Ashvane {
