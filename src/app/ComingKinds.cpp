@@ -11,8 +11,6 @@ void AnnounceComingKinds() {
         "Animation",
         "ArtemisStyleItemView",
         "Other",
-        "PositionNotifyIcon",
-        "PositionNotifyManager",
         "RemouldAbilityItemView",
     });
 }
