@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
 #include <utility>
 
 #include "core/assets/AddressableUtility.h"
@@ -10,9 +9,6 @@
 #include "core/time/Task.h"
 #include "data/DataTableSystem.h"
 #include "engine/base/Log.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/RectTransform.h"
-#include "engine/ui/Text.h"
 #include "sounds/AudioElement.h"
 #include "sounds/AudioSystem.h"
 #include "ui/ViewSystem.h"
@@ -45,7 +41,7 @@ void DialogBase::OnShow() {
 void DialogBase::OnHide() {
     StopPrinting();
     m_Control.Release();
-    StopDialogAudio();
+    if (IsVoiceCutOff()) StopDialogAudio();
 }
 
 void DialogBase::SetSentence(const Tables::DramaSentence& sentence) {
@@ -89,11 +85,6 @@ void DialogBase::KeepVoice(AudioElement& element) { m_AudioElement = &element; }
 void DialogBase::StopDialogAudio() {
     if (m_AudioElement) m_AudioElement->Stop();
     m_AudioElement = nullptr;
-}
-
-void DialogBase::FitBubble(Engine::Image& bubble, const Engine::Text& text, float margin) {
-    const float width = std::min(text.Preferred().x, text.Area().Width);
-    Engine::RectTransform::Of(&bubble.GetTransform())->Size.x = width + margin;
 }
 
 void DialogBase::TellMissing(std::string_view what) const {

@@ -9,7 +9,6 @@
 #include "engine/base/Listener.h"
 #include "engine/base/Ref.h"
 #include "engine/loop/Routine.h"
-#include "engine/ui/Fwd.h"
 #include "sounds/Fwd.h"
 #include "ui/ViewBase.h"
 
@@ -32,21 +31,20 @@ protected:
     void OnShow() override;
     void OnHide() override;
 
+    virtual bool IsVoiceCutOff() const { return true; }              // when it is hidden
     virtual void OnSentenceUpdated() {}                              // another one is said from now on
     virtual Engine::Routine PrintDialogText(std::string content) = 0;  // ends, or goes on to the next sentence
     void OnSentencePrintOver();                                      // goes on to the next one, or calls back
 
     const Tables::DramaSentence& Sentence() const { return *m_CurPrintSentence; }  // since one was played
     void StopPrinting();
-    void StopDialogAudio();
-    // As wide as the words, up to the width that the text may have.
-    static void FitBubble(Engine::Image& bubble, const Engine::Text& text, float margin);
     void TellMissing(std::string_view what) const;  // that the sentence names
 
 private:
     void SetSentence(const Tables::DramaSentence& sentence);
     void StartPrinting();
     void StartVoice();
+    void StopDialogAudio();
     void KeepVoice(AudioElement& element);
 
     const Tables::DramaSentence* m_CurPrintSentence = nullptr;

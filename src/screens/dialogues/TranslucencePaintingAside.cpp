@@ -3,48 +3,29 @@
 #include "core/time/TimeDefine.h"
 #include "engine/base/Text.h"
 #include "engine/loop/Time.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
-#include "screens/dialogues/DialogBase.h"
+#include "screens/dialogues/BubbleDialog.h"
 
 namespace Ashvane {
 
-// The hero thinks aloud at the edge of the screen, letter by letter, while he goes on.
-class TranslucencePaintingAside : public DialogBase {
+// What the hero tells, with his picture: letter by letter.
+class TranslucencePaintingAside : public BubbleDialog {
 public:
-    TranslucencePaintingAside(ViewFactory::ViewId viewId, Engine::SceneObject& root)
-        : DialogBase(viewId, root),
-          m_ImageTextContentBg(Find<Engine::Image>("Content")),
-          m_TextContent(Find<Engine::Text>("Content/Text_Content")) {}
-
-    ViewType ReturnType() const override { return ViewType::Tip; }
+    using BubbleDialog::BubbleDialog;
 
 protected:
-    void OnShow() override {
-        m_ImageTextContentBg.Object().SetActive(false);  // until its first letter is there
-        DialogBase::OnShow();
-    }
-
     Engine::Routine PrintDialogText(std::string content) override {
         constexpr float LeastLength = 5.25f, Margin = 75;
         const float began = Engine::Time::Now();
-        m_TextContent.Content.clear();
-        m_ImageTextContentBg.Object().SetActive(true);
-        while (m_TextContent.Content != content) {
-            const float passed = Engine::Time::Now() - began;
-            m_TextContent.Content = Engine::Utf16::First(content, 1 + int(passed * PrintSpeed));
-            FitBubble(m_ImageTextContentBg, m_TextContent, Margin);
+        const int letters = Engine::Utf16::Length(content);
+        for (int shown = 1;; shown = 1 + int((Engine::Time::Now() - began) * PrintSpeed)) {
+            SetWords(Engine::Utf16::First(content, shown), Margin);
+            if (shown >= letters) break;
             co_yield Engine::Wait::Frame();
         }
-        const float length = std::max(float(Engine::Utf16::Length(content)) / PrintSpeed, LeastLength);
-        const float left = began + length - Engine::Time::Now();
+        const float left = began + std::max(float(letters) / PrintSpeed, LeastLength) - Engine::Time::Now();
         if (left > 0) co_yield TimeDefine::GetSeconds(left);
         OnSentencePrintOver();
     }
-
-private:
-    Engine::Image& m_ImageTextContentBg;  // the bubble
-    Engine::Text& m_TextContent;
 };
 
 SCREEN(TranslucencePaintingAside, TranslucencePaintingAside);
