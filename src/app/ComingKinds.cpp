@@ -6,12 +6,9 @@ namespace Ashvane {
 
 void AnnounceComingKinds() {
     Engine::LaterKinds::Expect({
-        "AbilityIntensifyItemView",
-        "AbilityItemView",
         "Animation",
-        "ArtemisStyleItemView",
+        "EnterAssetCheck",
         "Other",
-        "RemouldAbilityItemView",
     });
 }
 

@@ -1,7 +1,8 @@
 #!/usr/bin/env python3
 """Builds the room scenes from their floor plans: build_rooms.py CONTENT OUT
 
-Plans are in content/rooms.txt, what their signs mean stands here. The build runs this; the game reads OUT.
+Plans are in content/rooms.txt, what their signs mean stands here. The build runs this; the game reads OUT. What is wrong
+with the plans stands in OUT/faults.json: the game tells it together with all other mistakes of the content.
 """
 import csv
 import json
@@ -41,6 +42,7 @@ THINGS = {
 }
 FACING = {'F': 225, 'G': 225, '1': 225, '2': 225}  # towards the camera
 KNOWN = {*'. SERdw', *MONSTER_TYPES, *THINGS}
+UNREADABLE = "rooms.txt: the file is missing or can't be read"
 STARRED = 'RFGHw'  # the bronze star lies under these
 
 
@@ -229,53 +231,84 @@ def mural(room):
 DECORATION = {'Room_Mural': mural}
 
 
-def read_rooms(file):
-    """Rows of the table of rooms, with their lines in the file."""
-    with open(file, encoding='utf-8', newline='') as text:
-        lines = [(number, line) for number, line in enumerate(text, 1) if not line.startswith('#')]
-    rows = csv.DictReader(line for _, line in lines)
-    return [(number, row) for (number, _), row in zip(lines[1:], rows)]
+def write(file, tree):
+    file.write_text(json.dumps(tree, indent=1) + '\n', encoding='utf-8')
 
 
-def camera_offset(content):
-    """How far from the hero the camera follows, from the first scene."""
-    file = content / 'scenes' / 'FirstScene.json'
+def write_sources(out, files):
+    """For the build, which runs this again when one of them changes, comes or goes. A file that is put back may be old, but
+    its folder isn't."""
+    folders = {file.parent for file in files}
+    names = [str(file).replace('$', '$$').replace(' ', '\\ ') for file in (out / 'catalogue.json', *files, *sorted(folders))]
+    (out / 'sources.d').write_text(f'{names[0]}: {" ".join(names[1:])}\n', encoding='utf-8')
+
+
+def read_text(file):
+    """None when it can't be read."""
     try:
-        scene = json.loads(file.read_text(encoding='utf-8'))
-    except json.JSONDecodeError as mistake:
-        raise SystemExit(f'{file}:{mistake.lineno}: {mistake.msg}') from None
-    edge = list(scene['objects'])
-    while edge:
-        entry = edge.pop()
-        edge += entry.get('children', [])
-        for part in entry.get('components', []):
-            if part['kind'] == 'VirtualCamera':
-                return part['FollowOffset']
-    raise SystemExit('FirstScene has no VirtualCamera')
+        return file.read_text(encoding='utf-8-sig')
+    except (OSError, UnicodeDecodeError):
+        return None
+
+
+def read_rooms(text):
+    """Rows of the table of rooms, with their lines in the file. Whoever packs the tables tells what can't be read."""
+    lines = [(number, line) for number, line in enumerate(text.splitlines(), 1) if not line.startswith('#')]
+    rows = csv.DictReader(line for _, line in lines)
+    needed = {'SceneRes', 'LevelType', 'EntranceDirs', 'ExitDirs'}
+    if not needed <= set(rows.fieldnames or []):
+        return []
+    return [(number, row) for (number, _), row in zip(lines[1:], rows) if all(row[column] is not None for column in needed)]
+
+
+def camera_offset(text):
+    """How far from the hero the camera follows, by the first scene. The game itself tells what is wrong with that."""
+    try:
+        edge = list(json.loads(text)['objects'])
+        while edge:
+            entry = edge.pop()
+            edge += entry.get('children', [])
+            for part in entry.get('components', []):
+                if part['kind'] == 'VirtualCamera':
+                    x, y, z = (float(part) for part in part['FollowOffset'])
+                    return [x, y, z]
+    except (ValueError, KeyError, TypeError, AttributeError):
+        pass
+    return [0, 0, 0]
+
+
+def find_faults(plans, rooms):
+    """What is wrong with the plans, and where they don't agree with the table of rooms."""
+    for name, plan in plans.items():
+        yield from (f'rooms.txt: {name}: {fault}' for fault in plan.faults)
+        yield from (f'rooms.txt: {name}: nothing is marked "{mark}"' for mark in sorted(set(plan.cells.values()) - KNOWN))
+    for line, row in rooms:
+        if plan := plans.get(row['SceneRes']):
+            yield from (f'tables/LevelRoom.csv:{line}: {mistake}' for mistake in checks.mistakes(plan, row))
 
 
 def main(content, out):
     out.mkdir(parents=True, exist_ok=True)
-    table = content / 'tables' / 'LevelRoom.csv'
-    plans, rooms = read_plans(content / 'rooms.txt'), read_rooms(table)
-    faults = [f'{content / "rooms.txt"}: {name}: {fault}' for name, plan in plans.items() for fault in plan.faults]
+    plan, table, scene = content / 'rooms.txt', content / 'tables' / 'LevelRoom.csv', content / 'scenes' / 'FirstScene.json'
+    write_sources(out, (plan, table, scene))
+    text = read_text(plan)
+    if not text and (out / 'catalogue.json').exists():  # the rooms stay as they were
+        write(out / 'faults.json', [UNREADABLE])
+        return (out / 'catalogue.json').touch()
+    plans = read_plans(text or '')
+    rooms = read_rooms(read_text(table) or '')
+    faults = list(find_faults(plans, rooms)) if text else [UNREADABLE]
+    types = {row['SceneRes']: row['LevelType'] for _, row in rooms}
+    offset, catalogue = camera_offset(read_text(scene)), []
     for name, plan in plans.items():
-        unknown = sorted(set(plan.cells.values()) - KNOWN)
-        faults += [f'{content / "rooms.txt"}: {name}: nothing is marked "{mark}"' for mark in unknown]
-    for line, row in rooms:
-        if row['SceneRes'] not in plans:
-            faults.append(f'{table}:{line}: SceneRes: there is no plan of {row["SceneRes"]}')
-        else:
-            faults += [f'{table}:{line}: {mistake}' for mistake in checks.mistakes(plans[row['SceneRes']], row)]
-    if faults:
-        raise SystemExit('\n'.join(faults))
-    types, offset, catalogue = {row['SceneRes']: row['LevelType'] for _, row in rooms}, camera_offset(content), []
-    for name, plan in plans.items():
+        if not plan.floor:
+            continue
         room, isScene = Room(plan, offset), name.startswith('Room_')
         built = room.scene(types.get(name)) if isScene else thing(name, children=room.hall())
-        (out / f'{name}.json').write_text(json.dumps(built, indent=1) + '\n', encoding='utf-8')
+        write(out / f'{name}.json', built)
         catalogue.append({'address': name, 'kind': 'scene' if isScene else 'template', 'file': f'{name}.json'})
-    (out / 'catalogue.json').write_text(json.dumps(catalogue, indent=1) + '\n', encoding='utf-8')
+    write(out / 'faults.json', faults)
+    write(out / 'catalogue.json', catalogue)
 
 
 if __name__ == '__main__':
