@@ -82,9 +82,8 @@ void StartPlaySentence(DramaActType type, Drama drama) {
     stage.Playing = std::move(drama);
     const std::optional<ViewId> screen = ScreenOf(type);
     if (!screen) {
-        Engine::Log::Write(Engine::LogLevel::Warning,
-                           fmt::format("DramaSentence {}: there is no screen for a {}", stage.Playing->SentenceID,
-                                       Engine::EnumName(type)));
+        Engine::Log::Write(Engine::LogLevel::Warning, fmt::format("DramaSentence {}: there is no screen for a {}",
+                                                                  stage.Playing->SentenceID, Engine::EnumName(type)));
         return End(false);
     }
     const auto arrived = [&stage, order = ++stage.Order](DialogBase* dialog) {
@@ -104,8 +103,9 @@ bool DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType triggerType, const En
         callback();
         return false;
     }
-    StartPlaySentence(SystemController::DataTableSystem->Table().DramaByID.At(id).ActType,
-                      {.ID = id, .SentenceID = sentence->ID, .OnEnd = callback, .IsNeedBackPreView = isNeedBackPreView});
+    StartPlaySentence(
+        SystemController::DataTableSystem->Table().DramaByID.At(id).ActType,
+        {.ID = id, .SentenceID = sentence->ID, .OnEnd = callback, .IsNeedBackPreView = isNeedBackPreView});
     return true;
 }
 

@@ -5,8 +5,8 @@
 
 namespace Ashvane {
 
-// Begins what somebody has to say on an occasion. One drama plays at a time: another one cuts it off, and whoever waited
-// for its end goes on.
+// Begins what somebody has to say on an occasion. One drama plays at a time: another one cuts it off, and whoever
+// waited for its end goes on.
 class DramaPlayer {
 public:
     // The subject is a role (-1: the hero's), or the monster that appears.

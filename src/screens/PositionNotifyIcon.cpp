@@ -22,8 +22,6 @@ void PositionNotifyIcon::SetIcon(Engine::Sprite* sprite) {
     Rect->Size = {side, side};
 }
 
-void PositionNotifyIcon::SetAngle(float angle) {
-    RotateTarget->SetLocalRotation(Engine::AngleAxis(angle, {0, 0, 1}));
-}
+void PositionNotifyIcon::SetAngle(float angle) { RotateTarget->SetLocalRotation(Engine::AngleAxis(angle, {0, 0, 1})); }
 
 }  // namespace Ashvane

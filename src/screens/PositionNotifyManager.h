@@ -23,7 +23,7 @@ public:
     static PositionNotifyManager* Instance();  // none unless the battle screen is there
 
     Engine::Ref<Engine::Template> NotifyIconTemplate;
-    int PoolSize = 15;                             // idle signs that are kept
+    int PoolSize = 15;                              // idle signs that are kept
     Engine::Ref<Engine::RectTransform> ScreenRect;  // holds the signs; they stand at its edge
     IconDictionary Icons;
 

@@ -14,8 +14,8 @@ using ViewId = ViewFactory::ViewId;
 
 class DialogTest : public testing::Test {
 protected:
-    static constexpr int Warden = 409;                      // Felix and he have something to say to each other:
-    static constexpr int First = 30310, Last = 30312;       // the Warden, Felix, the Warden
+    static constexpr int Warden = 409;                       // Felix and he have something to say to each other:
+    static constexpr int First = 30310, Last = 30312;        // the Warden, Felix, the Warden
     static constexpr int MeetingTheWarden = 303, Felix = 2;  // a drama, a role
 
     DialogTest() {
@@ -25,8 +25,8 @@ protected:
         Game.World.Run(0.1f);
     }
     bool MeetWarden() {
-        const bool speaks = DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::MonsterID,
-                                                         CountEnd(), Warden, -1, true);
+        const bool speaks =
+            DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::MonsterID, CountEnd(), Warden, -1, true);
         return speaks && Game.RunUntil([] { return WholeGame::Panel() == ViewId::PaintingDialog; }, 1);
     }
     Engine::Listener<> CountEnd() {
@@ -34,16 +34,13 @@ protected:
     }
 
     static Tables::DramaSentence& Sentence(int id) {
-        return const_cast<Tables::DramaSentence&>(
-            SystemController::DataTableSystem->Table().DramaSentenceByID.At(id));
+        return const_cast<Tables::DramaSentence&>(SystemController::DataTableSystem->Table().DramaSentenceByID.At(id));
     }
     static Engine::SceneObject& At(std::string_view path) {
         return *SystemController::ViewSystem->NowPanel()->Root.Child(path);
     }
     static const std::string& Words() { return At("Content/Dialog/Text_DialogContent").Get<Engine::Text>()->Content; }
-    static const std::string& Speaker() {
-        return At("Content/Dialog/RoleInfo/Text_Name").Get<Engine::Text>()->Content;
-    }
+    static const std::string& Speaker() { return At("Content/Dialog/RoleInfo/Text_Name").Get<Engine::Text>()->Content; }
     static bool HasArrow() { return At("Content/Image_NextArrow").Active(); }
     static void Tap() { At("FullScreenClickable").Get<ClickableGraphic>()->OnClicked.Raise(); }
     static bool HasControl() { return SystemController::InputSystem->GetPlayerControlState(); }
@@ -94,11 +91,11 @@ TEST_F(DialogTest, TipsGoOnByThemselvesAndLeaveThePlayerInControl) {
         float ViewTimeLength, Stays;  // seconds
     };
     const std::string longText(240, 'o');
-    for (const Case& tip : {Case{Tables::DramaActType::Monologue, "Hm.", 0, 1.75f},
-                            Case{Tables::DramaActType::Monologue, "Hm.", 3, 3},
-                            Case{Tables::DramaActType::Monologue, "Hm.", -1, 0},
-                            Case{Tables::DramaActType::TranslucencePaintingAside, "Hm.", 0, 5.25f},
-                            Case{Tables::DramaActType::TranslucencePaintingAside, longText, 0, 10}}) {
+    for (const Case& tip :
+         {Case{Tables::DramaActType::Monologue, "Hm.", 0, 1.75f}, Case{Tables::DramaActType::Monologue, "Hm.", 3, 3},
+          Case{Tables::DramaActType::Monologue, "Hm.", -1, 0},
+          Case{Tables::DramaActType::TranslucencePaintingAside, "Hm.", 0, 5.25f},
+          Case{Tables::DramaActType::TranslucencePaintingAside, longText, 0, 10}}) {
         Sentence(Last).Text = tip.Text;
         Sentence(Last).ViewTimeLength = tip.ViewTimeLength;
         const int before = Ends;
@@ -127,8 +124,7 @@ TEST_F(DialogTest, WhatIsMissingIsNamedAndTheRestGoesOn) {
 }
 
 TEST_F(DialogTest, WhoeverSpeaksNextCutsTheOthersOff) {
-    DramaPlayer::StartPlayDramaFromTimeLine(Tables::DramaActType::Monologue, Last,
-                                            CountEnd());
+    DramaPlayer::StartPlayDramaFromTimeLine(Tables::DramaActType::Monologue, Last, CountEnd());
     Game.World.Run(0.5f);
     ASSERT_TRUE(MeetWarden());
     EXPECT_EQ(Ends, 1);

@@ -23,7 +23,8 @@ protected:
                     Game.RunUntil([] { return HasControl(); }, 8));
         GmView::Call();
         GmView::Call();
-        EXPECT_TRUE(Game.RunUntil([] { return GmView::Instance() != nullptr && GmView::Instance()->ViewContent->Active(); }, 1));
+        EXPECT_TRUE(Game.RunUntil(
+            [] { return GmView::Instance() != nullptr && GmView::Instance()->ViewContent->Active(); }, 1));
     }
     static bool HasControl() { return SystemController::InputSystem->GetPlayerControlState(); }
     static PlayerActor& Hero() { return *SystemController::LocalPlayerSystem->GetPlayerRole(); }

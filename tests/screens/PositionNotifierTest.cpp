@@ -40,14 +40,13 @@ protected:
 TEST_F(PositionNotifierTest, SignsStandInsideTheEdgeWhereTheirThingIs) {
     struct Case {
         Vector3 Place;
-        float X, Y;    // of the lower left corner; -1: anywhere
+        float X, Y;     // of the lower left corner; -1: anywhere
         float Degrees;  // of an arrow that points down
     };
     constexpr float Margin = 20.5f, Side = 96;
-    for (const auto& [place, x, y, angle] : {Case{Right * 20, 1920 - Margin - Side, -1, 90},
-                                             Case{Right * -20, Margin, -1, 270},
-                                             Case{Up * 30, -1, 1080 - Margin - Side, 180},
-                                             Case{Up * -60, -1, Margin, 0}}) {  // behind the camera
+    for (const auto& [place, x, y, angle] :
+         {Case{Right * 20, 1920 - Margin - Side, -1, 90}, Case{Right * -20, Margin, -1, 270},
+          Case{Up * 30, -1, 1080 - Margin - Side, 180}, Case{Up * -60, -1, Margin, 0}}) {  // behind the camera
         Watch(NotifyObjectType::Monster, place);
         EXPECT_TRUE(Latest().Object().Active());
         const Engine::Vector2 corner = Latest().Rect->AnchoredPosition;

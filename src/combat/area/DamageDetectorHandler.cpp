@@ -72,8 +72,8 @@ void DamageDetectorHandler::OnEnd() {
 void DamageDetectorHandler::Preview() {
     if (m_Preview.img1) m_Preview.Release();
     if (!m_Order.Transform) return;
-    m_Preview =
-        DamageDetectorPreviewer::Draw(m_Detector->GetChecker(*m_Order.Transform, m_Timer.NormalizedTime(), RangeScale()));
+    m_Preview = DamageDetectorPreviewer::Draw(
+        m_Detector->GetChecker(*m_Order.Transform, m_Timer.NormalizedTime(), RangeScale()));
 }
 
 void DamageDetectorHandler::Dispose() {

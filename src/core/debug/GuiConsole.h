@@ -16,7 +16,7 @@ class GuiConsole : public Engine::Component {
 public:
     using Queue = std::deque<std::string>;
 
-    static GuiConsole* Instance();  // that woke last
+    static GuiConsole* Instance();                                         // that woke last
     static void AddCommand(std::string name, Engine::Listener<> command);  // a button, which also closes the console
     bool Visible() const { return m_Visible; }
     const Queue& LogList(Engine::LogLevel level) const { return m_LogList[std::size_t(level)]; }  // oldest first

@@ -46,7 +46,7 @@ public:
 
     static Engine::Color GetQualityColor(Tables::WishType wishType, int quality);
     static std::string_view GetQualityName(Tables::WishType wishType, int quality);
-    static std::string GetShownValue(const Tables::GodWish& wish, float value);  // "12", or "15%"
+    static std::string GetShownValue(const Tables::GodWish& wish, float value);   // "12", or "15%"
     static int GetWishAbilityPriority(const Tables::GodWish* wish, int quality);  // the highest is shown first
 
 private:

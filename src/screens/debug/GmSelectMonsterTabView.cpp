@@ -41,8 +41,7 @@ private:
         const int chosen = MonsterDropDown->Value();
         if (hero == nullptr || chosen < 0) return;
         const float angle = Step * float(Engine::Random::Int(0, 36));
-        const Engine::Vector3 place =
-            MathematicUtility::CirclePointOfTargetRadius(hero->Position(), angle, Radius);
+        const Engine::Vector3 place = MathematicUtility::CirclePointOfTargetRadius(hero->Position(), angle, Radius);
         SystemController::MonsterSpawnSystem->SpawnMonster(Monsters()[std::size_t(chosen)].ID, place, {}, false,
                                                            EliteToggle->On());
     }

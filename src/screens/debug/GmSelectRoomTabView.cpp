@@ -59,7 +59,7 @@ void GmSelectRoomTabView::OnShow() {
 }
 
 std::string_view GmSelectRoomTabView::GetRoomTypeName(Tables::LevelType type) {
-    constexpr std::string_view Names[]{"",         "屋顶",     "过渡房", "遭遇战房", "Boss房", "安全房", "奖励房",
+    constexpr std::string_view Names[]{"",           "屋顶",     "过渡房", "遭遇战房", "Boss房", "安全房", "奖励房",
                                        "MiniBoss房", "双祝福房", "泉水房", "商店房",   "混沌房", "剧情房", "挑战房"};
     const auto number = std::size_t(type);
     return number < std::size(Names) ? Names[number] : "";

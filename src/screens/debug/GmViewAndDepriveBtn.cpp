@@ -15,9 +15,7 @@ namespace Ashvane {
 
 CONTENT_KIND(Engine::Component, GmViewAndDepriveBtn);
 
-void GmViewAndDepriveBtn::OnWake() {
-    TargetButton->Clicked.Add(Engine::Bind<&GmViewAndDepriveBtn::Deprive>(*this));
-}
+void GmViewAndDepriveBtn::OnWake() { TargetButton->Clicked.Add(Engine::Bind<&GmViewAndDepriveBtn::Deprive>(*this)); }
 
 void GmViewAndDepriveBtn::SetGodWish(int wishId) {
     m_GodWishId = wishId;

@@ -31,8 +31,7 @@ void BubbleDialog::OnHide() {
 
 void BubbleDialog::GiveWay() {
     const ViewBase* const panel = SystemController::ViewSystem->NowPanel();
-    const bool isCovered =
-        panel != nullptr && panel->Root.Active() && panel->ViewId != ViewFactory::ViewId::GameMain;
+    const bool isCovered = panel != nullptr && panel->Root.Active() && panel->ViewId != ViewFactory::ViewId::GameMain;
     const float size = isCovered ? 0 : 1;
     if (Root.GetTransform().LocalScale().x != size) Root.GetTransform().SetLocalScale({size, size, size});
 }

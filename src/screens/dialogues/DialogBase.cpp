@@ -88,8 +88,7 @@ void DialogBase::StopDialogAudio() {
 }
 
 void DialogBase::TellMissing(std::string_view what) const {
-    Engine::Log::Write(Engine::LogLevel::Warning,
-                       fmt::format("DramaSentence {}: there is no {}", Sentence().ID, what));
+    Engine::Log::Write(Engine::LogLevel::Warning, fmt::format("DramaSentence {}: there is no {}", Sentence().ID, what));
 }
 
 }  // namespace Ashvane

@@ -14,8 +14,8 @@
 
 namespace Ashvane {
 
-// A screen on which somebody speaks, one sentence after the other. As a panel it takes the player's control, as a tip it
-// doesn't. When everything is said it stays until somebody hides it.
+// A screen on which somebody speaks, one sentence after the other. As a panel it takes the player's control, as a tip
+// it doesn't. When everything is said it stays until somebody hides it.
 class DialogBase : public ViewBase {
 public:
     static constexpr float PrintSpeed = 24;  // 16-bit characters a second
@@ -31,10 +31,10 @@ protected:
     void OnShow() override;
     void OnHide() override;
 
-    virtual bool IsVoiceCutOff() const { return true; }              // when it is hidden
-    virtual void OnSentenceUpdated() {}                              // another one is said from now on
+    virtual bool IsVoiceCutOff() const { return true; }                // when it is hidden
+    virtual void OnSentenceUpdated() {}                                // another one is said from now on
     virtual Engine::Routine PrintDialogText(std::string content) = 0;  // ends, or goes on to the next sentence
-    void OnSentencePrintOver();                                      // goes on to the next one, or calls back
+    void OnSentencePrintOver();                                        // goes on to the next one, or calls back
 
     const Tables::DramaSentence& Sentence() const { return *m_CurPrintSentence; }  // since one was played
     void StopPrinting();
