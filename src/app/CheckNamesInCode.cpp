@@ -18,9 +18,9 @@
 #include "engine/files/Files.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/Layers.h"
+#include "kit/runtime/helpers/BuiltInText.h"
 #include "kit/runtime/settings/ConfigurationController.h"
 #include "kit/runtime/settings/DebugConfigController.h"
-#include "kit/runtime/helpers/BuiltInText.h"
 #include "ui/ViewFactory.h"
 
 namespace Ashvane {

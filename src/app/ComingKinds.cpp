@@ -9,8 +9,6 @@ void AnnounceComingKinds() {
         "Animation",
         "EnterAssetCheck",
         "Other",
-        "PositionNotifyIcon",
-        "PositionNotifyManager",
     });
 }
 

@@ -2,8 +2,8 @@
 
 #include "engine/data/Read.h"
 #include "kit/runtime/DebugUtil.h"
-#include "kit/services/remote/ChangeableConfig.h"
 #include "kit/runtime/helpers/BuiltInText.h"
+#include "kit/services/remote/ChangeableConfig.h"
 
 DESCRIBE(Halvexkit::Demo::AdConfig, (), ADSettingLevel, ADRewardLevel);
 
