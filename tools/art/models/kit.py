@@ -71,6 +71,7 @@ class Model:
         self.points, self.faces, self.colours, self.weights, self.glowing = [], [], [], [], []
         self.stack, self.bone = [Matrix.Identity(4)], "root"
         self.tone = (0.80, 1.06)     # darker at the feet, lighter at the top
+        self.mist = None             # heights between which what glows comes out of the night
         self.fades = 0               # above 0: its alpha, which the game may change; 0: always solid
 
     # placement
@@ -226,6 +227,9 @@ class Model:
                     k = (self.points[i].y - low) / max(high - low, 0.01)
                     shade *= chip * (self.tone[0] + (self.tone[1] - self.tone[0]) * k) * (1 + 0.10 * normal.y)
                 values[i * 4:i * 4 + 3] = rgb(colour, shade)
+                if glow and self.mist:
+                    seen = min(max((self.points[i].y - self.mist[0]) / (self.mist[1] - self.mist[0]), 0), 1)
+                    values[i * 4:i * 4 + 3] = [n + (c - n) * seen for n, c in zip(rgb("100f23"), values[i * 4:i * 4 + 3])]
         layer.data.foreach_set("color", values)
         mesh.color_attributes.render_color_index = 0
         for name in ("Body", "Glow"):
