@@ -26,6 +26,7 @@ MODELS = {
     },
     "monsters": {
         "Husk": "thin melee soldier",
+        "Lancer": "armoured, charges with a lance",
         "Slinger": "throws the stones that circle it",
         "Brute": "fat, slow, with a hammer",
         "Wisp": "flies at 1.3 m; the origin is on the ground",
