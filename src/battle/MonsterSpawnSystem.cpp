@@ -96,7 +96,7 @@ void MonsterSpawnSystem::ClearAllMonster() {
     m_Expectation = std::make_shared<int>();
     for (const auto& monster : std::exchange(m_AllMonsters, {})) {
         if (!monster) continue;
-        const bool isDying = monster->HasAnyTag(ActorTag::Death);
+        const bool isDying = !monster->CanMakeDamage();
         if (!isDying) monster->Clear();
         EventDispatcher<GameEvent::MonsterDeadBegin>::Invoke({monster.Get()});
         if (!isDying) AddressableUtility::Release(&monster->Object());
