@@ -198,7 +198,8 @@ void Bot::Fight() {
 
 bool Bot::Dodge() {
     constexpr int Frames = 12;
-    if (m_DodgeFrames > 0) return --m_DodgeFrames > 0;
+    if (m_DodgeFrames > 0 && --m_DodgeFrames > 0) return true;
+    if (m_Reflexes.Waits()) return true;  // and walks on
     const auto way = m_Reflexes.WayOut(*Hero());
     if (!way) return false;
     std::set<Key> keys = KeysTowards(*way);

@@ -44,8 +44,15 @@ std::optional<Engine::Vector3> Reflexes::WayOut(const PlayerActor& hero) {
     const auto due = std::ranges::find_if(m_Blows, [now](const Blow& blow) { return blow.Seen && blow.Dodge <= now; });
     if (due == m_Blows.end()) return {};
     due->Seen = false;
+    due->Dodged = true;
     const Engine::Vector3 ahead = due->Maker->Forward();
     return Engine::Vector3{ahead.z, 0, -ahead.x} * (Chance() < 0.5f ? 1.0f : -1.0f) + ahead * 0.3f;
+}
+
+bool Reflexes::Waits() const {
+    return std::ranges::any_of(m_Blows, [](const Blow& blow) {
+        return blow.Dodged && blow.Maker && blow.Maker->SkillDirector().CurrentStage() == SkillStage::Preparing;
+    });
 }
 
 }  // namespace Ashvane

@@ -13,12 +13,13 @@ namespace Ashvane {
 class Reflexes {
 public:
     std::optional<Engine::Vector3> WayOut(const PlayerActor& hero);  // where to dash right now
+    bool Waits() const;  // what he has dodged is still to come
 
 private:
     struct Blow {
         Engine::Ref<MonsterActor> Maker;
         float Dodge = 0;  // when; game time
-        bool Seen = false;
+        bool Seen = false, Dodged = false;
     };
     float Chance();  // 0 to 1; the game's own draws stay as they are
 
