@@ -47,14 +47,15 @@ void AbilityAction_PlayVFX::Invoke(IAbilityBehaviour& behaviour, Engine::Tracked
     const auto* const component = dynamic_cast<Engine::Component*>(Choose(Target, behaviour, target));
     if (component == nullptr) return;
     Engine::Transform* const parent = &component->GetTransform();
-    const auto place =
-        [this, parent = Engine::Ref(parent), owner = Engine::Ref(behaviour.OwnerAs<Actor>()), position = parent->Position(), rotation = parent->Rotation(),
-         scale = Engine::Vector3{1, 1, 1} * VFXScale.FloatValue(behaviour.Variables())](VFXInstance& effect) {
-            if (EndWithSkill && owner) EndWith(*owner, effect);
-            if (TransformFollow && parent) return Follow(effect, *parent, scale);
-            effect.GetTransform().SetPose(position, rotation);
-            effect.GetTransform().SetLocalScale(scale);
-        };
+    const auto place = [this, parent = Engine::Ref(parent), owner = Engine::Ref(behaviour.OwnerAs<Actor>()),
+                        position = parent->Position(), rotation = parent->Rotation(),
+                        scale = Engine::Vector3{1, 1, 1} *
+                                VFXScale.FloatValue(behaviour.Variables())](VFXInstance& effect) {
+        if (EndWithSkill && owner) EndWith(*owner, effect);
+        if (TransformFollow && parent) return Follow(effect, *parent, scale);
+        effect.GetTransform().SetPose(position, rotation);
+        effect.GetTransform().SetLocalScale(scale);
+    };
     VFXSystem& effects = *SystemController::VFXSystem;
     effects.CreateInstance(VFX, Engine::BindClosure<VFXInstance&>(effects, place));
 }
@@ -71,7 +72,8 @@ void AbilityAction_PlayVFX::Follow(VFXInstance& effect, Engine::Transform& paren
 
 void AbilityAction_PlayVFX::EndWith(Actor& owner, VFXInstance& effect) {
     const auto end = [&effect] { SystemController::VFXSystem->Release(&effect); };
-    owner.SkillDirector().OnEnd += Engine::BindClosure<const SkillAbility&>(effect, [end](const SkillAbility&) { end(); });
+    owner.SkillDirector().OnEnd +=
+        Engine::BindClosure<const SkillAbility&>(effect, [end](const SkillAbility&) { end(); });
     owner.OnDeadAnimationBegin += Engine::BindClosure<Actor&, bool>(effect, [end](Actor&, bool) { end(); });
 }
 

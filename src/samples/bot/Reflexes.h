@@ -13,7 +13,7 @@ namespace Ashvane {
 class Reflexes {
 public:
     std::optional<Engine::Vector3> WayOut(const PlayerActor& hero);  // where to dash right now
-    bool Waits() const;  // what he has dodged is still to come
+    bool Waits() const;                                              // what he has dodged is still to come
 
 private:
     struct Blow {
