@@ -1,14 +1,16 @@
 # Content that is built from something more readable. Each folder below build/<preset>/content has a catalogue of its
-# own, which the game reads beside content/catalogue.json.
+# own, which the game reads beside content/catalogue.json, and a faults.json: mistakes in the content don't stop the build,
+# the game tells them all.
 find_package(Python3 REQUIRED COMPONENTS Interpreter)
 set(ashvane_built_content "${CMAKE_BINARY_DIR}/content")
 add_custom_target(built_content ALL)  # all of it; the game is built with it
 
-# ashvane_built_content(rooms COMMAND ... DEPENDS files...): COMMAND writes rooms/catalogue.json and what it names.
+# ashvane_built_content(rooms COMMAND ... DEPENDS tools...): COMMAND writes rooms/catalogue.json and what it names, and in
+# rooms/sources.d which authored files it has read, or would have if they were there.
 function(ashvane_built_content name)
     cmake_parse_arguments(PARSE_ARGV 1 built "" "" "COMMAND;DEPENDS")
     add_custom_command(OUTPUT "${ashvane_built_content}/${name}/catalogue.json"
-        COMMAND ${built_COMMAND} DEPENDS ${built_DEPENDS}
+        COMMAND ${built_COMMAND} DEPENDS ${built_DEPENDS} DEPFILE "${ashvane_built_content}/${name}/sources.d"
         COMMENT "Building content: ${name}" VERBATIM)
     add_custom_target(content_${name} DEPENDS "${ashvane_built_content}/${name}/catalogue.json")
     add_dependencies(built_content content_${name})
@@ -19,12 +21,19 @@ set(room_tools "${CMAKE_SOURCE_DIR}/tools/rooms")
 ashvane_built_content(rooms
     COMMAND "${CMAKE_COMMAND}" -E env PYTHONDONTWRITEBYTECODE=1 "${Python3_EXECUTABLE}" "${room_tools}/build_rooms.py"
         "${content}" "${ashvane_built_content}/rooms"
-    DEPENDS "${room_tools}/build_rooms.py" "${room_tools}/checks.py" "${room_tools}/plans.py" "${content}/rooms.txt"
-        "${content}/tables/LevelRoom.csv" "${content}/scenes/FirstScene.json")
-
-file(GLOB tables CONFIGURE_DEPENDS "${content}/tables/*.csv")
-file(GLOB catalogues CONFIGURE_DEPENDS "${content}/catalogue.json" "${content}/*/catalogue.json")
-list(APPEND catalogues "${ashvane_built_content}/rooms/catalogue.json")
+    DEPENDS "${room_tools}/build_rooms.py" "${room_tools}/checks.py" "${room_tools}/plans.py")
 ashvane_built_content(tables
-    COMMAND pack_tables "${content}" "${ashvane_built_content}/tables" ${catalogues}
-    DEPENDS pack_tables ${tables} ${catalogues})
+    COMMAND pack_tables "${content}" "${ashvane_built_content}/tables"
+    DEPENDS pack_tables)
+ashvane_built_content(delivery
+    COMMAND "${Python3_EXECUTABLE}" "${CMAKE_SOURCE_DIR}/tools/pack_bundles" "${content}" "${ashvane_built_content}/delivery"
+        "${ashvane_built_content}/resources"
+    DEPENDS "${CMAKE_SOURCE_DIR}/tools/pack_bundles")
+
+# Built-in resources that nobody can write by hand.
+set(settings "${content}/resources/Settings/ConfigurationController.json")
+add_custom_command(OUTPUT "${ashvane_built_content}/resources/PluginsConfig.txt"
+    COMMAND encipher "${content}/plugins.json" "${settings}" "${ashvane_built_content}/resources/PluginsConfig.txt"
+    DEPENDS encipher "${content}/plugins.json" "${settings}" COMMENT "Building content: outside services" VERBATIM)
+add_custom_target(content_plugins DEPENDS "${ashvane_built_content}/resources/PluginsConfig.txt")
+add_dependencies(built_content content_plugins)

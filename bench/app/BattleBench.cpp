@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "abilities/AbilityCatalogue.h"
 #include "actors/MonsterActor.h"
 #include "actors/PlayerActor.h"
 #include "app/GameFolders.h"
@@ -30,7 +31,7 @@ class Battle {
 public:
     Battle() {
         Engine::OpenScenes("FirstScene");
-        Until([] { return SystemController::Started(); });
+        Until([] { return SystemController::Started() && !AbilityCatalogue::IsLoading(); });
         Engine::SceneObject& floor = Engine::CreateObject("Floor");
         floor.Layer = LayerDefine::Ground().Index;
         floor.GetTransform().SetPosition({0, -0.5f, 0});

@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "abilities/AbilityCatalogue.h"
 #include "app/GameFolders.h"
 #include "core/systems/SystemController.h"
 #include "engine/app/Start.h"
@@ -8,19 +9,22 @@
 namespace Ashvane {
 namespace {
 
-// From nothing until every system has started, with the shipped content; run it at the root of the project.
-void StartUntilAllSystemsFinished(benchmark::State& state) {
+// From nothing until something is there, with the shipped content; run it at the root of the project.
+void StartUntil(benchmark::State& state, bool (*isThere)()) {
     for (auto _ : state) {
         Engine::World world("content", GameFolders());
         Engine::OpenScenes("FirstScene");
         int frames = 0;
         do {
             world.Frame();
-        } while (!SystemController::Started() && ++frames < 1000);
-        if (!SystemController::Started()) state.SkipWithError("the systems don't start");
+        } while (!isThere() && ++frames < 1000);
+        if (!isThere()) state.SkipWithError("it doesn't start");
     }
 }
-BENCHMARK(StartUntilAllSystemsFinished)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(StartUntil, AllSystemsFinished, &SystemController::Started)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(StartUntil, AbilitiesAreThere, [] {
+    return AbilityCatalogue::TryGet(11101) != nullptr;
+})->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace Ashvane

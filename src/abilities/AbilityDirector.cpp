@@ -23,7 +23,7 @@ IDamageMaker* AbilityDirector::DamageMaker() const { return dynamic_cast<IDamage
 
 AbilityHandler AbilityDirector::CreateHandler(const AbilityDescriptor& descriptor, IDamageMaker* damageMaker) {
     const AbilityAsset* const asset = m_IsClearing ? nullptr : AbilityCatalogue::TryGet(descriptor.ID);
-    if (asset == nullptr) return {};
+    if (asset == nullptr) return AbilityHandler::Empty;
     return AbilityHandler(&asset->CreateBehaviour(*this, descriptor, damageMaker));
 }
 

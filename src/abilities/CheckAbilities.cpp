@@ -2,16 +2,21 @@
 
 #include <algorithm>
 #include <map>
+#include <set>
 
 #include <fmt/format.h>
 
 #include "abilities/AbilityCatalogue.h"
+#include "abilities/GodWishAbility.h"
+#include "abilities/RowVariables.h"
 #include "abilities/kinds/Ability_InitiativeSkill.h"
 #include "data/tables/RowID.h"
 #include "data/tables/TableFile.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/StateMachine.h"
+#include "engine/assets/AssetStore.h"
 #include "engine/assets/Template.h"
+#include "variables/NamedVariables.h"
 
 namespace Ashvane {
 
@@ -23,16 +28,23 @@ public:
 
     void Run() {
         const auto catalogue = Engine::Held<AbilityCatalogue>::Now(AbilityCatalogue::CatalogueAddress);
-        if (!catalogue) return;
+        if (!catalogue || !m_Tables.File) return;
         FindPerformers();
         for (const auto& ability : catalogue->Abilities) {
             if (ability) Check(*ability);
         }
+        CheckVariables();
         CheckNames("buff", m_Tables.Table.BuffByID);
         CheckNames("skill", m_Tables.Table.SkillByID);
         CheckRows("buff", m_Tables.Table.Buff);
         CheckRows("skill", m_Tables.Table.Skill);
         CheckRows("wish", m_Tables.Table.GodWish);
+        for (const Tables::GodWish& wish : m_Tables.Table.GodWish) {
+            for (const int id : wish.LevelList)
+                CheckVariables("level of wish", m_Tables.Table.GodWishLevelByID.Find(id), wish.ID);
+            for (const int id : wish.QualityList)
+                CheckVariables("quality of wish", m_Tables.Table.GodWishQualityByID.Find(id), wish.ID);
+        }
     }
 
 private:
@@ -40,6 +52,10 @@ private:
 
     void Add(const std::string& place, const std::string& mistake) {
         m_Faults.Texts.push_back(fmt::format("{}: {}", place, mistake));
+    }
+
+    static std::string Place(const AbilityAsset& ability, const char* member) {
+        return fmt::format("{}: /{}", Engine::PerWorld<Engine::AssetStore>().FileOf(ability.Address), member);
     }
 
     void FindPerformers() {
@@ -62,35 +78,81 @@ private:
 
     void Check(const AbilityAsset& ability) {
         const auto [present, isNew] = m_Known.try_emplace(ability.ID, &ability);
-        if (!isNew) Add(ability.Address + ", ID", fmt::format("\"{}\" has it already", present->second->Address));
+        if (!isNew) {
+            Add(Place(ability, "ID"), fmt::format("\"{}\" has it already", present->second->Address));
+            m_Twins.insert(&ability);
+        }
         const auto* const skill = dynamic_cast<const Ability_InitiativeSkill*>(&ability);
         if (skill == nullptr || skill->State.Name().empty()) return;
         const auto performers = m_Performers.find(ability.ID);
         const bool isKnown =
             performers != m_Performers.end()
-                ? std::ranges::all_of(performers->second, [&](const Figure& who) { return Has(who, skill->State); })
-                : std::ranges::any_of(m_Heroes, [&](const Figure& who) { return Has(who, skill->State); });
+                ? std::ranges::all_of(performers->second,
+                                      [&](const Figure& who) { return !who || Has(who, skill->State); })
+                : std::ranges::any_of(m_Heroes, [&](const Figure& who) { return who && Has(who, skill->State); });
         if (!isKnown) {
-            Add(ability.Address + ", State",
-                fmt::format("whoever performs it has no state \"{}\"", skill->State.Name()));
+            Add(Place(ability, "State"), fmt::format("whoever performs it has no state \"{}\"", skill->State.Name()));
         }
     }
 
     static bool Has(const Figure& figure, int state) {
-        const auto* const animator = figure ? figure->Original().Get<Engine::Animator>() : nullptr;
-        return animator != nullptr && animator->Machine && !animator->Machine->StateName(state).empty();
+        const auto* const animator = figure->Original().Get<Engine::Animator>();
+        const bool isThere = animator != nullptr && animator->Machine;  // else that is told elsewhere
+        return !isThere || !animator->Machine->StateName(state).empty();
     }
 
     template <auto ID, class Row = typename Tables::RowMap<ID>::Row>
     void CheckNames(const char* kind, const Tables::RowMap<ID>& rows) {
+        std::set<int> missing;  // each is told once
         for (const auto& [id, place] : Engine::PerWorld<Tables::NamedRows<Row>>().Names) {
-            if (rows.Find(id) == nullptr) Add(place, fmt::format("there is no {} {}", kind, id));
+            if (rows.Find(id) != nullptr || !missing.insert(id).second) continue;
+            Add(place, fmt::format("there is no {} {}", kind, id));
         }
     }
 
+    // An ability's numbers name variables of its own, those of bullets any that an ability may have given them.
+    void CheckVariables() {
+        std::set<std::string> all;
+        std::map<std::string, const AbilityAsset*, std::less<>> files;
+        for (const auto& [id, ability] : m_Known) {
+            files[Engine::PerWorld<Engine::AssetStore>().FileOf(ability->Address)] = ability;
+            for (const VariableDefine& variable : ability->Variables) all.insert(variable.GUID);
+        }
+        for (const auto& [guid, place] : Engine::PerWorld<NamedVariables>().Names) {
+            const auto file = files.find(std::string_view(place).substr(0, place.find(": ")));
+            const bool isKnown = file != files.end()
+                                     ? std::ranges::count(file->second->Variables, guid, &VariableDefine::GUID) > 0
+                                     : all.contains(guid);
+            if (!isKnown) Add(place, fmt::format("no variable is called \"{}\"", guid));
+        }
+    }
+
+    // That the ability of this id has what the row gives numbers to.
+    template <class Row> void CheckVariables(const char* kind, const Row* row, int id) {
+        const auto ability = m_Known.find(id);
+        if (ability == m_Known.end() || row == nullptr) return;
+        ForEachVariable(*row, [&](std::string_view name, auto) {
+            const bool isKnown = name.empty() || name == Gameplay::GodWishAbility::InvalidVariableName ||
+                                 std::ranges::any_of(ability->second->Variables, [&](const VariableDefine& variable) {
+                                     return VariableDefine::IsSameVariable(variable.Name, name);
+                                 });
+            const std::string mistake = fmt::format("the ability has no variable \"{}\"", name);
+            if (!isKnown && m_Told.insert(fmt::format("{}{}{}", kind, id, mistake)).second) {
+                Add(fmt::format("tables: {} {}", kind, id), mistake);
+            }
+        });
+    }
+
+    // That there is a file for each row is checked with the other names in the tables.
     template <class Row> void CheckRows(const char* kind, const std::vector<Row>& rows) {
         for (const Row& row : rows) {
-            if (!m_Known.contains(row.ID)) Add(fmt::format("{} {}", kind, row.ID), "there is no ability of this id");
+            CheckVariables(kind, &row, row.ID);
+            const auto ability = Engine::Held<AbilityAsset>::Now(std::to_string(row.ID));
+            if (ability && !m_Known.contains(row.ID) && !m_Twins.contains(ability.Get())) {
+                Add(Place(*ability.Get(), "ID"),
+                    fmt::format("the {} {} needs it to be {}, in a file that AbilityCatalogue names", kind, row.ID,
+                                row.ID));
+            }
         }
     }
 
@@ -99,6 +161,8 @@ private:
     std::map<int, std::vector<Figure>> m_Performers;  // by skill: whose rows name it
     std::vector<Figure> m_Heroes;                     // one of whom has the skills that wishes bring
     std::map<int, const AbilityAsset*> m_Known;
+    std::set<const AbilityAsset*> m_Twins;  // of those
+    std::set<std::string> m_Told;           // levels and qualities share their mistakes
 };
 
 }  // namespace

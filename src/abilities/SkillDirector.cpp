@@ -67,13 +67,6 @@ void SkillDirector::End() {
     m_Owner.Animator().DisableOverrideLayer();
 }
 
-void SkillDirector::Enter(const SkillAbility& skill, SkillStage stage) {
-    if (stage == SkillStage::Acting) OnImpact.Invoke(skill);
-    m_Owner.Animator().EnableOverrideLayer();
-    m_CurrentSkill = skill;
-    m_CurrentStage = stage;
-}
-
 void SkillDirector::Interrupt() {
     if (!m_CurrentSkill.IsValid()) return;
     const int begun = m_Begun;

@@ -29,7 +29,6 @@ public:
     void Deprive(int skillID);
 
     bool Begin(const SkillAbility& skill, Engine::Vector3 direction);  // instead of the one that runs; false: he can't
-    void Enter(const SkillAbility& skill, SkillStage stage);  // for the arena, whose fighters have no skills yet
     void Interrupt();
     void Cast() { m_CurrentSkill.Ability().CastSkill(); }
     void Clear();  // after his abilities

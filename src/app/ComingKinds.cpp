@@ -6,14 +6,11 @@ namespace Ashvane {
 
 void AnnounceComingKinds() {
     Engine::LaterKinds::Expect({
-        "AbilityIntensifyItemView",
-        "AbilityItemView",
         "Animation",
-        "ArtemisStyleItemView",
+        "EnterAssetCheck",
         "Other",
         "PositionNotifyIcon",
         "PositionNotifyManager",
-        "RemouldAbilityItemView",
     });
 }
 

@@ -5,6 +5,7 @@
 #include "abilities/CheckAbilities.h"
 #include "actors/ActorKinds.h"
 #include "app/AppKinds.h"
+#include "app/CheckNamesInCode.h"
 #include "app/ComingKinds.h"
 #include "app/GameSystems.h"
 #include "battle/BattleKinds.h"
@@ -12,6 +13,7 @@
 #include "combat/CombatKinds.h"
 #include "core/CoreKinds.h"
 #include "core/systems/SystemController.h"
+#include "data/CheckTableNames.h"
 #include "effects/EffectKinds.h"
 #include "engine/app/CheckContent.h"
 #include "engine/app/Start.h"
@@ -32,8 +34,9 @@ bool IsReady() { return SystemController::Started() && !AbilityCatalogue::IsLoad
 void WaitForSystems() { Engine::TellWhenReady(&IsReady); }
 
 void AddContentChecks() {
-    Engine::AddContentCheck(CheckTrees);
-    Engine::AddContentCheck(CheckAbilities);
+    for (const auto check : {CheckTableNames, CheckNamesInCode, CheckTrees, CheckAbilities}) {
+        Engine::AddContentCheck(check);
+    }
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
+#include "engine/base/PerWorld.h"
 #include "engine/data/Read.h"
 #include "variables/DescribeVariables.h"
+#include "variables/NamedVariables.h"
 
 namespace Ashvane::Engine {
 
@@ -13,6 +15,7 @@ void Form<Variable>::Read(const Json& from, Variable& into, Faults& faults, Fit 
         Json bound;
         bound.Set("m_GUID", text.substr(1));
         ReadMembers(bound, MembersToRead(into), faults, fit);
+        if (fit == Fit::Content) PerWorld<NamedVariables>().Names.push_back({text.substr(1), from.Where()});
     } else if (from.IsObject()) {
         ReadMembers(from, MembersToRead(into), faults, fit);
     } else {

@@ -20,9 +20,10 @@ TEST(CheckAbilitiesTest, NamesWhatAbilitiesAskForAndNobodyHas) {
                        {"kind": "AbilityAction_PlayAudio", "Audio": "AU_Nothing"}]})",
                    R"({"kind": "Ability_Passivity", "ID": 4, "Variables": [{"Name": "Power"}]})",
                    R"({"kind": "Ability_Passivity", "ID": 5, "Passivity": [
-                       {"kind": "AbilityPassivity_ModifySkill", "SkillType": "NormalAttack", "NewSkills": [1, 97]}]})"},
+                       {"kind": "AbilityPassivity_ModifySkill", "SkillType": "NormalAttack", "NewSkills": [1, 97]}]})",
+                   R"({"kind": "Ability_Passivity", "ID": 7, "Variables": ["Length"], "Duration": "$Lenght"})"},
         .Skills = {{.ID = 1}, {.ID = 2}},
-        .Buffs = {{.ID = 6}},
+        .Buffs = {{.ID = 7, .VariableName0 = "Length", .VariableName1 = "Height"}},
         .Role = {.Res = "Hero", .SpecialAttackAbility = 1}};
     Battlefield field(0.2f, abilities);
     const std::vector<std::string> lines = field.World.Lines();
@@ -30,10 +31,11 @@ TEST(CheckAbilitiesTest, NamesWhatAbilitiesAskForAndNobodyHas) {
     EXPECT_THAT(lines, Contains(HasSubstr("/Variables/0: a variable without GUID")));
     Engine::Faults faults;
     CheckAbilities(faults);
-    EXPECT_THAT(faults.Texts, UnorderedElementsAre("2, State: whoever performs it has no state \"Somersault\"",
-                                                   HasSubstr("/OnStart/0/BuffID: there is no buff 98"),
-                                                   HasSubstr("/Passivity/0/NewSkills/1: there is no skill 97"),
-                                                   "buff 6: there is no ability of this id"));
+    EXPECT_THAT(faults.Texts, UnorderedElementsAre("2: /State: whoever performs it has no state \"Somersault\"",
+                                                   "3: /OnStart/0/BuffID: there is no buff 98",
+                                                   "5: /Passivity/0/NewSkills/1: there is no skill 97",
+                                                   "7: /Duration: no variable is called \"Lenght\"",
+                                                   "tables: buff 7: the ability has no variable \"Height\""));
 }
 
 }  // namespace

@@ -54,7 +54,11 @@ protected:
     bool Strike(Actor& actor, float damage) { return DamageSystem::ApplyDamage(m_Maker, actor, {.Damage = damage}); }
     static float Health(const Actor& actor) { return actor.Attribute().GetValue(AttributeType::CurrentHealth); }
 
-    Battlefield m_Field;
+    // A skill that strikes from 0.1 to 0.3 s.
+    const TestAbilities m_Abilities{
+        .Assets = {R"({"kind": "Ability_InitiativeSkill", "ID": 1, "Duration": 1, "ActingTime": [0.1, 0.3]})"},
+        .Skills = {{.ID = 1}}};
+    Battlefield m_Field{0.2f, m_Abilities};
     TestMaker m_Maker;
     std::string m_Log;
 };
@@ -117,10 +121,11 @@ TEST_F(ActorTest, SomeHitsDoNothing) {
 TEST_F(ActorTest, NothingStopsASkillThatStrikes) {
     MonsterActor& husk = m_Field.AddMonster(Fighters::Husk, {});
     Watch(husk);
-    husk.SkillDirector().Enter({}, SkillStage::Acting);
+    husk.SkillDirector().Begin(husk.SkillDirector().Acquire(1), {0, 0, 1});
+    m_Field.World.Run(0.2f);
     Strike(husk, 30);
     EXPECT_EQ(Log(), "struck lost30 ");
-    husk.SkillDirector().Enter({}, SkillStage::Ending);
+    m_Field.World.Run(0.2f);
     Strike(husk, 30);
     EXPECT_EQ(Log(), "struck lost30 hurt ");
 }

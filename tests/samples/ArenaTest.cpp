@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "abilities/BuffDirector.h"
+#include "abilities/GodWishDirector.h"
 #include "abilities/SkillDirector.h"
 #include "actors/MonsterActor.h"
 #include "actors/PlayerActor.h"
@@ -12,6 +14,7 @@
 #include "core/systems/SystemController.h"
 #include "engine/app/Start.h"
 #include "engine/app/World.h"
+#include "samples/arena/ArenaOrder.h"
 
 namespace Ashvane {
 namespace {
@@ -77,6 +80,35 @@ TEST_F(ArenaTest, AScanEndsEachWaveAndTheWardenFightsOnceHeHasEntered) {
     }
     ASSERT_NE(boss(), nullptr);
     EXPECT_TRUE(RunUntil([&] { return boss()->SkillDirector().IsExecutingSkill(); }, 15));
+}
+
+// A fight that somebody has ordered, until the hero has won it: how long it took him, and the health that is left.
+std::pair<int, float> FightALancer() {
+    Engine::World world("content", GameFolders());
+    const ArenaOrder order{.Wishes = {52902}, .Buffs = {43002}, .Monsters = {105}};
+    EXPECT_TRUE(order.Take());
+    Engine::OpenScenes("arena");
+    const auto& monsters = SystemController::MonsterSpawnSystem->AllMonsters();
+    for (int frame = 0; frame < 500 && monsters.empty(); frame++) world.Frame();
+    const PlayerActor& hero = *SystemController::LocalPlayerSystem->GetPlayerRole();
+    EXPECT_EQ(monsters.at(0)->ID, 105);
+    EXPECT_TRUE(hero.GodWish().AlreadyOwned(52902));
+    EXPECT_EQ(hero.GodWish().GetOwned().size(), 3u);  // with the two that it needs
+    int frames = 0;
+    for (world.Press(Key::J); frames < 3000 && !monsters.empty(); frames++) world.Frame();
+    EXPECT_TRUE(monsters.empty());
+    EXPECT_EQ(hero.BuffDirector().Buffs().at(0).ID, 43002);  // though it lasts only some seconds
+    return {frames, hero.Attribute().GetValue(AttributeType::CurrentHealth)};
+}
+
+TEST(ArenaOrderTest, AFightIsAsOrderedAndTheSameEachTime) { EXPECT_EQ(FightALancer(), FightALancer()); }
+
+TEST(ArenaOrderTest, WhatThereIsntCantBeOrdered) {
+    Engine::World world("content", GameFolders());
+    EXPECT_FALSE((ArenaOrder{.Hero = 7, .Monsters = {105}}.Take()));
+    EXPECT_EQ(world.Lines().back(), "There is no hero 7, valid: 1, 2");
+    EXPECT_TRUE(ArenaOrder{.Wishes = {61001}}.Take());
+    EXPECT_EQ(ArenaOrder::Taken().Hero, 1);  // whose wish it is
 }
 
 }  // namespace

@@ -29,26 +29,30 @@ template <class Row> std::vector<Field> FieldsOf(Row& row) {
 
 }  // namespace
 
-std::string AuthoredTables::FileOf(std::string_view table) const { return fmt::format("{}/{}.csv", Folder, table); }
+std::string AuthoredTables::FileOf(std::string_view table) { return fmt::format("tables/{}.csv", table); }
 
 AuthoredTables AuthoredTables::Read(const std::string& folder, Faults& faults) {
     AuthoredTables authored;
-    authored.Folder = folder;
     Tables::TableWriter writer;
     Tables::Table table;
     Tables::ForEachTable(table, [&]<class Row>(std::string_view name, std::vector<Row>& rows) {
         Row example;
-        const Sheet sheet(authored.FileOf(name), FieldsOf(example), faults);
+        const std::size_t before = faults.Texts.size();
+        const Sheet sheet(fmt::format("{}/{}.csv", folder, name), FileOf(name), FieldsOf(example), faults);
         std::vector<int>& lines = authored.Lines[std::string(name)];
         for (std::size_t i = 0; i < sheet.RowCount(); ++i) {
             sheet.Read(i, FieldsOf(rows.emplace_back()), faults);
             lines.push_back(sheet.Line(i));
         }
         writer.WriteTable(name, rows);
+        if (faults.Texts.size() == before) return;
+        authored.Unread.emplace(name);
+        authored.AreThere = authored.AreThere && sheet.RowCount() > 0;
     });
-    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+    std::error_code none;
+    for (const auto& entry : std::filesystem::directory_iterator(folder, none)) {
         if (authored.Lines.contains(entry.path().stem().string()) && entry.path().extension() == ".csv") continue;
-        faults.Texts.push_back(fmt::format("{}: the game has no such table", entry.path().string()));
+        faults.Texts.push_back(fmt::format("tables/{}: the game has no such table", entry.path().filename().string()));
     }
     authored.Packed = writer.Take();
     return authored;

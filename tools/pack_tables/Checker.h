@@ -4,49 +4,56 @@
 
 #include <algorithm>
 #include <initializer_list>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "AuthoredTables.h"
-#include "PackTables.h"
 #include "data/rows/DescribeRows.h"
 #include "data/tables/DescribeTable.h"
 #include "data/tables/Table.h"
+#include "engine/data/Json.h"
 
-// What the rules for the tables are written with. Every mistake is told with file, line and column.
+// What the rules for the tables are written with. Every mistake is told with file, line and column. About tables in which
+// something can't be read nothing more is said.
 class Checker {
 public:
-    Checker(const AuthoredTables& authored, const AssetKinds& assets, Ashvane::Engine::Faults& faults);
+    Checker(const AuthoredTables& authored, Ashvane::Engine::Faults& faults);
 
     const Tables::Table& Table() const { return m_Table; }  // as the game reads it
+    const Ashvane::Engine::Json& Names() const { return m_Names; }
 
     void Require(bool fact, std::string_view table, std::string_view mistake);  // about a table as a whole
 
     template <class Row, class M> void Require(bool fact, const Row& row, M Row::* column, std::string_view mistake) {
-        if (!fact)
-            Add(Tables::FindTable<Row>().Name, std::size_t(&row - Tables::RowsOf<Row>(m_Table).data()), NameOf(column),
-                mistake);
+        if (!fact && !m_Authored.Unread.contains(Tables::FindTable<Row>().Name)) {
+            m_Faults.Texts.push_back(fmt::format("{}: {}", PlaceOf(row, column), mistake));
+        }
     }
 
-    // The numbers in the column must be keys of the map, or one of those that mean none.
+    // The numbers in the column must be keys of the map, or one of those that mean none. Each that isn't is told once.
     template <class Row, class M, class Map>
     void RequireRow(M Row::* column, const Map& map, std::initializer_list<int> none = {}) {
+        const std::string_view other = Tables::FindTable<typename Map::Row>().Name;
+        if (m_Authored.Unread.contains(other)) return;
         ForEachValue(column, [&](const Row& row, int number) {
-            const bool known = std::ranges::count(none, number) > 0 || map.Find(number) != nullptr;
-            Require(known, row, column,
-                    fmt::format("there is no {} {}", Tables::FindTable<typename Map::Row>().Name, number));
+            if (std::ranges::count(none, number) > 0 || map.Find(number) != nullptr) return;
+            const std::string mistake = fmt::format("there is no {} {}", other, number);
+            if (m_Missing.insert(mistake).second) Require(false, row, column, mistake);
         });
     }
 
-    // The addresses in the column must stand for an asset of this kind.
+    // The addresses in the column must stand for an asset of this kind, or of one that begins like it. The game itself
+    // finds out, since it knows all assets.
     template <class Row, class M> void RequireAsset(M Row::* column, std::string_view kind) {
-        ForEachValue(column, [&](const Row& row, std::string_view address) {
-            if (!address.empty())
-                Require(IsAsset(address, kind), row, column, fmt::format("there is no {} \"{}\"", kind, address));
-        });
+        ForEachValue(column,
+                     [&](const Row& row, std::string_view address) { RequireAsset(row, column, address, kind); });
     }
-    bool IsAsset(std::string_view address, std::string_view kind) const;  // or of a kind that begins like it
+    template <class Row, class M>
+    void RequireAsset(const Row& row, M Row::* column, std::string_view address, std::string_view kind) {
+        if (!address.empty()) AddName(PlaceOf(row, column), address, kind);
+    }
 
     // The entries of two lists belong together.
     template <class Row, class A, class B>
@@ -78,10 +85,17 @@ private:
         }
     }
 
-    void Add(std::string_view table, std::size_t row, std::string_view column, std::string_view mistake);
+    template <class Row, class M> std::string PlaceOf(const Row& row, M Row::* column) const {
+        const std::string_view table = Tables::FindTable<Row>().Name;
+        const auto index = std::size_t(&row - Tables::RowsOf<Row>(m_Table).data());
+        const int line = m_Authored.Lines.find(table)->second.at(index);
+        return fmt::format("{}:{}: {}", AuthoredTables::FileOf(table), line, NameOf(column));
+    }
+    void AddName(const std::string& place, std::string_view address, std::string_view kind);
 
     const AuthoredTables& m_Authored;
-    const AssetKinds& m_Assets;
     Ashvane::Engine::Faults& m_Faults;
     Tables::Table m_Table;
+    std::set<std::string> m_Missing;
+    Ashvane::Engine::Json m_Names = Ashvane::Engine::Json::Array({});
 };

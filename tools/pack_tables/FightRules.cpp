@@ -15,8 +15,7 @@ void CheckAbilities(Checker& check) {
         for (const auto& row : rows) {
             const int id = row.*number;
             check.Require(taken.insert(id).second, row, number, fmt::format("another ability has the number {}", id));
-            check.Require(check.IsAsset(std::to_string(id), "Ability_"), row, number,
-                          fmt::format("there is no ability {}", id));
+            check.RequireAsset(row, number, std::to_string(id), "Ability_");
         }
     };
     checkAll(check.Table().Skill, &Skill::ID);

@@ -1,36 +1,59 @@
-// pack_tables CONTENT OUT CATALOGUE...   packs the tables of CONTENT into OUT, once nothing is wrong with them.
-//                                        The catalogues say which assets there are.
-// pack_tables FILE                       prints packed tables as JSON, for scripts.
+// pack_tables CONTENT OUT   packs the tables of CONTENT into OUT. What is wrong with them stands in OUT/faults.json: the game
+//                           tells it together with all other mistakes of the content.
+// pack_tables FILE          prints packed tables as JSON, for scripts.
 #include <fmt/format.h>
 
 #include <cstdio>
-#include <span>
 #include <vector>
 
 #include "PackTables.h"
+#include "data/tables/DescribeTable.h"
+#include "engine/data/Json.h"
 #include "engine/files/Files.h"
 
 using namespace Ashvane::Engine;
 
 namespace {
 
-constexpr std::string_view Catalogue = R"([
-  {"address": "TableData", "kind": "bytes", "file": "TableData.bytes"}
-]
-)";
-
 void Write(const std::string& path, std::string_view bytes, Faults& faults) {
     const Files::Outcome outcome = Files::Write(path, bytes);
     if (!outcome.Good) faults.Texts.push_back(outcome.Text);
 }
 
-void Pack(const std::string& content, const std::string& out, std::span<const std::string> catalogues, Faults& faults) {
-    AssetKinds assets;
-    for (const std::string& catalogue : catalogues) AddAssets(catalogue, assets, faults);
-    const std::string packed = PackTables(content + "/tables", assets, faults);
-    if (faults) return;
-    Write(out + "/TableData.bytes", packed, faults);
-    Write(out + "/catalogue.json", Catalogue, faults);
+// For the build, which packs the tables again when a file of theirs changes, comes or goes. A file that is put back may be
+// old, but its folder isn't.
+void WriteSources(const std::string& content, const std::string& out, Faults& faults) {
+    const auto marked = [](std::string path) {
+        for (std::size_t i = 0; (i = path.find_first_of(" $", i)) != path.npos; i += 2) {
+            path.insert(i, path[i] == '$' ? "$" : "\\");
+        }
+        return path;
+    };
+    std::string sources = marked(out + "/catalogue.json") + ": " + marked(content + "/tables");
+    Tables::Table all;
+    Tables::ForEachTable(all, [&](std::string_view name, const auto&) {
+        sources += " " + marked(fmt::format("{}/tables/{}.csv", content, name));
+    });
+    Write(out + "/sources.d", sources + "\n", faults);
+}
+
+// Without `Rows` the game says that it can't start.
+void Pack(const std::string& content, const std::string& out, Faults& faults) {
+    Faults mistakes;
+    WriteSources(content, out, faults);
+    const PackedTables tables = PackTables(content + "/tables", mistakes);
+    Json entries = Json::Array({});
+    const auto add = [&](const char* address, const std::string& bytes) {
+        const std::string file = std::string(address) + ".bytes";
+        Write(out + "/" + file, bytes, faults);
+        entries.Add(Json::Object({{"address", address}, {"kind", "bytes"}, {"file", file}}));
+    };
+    if (!tables.Rows.empty()) add("TableData", tables.Rows);
+    add("TableNames", tables.Names);
+    Json list = Json::Array({});
+    for (const std::string& mistake : mistakes.Texts) list.Add(mistake);
+    Write(out + "/faults.json", list.Text(1), faults);
+    Write(out + "/catalogue.json", entries.Text(1), faults);
 }
 
 }  // namespace
@@ -40,10 +63,10 @@ int main(int count, char** words) {
     Faults faults;
     if (arguments.size() == 1) {
         fmt::print("{}\n", TablesAsJson(Files::Read(arguments[0]).value_or("")));
-    } else if (arguments.size() > 2) {
-        Pack(arguments[0], arguments[1], std::span(arguments).subspan(2), faults);
+    } else if (arguments.size() == 2) {
+        Pack(arguments[0], arguments[1], faults);
     } else {
-        faults.Texts.emplace_back("pack_tables CONTENT OUT CATALOGUE... or pack_tables FILE");
+        faults.Texts.emplace_back("pack_tables CONTENT OUT or pack_tables FILE");
     }
     if (faults) fmt::print(stderr, "{}\n", faults.Text());
     return faults ? 1 : 0;

@@ -1,17 +1,17 @@
 #pragma once
 
-#include <map>
 #include <string>
 
 #include "engine/data/Faults.h"
 
-using AssetKinds = std::map<std::string, std::string, std::less<>>;  // by address
+struct PackedTables {
+    std::string Rows;   // of all tables, as the game reads them; empty when some of them can't be read
+    std::string Names;  // JSON: every cell that names an asset, with the kind it must have. See data/CheckTableNames.h
+};
 
-// Reads what a catalogue.json says, and adds it.
-void AddAssets(const std::string& catalogue, AssetKinds& assets, Ashvane::Engine::Faults& faults);
-
-// All tables of the folder as the game reads them. Every mistake is told with file, line and column.
-std::string PackTables(const std::string& folder, const AssetKinds& assets, Ashvane::Engine::Faults& faults);
+// The tables of the folder. Every mistake is told with file, line and column, and the tables are packed all the same when
+// only a rule of the game is broken.
+PackedTables PackTables(const std::string& folder, Ashvane::Engine::Faults& faults);
 
 // For scripts: every table by its name, a list of rows; enumerations by name.
 std::string TablesAsJson(const std::string& packed);

@@ -3,14 +3,36 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <charconv>
 
+#include "engine/data/Plausible.h"
 #include "engine/files/Files.h"
 
 using Ashvane::Engine::Faults;
 
-Sheet::Sheet(std::string file, std::span<const Field> fields, Faults& faults) : m_File(std::move(file)) {
+namespace {
+
+// What no cell of this column can be, for numbers and lists of them.
+std::string FindImpossible(std::string_view column, std::string_view cell) {
+    for (std::size_t begin = 0; begin < cell.size();) {
+        const std::string_view part = cell.substr(begin, std::min(cell.find('|', begin), cell.size()) - begin);
+        double number = 0;
+        const auto [end, error] = std::from_chars(part.data(), part.data() + part.size(), number);
+        const std::string_view mistake = Ashvane::Engine::FindImpossible(column, number);
+        if (error == std::errc() && end == part.data() + part.size() && !mistake.empty()) {
+            return fmt::format("{} {}", part, mistake);
+        }
+        begin += part.size() + 1;
+    }
+    return {};
+}
+
+}  // namespace
+
+Sheet::Sheet(const std::string& file, std::string shownFile, std::span<const Field> fields, Faults& faults)
+    : m_File(std::move(shownFile)) {
     const std::size_t before = faults.Texts.size();
-    std::vector<CsvRow> rows = ReadCsv(Ashvane::Engine::Files::Read(m_File).value_or(""), m_File, faults);
+    std::vector<CsvRow> rows = ReadCsv(Ashvane::Engine::Files::Read(file).value_or(""), m_File, faults);
     if (faults.Texts.size() > before) return;
     if (rows.empty()) {
         faults.Texts.push_back(fmt::format("{}: the table is missing or empty", m_File));
@@ -41,7 +63,9 @@ void Sheet::FindColumns(const CsvRow& head, std::span<const Field> fields, Fault
 
 void Sheet::Read(std::size_t row, std::span<const Field> fields, Faults& faults) const {
     for (std::size_t i = 0; i < fields.size(); ++i) {
-        const std::string mistake = fields[i].Read(m_Rows[row].Cells[m_Places[i]], fields[i].Value);
+        const std::string& cell = m_Rows[row].Cells[m_Places[i]];
+        std::string mistake = fields[i].Read(cell, fields[i].Value);
+        if (mistake.empty()) mistake = FindImpossible(fields[i].Column, cell);
         if (mistake.empty()) continue;
         faults.Texts.push_back(fmt::format("{}:{}: {}: {}", m_File, Line(row), fields[i].Column, mistake));
     }

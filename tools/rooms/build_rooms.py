@@ -1,7 +1,8 @@
 #!/usr/bin/env python3
 """Builds the room scenes from their floor plans: build_rooms.py CONTENT OUT
 
-Plans are in content/rooms.txt, what their signs mean stands here. The build runs this; the game reads OUT.
+Plans are in content/rooms.txt, what their signs mean stands here. The build runs this; the game reads OUT. What is wrong
+with the plans stands in OUT/faults.json: the game tells it together with all other mistakes of the content.
 """
 import csv
 import json
@@ -49,6 +50,7 @@ THINGS = {
 }
 FACING = {'F': 225, 'G': 225, '1': 225, '2': 225}  # towards the camera
 KNOWN = {*'. SERdw', *MONSTER_TYPES, *THINGS}
+UNREADABLE = "rooms.txt: the file is missing or can't be read"
 STARRED = 'RFGHw'  # the bronze star lies under these
 
 
@@ -259,63 +261,96 @@ def mural(room):
 DECORATION = {'Room_Mural': mural}
 
 
-def read_rooms(file):
-    """Rows of the table of rooms, with their lines in the file."""
-    with open(file, encoding='utf-8', newline='') as text:
-        lines = [(number, line) for number, line in enumerate(text, 1) if not line.startswith('#')]
+def write(file, tree):
+    file.write_text(json.dumps(tree, indent=1) + '\n', encoding='utf-8')
+
+
+def write_sources(out, files):
+    """For the build, which runs this again when one of them changes, comes or goes. A file that is put back may be old, but
+    its folder isn't."""
+    folders = {file.parent for file in files}
+    names = [str(file).replace('$', '$$').replace(' ', '\\ ') for file in (out / 'catalogue.json', *files, *sorted(folders))]
+    (out / 'sources.d').write_text(f'{names[0]}: {" ".join(names[1:])}\n', encoding='utf-8')
+
+
+def read_text(file):
+    """None when it can't be read."""
+    try:
+        return file.read_text(encoding='utf-8-sig')
+    except (OSError, UnicodeDecodeError):
+        return None
+
+
+def read_rooms(text):
+    """Rows of the table of rooms, with their lines in the file. Whoever packs the tables tells what can't be read."""
+    lines = [(number, line) for number, line in enumerate(text.splitlines(), 1) if not line.startswith('#')]
     rows = csv.DictReader(line for _, line in lines)
-    return [(number, row) for (number, _), row in zip(lines[1:], rows)]
+    needed = {'SceneRes', 'LevelType', 'EntranceDirs', 'ExitDirs'}
+    if not needed <= set(rows.fieldnames or []):
+        return []
+    return [(number, row) for (number, _), row in zip(lines[1:], rows) if all(row[column] is not None for column in needed)]
+
+
+def camera_offset(text):
+    """How far from the hero the camera follows, by the first scene. The game itself tells what is wrong with that."""
+    try:
+        edge = list(json.loads(text)['objects'])
+        while edge:
+            entry = edge.pop()
+            edge += entry.get('children', [])
+            for part in entry.get('components', []):
+                if part['kind'] == 'VirtualCamera':
+                    x, y, z = (float(part) for part in part['FollowOffset'])
+                    return [x, y, z]
+    except (ValueError, KeyError, TypeError, AttributeError):
+        pass
+    return [0, 0, 0]
 
 
 def plan_of(row):
     """A scene is named after its plan and the chapter whose light it has."""
-    return row['SceneRes'].removesuffix(CHAPTERS.get(row['ThemeID'], CHAPTERS['1'])[0])
+    return row['SceneRes'].removesuffix(CHAPTERS.get(row.get('ThemeID'), CHAPTERS['1'])[0])
 
 
-def camera_offset(content):
-    """How far from the hero the camera follows, from the first scene."""
-    file = content / 'scenes' / 'FirstScene.json'
-    try:
-        scene = json.loads(file.read_text(encoding='utf-8'))
-    except json.JSONDecodeError as mistake:
-        raise SystemExit(f'{file}:{mistake.lineno}: {mistake.msg}') from None
-    edge = list(scene['objects'])
-    while edge:
-        entry = edge.pop()
-        edge += entry.get('children', [])
-        for part in entry.get('components', []):
-            if part['kind'] == 'VirtualCamera':
-                return part['FollowOffset']
-    raise SystemExit('FirstScene has no VirtualCamera')
+def find_faults(plans, rooms):
+    """What is wrong with the plans, and where they don't agree with the table of rooms."""
+    for name, plan in plans.items():
+        yield from (f'rooms.txt: {name}: {fault}' for fault in plan.faults)
+        yield from (f'rooms.txt: {name}: nothing is marked "{mark}"' for mark in sorted(set(plan.cells.values()) - KNOWN))
+    for line, row in rooms:
+        if plan := plans.get(plan_of(row)):
+            yield from (f'tables/LevelRoom.csv:{line}: {mistake}' for mistake in checks.mistakes(plan, row))
 
 
 def main(content, out):
     out.mkdir(parents=True, exist_ok=True)
-    table = content / 'tables' / 'LevelRoom.csv'
-    plans, rooms = read_plans(content / 'rooms.txt'), read_rooms(table)
-    faults = [f'{content / "rooms.txt"}: {name}: {fault}' for name, plan in plans.items() for fault in plan.faults]
-    for name, plan in plans.items():
-        unknown = sorted(set(plan.cells.values()) - KNOWN)
-        faults += [f'{content / "rooms.txt"}: {name}: nothing is marked "{mark}"' for mark in unknown]
-    for line, row in rooms:
-        if plan_of(row) not in plans:
-            faults.append(f'{table}:{line}: SceneRes: there is no plan of {row["SceneRes"]}')
-        else:
-            faults += [f'{table}:{line}: {mistake}' for mistake in checks.mistakes(plans[plan_of(row)], row)]
-    if faults:
-        raise SystemExit('\n'.join(faults))
-    offset, catalogue = camera_offset(content), []
+    plan, table, scene = content / 'rooms.txt', content / 'tables' / 'LevelRoom.csv', content / 'scenes' / 'FirstScene.json'
+    write_sources(out, (plan, table, scene))
+    text = read_text(plan)
+    if not text and (out / 'catalogue.json').exists():  # the rooms stay as they were
+        write(out / 'faults.json', [UNREADABLE])
+        return (out / 'catalogue.json').touch()
+    plans = read_plans(text or '')
+    rooms = read_rooms(read_text(table) or '')
+    faults = list(find_faults(plans, rooms)) if text else [UNREADABLE]
+    offset, catalogue = camera_offset(read_text(scene)), []
 
-    def write(name, kind, built):
-        (out / f'{name}.json').write_text(json.dumps(built, indent=1) + '\n', encoding='utf-8')
+    def build(name, kind, tree):
+        write(out / f'{name}.json', tree)
         catalogue.append({'address': name, 'kind': kind, 'file': f'{name}.json'})
 
+    scenes = {row['SceneRes']: (plan_of(row), row['LevelType'], row.get('ThemeID')) for _, row in rooms}
+    used = {plan for plan, _, _ in scenes.values()}
     for name, plan in plans.items():
-        if not name.startswith('Room_'):
-            write(name, 'template', thing(name, children=Room(plan, offset).hall()))
-    for name, row in {row['SceneRes']: row for _, row in rooms}.items():
-        write(name, 'scene', Room(plans[plan_of(row)], offset, row['ThemeID'] or '1').scene(row['LevelType']))
-    (out / 'catalogue.json').write_text(json.dumps(catalogue, indent=1) + '\n', encoding='utf-8')
+        if not name.startswith('Room_') and plan.floor:
+            build(name, 'template', thing(name, children=Room(plan, offset).hall()))
+        elif name not in used:
+            scenes[name] = name, None, None
+    for name, (plan, kind, theme) in scenes.items():
+        if plan in plans and plans[plan].floor:
+            build(name, 'scene', Room(plans[plan], offset, theme if theme in CHAPTERS else '1').scene(kind))
+    write(out / 'faults.json', faults)
+    write(out / 'catalogue.json', catalogue)
 
 
 if __name__ == '__main__':

@@ -2,15 +2,23 @@
 from plans import MONSTER_TYPES
 
 FIGHTS = ('Transition', 'Encounter', 'Challenge')
+KINDS = (*FIGHTS, 'Home', 'Recover', 'Rewards', 'Boss')
 DROPPED_AT_ONCE = ('Rewards', 'Recover', 'Challenge')  # rewards that lie in the room from the start
+
+
+def is_read(sides):
+    """Whoever packs the tables tells of other names."""
+    return set(sides.split('|')) <= {'LeftSide', 'RightSide', ''}
 
 
 def mistakes(plan, row):
     kind, marks = row['LevelType'], list(plan.cells.values())
-    if sorted(row['EntranceDirs'].split('|')) != sorted(plan.entrances):
+    if is_read(row['EntranceDirs']) and sorted(row['EntranceDirs'].split('|')) != sorted(plan.entrances):
         yield f'EntranceDirs: the plan of {plan.name} has the ways in {"|".join(plan.entrances)}'
-    if row['ExitDirs'] != '|'.join(plan.exits):
+    if is_read(row['ExitDirs']) and row['ExitDirs'] != '|'.join(plan.exits):
         yield f'ExitDirs: the plan of {plan.name} has the ways out {"|".join(plan.exits)}'
+    if kind not in KINDS:
+        return
     if marks.count('R') != (kind in DROPPED_AT_ONCE):
         yield f'LevelType: {plan.name} has {marks.count("R")} reward points'
     if kind == 'Recover' and marks.count('F') != 1:

@@ -16,7 +16,9 @@ class Plan:
         for cell, mark in self.cells.items():
             if mark in 'SE':
                 self.openDoor(cell, mark)
-        if self.floor != self.reached():
+        if not self.floor:
+            self.faults.append('no floor')
+        elif self.floor != self.reached():
             self.faults.append('floor in separate pieces')
 
     def openDoor(self, cell, mark):
@@ -41,10 +43,9 @@ class Plan:
         return seen
 
 
-def read_plans(file):
+def read_plans(text):
     """By name; the second of two plans with one name is its fault."""
     plans, name, lines = {}, None, []
-    text = file.read_text(encoding='utf-8')
     for line in text.splitlines() + ['End']:
         if line.startswith('#'):
             continue

@@ -8,9 +8,11 @@
 #include "battle/tasks/TreeUser.h"
 #include "data/tables/TableFile.h"
 #include "engine/animation/Animator.h"
+#include "engine/assets/AssetStore.h"
 #include "engine/assets/DataAssets.h"
 #include "engine/assets/Held.h"
 #include "engine/assets/Template.h"
+#include "engine/base/PerWorld.h"
 #include "engine/behaviour/TreeAsset.h"
 
 namespace Ashvane {
@@ -22,8 +24,9 @@ public:
     explicit TreeCheck(Engine::Faults& faults) : m_Faults(faults) {}
 
     void Check(Engine::TreeAsset& tree, const TreeUser& user) {
-        if (tree.Root != nullptr) Check(*tree.Root, tree.Address + ": root", user);
-        for (const auto& handler : tree.Handlers) Check(*handler.Root, tree.Address + ": " + handler.Event, user);
+        const std::string file = Engine::PerWorld<Engine::AssetStore>().FileOf(tree.Address) + ": ";
+        if (tree.Root != nullptr) Check(*tree.Root, file + "root", user);
+        for (const auto& handler : tree.Handlers) Check(*handler.Root, file + handler.Event, user);
     }
 
 private:

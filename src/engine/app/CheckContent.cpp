@@ -1,13 +1,17 @@
 #include "engine/app/CheckContent.h"
 
 #include <iostream>
+#include <set>
+#include <string>
 
 #include <fmt/format.h>
 
+#include "engine/app/Start.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/base/Guard.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
+#include "engine/base/Ref.h"
 #include "engine/data/LaterKinds.h"
 
 namespace Ashvane::Engine {
@@ -18,11 +22,22 @@ struct ContentChecks {
     std::vector<void (*)(Faults&)> All;
 };
 
+// The mistakes that the log tells of.
+struct Told : Tracked {
+    std::set<std::string> Lines;
+
+    Told() { Log::Written().Add(Bind<&Told::Keep>(*this)); }
+    void Keep(const std::string& text, const std::string& stack, LogLevel level) {
+        if (level != LogLevel::Log) Lines.insert(text);
+    }
+};
+
 }  // namespace
 
 void AddContentCheck(void (*check)(Faults&)) { PerWorld<ContentChecks>().All.push_back(check); }
 
 bool CheckContent(const Faults& found) {
+    const Told told;
     AssetStore& store = PerWorld<AssetStore>();
     const std::vector<std::string> addresses = store.Addresses();
     std::vector<Asset*> loaded;
@@ -31,15 +46,16 @@ bool CheckContent(const Faults& found) {
         if (Asset* const asset = store.Hold(address)) loaded.push_back(asset);  // else it has said itself what is wrong
     }
     Faults faults;
+    CheckFirstScenes(faults);
     for (const auto check : PerWorld<ContentChecks>().All) check(faults);
     for (const std::string& text : faults.Texts) Log::Write(LogLevel::Error, text);
-    const std::size_t broken = found.Texts.size() + store.MissedCount() + faults.Texts.size();
+    const std::size_t mistakes = found.Texts.size() + told.Lines.size();
     for (Asset* const asset : loaded) store.Release(*asset);
     int later = 0;
     for (const auto& [kind, count] : LaterKinds::LeftOut()) later += count;
-    std::cout << fmt::format("{} assets, {} broken; {} entries are of kinds that come later\n", addresses.size(),
-                             broken, later);
-    return broken == 0;
+    std::cout << fmt::format("{} assets, {} mistake{}; {} entries are of kinds that come later\n", addresses.size(),
+                             mistakes, mistakes == 1 ? "" : "s", later);
+    return mistakes == 0;
 }
 
 }  // namespace Ashvane::Engine

@@ -1,6 +1,7 @@
 #include "engine/app/Start.h"
 
 #include <algorithm>
+#include <array>
 #include <filesystem>
 
 #include <fmt/format.h>
@@ -35,16 +36,25 @@ namespace Ashvane::Engine {
 namespace {
 
 struct Project {
+    Json File;
     std::string FirstScene, Start;
     bool (*Ready)() = nullptr;
     bool TracesStart = false;
 };
 
+constexpr std::array<std::string_view, 5> ProjectKeys{"layers", "physics", "navigation", "firstScene", "start"};
+
+bool IsUnknown(const Json::Member& member) { return std::ranges::count(ProjectKeys, member.Name) == 0; }
+
 void ReadProject(const std::string& folder, Faults& faults) {
     const Json project = AssetFile(folder + "/project.json", "project.json", {}).Tree(faults);
-    if (faults) return;
+    if (faults) return SetLayers({});
+    for (const Json::Member& member : project.Members()) {
+        if (IsUnknown(member)) faults.AddUnknown(member.Value, "unknown member", member.Name, ProjectKeys);
+    }
     std::vector<std::string> layers;
     Read(project["layers"], layers, faults);
+    if (layers.empty()) layers.emplace_back("Default");
     SetLayers(std::move(layers));
     PhysicsSettings physics;
     if (project.Has("physics")) Read(project["physics"], physics, faults);
@@ -54,6 +64,7 @@ void ReadProject(const std::string& folder, Faults& faults) {
     Navigation::Use(navigation);
     PerWorld<Project>().FirstScene = project["firstScene"].ValueText();
     PerWorld<Project>().Start = project["start"].ValueText();
+    PerWorld<Project>().File = project;
 }
 
 // Art and whatever the build makes bring a catalogue in each of their folders.
@@ -66,6 +77,17 @@ void AddCataloguesBelow(const std::string& folder, Faults& faults) {
     std::ranges::sort(parts);
     for (const auto& part : parts) {
         PerWorld<AssetStore>().AddCatalogue(Catalogue::Read(part.string(), faults, part.filename().string() + "/"));
+    }
+}
+
+// Mistakes in the content that the build makes something from: it doesn't stop for them.
+void AddFaultsOfBuild(Faults& faults) {
+    std::error_code none;
+    for (const auto& part : std::filesystem::directory_iterator(ASHVANE_BUILT_CONTENT, none)) {
+        const std::string file = (part.path() / "faults.json").string();
+        if (!std::filesystem::exists(file)) continue;
+        const Json texts = AssetFile(file, part.path().filename().string() + "/faults.json", {}).Tree(faults);
+        for (const Json& text : texts.Items()) faults.Texts.push_back(text.ValueText());
     }
 }
 
@@ -90,6 +112,7 @@ void StartWorld(const std::string& contentFolder, const std::vector<void (*)()>&
     PerWorld<AssetStore>().AddCatalogue(Catalogue::Read(contentFolder, faults));
     AddCataloguesBelow(contentFolder, faults);
     AddCataloguesBelow(ASHVANE_BUILT_CONTENT, faults);
+    AddFaultsOfBuild(faults);
 }
 
 void EndWorld() {
@@ -97,6 +120,22 @@ void EndWorld() {
     Guard::Run([] { PerWorld<Loop>().Quitting().Raise(); });  // components may have saved something in their `OnQuit`
     PerWorld<Scenes>().EndAll();
     PerWorld<Destruction>().RunMarked();
+}
+
+void CheckFirstScenes(Faults& faults) {
+    AssetStore& store = PerWorld<AssetStore>();
+    const Json& file = PerWorld<Project>().File;
+    const bool mayLack = file.IsNull() || std::ranges::any_of(file.Members(), &IsUnknown);  // which is known
+    if (!mayLack && !file.Has("firstScene")) faults.Texts.emplace_back("project.json: firstScene is missing");
+    const std::vector<std::string> scenes = store.Addresses("scene");
+    for (const char* const key : {"firstScene", "start"}) {
+        const std::string name = file[key].ValueText();
+        if (name.empty()) continue;
+        store.Expect(name, file[key].Where());
+        if (store.Knows(name) && std::ranges::count(scenes, name) == 0) {
+            faults.Add(file[key], fmt::format("\"{}\" is no scene", name));
+        }
+    }
 }
 
 void TellWhenReady(bool (*ready)()) { PerWorld<Project>().Ready = ready; }
@@ -115,7 +154,7 @@ protected:
     void OnWake() override { m_First = LoadScene(PerWorld<Project>().FirstScene); }
 
     void OnFrame() override {
-        if (m_First.Failed()) return Destroy(Object());
+        if (m_First.Failed()) return PerWorld<Loop>().Fail("The game can't start without its first scene");
         if (!m_First.Done()) return;
         if (Scene* first = m_First.Result()) {
             for (SceneObject* root : first->Roots()) Persist(*root);

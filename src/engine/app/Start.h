@@ -21,8 +21,9 @@ void EndWorld();
 void OpenScenes(const std::string& scene);
 // A scene of the catalogue, however its name is capitalised; "" stays "". None, which is logged, when there isn't one.
 std::optional<std::string> SceneNamed(const std::string& name);
-const std::string& ShownFirst();      // the scene that a window opens with when none is asked for; may be empty
-void TellWhenReady(bool (*ready)());  // the game's answer; at once without one
+void CheckFirstScenes(Faults& faults);  // those that the project file names
+const std::string& ShownFirst();        // the scene that a window opens with when none is asked for; may be empty
+void TellWhenReady(bool (*ready)());    // the game's answer; at once without one
 
 // Whether the log tells how long each part of the game takes to start.
 void TraceStart(bool on);

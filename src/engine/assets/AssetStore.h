@@ -42,8 +42,9 @@ public:
     // While an asset loads, what it refers to is held for it and released with it. It does without what isn't there,
     // which is logged.
     Asset* HoldForLoading(std::string_view address, const std::string& where);
-    void Expect(std::string_view address, const std::string& where);  // somebody will load it later
-    std::size_t MissedCount() const { return m_Missed.size(); }  // what couldn't be loaded or isn't there, until now
+    bool IsNeedMissing() const { return !m_Loading.empty() && m_Loading.back().IsNeedMissing; }  // until now
+    // Somebody will load it later.
+    void Expect(std::string_view address, const std::string& where);
 
     using Maker = std::unique_ptr<Asset> (*)();
     Asset* BuiltIn(std::string_view path, std::type_index kind, Maker make);
@@ -60,13 +61,19 @@ private:
         std::vector<std::string> Needs;  // held for it
     };
 
+    struct Loading {
+        std::vector<std::string> Needs;
+        bool IsNeedMissing = false;
+    };
+
     Loaded* LoadNow(std::string_view address);
     void LetEnd(const std::string& address);
 
     std::vector<Catalogue> m_Catalogues;
     std::map<std::string, Loaded, std::less<>> m_Loaded;
-    std::vector<std::vector<std::string>*> m_Loading;  // the needs of each asset that is being loaded, innermost last
-    std::set<std::string, std::less<>> m_Missed;       // each is reported once
+    std::vector<Loading> m_Loading;               // innermost last
+    std::set<std::string, std::less<>> m_Missed;  // each is reported once
+    bool m_KnowsAll = true;                       // else some catalogue can't be read, and may have what is missed
     std::map<std::string, std::vector<Completion>, std::less<>> m_HeldBack;
     std::map<std::pair<std::string, std::type_index>, std::unique_ptr<Asset>> m_BuiltIn;
 };

@@ -33,6 +33,7 @@ Catalogue Catalogue::Read(const std::string& folder, Faults& faults, std::string
     catalogue.m_ShownFolder = std::move(shownFolder);
     const std::string shown = catalogue.m_ShownFolder + "catalogue.json";
     const Json entries = AssetFile(folder + "/catalogue.json", shown, {}).Tree(faults);
+    catalogue.m_IsRead = entries.IsArray();
     for (const Json& from : entries.Items()) {
         Entry entry = ReadEntry(from, folder, faults);
         if (!catalogue.m_ByAddress.emplace(entry.Address, catalogue.m_Entries.size()).second) {

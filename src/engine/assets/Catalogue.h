@@ -24,6 +24,7 @@ public:
     // Messages name its files behind `shownFolder`, which ends with a slash.
     static Catalogue Read(const std::string& folder, Faults& faults, std::string shownFolder = {});
 
+    bool IsRead() const { return m_IsRead; }  // false: its file is missing or no JSON
     const Entry* Find(std::string_view address) const;
     std::vector<std::string> Labelled(std::string_view label) const;  // in the catalogue's order
     const std::vector<Entry>& Entries() const { return m_Entries; }
@@ -32,6 +33,7 @@ public:
 
 private:
     std::string m_Folder, m_ShownFolder;
+    bool m_IsRead = true;
     std::vector<Entry> m_Entries;
     std::map<std::string, std::size_t, std::less<>> m_ByAddress;
 };

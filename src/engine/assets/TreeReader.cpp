@@ -8,6 +8,7 @@
 #include "engine/base/PerWorld.h"
 #include "engine/data/Kinds.h"
 #include "engine/data/LaterKinds.h"
+#include "engine/data/Plausible.h"
 #include "engine/data/Read.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Objects.h"
@@ -25,7 +26,7 @@ constexpr std::array OwnKeys{"name", "active",   "layer",      "position", "rota
 std::unique_ptr<SceneObject> TreeReader::Read(const Json& object) {
     std::unique_ptr<SceneObject> root = Build(object, 0);
     TreesBeingRead& trees = PerWorld<TreesBeingRead>();
-    trees.Enter(*root);
+    trees.Enter(*root, !PerWorld<AssetStore>().IsNeedMissing());
     ReadFields();
     trees.Leave();
     return root;
@@ -113,6 +114,7 @@ void TreeReader::ReadPose(const Json& object, SceneObject& into) {
     if (object.Has("position")) Engine::Read(object["position"], position, m_Faults);
     if (object.Has("rotation")) Engine::Read(object["rotation"], rotation, m_Faults);
     if (object.Has("scale")) Engine::Read(object["scale"], scale, m_Faults);
+    for (const char* const key : {"position", "rotation", "scale"}) CheckNumbers(key, object[key], m_Faults);
     into.GetTransform().SetLocalPose(position, rotation, scale);
 }
 

@@ -7,11 +7,31 @@
 
 namespace Ashvane::Engine {
 
+namespace {
+
+// The last page of a whole sound says that it is the last one, and isn't cut off.
+bool IsWhole(std::string_view file) {
+    constexpr std::size_t Flags = 5, Count = 26, Head = 27;  // where they stand in a page
+    constexpr int IsLast = 4;
+    const std::size_t last = file.rfind("OggS");
+    if (last == file.npos || file.size() - last < Head || (file[last + Flags] & IsLast) == 0) return false;
+    const std::string_view page = file.substr(last);
+    const std::string_view lengths = page.substr(Head, static_cast<unsigned char>(page[Count]));
+    std::size_t size = Head + lengths.size();
+    for (const char length : lengths) size += static_cast<unsigned char>(length);
+    return page.size() >= size;
+}
+
+}  // namespace
+
 void AudioClip::Load(const AssetFile& file, Faults& faults) {
     std::string bytes = file.Bytes(faults);
     if (faults) return;
+    const bool isWhole = IsWhole(bytes);
     if (!Read(std::move(bytes))) {
         faults.Texts.push_back(file.Name() + ": this is no Vorbis sound with one or two channels");
+    } else if (!isWhole) {
+        faults.Texts.push_back(file.Name() + ": the sound is cut off");
     }
     if (const Json& volume = file.Entry()["volume"]; volume.IsNumber()) m_Level = Clamp01(float(volume.Number()));
 }

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/data/Plausible.h"
 #include "engine/data/Values.h"
 
 namespace Ashvane::Engine {
@@ -62,7 +63,9 @@ void ReadMembers(const Json& from, std::span<const MemberToRead> members, Faults
         if (member == nullptr) {
             if (fit == Fit::Content) faults.AddUnknown(value, "unknown member", name, Names(members));
         } else if (fit != Fit::Merge || !value.IsNull()) {
+            const std::size_t before = faults.Texts.size();
             member->Read(value, member->Member, faults, fit);
+            if (fit == Fit::Content && faults.Texts.size() == before) CheckNumbers(name, value, faults);
         }
     }
 }

@@ -10,7 +10,8 @@ void Texture::Load(const AssetFile& file, Faults& faults) {
     const std::string bytes = file.Bytes(faults);
     if (faults) return;
     std::string mistake;
-    if (!ReadPng(bytes, m_Picture, mistake)) faults.Texts.push_back(file.Name() + ": " + mistake);
+    if (!ReadPng(bytes, m_Picture, mistake))
+        faults.Texts.push_back(file.Name() + ": the picture can't be read: " + mistake);
 }
 
 void Sprite::Load(const AssetFile& file, Faults& faults) {

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <set>
 #include <utility>
 
 #include "engine/base/PerWorld.h"
@@ -13,6 +14,7 @@ namespace {
 
 struct LayerNames {
     std::vector<std::string> List{"Default"};
+    std::set<std::string> Missed;
 };
 
 }  // namespace
@@ -34,7 +36,7 @@ int ReadLayer(const Json& from, Faults& faults) {
     const std::string name = from.ValueText();
     const int layer = LayerIndex(name);
     const auto& names = PerWorld<LayerNames>().List;
-    if (layer < 0) {
+    if (layer < 0 && !names.empty() && PerWorld<LayerNames>().Missed.insert(name).second) {
         faults.AddUnknown(from, fmt::format("no layer is called \"{}\"", name), name,
                           std::vector<std::string_view>(names.begin(), names.end()));
     }

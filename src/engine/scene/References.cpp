@@ -1,18 +1,23 @@
 #include "engine/scene/References.h"
 
+#include <algorithm>
+
 #include "engine/base/PerWorld.h"
 
 namespace Ashvane::Engine {
 
 SceneObject* TreesBeingRead::Find(const Json& path, Faults& faults) const {
     const std::string text = path.ValueText();
-    for (std::size_t i = m_Roots.size(); i-- > 0;) {
-        if (text == ".") return m_Roots[i];
-        if (SceneObject* found = m_Roots[i]->Child(text)) return found;
+    for (std::size_t i = m_Trees.size(); i-- > 0;) {
+        SceneObject* const root = m_Trees[i].Root;
+        if (text == ".") return root;
+        if (SceneObject* found = root->Child(text)) return found;
         if (text.find('/') != std::string::npos) continue;
-        if (SceneObject* found = m_Roots[i]->Find(text)) return found;
+        if (SceneObject* found = root->Find(text)) return found;
     }
-    faults.Add(path, "no object of this tree has the path \"" + text + "\"");
+    if (std::ranges::all_of(m_Trees, &Tree::IsWhole)) {
+        faults.Add(path, "no object of this tree has the path \"" + text + "\"");
+    }
     return nullptr;
 }
 

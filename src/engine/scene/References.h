@@ -15,12 +15,18 @@ namespace Ashvane::Engine {
 // the root itself; a name alone is looked for at any depth. The innermost tree answers first.
 class TreesBeingRead {
 public:
-    void Enter(SceneObject& root) { m_Roots.push_back(&root); }
-    void Leave() { m_Roots.pop_back(); }
-    SceneObject* Find(const Json& path, Faults& faults) const;  // none, with a fault, when nothing has this path
+    // `isWhole`: it has all its objects; else a model or template is missing, which is known.
+    void Enter(SceneObject& root, bool isWhole = true) { m_Trees.push_back({&root, isWhole}); }
+    void Leave() { m_Trees.pop_back(); }
+    // None, with a fault, when nothing has this path in trees that are whole.
+    SceneObject* Find(const Json& path, Faults& faults) const;
 
 private:
-    std::vector<SceneObject*> m_Roots;
+    struct Tree {
+        SceneObject* Root;
+        bool IsWhole;
+    };
+    std::vector<Tree> m_Trees;
 };
 
 SceneObject* FindInTree(const Json& path, Faults& faults);

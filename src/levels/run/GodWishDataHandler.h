@@ -2,6 +2,7 @@
 
 #include <map>
 #include <set>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -42,6 +43,7 @@ public:
 
     static Engine::Color GetQualityColor(Tables::WishType wishType, int quality);
     static std::string_view GetQualityName(Tables::WishType wishType, int quality);
+    static std::string GetShownValue(const Tables::GodWish& wish, float value);  // "12", or "15%"
     static int GetWishAbilityPriority(const Tables::GodWish* wish, int quality);  // the highest is shown first
 
 private:

@@ -3,7 +3,7 @@
 #include "engine/data/Read.h"
 #include "kit/runtime/DebugUtil.h"
 #include "kit/services/remote/ChangeableConfig.h"
-#include "plugins/rules/BuiltInText.h"
+#include "kit/runtime/helpers/BuiltInText.h"
 
 DESCRIBE(Halvexkit::Demo::AdConfig, (), ADSettingLevel, ADRewardLevel);
 

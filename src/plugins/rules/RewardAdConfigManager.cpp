@@ -3,7 +3,7 @@
 #include "kit/runtime/DebugUtil.h"
 #include "kit/services/profile/StorageCommon.h"
 #include "kit/services/profile/StorageManager.h"
-#include "plugins/rules/BuiltInText.h"
+#include "kit/runtime/helpers/BuiltInText.h"
 
 namespace Halvexkit {
 

@@ -41,21 +41,17 @@ using Engine::PerWorld;
 using Engine::Vector2;
 using Engine::Vector3;
 
-// What leads on in each screen. Later ones lie over earlier ones.
+// What leads on in each screen. Where there is something to choose first, the taps take turns.
 struct Way {
-    const char *Screen, *Node;
+    const char *Screen, *Node, *Choice = nullptr;  // of a list the first one is chosen
 };
 constexpr std::array Ways{
     Way{"Login", "Button"},
     Way{"Relive", "CancelButton"},
-    Way{"AbilityChoose", "ChoosePanel/Buttons/Btn_Confirm"},
-    Way{"AbilityChoose", "ChoosePanel/Abilitys"},
-    Way{"AbilityIntensify", "ChoosePanel/Buttons/Btn_Confirm"},
-    Way{"AbilityIntensify", "ChoosePanel/Abilitys"},
-    Way{"HammerAbilityChoose", "ChoosePanel/Buttons/Btn_Confirm"},
-    Way{"HammerAbilityChoose", "ChoosePanel/Abilitys"},
-    Way{"ArtemisTest", "BtnConfirm"},
-    Way{"ArtemisTest", "SelectList"},
+    Way{"AbilityChoose", "ChoosePanel/Buttons/Btn_Confirm", "ChoosePanel/Abilitys"},
+    Way{"AbilityIntensify", "ChoosePanel/Buttons/Btn_Confirm", "ChoosePanel/Abilitys"},
+    Way{"HammerAbilityChoose", "ChoosePanel/Buttons/Btn_Confirm", "ChoosePanel/Abilitys"},
+    Way{"ArtemisTest", "BtnConfirm", "SelectList"},
     Way{"PaintingDialog", "FullScreenClickable"},
     Way{"Video", "SkipButton"},
 };
@@ -155,16 +151,15 @@ void Bot::WatchProgress() {
 
 bool Bot::TouchScreen() {
     const Engine::SceneObject* const canvas = Engine::FindRoot("StaticCanvas");
-    for (auto [screen, node] : Ways) {
+    for (auto [screen, node, choice] : Ways) {
         if (Dodges && std::string_view(screen) == "Relive") node = "SureButton";
-        const Engine::SceneObject* widget = canvas != nullptr ? Find(canvas->Child(screen), node) : nullptr;
+        const Engine::SceneObject* const view = canvas != nullptr ? canvas->Child(screen) : nullptr;
+        const Engine::SceneObject* widget = Find(view, node);
         if (widget == nullptr || !widget->ActiveInHierarchy()) continue;
-        if (widget->GetTransform().ChildCount() > 0 && std::string_view(node).find("Btn") == std::string_view::npos &&
-            std::string_view(node).find("Button") == std::string_view::npos &&
-            std::string_view(node) != "FullScreenClickable") {
-            widget = &widget->GetTransform().ChildAt(0).Object();  // the first of a list
-        }
-        if (m_Wait == 0) Tap(PixelOf(*widget));
+        if (m_Wait > 0) return true;
+        m_ChoosesNext = !m_ChoosesNext;
+        if (choice != nullptr && m_ChoosesNext) widget = &Find(view, choice)->GetTransform().ChildAt(0).Object();
+        Tap(PixelOf(*widget));
         return true;
     }
     return false;

@@ -46,7 +46,8 @@ private:
     Reflexes m_Reflexes;
     int m_HeldFrames = 0, m_DetourFrames = 0, m_DodgeFrames = 0;
     float m_Detour = 0;  // its direction
-    int m_Wait = 0;      // frames until the next touch
+    bool m_ChoosesNext = false;
+    int m_Wait = 0;  // frames until the next touch
     int m_Room = 0, m_Rooms = 0, m_RunsDone = 0, m_Monsters = 0, m_LastCount = 0, m_Won = 0;
     float m_LastProgress = 0, m_RunBegan = 0;  // game time
     std::string m_Aim, m_Stuck;

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include <filesystem>
 #include <fstream>
 
 #include "engine/app/Start.h"
@@ -204,6 +205,35 @@ TEST_F(AssetsTest, OneMistakeIsOneLineAndTheRestPlaysOn) {
     }
     EXPECT_THAT(faults.Texts, testing::ElementsAre(testing::HasSubstr("Deleted.json")));
     EXPECT_THAT(lines, testing::ElementsAre(testing::HasSubstr("there is no asset \"Unknown\"")));
+    EndWorld();
+}
+
+TEST_F(AssetsTest, NobodyIsToldWhatFollowsFromAMistake) {
+    Write("A.json",
+          R"({ "name": "A", "layer": "Moat", "children": [{ "template": "Broken" }, { "template": "Elsewhere" }],
+                         "components": [{ "kind": "Lamp", "Wick": "Shade" }] })");
+    Write("Broken.json", "{");
+    Write("catalogue.json", R"([{ "address": "A", "kind": "template", "file": "A.json" },
+        { "address": "Broken", "kind": "template", "file": "Broken.json" }])");
+    std::filesystem::create_directory(m_Folder + "/more");
+    Write("more/catalogue.json", "[{");
+    Write("project.json", "{{");
+    m_World.reset();
+
+    WorldState state;
+    Log::Echo(false);
+    const Tracked listener;
+    std::vector<std::string> lines;
+    Log::Written().Add(BindClosure<const std::string&, const std::string&, LogLevel>(
+        listener, [&](const std::string& text, const std::string&, LogLevel) { lines.push_back(text); }));
+    Faults faults;
+    StartWorld(m_Folder, {AddLamp}, faults);
+    Asset* const asset = Store().Hold("A");
+    ASSERT_NE(asset, nullptr);
+    Store().Release(*asset);
+    EXPECT_THAT(faults.Texts, testing::UnorderedElementsAre(testing::StartsWith("project.json: "),
+                                                            testing::StartsWith("more/catalogue.json: ")));
+    EXPECT_THAT(lines, testing::ElementsAre(testing::StartsWith("Broken.json: ")));
     EndWorld();
 }
 

@@ -5,10 +5,12 @@
 #include "engine/app/World.h"
 #include "engine/assets/AssetFile.h"
 #include "engine/audio/Audio.h"
+#include "engine/files/Files.h"
 #include "engine/input/InputState.h"
 #include "engine/loop/Time.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Objects.h"
+#include "support/FreshFolder.h"
 
 using namespace Ashvane::Engine;
 
@@ -27,6 +29,15 @@ protected:
     AudioClip Clip;  // 0.727 s
     AudioSource& Source = CreateObject("Sound").Add<AudioSource>();
 };
+
+TEST_F(AudioSourceTest, HalfASoundIsNamed) {
+    const std::string whole = *Files::Read(ASHVANE_CONTENT "/sounds/AU_Hero_Dash.ogg");
+    const FreshFolder folder;
+    ASSERT_TRUE(Files::Write(folder / "Half.ogg", whole.substr(0, whole.size() / 2)).Good);
+    Faults faults;
+    AudioClip().Load(AssetFile(folder / "Half.ogg", "Half.ogg", {}), faults);
+    EXPECT_THAT(faults.Texts, testing::ElementsAre("Half.ogg: the sound is cut off"));
+}
 
 TEST_F(AudioSourceTest, PlaysInRealTimeUntilTheClipEnds) {
     EXPECT_NEAR(Clip.Length(), 0.727f, 0.001f);

@@ -1,10 +1,12 @@
 #include "engine/data/Read.h"
 
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include <map>
 
 #include "engine/data/OrderedMap.h"
+#include "engine/data/Plausible.h"
 
 namespace Ashvane::Engine {
 namespace {
@@ -151,6 +153,21 @@ TEST(Read, NeverCutsANumber) {
     EXPECT_EQ(faultsOf(Wards(), "256"), 1u);
     EXPECT_EQ(faultsOf(Wards(), "8"), 1u);
     EXPECT_EQ(faultsOf(Side(), "\"2\""), 0u);
+}
+
+TEST(Read, FindsNumbersThatCantBe) {
+    Slot slot;
+    for (const auto& [number, mistake] : {std::pair("-1", "-1 can't be less than 0"),
+                                          {"2000000", "is far too large"},
+                                          {"1e30", "is far too large"},
+                                          {"\"Infinity\"", ""}}) {
+        const auto faults = ReadText(fmt::format(R"({{"Height": {}}})", number), slot);
+        EXPECT_EQ(faults.size(), *mistake != 0 ? 1u : 0u);
+        for (const std::string& fault : faults) EXPECT_THAT(fault, HasSubstr(mistake));
+    }
+    Faults faults;
+    CheckNumbers("Numbers", Json::Parse("[-5, 1e30, 18446744073709551615]", "numbers.json", faults), faults);
+    EXPECT_THAT(faults.Texts, ElementsAre("numbers.json: /1: 1e+30 is far too large"));
 }
 
 TEST(Write, LeavesOutWhatIsNoneOnlyWhenAsked) {

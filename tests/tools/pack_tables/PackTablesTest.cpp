@@ -7,8 +7,6 @@
 #include <algorithm>
 #include <filesystem>
 
-#include "data/tables/Table.h"
-#include "data/tables/TableReader.h"
 #include "engine/files/Files.h"
 #include "support/FreshFolder.h"
 #include "tools/pack_tables/Csv.h"
@@ -23,19 +21,7 @@ namespace {
 // The game's own tables, in a folder where they may be spoiled.
 class PackTablesTest : public testing::Test {
 protected:
-    PackTablesTest() {
-        Restore();
-        Faults faults;
-        for (const char* const folder : {"", "/interface", "/models", "/sounds"}) {
-            AddAssets(std::string(ASHVANE_CONTENT) + folder + "/catalogue.json", m_Assets, faults);
-        }
-        Tables::Table table;
-        const std::string packed = PackTables(m_Folder, m_Assets, faults);
-        Tables::TableReader reader(packed);
-        table.Deserialize(reader);
-        for (const Tables::LevelRoom& room : table.LevelRoom)
-            m_Assets.emplace(room.SceneRes, "scene");  // made by the build
-    }
+    PackTablesTest() { Restore(); }
     void Restore() const {
         std::filesystem::remove_all(m_Folder);
         std::filesystem::copy(std::string(ASHVANE_CONTENT) + "/tables", m_Folder);
@@ -44,13 +30,12 @@ protected:
 
     std::vector<std::string> Mistakes() const {
         Faults faults;
-        PackTables(m_Folder, m_Assets, faults);
+        PackTables(m_Folder, faults);
         return faults.Texts;
     }
 
     FreshFolder m_Fresh;
     const std::string m_Folder = m_Fresh.Path() + "/tables";
-    AssetKinds m_Assets;
 };
 
 std::vector<CsvRow> ReadRows(const std::string& file) {
@@ -102,15 +87,14 @@ TEST_F(PackTablesTest, SaysWhichCellIsWrong) {
         {"Monster", "", "Category", "Big", "there is no \"Big\", valid: None, Normal, MiniBoss, Boss, Summoned"},
         {"Monster", "", "Skills", "30101||30102", "an entry of the list is empty"},
         {"Monster", "", "Name", "\xff", "the text isn't UTF-8"},
+        {"Monster", "", "Speed", "1e30", "1e30 is far too large"},
+        {"Global", "", "FlagstoneTouchRadius", "-1", "-1 can't be less than 0"},
 
         {"Role", "ID=1", "ID", "2", "another row has the same key"},
         {"GodWish", "", "Exclusions", "999999", "there is no GodWish 999999"},
         {"Drama", "", "SentenceList", "999999", "there is no DramaSentence 999999"},
-        {"Monster", "", "Logic", "Tree_Nobody", "there is no behaviour tree \"Tree_Nobody\""},
-        {"Role", "", "HeadPortrait", "Tree_Husk", "there is no sprite \"Tree_Husk\""},
         {"BossSkill", "", "Stage2SkillWeight", "1", "Stage2SkillPool has another length"},
 
-        {"Skill", "", "ID", "77777", "there is no ability 77777"},
         {"MonsterGenAlgorithm", "", "MaxMonsterWaveNum", "9", "there is no ratio for 9 waves"},
         {"Chapter", "", "Themes", "99", "theme 99 has no monsters"},
         {"Monster", "", "NormalHP", "0", "must be more than 0"},
@@ -136,8 +120,8 @@ TEST_F(PackTablesTest, SaysWhichCellIsWrong) {
         Restore();
         const std::string file = FileOf(change.Table);
         const int line = Apply(change, file);
-        EXPECT_THAT(Mistakes(),
-                    Contains(StartsWith(fmt::format("{}:{}: {}: {}", file, line, change.Column, change.Mistake))));
+        EXPECT_THAT(Mistakes(), Contains(StartsWith(fmt::format("tables/{}.csv:{}: {}: {}", change.Table, line,
+                                                                change.Column, change.Mistake))));
     }
 }
 
@@ -158,11 +142,22 @@ TEST_F(PackTablesTest, SaysWhichColumnsAndTablesAreWrong) {
     rows[2].Cells.pop_back();
     WriteRows(FileOf("Authority"), rows);
     std::filesystem::rename(FileOf("Prop"), FileOf("Props"));
-    EXPECT_THAT(Mistakes(), ElementsAre(FileOf("Authority") + ":3: 2 cells for 3 columns",
-                                        FileOf("ComboKill") + ":1: the column RangeBegin is missing",
-                                        FileOf("ComboKill") + ":1: there is no column \"RangeBegins\"",
-                                        FileOf("Prop") + ": the table is missing or empty",
-                                        FileOf("Props") + ": the game has no such table"));
+    EXPECT_THAT(Mistakes(), ElementsAre("tables/Authority.csv:3: 2 cells for 3 columns",
+                                        "tables/ComboKill.csv:1: the column RangeBegin is missing",
+                                        "tables/ComboKill.csv:1: there is no column \"RangeBegins\"",
+                                        "tables/Prop.csv: the table is missing or empty",
+                                        "tables/Props.csv: the game has no such table"));
+}
+
+TEST_F(PackTablesTest, PacksTablesThatBreakARuleAndTellsTheRestOfThoseThatCantBeRead) {
+    Apply({"Monster", "", "NormalHP", "0"}, FileOf("Monster"));
+    Faults faults;
+    EXPECT_FALSE(PackTables(m_Folder, faults).Rows.empty());
+    Apply({"Monster", "", "Speed", "fast"}, FileOf("Monster"));
+    Apply({"Global", "", "QualityName", "One"}, FileOf("Global"));
+    EXPECT_THAT(Mistakes(), ElementsAre(StartsWith("tables/Monster.csv:2: Speed: "),
+                                        StartsWith("tables/Global.csv:2: QualityName: ")));
+    EXPECT_TRUE(PackTables(m_Folder, faults).Rows.empty());
 }
 
 }  // namespace

@@ -1,0 +1,80 @@
+#include <benchmark/benchmark.h>
+
+#include <cstdlib>
+#include <new>
+
+#include "abilities/AbilityAsset.h"
+#include "abilities/AbilityCatalogue.h"
+#include "abilities/AbilityDescriptor.h"
+#include "abilities/AbilityDirector.h"
+#include "app/GameFolders.h"
+#include "core/systems/SystemController.h"
+#include "core/time/MonoManager.h"
+#include "engine/app/World.h"
+#include "engine/scene/Objects.h"
+
+namespace {
+
+std::size_t Allocations = 0;
+
+}  // namespace
+
+void* operator new(std::size_t size) {
+    Allocations++;
+    if (void* const memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+
+namespace Ashvane {
+namespace {
+
+// The shipped abilities, and owners who are nobody: what their actors would cost isn't in the figures.
+struct Stage {
+    Stage() {
+        Engine::CreateObject("Game").Add<MonoManager>();
+        SystemController::ScheduleAllSystem();
+        AbilityCatalogue::Preload();
+        while (!SystemController::Started() || AbilityCatalogue::IsLoading()) World.Frame();
+    }
+    Engine::World World{"content", GameFolders()};
+};
+
+struct Owner : Engine::Tracked {
+    AbilityDirector Abilities{*this};
+
+    AbilityHandler Acquire(int id, float seconds = 0) {
+        const AbilityHandler ability = Abilities.CreateHandler({.ID = id}, nullptr);
+        for (const char* const name : {"Duration", "Interval"}) ability.SetVariable(name, seconds);
+        ability.Acquire();
+        return ability;
+    }
+};
+
+// One frame with so many owners of five abilities each: a skill in its wind-up, two buffs, a wish that ticks and one
+// that changes others. Hardly any time passes. With no owners it is the frame's own cost.
+void FrameOfRunningAbilities(benchmark::State& state) {
+    Stage stage;
+    std::vector<std::unique_ptr<Owner>> owners;
+    for (int i = 0; i < state.range(0); i++) {
+        Owner& owner = *owners.emplace_back(std::make_unique<Owner>());
+        for (const int id : {51801, 51002, 40001, 43002}) owner.Acquire(id, 1000);
+        owner.Acquire(11101).BeginSkill();
+    }
+    for (auto _ : state) stage.World.Frame(1e-7f);
+}
+BENCHMARK(FrameOfRunningAbilities)->Arg(0)->Arg(40)->Unit(benchmark::kMicrosecond);
+
+void GrantAndEndAWarmAbility(benchmark::State& state) {
+    Stage stage;
+    Owner owner;
+    for (int i = 0; i < 100; i++) owner.Acquire(51002).Deprive();
+    const std::size_t before = Allocations;
+    for (auto _ : state) owner.Acquire(51002).Deprive();
+    state.counters["allocations"] = double(Allocations - before) / double(state.iterations());
+}
+BENCHMARK(GrantAndEndAWarmAbility)->Unit(benchmark::kNanosecond);
+
+}  // namespace
+}  // namespace Ashvane

@@ -1,0 +1,136 @@
+#include "app/CheckNamesInCode.h"
+
+#include <array>
+#include <filesystem>
+#include <string>
+
+#include <fmt/format.h>
+
+#include "abilities/AbilityCatalogue.h"
+#include "combat/DamageSystem.h"
+#include "core/assets/AddressDefine.h"
+#include "core/helpers/NavMeshDefine.h"
+#include "engine/assets/AssetStore.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/DataAssets.h"
+#include "engine/base/PerWorld.h"
+#include "engine/data/Json.h"
+#include "engine/files/Files.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/scene/Layers.h"
+#include "kit/runtime/settings/ConfigurationController.h"
+#include "kit/runtime/settings/DebugConfigController.h"
+#include "kit/runtime/helpers/BuiltInText.h"
+#include "ui/ViewFactory.h"
+
+namespace Ashvane {
+
+namespace {
+
+// Whoever writes a new one into the code adds it here; a test reminds of sounds and effects.
+constexpr std::string_view Assets[] = {
+    AbilityCatalogue::CatalogueAddress,
+    AddressDefine::BloodElement,
+    AddressDefine::ComboKillCurve,
+    AddressDefine::DamageElement,
+    AddressDefine::DynamicSpriteLable,
+    AddressDefine::FelixFight1,
+    AddressDefine::FinalKillCurve,
+    AddressDefine::FlashCurve,
+    AddressDefine::FootPrint,
+    AddressDefine::PreStory,
+    AddressDefine::RebirthCurve,
+    AddressDefine::RoleProfileTemplate,
+    AddressDefine::Sound,
+    AddressDefine::UnlockTemplate,
+    "AU_ChallengeLevel_Warn",
+    "AU_Fountain_Interact_1",
+    "AU_Fountain_Interactive_1",
+    "AU_LevelExit_Close",
+    "AU_LevelExit_Open",
+    "AU_MonsterGen",
+    "AU_RewardPreview_Appear",
+    "AU_RewardPreview_Disappear",
+    "AU_Reward_Drop",
+    "AU_Reward_Interact",
+    "AU_Reward_Interactive",
+    "AU_RoofExit_Interact_1",
+    "AU_RoofFire_Burn",
+    "AU_RoofFire_BurnViolently_2",
+    "AU_UI_RewardAbsorb",
+    "Athena_symbol",
+    "CasualScenePosVolume",
+    "DamageSettings",
+    "EF_Common_collectcomplete",
+    "EF_Common_die01",
+    "EF_common_heal",
+    "EF_common_preview_choose",
+    "EF_common_preview_loop",
+    "GoldIcon",
+    "HealthIcon",
+    "Hephaistos_symbol",
+    "InteractableRoleHeadUI",
+    "MiscConfiguration",
+    "MonsterSpawner",
+    "MusicConfiguration",
+    "RebirthIcon",
+    "RewardItem",
+    "RoleProfileIcon",
+    "ScanRing",
+    "ScanTint",
+    "ScenePostVolume",
+    "Zeus_symbol",
+};
+constexpr std::array Layers{"Default", "UI", "Player", "Monster", "Interactor", "Pillar", "Bullet", "Ground"};
+constexpr std::array Areas{"Walkable", "Not Walkable", "Jump", "CanFly", "Trap"};
+constexpr std::array Agents{"Humanoid"};
+
+void CheckProject(Engine::Faults& faults) {
+    const auto require = [&](bool fact, const char* place, const char* name) {
+        if (!fact) faults.Texts.push_back(fmt::format("project.json: {}: the game needs \"{}\"", place, name));
+    };
+    for (const char* const layer : Layers) {
+        Engine::Faults unknown;  // unless some asset has missed it
+        Engine::ReadLayer(layer, unknown);
+        require(!unknown, "/layers", layer);
+    }
+    if (Engine::LayerName(0).empty()) return;  // the project file can't be read
+    for (const char* const area : Areas) require(Engine::Navigation::Area(area) >= 0, "/navigation/Areas", area);
+    for (const char* const agent : Agents) {
+        require(NavMeshDefine::GetAgentType(agent) >= 0, "/navigation/Agents", agent);
+    }
+}
+
+// They are loaded by their paths, and tell themselves what is wrong with them.
+template <class T> void RequireSettings(const std::string& path, Engine::Faults& faults) {
+    const std::string file = path + ".json";
+    if (!std::filesystem::exists(Engine::Files::Path(Engine::Files::Folder::Resources, file))) {
+        faults.Texts.push_back(fmt::format("resources/{}: the file is missing", file));
+    }
+    Engine::Assets::Resource<T>(path);
+}
+
+void CheckSettings(Engine::Faults& faults) {
+    using namespace Halvexkit;
+    RequireSettings<ConfigurationController>(ConfigurationController::ConfigurationControllerPath, faults);
+    RequireSettings<DebugConfigController>(DebugConfigController::DebugConfigControllerPath, faults);
+    for (const std::string path : {"Configs/game", "Configs/rewardad"}) {
+        RequireSettings<Engine::TextAsset>(path, faults);
+        Engine::Json::Parse(BuiltInText(path), fmt::format("resources/{}.json", path), faults);
+    }
+}
+
+}  // namespace
+
+void CheckNamesInCode(Engine::Faults& faults) {
+    Engine::AssetStore& store = Engine::PerWorld<Engine::AssetStore>();
+    for (const std::string_view address : Assets) store.Expect(address, "The game's code");
+    for (int view = 0; view <= int(ViewFactory::ViewId::BossKilledSentence); view++) {
+        const auto id = ViewFactory::ViewId(view);
+        if (ViewFactory::Knows(id)) store.Expect(ViewFactory::Address(id), "The game's code");
+    }
+    CheckProject(faults);
+    CheckSettings(faults);
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/data/Fwd.h"
+
+namespace Ashvane::Engine {
+
+// What is impossible about an authored number, "" when nothing is. A member whose name ends with a measure (Radius,
+// Interval) can't be less than 0.
+std::string_view FindImpossible(std::string_view name, double number);
+
+// The same about a member's value: a number or a list of them.
+void CheckNumbers(std::string_view name, const Json& value, Faults& faults);
+
+}  // namespace Ashvane::Engine
