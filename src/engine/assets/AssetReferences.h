@@ -11,12 +11,23 @@
 
 namespace Ashvane::Engine {
 
+namespace Detail {
+
+// The address of what an asset calls by a name while it loads: one from a bundle means that bundle's assets first.
+// `isWanted` is asked about an empty asset of the class in question.
+std::string FindNamed(std::string_view name, bool (*isWanted)(const Asset&));
+template <class T> std::string FindNamed(std::string_view name) {
+    return FindNamed(name, [](const Asset& one) { return dynamic_cast<const T*>(&one) != nullptr; });
+}
+
+}  // namespace Detail
+
 // An asset is named by its address. It is loaded before its owner and held as long as that.
 template <std::derived_from<Asset> T> struct Form<Ref<T>> {
     static void Read(const Json& from, Ref<T>& into, Faults& faults, Fit) {
         into = nullptr;
         if (from.IsNull()) return;
-        Asset* const asset = PerWorld<AssetStore>().HoldForLoading(from.ValueText(), from.Where());
+        Asset* const asset = PerWorld<AssetStore>().HoldForLoading(Detail::FindNamed<T>(from.ValueText()), from.Where());
         into = dynamic_cast<T*>(asset);
         if (asset != nullptr && !into) {
             faults.Add(from, "\"" + asset->Address + "\" is no " + ReadableName(typeid(T).name()));
@@ -28,7 +39,9 @@ template <std::derived_from<Asset> T> struct Form<Ref<T>> {
 template <> struct Form<AssetAddress> {
     static void Read(const Json& from, AssetAddress& into, Faults& faults, Fit) {
         ReadValue(from, into, faults);
-        if (!into.empty()) PerWorld<AssetStore>().Expect(into, from.Where());
+        if (into.empty()) return;
+        into = Detail::FindNamed<Asset>(into);
+        PerWorld<AssetStore>().Expect(into, from.Where());
     }
     static Json Write(const AssetAddress& from) { return Json(std::string(from)); }
 };

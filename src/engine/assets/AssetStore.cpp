@@ -133,8 +133,7 @@ Asset* AssetStore::Hold(std::string_view address) {
     return loaded->Thing.get();
 }
 
-Asset* AssetStore::HoldForLoading(std::string_view name, const std::string& where) {
-    const std::string address = PerWorld<OpenBundles>().Resolve(name);
+Asset* AssetStore::HoldForLoading(std::string_view address, const std::string& where) {
     Asset* const asset = Hold(address);
     if (asset == nullptr) {
         Expect(address, where);

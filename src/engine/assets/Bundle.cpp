@@ -44,15 +44,14 @@ std::string Bundle::AddressOf(const BundleFile::Entry& entry) const {
 }
 
 std::string Bundle::AddressOf(std::string_view name, const std::type_info& kind) const {
-    const auto isOfKind = [&](const BundleFile::Entry& entry) {
-        if (kind == typeid(Asset)) return true;
-        const auto* const known = Kinds<Asset>::Find(entry.Kind);
-        if (known == nullptr) return false;
-        const std::unique_ptr<Asset> made = known->Create();
-        const Asset& one = *made;
-        return typeid(one) == kind;
-    };
-    const BundleFile::Entry* const found = m_File.Find(name, isOfKind);
+    return AddressOf(name, [&](const Asset& one) { return kind == typeid(Asset) || kind == typeid(one); });
+}
+
+std::string Bundle::AddressOf(std::string_view name, const Choice& isWanted) const {
+    const BundleFile::Entry* const found = m_File.Find(name, [&](const BundleFile::Entry& entry) {
+        const auto* const kind = Kinds<Asset>::Find(entry.Kind);
+        return kind != nullptr && isWanted(*kind->Create());
+    });
     return found != nullptr ? AddressOf(*found) : "";
 }
 

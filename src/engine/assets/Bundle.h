@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -43,6 +44,9 @@ public:
     }
 
     std::string AddressOf(std::string_view name, const std::type_info& kind) const;
+
+    using Choice = std::function<bool(const Asset&)>;  // asked about an empty asset of the class in question
+    std::string AddressOf(std::string_view name, const Choice& isWanted) const;
 
 private:
     friend class OpenBundles;

@@ -40,8 +40,8 @@ BundleFile BundleFile::Read(std::string bytes, std::string_view shownName, Fault
     const std::size_t before = faults.Texts.size();
     const Json list = Json::Parse(std::string_view(bytes).substr(HeadSize, length), shownName, faults);
     if (faults.Texts.size() == before) Engine::Read(list, file, faults);
-    bytes.erase(0, HeadSize + length);
     file.m_Bytes = std::move(bytes);
+    file.m_FilesBegin = HeadSize + length;
     return faults.Texts.size() == before && file.CheckPlaces(shownName, faults) ? file : BundleFile();
 }
 
@@ -49,9 +49,10 @@ bool BundleFile::CheckPlaces(std::string_view shownName, Faults& faults) const {
     std::vector<const Entry*> inOrder;
     for (const Entry& entry : Entries) inOrder.push_back(&entry);
     std::ranges::sort(inOrder, {}, [](const Entry* entry) { return std::pair(entry->Begin, entry->Size); });
+    const std::size_t end = m_Bytes.size() - m_FilesBegin;
     const Entry* last = nullptr;
     for (const Entry* const entry : inOrder) {
-        if (entry->Begin > m_Bytes.size() || entry->Size > m_Bytes.size() - entry->Begin) {
+        if (entry->Begin > end || entry->Size > end - entry->Begin) {
             faults.AddAt(shownName, fmt::format("\"{}\" ends behind the end of the bundle", entry->File()));
             return false;
         }

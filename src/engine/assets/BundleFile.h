@@ -35,13 +35,14 @@ public:
     // The first one of this name, in any case, that is wanted; a name with its suffix is looked for first.
     const Entry* Find(std::string_view name, const Choice& isWanted) const;
     std::string_view BytesOf(const Entry& entry) const {
-        return std::string_view(m_Bytes).substr(entry.Begin, entry.Size);
+        return std::string_view(m_Bytes).substr(m_FilesBegin + entry.Begin, entry.Size);
     }
 
 private:
     bool CheckPlaces(std::string_view shownName, Faults& faults) const;
 
-    std::string m_Bytes;
+    std::string m_Bytes;  // all of them
+    std::size_t m_FilesBegin = 0;
 };
 
 }  // namespace Ashvane::Engine

@@ -25,11 +25,21 @@ public:
         return Held(wanted);
     }
 
+    // The same load; none when the asset is of another class.
+    template <class U> Held<U> As() const {
+        Held<U> same;
+        same.m_Asset = dynamic_cast<U*>(Get());
+        if (same) same.m_Load = m_Load;
+        return same;
+    }
+
     T* Get() const { return m_Asset.Get(); }
     T* operator->() const { return m_Asset.operator->(); }
     explicit operator bool() const { return Get() != nullptr; }
 
 private:
+    template <class U> friend class Held;
+
     Ref<T> m_Asset;
     std::shared_ptr<const void> m_Load;
 };

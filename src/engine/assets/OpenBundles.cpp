@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <ranges>
 
+#include "engine/assets/AssetReferences.h"
+
 namespace Ashvane::Engine {
 
 void OpenBundles::Add(Bundle& bundle) {
@@ -33,15 +35,19 @@ std::optional<std::string> OpenBundles::Bytes(const std::string& address) const 
 OpenBundles::Loading::Loading(const Bundle* from) { PerWorld<OpenBundles>().m_Loading.push_back(from); }
 OpenBundles::Loading::~Loading() { PerWorld<OpenBundles>().m_Loading.pop_back(); }
 
-std::string OpenBundles::Resolve(std::string_view name) const {
+std::string OpenBundles::Resolve(std::string_view name, const Bundle::Choice& isWanted) const {
     const Bundle* const from = m_Loading.empty() ? nullptr : m_Loading.back();
     if (from == nullptr) return std::string(name);
-    if (std::string own = from->AddressOf<Asset>(name); !own.empty()) return own;
+    if (std::string own = from->AddressOf(name, isWanted); !own.empty()) return own;
     for (const Bundle* const other : m_Open | std::views::reverse) {
         if (std::ranges::count(from->m_File.Needs, other->Name()) == 0) continue;
-        if (std::string address = other->AddressOf<Asset>(name); !address.empty()) return address;
+        if (std::string address = other->AddressOf(name, isWanted); !address.empty()) return address;
     }
     return std::string(name);
+}
+
+std::string Detail::FindNamed(std::string_view name, bool (*isWanted)(const Asset&)) {
+    return PerWorld<OpenBundles>().Resolve(name, isWanted);
 }
 
 }  // namespace Ashvane::Engine

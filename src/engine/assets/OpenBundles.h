@@ -33,7 +33,7 @@ public:
         Loading(const Loading&) = delete;
         Loading& operator=(const Loading&) = delete;
     };
-    std::string Resolve(std::string_view name) const;
+    std::string Resolve(std::string_view name, const Bundle::Choice& isWanted) const;
 
 private:
     std::vector<const Bundle*> m_Open;     // oldest first

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/assets/AssetReferences.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/assets/Template.h"
 #include "engine/base/PerWorld.h"
@@ -66,7 +67,8 @@ std::unique_ptr<SceneObject> TreeReader::MakeObject(const Json& object, int laye
 
 std::unique_ptr<SceneObject> TreeReader::Instance(const Json& object) {
     const Json& address = object["template"];
-    Asset* const asset = PerWorld<AssetStore>().HoldForLoading(address.ValueText(), address.Where());
+    Asset* const asset =
+        PerWorld<AssetStore>().HoldForLoading(Detail::FindNamed<Template>(address.ValueText()), address.Where());
     auto* const original = dynamic_cast<Template*>(asset);
     if (original == nullptr || !original->HasOriginal()) {
         if (asset != nullptr)

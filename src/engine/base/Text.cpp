@@ -4,6 +4,7 @@
 #include <unicode/unistr.h>
 #include <unicode/utf8.h>
 
+#include <algorithm>
 #include <cstring>
 
 namespace Ashvane::Engine {
@@ -61,7 +62,13 @@ std::string First(std::string_view text, int units) {
 }
 
 std::string ToLower(std::string_view text) {
-    std::string lower;
+    std::string lower(text);
+    const bool isPlain = std::ranges::all_of(text, [](char c) { return static_cast<unsigned char>(c) < 0x80; });
+    if (isPlain) {
+        for (char& c : lower) c = c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c;
+        return lower;
+    }
+    lower.clear();
     icu::UnicodeString::fromUTF8(Piece(text)).toLower(icu::Locale::getRoot()).toUTF8String(lower);
     return lower;
 }

@@ -2,11 +2,24 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/World.h"
+#include "engine/assets/AssetReferences.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Bundle.h"
 #include "engine/assets/DataAssets.h"
 #include "engine/assets/Template.h"
+#include "engine/data/Kinds.h"
 #include "support/PackBundle.h"
+
+namespace Ashvane::Engine {
+
+class Lit : public Component {
+public:
+    AssetAddress Flame;
+};
+
+}  // namespace Ashvane::Engine
+
+DESCRIBE(Ashvane::Engine::Lit, (), Flame);
 
 namespace Ashvane::Engine {
 namespace {
@@ -58,6 +71,21 @@ TEST_F(BundleTest, ItsAssetsReferToThoseOfBundlesThatItNeeds) {
     EXPECT_NE(whole->Original().Child("Inner"), nullptr);
     EXPECT_EQ(stranger->Load<Template>("outer")->Original().Child("Inner"), nullptr);
     EXPECT_TRUE(Logged("inner"));
+}
+
+TEST_F(BundleTest, AReferenceMeansTheAssetOfItsClass) {
+    const std::string plain = R"({"name": "Inner"})",
+                      outer = R"({"name": "Lamp", "children": [{"template": "Glow"}],
+                                  "components": [{"kind": "Lit", "Flame": "Glow"}]})";
+    Kinds<Component>::Add<Lit>("Lit");
+    const Bundle::Opened bundle = Bundle::OpenBytes(PackBundle("a.ab", {{"Glow", ".txt", "text", "no template"},
+                                                                        {"Glow", ".template", "template", plain},
+                                                                        {"Lamp", ".template", "template", outer}}),
+                                                    "a.ab");
+    const Held<Template> lamp = bundle->Load<Template>("Lamp");
+    ASSERT_TRUE(lamp);
+    EXPECT_NE(lamp->Original().Child("Inner"), nullptr);
+    EXPECT_TRUE(Assets::Exists(lamp->Original().Get<Lit>()->Flame)) << "what is loaded later is the bundle's, too";
 }
 
 TEST_F(BundleTest, BrokenOnesSayWhatIsWrong) {

@@ -1,7 +1,12 @@
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "engine/assets/DataAssets.h"
+#include "engine/assets/Model.h"
+#include "engine/assets/Template.h"
+#include "engine/device/Machine.h"
+#include "engine/loop/Time.h"
 #include "engine/render/Sprite.h"
 #include "kit/assets/DeliveryWorld.h"
 #include "kit/assets/loading/QualityManager.h"
@@ -85,10 +90,10 @@ TEST_F(LoadingTest, BundlesCloseWhenNobodyHasAskedForAWhile) {
     Bring("b.ab", "needed");
     Bring("a.ab", "first", {"b.ab"});
     Resources().LoadResource<Engine::TextAsset>("a/word");
-    EXPECT_TRUE(Resources().Bundles().CheckAssetBundleExists("b.ab"));
+    EXPECT_TRUE(Resources().AssetBundleCache().CheckAssetBundleExists("b.ab"));
     Device.World.Run(21);
-    EXPECT_FALSE(Resources().Bundles().CheckAssetBundleExists("a.ab"));
-    EXPECT_FALSE(Resources().Bundles().CheckAssetBundleExists("b.ab"));
+    EXPECT_FALSE(Resources().AssetBundleCache().CheckAssetBundleExists("a.ab"));
+    EXPECT_FALSE(Resources().AssetBundleCache().CheckAssetBundleExists("b.ab"));
     EXPECT_EQ(LoadAsync({"a/word"}), std::vector<std::string>{"first"});
 }
 
@@ -101,10 +106,59 @@ TEST_F(LoadingTest, EverybodyWhoWaitsIsAnswered) {
     EXPECT_THAT(LoadAsync({"a/word", "a/word", "b/word"}), testing::UnorderedElementsAre("first", "first", "second"));
     EXPECT_THAT(LoadAsync({"missing/word", "unlisted/word", "a/nothing"}), ElementsAre("none", "none", "none"));
     EXPECT_THAT(LoadAsync({"loop1/word", "loop2/word"}), ElementsAre("none", "none"));
+    Bring("beside.ab", "z", {"loop1.ab"});
+    EXPECT_THAT(LoadAsync({"beside/word"}), ElementsAre("z")) << "it needs nobody who needs it";
     Bring("missing.ab", "here now");
     EXPECT_THAT(LoadAsync({"missing/word"}), ElementsAre("here now"));
     Resources().Clear();
     EXPECT_THAT(LoadAsync({"b/word"}), ElementsAre("second"));
+}
+
+TEST_F(LoadingTest, WhatABundleNeedsIsOpenedAgain) {
+    Write("light.ab", {{"Flame", ".template", "template", R"({"name": "Flame"})"}});
+    const std::string lamp = R"({"name": "Lamp", "children": [{"template": "Flame"}]})";
+    Write("lamps.ab", {{"One", ".template", "template", lamp}, {"Two", ".template", "template", lamp}}, {"light.ab"});
+    const auto hasFlame = [](const Engine::Held<Engine::Template>& loaded) {
+        return loaded && loaded->Original().Child("Flame") != nullptr;
+    };
+    EXPECT_TRUE(hasFlame(Resources().LoadResource<Engine::Template>("lamps/one")));
+    Resources().AssetBundleCache().Unload("light.ab", true);
+    std::vector<bool> flames;
+    Resources().LoadResourceAsync<Engine::Template>(
+        "lamps/two", Engine::BindClosure<const Engine::Held<Engine::Template>&>(
+                         Device, [&](const auto& loaded) { flames.push_back(hasFlame(loaded)); }));
+    EXPECT_TRUE(Device.RunUntil([&] { return !flames.empty(); }));
+    EXPECT_THAT(flames, ElementsAre(true));
+}
+
+TEST_F(LoadingTest, AChainOfNeedsIsFollowedSevenBundlesDeep) {
+    for (int i = 0; i < 8; i++) Bring(fmt::format("{}.ab", i), "x", {fmt::format("{}.ab", i + 1)});
+    EXPECT_TRUE(Resources().LoadResource<Engine::TextAsset>("0/word"));
+    EXPECT_TRUE(Resources().AssetBundleCache().CheckAssetBundleExists("6.ab"));
+    EXPECT_FALSE(Resources().AssetBundleCache().CheckAssetBundleExists("7.ab"));
+    EXPECT_TRUE(Device.World.Logged("path = 7.ab, dependency stack reach max count(6"));
+    EXPECT_THAT(LoadAsync({"7/word"}), ElementsAre("x"));
+}
+
+// Before the loader is awake, an asset is found by the suffixes of its class.
+TEST_F(LoadingTest, AComponentThatWakesBeforeTheLoaderCanLoad) {
+    struct Early : Engine::Component {
+        std::string Word;
+        bool HasModel = true;
+        void OnWake() override {
+            Word = Resources().LoadResource<Engine::TextAsset>("ui/words/word")->Bytes;
+            HasModel = bool(Resources().LoadResource<Engine::Model>("ui/words/word"));
+        }
+    };
+    Bring("ui/words.ab", "early");
+    Engine::SceneObject& object = Engine::CreateObject("Scene");
+    object.SetActive(false);
+    const auto& early = object.Add<Early>();
+    const auto& loader = object.Add<ResourcesManager>();
+    object.SetActive(true);
+    EXPECT_EQ(early.Word, "early");
+    EXPECT_FALSE(early.HasModel);
+    EXPECT_EQ(&Resources(), &loader);
 }
 
 TEST_F(LoadingTest, AtlasesComeInTwoSizes) {
@@ -122,12 +176,36 @@ TEST_F(LoadingTest, AtlasesComeInTwoSizes) {
     Resources().UnloadSpriteAtlasImmediateVariant("Common");
     Write("spriteatlas/hd.ab", files);
     EXPECT_NE(Resources().GetSpriteVariant("Common", "Star"), nullptr);
-    EXPECT_TRUE(Resources().Bundles().CheckAssetBundleExists("spriteatlas/hd.ab"));
+    EXPECT_TRUE(Resources().AssetBundleCache().CheckAssetBundleExists("spriteatlas/hd.ab"));
 
     Write("spriteatlas.ab", {{"Star", ".png", "sprite", circle}, {"Icons.SD", ".spriteatlas", "sprite atlas", atlas}});
     EXPECT_EQ(Resources().GetSprite("Icons", "Star"), nullptr);
     Resources().UseSDAtlas(true);
     EXPECT_NE(Resources().GetSprite("Icons", "Star"), nullptr);
+}
+
+TEST(QualityTest, WeakPhonesDrawLess) {
+    struct Phone : Engine::Machine {
+        Engine::DeviceFacts Facts;
+        Engine::DeviceFacts ReadFacts() override { return Facts; }
+        Engine::Network ReadReachability() override { return Engine::Network::None; }
+    };
+    const auto isWeak = [](const char* system, int megahertz, int megabytes) {
+        const DeliveryWorld device;
+        Phone phone;
+        phone.Facts.System = system, phone.Facts.ProcessorMegahertz = megahertz, phone.Facts.MemoryMegabytes = megabytes;
+        Engine::Machine::Use(phone);
+        Engine::CreateObject("Quality").Add<Quality::QualityManager>();
+        const bool isLow = Quality::QualityManager::IsLowPowerDevice();
+        EXPECT_EQ(Engine::Time::TargetFrameRate(), isLow ? 30 : 60);
+        EXPECT_EQ(ResourcesManager::Instance().IsSdVariant(), isLow);
+        return isLow;
+    };
+    EXPECT_TRUE(isWeak("Android OS 11", 1249, 4096));
+    EXPECT_FALSE(isWeak("Android OS 11", 1250, 1200));
+    EXPECT_TRUE(isWeak("Android OS 11", 0, 1199));
+    EXPECT_FALSE(isWeak("Android OS 11", 0, 0));
+    EXPECT_FALSE(isWeak("Linux 6.1", 800, 512));
 }
 
 TEST_F(LoadingTest, TablesAreListsOfRows) {

@@ -1,92 +1,47 @@
 #include "kit/assets/loading/AssetBundleAsyncLoader.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "engine/base/Guard.h"
-#include "kit/assets/files/FilePathTools.h"
 #include "kit/assets/loading/ResourcesManager.h"
 #include "kit/runtime/DebugUtil.h"
 
 namespace Halvexkit::Asset {
 
 void AssetBundleAsyncLoader::Start() {
-    if (IsComplete()) return FireEvent();
-    if (m_State == LoadState::State_Loading) return;
+    if (IsLoading()) return;
     m_State = LoadState::State_Loading;
-    LoadDepends();
-}
-
-void AssetBundleAsyncLoader::LoadDepends() {
     ResourcesManager& manager = ResourcesManager::Instance();
+    OnMemoryAssetBundleManager& bundles = manager.AssetBundleCache();
+    const bool isOpen = bundles.CheckAssetBundleExists(m_AssetBundleInfo.AssetBundleName);
     m_DepLoaders.clear();
-    m_IsInCycle = false;
-    m_CurrentLoadingDepCount = 1;  // until all of them are asked
     for (const std::string& name : m_AssetBundleInfo.DependenciesBundleNames) {
-        if (manager.Bundles().GetAssetBundle(name) != nullptr) continue;
-        AssetBundleAsyncLoader* const needed = manager.CreateLoader(name);
-        if (needed == nullptr || needed->IsComplete()) continue;
-        if (needed == this || needed->WaitsFor(*this)) {
-            DebugUtil::LogError("{0} and {1} need each other", m_AssetBundleInfo.AssetBundleName, name);
-            m_IsInCycle = true;
-            continue;
-        }
-        m_DepLoaders.push_back(needed);
-        m_CurrentLoadingDepCount++;
-        needed->AddHandler(
-            Engine::BindClosure<const Engine::Bundle::Opened&>(*this, [this, needed](const Engine::Bundle::Opened&) {
-                m_IsInCycle = m_IsInCycle || needed->m_IsInCycle;
-                OnDepComplete();
-            }));
-        needed->Start();
+        if (!isOpen) bundles.GetAssetBundle(name);  // one that is open stays so for this one's sake
+        if (AssetBundleAsyncLoader* const needed = manager.CreateLoader(name)) m_DepLoaders.push_back(needed);
     }
-    OnDepComplete();
-}
-
-bool AssetBundleAsyncLoader::WaitsFor(const AssetBundleAsyncLoader& other) const {
-    return m_State == LoadState::State_Loading &&
-           std::ranges::any_of(m_DepLoaders, [&](const AssetBundleAsyncLoader* needed) {
-               return needed == &other || needed->WaitsFor(other);
-           });
-}
-
-void AssetBundleAsyncLoader::OnDepComplete() {
-    if (--m_CurrentLoadingDepCount > 0) return;
-    if (m_IsInCycle) return End(LoadState::State_Error, nullptr);
-    ResourcesManager::Instance().Enqueue(*this);
-}
-
-void AssetBundleAsyncLoader::LoadFromCachedFile() {
-    const auto opened = [this](const Engine::Pending<Engine::Bundle::Opened>& result) {
-        const Engine::Bundle::Opened bundle = result.Failed() ? nullptr : result.Value();
-        ResourcesManager::Instance().OnFileLoaded();
-        End(bundle != nullptr ? LoadState::State_Complete : LoadState::State_Error, bundle);
-    };
-    Engine::Bundle::OpenAsync(FilePathTools::GetBundleLoadPath(m_AssetBundleInfo.AssetBundleName))
-        .Then(Engine::BindClosure<const Engine::Pending<Engine::Bundle::Opened>&>(*this, opened));
-}
-
-void AssetBundleAsyncLoader::End(LoadState state, Engine::Bundle::Opened bundle) {
-    OnMemoryAssetBundleManager& bundles = ResourcesManager::Instance().Bundles();
-    // Somebody who couldn't wait may have opened it meanwhile.
-    const Engine::Bundle::Opened present = bundles.GetAssetBundle(m_AssetBundleInfo.AssetBundleName);
-    m_Bundle = present != nullptr ? present : std::move(bundle);
-    m_State = m_Bundle != nullptr ? LoadState::State_Complete : state;
-    if (m_State == LoadState::State_Error) {
-        DebugUtil::LogError("### Cant load AB : {0} ###", m_AssetBundleInfo.AssetBundleName);
+    m_CurrentLoadingDepCount = m_DepLoaders.size();
+    for (AssetBundleAsyncLoader* const needed : m_DepLoaders) {
+        manager.Request(*needed, Engine::Bind<&AssetBundleAsyncLoader::OnDepComplete>(*this));
     }
-    if (present == nullptr) bundles.AddAssetBundle(m_Bundle, m_AssetBundleInfo);
-    FireEvent();
-    if (m_State == LoadState::State_Error) m_State = LoadState::State_None;  // it may be there the next time
+    if (m_DepLoaders.empty()) manager.Enqueue(*this);
 }
 
-void AssetBundleAsyncLoader::FireEvent() {
-    for (const Handler& handler : std::exchange(m_OnComplete, {})) Engine::Guard::Run([&] { handler(m_Bundle); });
+// It goes on also without one that can't be opened: its assets do without.
+void AssetBundleAsyncLoader::OnDepComplete(const Engine::Bundle::Opened&) {
+    if (IsLoading() && --m_CurrentLoadingDepCount == 0) ResourcesManager::Instance().Enqueue(*this);
 }
 
-void AssetBundleAsyncLoader::OnBundleUnload() {
-    m_Bundle = nullptr;
-    if (IsComplete()) m_State = LoadState::State_None;
+AssetBundleAsyncLoader* AssetBundleAsyncLoader::WaitsFor() const {
+    const auto found = std::ranges::find_if(m_DepLoaders, &AssetBundleAsyncLoader::IsLoading);
+    return found != m_DepLoaders.end() ? *found : nullptr;
+}
+
+void AssetBundleAsyncLoader::Complete(const Engine::Bundle::Opened& bundle) {
+    m_State = bundle != nullptr ? LoadState::State_Complete : LoadState::State_Error;
+    if (bundle == nullptr) DebugUtil::LogError("### Cant load AB : {0} ###", m_AssetBundleInfo.AssetBundleName);
+    for (const LoaderCompleteHandler& handler : std::exchange(m_OnComplete, {})) {
+        Engine::Guard::Run([&] { handler(bundle); });
+    }
 }
 
 }  // namespace Halvexkit::Asset

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <memory>
+#include <utility>
 #include <vector>
 
 #include "engine/assets/Bundle.h"
@@ -11,37 +11,32 @@ namespace Halvexkit::Asset {
 
 enum class LoadState { State_None, State_Loading, State_Error, State_Complete };
 
-// Opens one bundle in later frames, after those that it needs. Everybody who waits for it is called once, also when it
-// can't be opened: then without a bundle. Bundles that need each other can't.
+// Sees to it that one bundle is opened after those that it needs. Everybody who waits for it is called once, also when
+// it can't be opened: then without a bundle. `ResourcesManager` has one for each bundle, and opens the files.
 class AssetBundleAsyncLoader : public Engine::Tracked {
 public:
-    using Handler = Engine::Listener<const Engine::Bundle::Opened&>;
+    using LoaderCompleteHandler = Engine::Listener<const Engine::Bundle::Opened&>;
 
-    explicit AssetBundleAsyncLoader(AssetBundleInfo info) : m_AssetBundleInfo(std::move(info)) {}
+    LoadState State() const { return m_State; }
+    bool IsLoading() const { return m_State == LoadState::State_Loading; }
+    AssetBundleAsyncLoader* WaitsFor() const;  // one of those that it needs; none when all were tried
 
     const AssetBundleInfo& Info() const { return m_AssetBundleInfo; }
-    const Engine::Bundle::Opened& AssetBundle() const { return m_Bundle; }
-    bool IsComplete() const { return m_State == LoadState::State_Error || m_State == LoadState::State_Complete; }
+    void SetInfo(AssetBundleInfo info) { m_AssetBundleInfo = std::move(info); }
+    void Start();  // also when the bundle is open: what it needs may be closed again
+    void AddHandler(LoaderCompleteHandler handler) { m_OnComplete.push_back(std::move(handler)); }
+    void Complete(const Engine::Bundle::Opened& bundle);
 
-    void AddHandler(Handler handler) { m_OnComplete.push_back(std::move(handler)); }
-    void Start();  // what it needs, then itself, when the manager has a place free
-    void LoadFromCachedFile();
-    void OnBundleUnload();  // the next request opens it anew
+    bool IsFileNew = false;  // it came while the old one was being read
 
 private:
-    void LoadDepends();
-    void OnDepComplete();
-    bool WaitsFor(const AssetBundleAsyncLoader& other) const;
-    void End(LoadState state, Engine::Bundle::Opened bundle);
-    void FireEvent();
+    void OnDepComplete(const Engine::Bundle::Opened& bundle);
 
-    const AssetBundleInfo m_AssetBundleInfo;
+    AssetBundleInfo m_AssetBundleInfo;
     LoadState m_State = LoadState::State_None;
-    Engine::Bundle::Opened m_Bundle;
-    std::vector<Handler> m_OnComplete;
+    std::vector<LoaderCompleteHandler> m_OnComplete;
     std::vector<AssetBundleAsyncLoader*> m_DepLoaders;  // the manager's, as this one
-    int m_CurrentLoadingDepCount = 0;
-    bool m_IsInCycle = false;
+    std::size_t m_CurrentLoadingDepCount = 0;
 };
 
 }  // namespace Halvexkit::Asset

@@ -32,14 +32,7 @@ std::vector<std::string> OnMemoryAssetBundleManager::GetNoOnMemoryNames(const st
 
 void OnMemoryAssetBundleManager::Unload(const std::string& name, bool force) {
     const auto found = m_Bundles.find(name);
-    if (found == m_Bundles.end()) return;
-    if (--found->second.RefCount > 0 && !force) return;
-    const auto closed = m_Bundles.extract(found);
-    OnUnload(closed.key());
-}
-
-void OnMemoryAssetBundleManager::Clear() {
-    for (const auto& [name, bundle] : std::exchange(m_Bundles, {})) OnUnload(name);
+    if (found != m_Bundles.end() && (--found->second.RefCount < 1 || force)) m_Bundles.erase(found);
 }
 
 }  // namespace Halvexkit::Asset

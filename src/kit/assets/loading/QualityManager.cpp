@@ -1,6 +1,7 @@
 #include "kit/assets/loading/QualityManager.h"
 
 #include "engine/base/PerWorld.h"
+#include "engine/data/Kinds.h"
 #include "engine/device/Machine.h"
 #include "engine/loop/Time.h"
 #include "kit/assets/loading/ResourcesManager.h"
@@ -17,12 +18,16 @@ struct Power {
 // A fact that the device doesn't tell is 0, and says nothing.
 bool IsBelow(int fact, int least) { return fact != 0 && fact < least; }
 
+bool IsWeakPhone(const Engine::DeviceFacts& facts) {
+    return facts.System.starts_with("Android") &&
+           (IsBelow(facts.ProcessorMegahertz, 1250) || IsBelow(facts.MemoryMegabytes, 1200));
+}
+
 }  // namespace
 
 void QualityManager::MatchQuality() {
-    const Engine::DeviceFacts& facts = Engine::Facts();
     bool& isWeak = Engine::PerWorld<Power>().IsSDTexture;
-    if (IsBelow(facts.ProcessorMegahertz, 1250) || IsBelow(facts.MemoryMegabytes, 1200)) {
+    if (IsWeakPhone(Engine::Facts())) {
         isWeak = true;
         DebugUtil::LogWarning("安卓选择低清模式");
     }
@@ -33,3 +38,10 @@ void QualityManager::MatchQuality() {
 bool QualityManager::IsLowPowerDevice() { return Engine::PerWorld<Power>().IsSDTexture; }
 
 }  // namespace Halvexkit::Quality
+
+namespace Ashvane {
+
+using Halvexkit::Quality::QualityManager;
+CONTENT_KIND(Engine::Component, QualityManager);
+
+}  // namespace Ashvane

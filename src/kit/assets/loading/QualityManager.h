@@ -5,7 +5,7 @@
 
 namespace Halvexkit::Quality {
 
-// On a weak device small atlases are used and half the frames are drawn. A scene of an app that wants this holds one.
+// On a weak phone small atlases are used and half the frames are drawn. A scene of an app that wants this holds one.
 class QualityManager : public Engine::Component {
 public:
     void MatchQuality();

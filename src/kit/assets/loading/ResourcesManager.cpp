@@ -1,11 +1,14 @@
 #include "kit/assets/loading/ResourcesManager.h"
 
 #include <algorithm>
-#include <filesystem>
+#include <exception>
 
+#include "engine/base/Text.h"
+#include "engine/data/Kinds.h"
 #include "engine/loop/Time.h"
 #include "engine/scene/StartRoutine.h"
 #include "kit/assets/files/FilePathTools.h"
+#include "kit/assets/loading/TypeSuffixes.h"
 #include "kit/assets/settings/AssetConfigController.h"
 #include "kit/assets/versions/VersionManager.h"
 #include "kit/runtime/DebugUtil.h"
@@ -15,29 +18,98 @@ namespace Halvexkit::Asset {
 
 using Engine::Bundle;
 
-void ResourcesManager::OnWake() {
-    EventManager::Instance().Subscribe<DownloadFileEvent>(*this);
-    m_AssetBundleCache.OnUnload = Engine::Bind<&ResourcesManager::OnBundleUnload>(*this);
-    AssetConfigController::UseBundles();
+namespace {
+
+constexpr const char* FullName = "Halvexkit.Asset.ResourcesManager";  // in messages
+
+std::string BundleOf(const std::string& key) {
+    const std::size_t slash = key.rfind('/');
+    return (slash == key.npos ? "" : key.substr(0, slash)) + ".ab";
 }
 
-// Names
+}  // namespace
+
+void ResourcesManager::OnWake() {
+    EventManager::Instance().Subscribe<DownloadFileEvent>(*this);
+    AssetConfigController::UseBundles();
+}
 
 std::string ResourcesManager::KeyOf(std::string_view name) {
     return FilePathTools::NormalizePath(Engine::Utf16::ToLower(name));
 }
 
-std::string ResourcesManager::BundleOf(std::string_view key) {
-    const std::size_t slash = key.rfind('/');
-    return std::string(key.substr(0, slash == key.npos ? 0 : slash)) + ".ab";
+// Loading
+
+ResourcesManager::Resource ResourcesManager::Load(std::string_view name, const std::type_info& kind, bool forceBundle,
+                                                  bool addToCache, std::string_view assetDeepPath) {
+    try {
+        const std::string key = KeyOf(name);
+        if (!forceBundle && !AssetConfigController::BundlesInUse()) return LoadBySuffix(key, kind, addToCache);
+        if (const Resource* const cached = FindCached(key, kind)) return *cached;
+        if (!m_AlwaysCache) TryClearCache();
+        return SubLoadResource(key, kind, addToCache, KeyOf(assetDeepPath));
+    } catch (const std::exception& error) {
+        DebugUtil::LogError(error.what());
+        return {};
+    }
 }
 
-std::string ResourcesManager::FileOf(std::string_view key) { return std::string(key.substr(key.rfind('/') + 1)); }
+void ResourcesManager::LoadAsync(std::string_view name, const std::type_info& kind, Loaded<Engine::Asset> onFinished,
+                                 bool isAddCache) {
+    const std::string key = KeyOf(name);
+    if (!AssetConfigController::BundlesInUse()) {
+        const Resource found = LoadBySuffix(key, kind, true);
+        if (!found) DebugUtil::LogError("{0}.LoadResourceAsync, asset not found : {1}", FullName, name);
+        return onFinished(found);
+    }
+    if (const Resource* const cached = FindCached(key, kind)) return onFinished(Resource(*cached));
+    if (!m_AlwaysCache) TryClearCache();
+    const auto opened = [this, key, &kind, onFinished, isAddCache](const Bundle::Opened& bundle) {
+        onFinished(bundle != nullptr ? Take(*bundle, key, kind, isAddCache) : Resource());
+    };
+    LoadAssetBundleAsync(BundleOf(key), Engine::BindClosure<const Bundle::Opened&>(*this, opened));
+}
+
+ResourcesManager::Resource ResourcesManager::LoadBySuffix(const std::string& key, const std::type_info& kind,
+                                                          bool addToCache) {
+    for (const std::string_view suffix : SuffixesOf(kind)) {
+        if (Resource found = SubLoadResource(key + std::string(suffix), kind, addToCache)) return found;
+    }
+    return {};
+}
+
+ResourcesManager::Resource ResourcesManager::SubLoadResource(const std::string& key, const std::type_info& kind,
+                                                             bool addToCache, const std::string& deepPath) {
+    const std::size_t deep = deepPath.empty() ? key.npos : key.find(deepPath);
+    const std::string bundleName = deep == key.npos || deep == 0 ? BundleOf(key) : key.substr(0, deep - 1) + ".ab";
+    std::vector<std::string> opened;
+    const Bundle::Opened bundle = LoadBundle(bundleName, opened, 0);
+    if (bundle == nullptr) {
+        DebugUtil::LogError("Asset not found at path:" + key);
+        return {};
+    }
+    Resource asset = Take(*bundle, key, kind, addToCache);
+    if (!m_AlwaysCache) Engine::StartRoutine(*this, UnloadAssetbundle(std::move(opened)));
+    return asset;
+}
+
+ResourcesManager::Resource ResourcesManager::Take(const Bundle& bundle, const std::string& key,
+                                                  const std::type_info& kind, bool addToCache) {
+    const std::string address = bundle.AddressOf(key.substr(key.rfind('/') + 1), kind);
+    Resource asset = address.empty() ? Resource() : Resource::Now(address);
+    if (asset && addToCache) m_DicCacheObject[key] = {asset, Engine::Time::Now()};
+    return asset;
+}
 
 // What is remembered
 
-void ResourcesManager::AddCache(const std::string& key, const std::string& address) {
-    m_DicCacheObject[key] = {Engine::Held<Engine::Asset>::Now(address), Engine::Time::Now()};
+const ResourcesManager::Resource* ResourcesManager::FindCached(const std::string& key,
+                                                               const std::type_info& kind) const {
+    const auto found = m_DicCacheObject.find(key);
+    if (found == m_DicCacheObject.end()) return nullptr;
+    const Engine::Asset* const asset = found->second.obj.Get();
+    const bool isWanted = asset != nullptr && (kind == typeid(Engine::Asset) || kind == typeid(*asset));
+    return isWanted ? &found->second.obj : nullptr;
 }
 
 void ResourcesManager::TryClearCache() {
@@ -58,24 +130,13 @@ void ResourcesManager::Clear() {
 }
 
 void ResourcesManager::OnNotify(const DownloadFileEvent& event) {
-    if (event.stage == "finish") m_AssetBundleCache.Unload(event.name, true);
+    if (event.stage != "finish") return;
+    m_AssetBundleCache.Unload(event.name, true);
+    const auto loader = m_LoaderCache.find(event.name);
+    if (loader != m_LoaderCache.end()) loader->second->IsFileNew = true;
 }
 
-// At once
-
-std::string ResourcesManager::SubLoadResource(const std::string& key, const std::string& deepPath,
-                                              const std::type_info& kind) {
-    const std::size_t deep = deepPath.empty() ? key.npos : key.find(deepPath);
-    const std::string bundleName = deep == key.npos || deep == 0 ? BundleOf(key) : key.substr(0, deep - 1) + ".ab";
-    std::vector<std::string> opened;
-    const Bundle::Opened bundle = LoadBundle(bundleName, opened, 0);
-    if (bundle == nullptr) {
-        DebugUtil::LogError("Asset not found at path:" + key);
-        return {};
-    }
-    if (!m_AlwaysCache) Engine::StartRoutine(*this, UnloadAssetbundle(std::move(opened)));
-    return bundle->AddressOf(FileOf(key), kind);
-}
+// Bundles at once
 
 // Gathers in `opened` what wasn't open. What a bundle needs may be missing: then its assets do without.
 Bundle::Opened ResourcesManager::LoadBundle(const std::string& path, std::vector<std::string>& opened, int depth) {
@@ -83,18 +144,17 @@ Bundle::Opened ResourcesManager::LoadBundle(const std::string& path, std::vector
         DebugUtil::LogWarning(
             "{0}.LoadBundle, path = {1}, dependency stack reach max count({2}, check if its a bad bundle strategy or a "
             "dead code cycle!)",
-            "Halvexkit.Asset.ResourcesManager", path, MAX_DEPENDENCY_DEEP);
+            FullName, path, MAX_DEPENDENCY_DEEP);
         return nullptr;
     }
     Bundle::Opened bundle = m_AssetBundleCache.GetAssetBundle(path);
-    const AssetBundleInfo info = VersionManager::Instance().GetAssetBundleInfo(path);
+    AssetBundleInfo info = VersionManager::Instance().GetAssetBundleInfo(path);
     if (bundle == nullptr) {
         bundle = Bundle::Open(FilePathTools::GetBundleLoadPath(path));
         if (bundle == nullptr) return nullptr;
         opened.push_back(path);
-        AssetBundleInfo named = info;
-        named.AssetBundleName = path;
-        m_AssetBundleCache.AddAssetBundle(bundle, named);
+        info.AssetBundleName = path;  // the document may not know it
+        m_AssetBundleCache.AddAssetBundle(bundle, info);
     }
     for (const std::string& needed : info.DependenciesBundleNames) {
         if (std::ranges::count(opened, needed) == 0) LoadBundle(needed, opened, depth + 1);
@@ -107,39 +167,11 @@ Engine::Routine ResourcesManager::UnloadAssetbundle(std::vector<std::string> bun
     for (const std::string& bundle : bundles) m_AssetBundleCache.Unload(bundle);
 }
 
-// In later frames
-
-void ResourcesManager::LoadAssetBundleAsync(std::string_view path, AssetBundleAsyncLoader::Handler handler) {
-    const std::string name = KeyOf(path);
-    AssetBundleAsyncLoader* const loader = CreateLoader(name);
-    if (loader == nullptr) return handler(nullptr);
-    loader->AddHandler(std::move(handler));
-    if (std::ranges::count(m_NonCompleteLoaders, loader) == 0) m_NonCompleteLoaders.push_back(loader);
-}
-
-AssetBundleAsyncLoader* ResourcesManager::CreateLoader(const std::string& abFileName) {
-    const auto found = m_LoaderCache.find(abFileName);
-    if (found != m_LoaderCache.end()) return found->second.get();
-    AssetBundleInfo info = VersionManager::Instance().GetAssetBundleInfo(abFileName);
-    if (info.AssetBundleName.empty()) {
-        DebugUtil::LogError("### abInfo Error: ###" + abFileName);
-        return nullptr;
-    }
-    return (m_LoaderCache[abFileName] = std::make_unique<AssetBundleAsyncLoader>(std::move(info))).get();
-}
-
-void ResourcesManager::OnFrame() {
-    for (AssetBundleAsyncLoader* const loader : std::exchange(m_NonCompleteLoaders, {})) loader->Start();
-    for (; m_RequestRemain > 0 && !m_RequestQueue.empty(); m_RequestRemain--) {
-        AssetBundleAsyncLoader* const next = m_RequestQueue.front();
-        m_RequestQueue.pop_front();
-        next->LoadFromCachedFile();
-    }
-}
-
-void ResourcesManager::OnBundleUnload(const std::string& name) {
-    const auto found = m_LoaderCache.find(name);
-    if (found != m_LoaderCache.end()) found->second->OnBundleUnload();
-}
-
 }  // namespace Halvexkit::Asset
+
+namespace Ashvane {
+
+using Halvexkit::Asset::ResourcesManager;
+CONTENT_KIND(Engine::Component, ResourcesManager);
+
+}  // namespace Ashvane

@@ -9,7 +9,6 @@
 #include <vector>
 
 #include "engine/assets/Held.h"
-#include "engine/base/Text.h"
 #include "engine/loop/Routine.h"
 #include "engine/render/SpriteAtlas.h"
 #include "kit/assets/loading/AssetBundleAsyncLoader.h"
@@ -26,29 +25,24 @@ namespace Halvexkit::Asset {
 class ResourcesManager : public Manager<ResourcesManager>, public IEventHandler<DownloadFileEvent> {
 public:
     template <class T> using Loaded = Engine::Listener<const Engine::Held<T>&>;
+    using LoaderCompleteHandler = AssetBundleAsyncLoader::LoaderCompleteHandler;
 
-    // At once; none, with a message, when there is no such asset. `assetDeepPath` is the end of the name that stands in
-    // the bundle, when that is more than the last part.
+    // At once; none, with a message, when there is no such asset of exactly this class. `assetDeepPath` is the end of
+    // the name that doesn't belong to the bundle's, when that is more than the last part. `forceBundle` matters only
+    // before this manager has come to life: until then an asset is looked for by its class's usual suffixes.
     template <class T>
-    Engine::Held<T> LoadResource(std::string_view name, bool addToCache = true, std::string_view assetDeepPath = {}) {
-        const std::string key = KeyOf(name);
-        if (auto cached = Cached<T>(key)) return cached;
-        if (!m_AlwaysCache) TryClearCache();
-        return Take<T>(key, SubLoadResource(key, KeyOf(assetDeepPath), typeid(T)), addToCache);
+    Engine::Held<T> LoadResource(std::string_view name, bool forceBundle = false, bool addToCache = true,
+                                 std::string_view assetDeepPath = {}) {
+        return Load(name, typeid(T), forceBundle, addToCache, assetDeepPath).template As<T>();
     }
     // In a later frame, or inside the call when it is remembered. The listener is called in any case.
     template <class T> void LoadResourceAsync(std::string_view name, Loaded<T> onFinished, bool isAddCache = true) {
-        const std::string key = KeyOf(name);
-        if (auto cached = Cached<T>(key)) return onFinished(cached);
-        if (!m_AlwaysCache) TryClearCache();
-        const auto opened = [this, key, onFinished, isAddCache](const Engine::Bundle::Opened& bundle) {
-            const std::string address = bundle != nullptr ? bundle->AddressOf<T>(FileOf(key)) : "";
-            onFinished(Take<T>(key, address, isAddCache));
-        };
-        LoadAssetBundleAsync(BundleOf(key), Engine::BindClosure<const Engine::Bundle::Opened&>(*this, opened));
+        const auto finished = [onFinished](const Resource& asset) { onFinished(asset.template As<T>()); };
+        LoadAsync(name, typeid(T), Engine::BindClosure<const Resource&>(*this, finished), isAddCache);
     }
     // The bundle alone, for who asks it himself.
-    void LoadAssetBundleAsync(std::string_view path, AssetBundleAsyncLoader::Handler handler);
+    void LoadAssetBundleAsync(std::string_view path, LoaderCompleteHandler handler);
+    OnMemoryAssetBundleManager& AssetBundleCache() { return m_AssetBundleCache; }
 
     void RemoveCacheByPath(std::string_view name) { m_DicCacheObject.erase(KeyOf(name)); }
     void ReleaseRes(std::string_view path);  // forgets it, and gives its bundle back once
@@ -70,16 +64,15 @@ public:
 
     // Atlases by their bare names, for which the settings have a large and a small one. The small one also stands in
     // for a large one that isn't downloaded.
-    Engine::SpriteAtlas* LoadSpriteAtlasVariant(std::string_view atlasName);
-    Engine::Sprite* GetSpriteVariant(std::string_view atlasName, std::string_view spriteName);
+    Engine::SpriteAtlas* LoadSpriteAtlasVariant(std::string_view atlasName, bool forceBundle = false);
+    Engine::Sprite* GetSpriteVariant(std::string_view atlasName, std::string_view spriteName, bool forceBundle = false);
     std::string GetNormalSpriteAtlasPath(std::string_view atlasName) const;  // its bundle; throws for an unknown one
-    void UnloadSpriteAtlasImmediateVariant(std::string_view atlasName);
+    void UnloadSpriteAtlasImmediateVariant(std::string_view atlasName) { ReleaseAtlas(atlasName); }
 
     // For the loaders.
-    OnMemoryAssetBundleManager& Bundles() { return m_AssetBundleCache; }
     AssetBundleAsyncLoader* CreateLoader(const std::string& abFileName);  // none: nobody knows such a bundle
-    void Enqueue(AssetBundleAsyncLoader& loader) { m_RequestQueue.push_back(&loader); }
-    void OnFileLoaded() { m_RequestRemain++; }
+    void Request(AssetBundleAsyncLoader& loader, LoaderCompleteHandler handler);
+    void Enqueue(AssetBundleAsyncLoader& loader) { m_RequestQueue.push_back(&loader); }  // what it needs is there
 
     void OnNotify(const DownloadFileEvent& event) override;  // a new file takes the place of an open one
 
@@ -89,49 +82,55 @@ protected:
 
 private:
     static constexpr int MAX_DEPENDENCY_DEEP = 6, MAX_REQUEST = 50;
+
+    using Resource = Engine::Held<Engine::Asset>;
     struct CacheObject {
-        Engine::Held<Engine::Asset> obj;
+        Resource obj;
         float time = 0;  // of the game's clock
     };
-    using Atlas = Engine::Held<Engine::SpriteAtlas>;
+    struct LoadedAtlas {
+        Engine::Held<Engine::SpriteAtlas> Atlas;
+        std::string Path;  // by which it was loaded
+    };
 
     static std::string KeyOf(std::string_view name);
-    static std::string BundleOf(std::string_view key);
-    static std::string FileOf(std::string_view key);
 
-    template <class T> Engine::Held<T> Cached(const std::string& key) const {
-        const auto found = m_DicCacheObject.find(key);
-        const bool isThere = found != m_DicCacheObject.end() && dynamic_cast<T*>(found->second.obj.Get()) != nullptr;
-        return isThere ? Engine::Held<T>::Now(found->second.obj->Address) : Engine::Held<T>();
-    }
-    template <class T> Engine::Held<T> Take(const std::string& key, const std::string& address, bool addToCache) {
-        if (address.empty()) return {};
-        if (addToCache) AddCache(key, address);
-        return Engine::Held<T>::Now(address);
-    }
-    void AddCache(const std::string& key, const std::string& address);
+    Resource Load(std::string_view name, const std::type_info& kind, bool forceBundle, bool addToCache,
+                  std::string_view assetDeepPath);
+    void LoadAsync(std::string_view name, const std::type_info& kind, Loaded<Engine::Asset> onFinished,
+                   bool isAddCache);
+    Resource LoadBySuffix(const std::string& key, const std::type_info& kind, bool addToCache);
+    Resource SubLoadResource(const std::string& key, const std::type_info& kind, bool addToCache,
+                             const std::string& deepPath = {});
+    Resource Take(const Engine::Bundle& bundle, const std::string& key, const std::type_info& kind, bool addToCache);
+    const Resource* FindCached(const std::string& key, const std::type_info& kind) const;
     void TryClearCache();
 
-    std::string SubLoadResource(const std::string& key, const std::string& deepPath, const std::type_info& kind);
     Engine::Bundle::Opened LoadBundle(const std::string& path, std::vector<std::string>& opened, int depth);
     Engine::Routine UnloadAssetbundle(std::vector<std::string> bundles);
-    void OnBundleUnload(const std::string& name);
+    void CheckNewLoaders();
+    void CheckQueue();
+    void LoadBundleAsync(AssetBundleAsyncLoader& loader);
+    void LoadComplete(AssetBundleAsyncLoader& loader, const Engine::Bundle::Opened& bundle);
+    bool EndCircle();
 
     std::vector<std::string> AtlasPaths(std::string_view name) const;
-    void ReleaseAtlas(const std::string& path);
+    Engine::SpriteAtlas* Remember(std::string_view name, LoadedAtlas atlas);
+    void ReleaseAtlas(std::string_view name);
     std::string GetExistingSpriteAtlasPath(std::string_view atlasName) const;
 
     bool m_UseSdAtlas = false, m_AlwaysCache = false;
-    std::map<std::string, Atlas, std::less<>> m_LoadedAtlasDict;
+    std::map<std::string, LoadedAtlas, std::less<>> m_LoadedAtlasDict;  // by path, and variants by bare name
     std::vector<std::string> m_AtlasPrefixList{"SpriteAtlas/"};
     int m_BundleCacheDuration = 20, m_ObjectCacheDuration = 120;  // seconds
-    std::map<std::string, CacheObject, std::less<>> m_DicCacheObject;
+    std::map<std::string, CacheObject> m_DicCacheObject;
 
     OnMemoryAssetBundleManager m_AssetBundleCache;
     std::map<std::string, std::unique_ptr<AssetBundleAsyncLoader>> m_LoaderCache;
     std::vector<AssetBundleAsyncLoader*> m_NonCompleteLoaders;  // asked for since the last frame
     std::deque<AssetBundleAsyncLoader*> m_RequestQueue;         // these wait for a place
-    int m_RequestRemain = MAX_REQUEST;
+    int m_RequestRemain = MAX_REQUEST;                          // places: so many files may be read at a time
+    bool m_IsCurrentLoading = false;
 };
 
 }  // namespace Halvexkit::Asset

@@ -1,7 +1,9 @@
 #include "engine/base/Error.h"
+#include "engine/base/Text.h"
 #include "engine/render/Sprite.h"
 #include "kit/assets/files/FilePathTools.h"
 #include "kit/assets/loading/ResourcesManager.h"
+#include "kit/assets/settings/AssetConfigController.h"
 #include "kit/assets/settings/AtlasConfigController.h"
 #include "kit/runtime/DebugUtil.h"
 
@@ -9,6 +11,7 @@
 namespace Halvexkit::Asset {
 
 using Engine::Sprite, Engine::SpriteAtlas;
+using Atlas = Engine::Held<SpriteAtlas>;
 
 namespace {
 
@@ -31,11 +34,23 @@ std::vector<std::string> ResourcesManager::AtlasPaths(std::string_view name) con
     return paths;
 }
 
+SpriteAtlas* ResourcesManager::Remember(std::string_view name, LoadedAtlas atlas) {
+    return (m_LoadedAtlasDict[std::string(name)] = std::move(atlas)).Atlas.Get();
+}
+
+void ResourcesManager::ReleaseAtlas(std::string_view name) {
+    const auto known = m_LoadedAtlasDict.find(name);
+    if (known == m_LoadedAtlasDict.end()) return;
+    const std::string path = KeyOf(known->second.Path);
+    m_LoadedAtlasDict.erase(known);
+    ReleaseRes(path);
+}
+
 SpriteAtlas* ResourcesManager::LoadSpriteAtlas(std::string_view name) {
     for (const std::string& path : AtlasPaths(name)) {
         const auto known = m_LoadedAtlasDict.find(path);
-        if (known != m_LoadedAtlasDict.end()) return known->second.Get();
-        if (Atlas atlas = LoadResource<SpriteAtlas>(path)) return (m_LoadedAtlasDict[path] = std::move(atlas)).Get();
+        if (known != m_LoadedAtlasDict.end()) return known->second.Atlas.Get();
+        if (const Atlas atlas = LoadResource<SpriteAtlas>(path)) return Remember(path, {atlas, path});
     }
     TellMissing(std::string(name) + (m_UseSdAtlas ? ".SD" : ""));
     return nullptr;
@@ -46,11 +61,10 @@ void ResourcesManager::LoadSpriteAtlasAsync(std::string_view name, Engine::Liste
     const auto failures = std::make_shared<std::size_t>(0);
     for (const std::string& path : paths) {
         const auto known = m_LoadedAtlasDict.find(path);
-        if (known != m_LoadedAtlasDict.end()) return onFinished(known->second.Get());
+        if (known != m_LoadedAtlasDict.end()) return onFinished(known->second.Atlas.Get());
         const auto loaded = [this, path, failures, count = paths.size(), onFinished](const Atlas& atlas) {
             if (atlas) {
-                m_LoadedAtlasDict[path] = atlas;
-                onFinished(atlas.Get());
+                onFinished(Remember(path, {atlas, path}));
             } else if (++*failures == count) {
                 onFinished(nullptr);
             }
@@ -64,9 +78,7 @@ void ResourcesManager::UnloadSpriteAtlas(std::string_view name) {
 }
 
 void ResourcesManager::UnloadSpriteAtlasImmediate(std::string_view name) {
-    for (const std::string& path : AtlasPaths(name)) {
-        if (m_LoadedAtlasDict.erase(path) > 0) ReleaseRes(Engine::Utf16::ToLower(path));
-    }
+    for (const std::string& path : AtlasPaths(name)) ReleaseAtlas(path);
 }
 
 Sprite* ResourcesManager::GetSprite(std::string_view atlasPath, std::string_view spriteName) {
@@ -84,22 +96,23 @@ std::string ResourcesManager::GetExistingSpriteAtlasPath(std::string_view atlasN
         DebugUtil::LogError("SpriteAtlas Path Error:" + std::string(atlasName));
         return {};
     }
+    if (!AssetConfigController::BundlesInUse()) return node->HdPath;
     const bool isLarge = !m_UseSdAtlas && FilePathTools::IsFileExists(BundleOfAtlas(node->HdPath));
     return isLarge ? node->HdPath : node->SdPath;
 }
 
-SpriteAtlas* ResourcesManager::LoadSpriteAtlasVariant(std::string_view atlasName) {
+SpriteAtlas* ResourcesManager::LoadSpriteAtlasVariant(std::string_view atlasName, bool forceBundle) {
     const auto known = m_LoadedAtlasDict.find(atlasName);
-    if (known != m_LoadedAtlasDict.end()) return known->second.Get();
+    if (known != m_LoadedAtlasDict.end()) return known->second.Atlas.Get();
     const std::string path = GetExistingSpriteAtlasPath(atlasName);
-    Atlas atlas = path.empty() ? Atlas() : LoadResource<SpriteAtlas>(path);
-    if (atlas) return (m_LoadedAtlasDict[std::string(atlasName)] = std::move(atlas)).Get();
+    const Atlas atlas = path.empty() ? Atlas() : LoadResource<SpriteAtlas>(path, forceBundle);
+    if (atlas) return Remember(atlasName, {atlas, path});
     TellMissing(path);
     return nullptr;
 }
 
-Sprite* ResourcesManager::GetSpriteVariant(std::string_view atlasName, std::string_view spriteName) {
-    const SpriteAtlas* const atlas = LoadSpriteAtlasVariant(atlasName);
+Sprite* ResourcesManager::GetSpriteVariant(std::string_view atlasName, std::string_view spriteName, bool forceBundle) {
+    const SpriteAtlas* const atlas = LoadSpriteAtlasVariant(atlasName, forceBundle);
     if (atlas == nullptr) {
         DebugUtil::LogError("sprite load error:" + std::string(atlasName) + ":" + std::string(spriteName));
         return nullptr;
@@ -116,18 +129,6 @@ std::string ResourcesManager::GetNormalSpriteAtlasPath(std::string_view atlasNam
     const AtlasPathNode* const node = AtlasConfigController::Instance().GetAtlasPath(atlasName);
     if (node == nullptr) throw Engine::Error("the settings don't know an atlas \"" + std::string(atlasName) + "\"");
     return BundleOfAtlas(m_UseSdAtlas ? node->SdPath : node->HdPath);
-}
-
-void ResourcesManager::UnloadSpriteAtlasImmediateVariant(std::string_view atlasName) {
-    const auto known = m_LoadedAtlasDict.find(atlasName);
-    if (known == m_LoadedAtlasDict.end()) return;
-    m_LoadedAtlasDict.erase(known);
-    const AtlasPathNode* const node = AtlasConfigController::Instance().GetAtlasPath(atlasName);
-    if (node == nullptr) return;
-    for (const std::string& path : {node->HdPath, node->SdPath}) {  // whichever it was
-        const std::string key = KeyOf(path);
-        if (m_DicCacheObject.contains(key)) ReleaseRes(key);
-    }
 }
 
 }  // namespace Halvexkit::Asset
