@@ -16,7 +16,8 @@ void FindWhatIsRemembered(benchmark::State& state) {
     std::vector<Engine::PackedFile> words;
     for (int i = 0; i < 1000; i++) words.push_back({fmt::format("Word{}", i), ".txt", "text", "x"});
     const std::string path = Engine::Files::Path(Engine::Files::Folder::Persistent, "DownLoad/android/ui/words.ab");
-    if (!Engine::Files::Write(path, Engine::PackBundle("ui/words.ab", words)).Good) return state.SkipWithError("the disk refuses");
+    if (!Engine::Files::Write(path, Engine::PackBundle("ui/words.ab", words)).Good)
+        return state.SkipWithError("the disk refuses");
     ResourcesManager& resources = ResourcesManager::Instance();
     for (const Engine::PackedFile& word : words) resources.LoadResource<Engine::TextAsset>("UI/Words/" + word.Name);
     for (auto _ : state) benchmark::DoNotOptimize(resources.LoadResource<Engine::TextAsset>("UI/Words/Word500"));

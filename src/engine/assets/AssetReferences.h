@@ -27,7 +27,8 @@ template <std::derived_from<Asset> T> struct Form<Ref<T>> {
     static void Read(const Json& from, Ref<T>& into, Faults& faults, Fit) {
         into = nullptr;
         if (from.IsNull()) return;
-        Asset* const asset = PerWorld<AssetStore>().HoldForLoading(Detail::FindNamed<T>(from.ValueText()), from.Where());
+        Asset* const asset =
+            PerWorld<AssetStore>().HoldForLoading(Detail::FindNamed<T>(from.ValueText()), from.Where());
         into = dynamic_cast<T*>(asset);
         if (asset != nullptr && !into) {
             faults.Add(from, "\"" + asset->Address + "\" is no " + ReadableName(typeid(T).name()));

@@ -74,8 +74,7 @@ TEST_F(BundleTest, ItsAssetsReferToThoseOfBundlesThatItNeeds) {
 }
 
 TEST_F(BundleTest, AReferenceMeansTheAssetOfItsClass) {
-    const std::string plain = R"({"name": "Inner"})",
-                      outer = R"({"name": "Lamp", "children": [{"template": "Glow"}],
+    const std::string plain = R"({"name": "Inner"})", outer = R"({"name": "Lamp", "children": [{"template": "Glow"}],
                                   "components": [{"kind": "Lit", "Flame": "Glow"}]})";
     Kinds<Component>::Add<Lit>("Lit");
     const Bundle::Opened bundle = Bundle::OpenBytes(PackBundle("a.ab", {{"Glow", ".txt", "text", "no template"},

@@ -193,7 +193,8 @@ TEST(QualityTest, WeakPhonesDrawLess) {
     const auto isWeak = [](const char* system, int megahertz, int megabytes) {
         const DeliveryWorld device;
         Phone phone;
-        phone.Facts.System = system, phone.Facts.ProcessorMegahertz = megahertz, phone.Facts.MemoryMegabytes = megabytes;
+        phone.Facts.System = system, phone.Facts.ProcessorMegahertz = megahertz,
+        phone.Facts.MemoryMegabytes = megabytes;
         Engine::Machine::Use(phone);
         Engine::CreateObject("Quality").Add<Quality::QualityManager>();
         const bool isLow = Quality::QualityManager::IsLowPowerDevice();
