@@ -72,7 +72,7 @@ async def run(arguments):
     app = web.Application(client_max_size=64 << 20)
     socket = channel.attach(app, server)
     orders.attach(app, server, socket)
-    app.router.add_get('/res/{path:.*}', requests.files(arguments.files))
+    app.router.add_get('/res/{path:.*}', requests.files(server, arguments.files))
     app.router.add_route('*', '/{path:.*}', requests.handler(server))
     runner = web.AppRunner(app)
     await runner.setup()
