@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "engine/assets/AssetFile.h"
+#include "engine/assets/OpenBundles.h"
 #include "engine/base/Error.h"
 #include "engine/base/Guard.h"
 #include "engine/base/Log.h"
@@ -37,6 +38,28 @@ bool Fill(Asset& asset, const AssetFile& file) {
     return !faults;
 }
 
+// What an address stands for.
+struct Source {
+    std::string Kind;
+    bool IsSound = true;  // else it was reported
+    AssetFile File;
+    const Bundle* From = nullptr;  // none: it is the game's own
+};
+
+std::optional<Source> FindSource(const std::vector<Catalogue>& catalogues, std::string_view address) {
+    for (const Catalogue& catalogue : catalogues) {
+        const Catalogue::Entry* const entry = catalogue.Find(address);
+        if (entry == nullptr) continue;
+        return Source{entry->Kind, entry->IsSound,
+                      AssetFile(catalogue.PathOf(*entry), catalogue.ShownPathOf(*entry), entry->Settings)};
+    }
+    const OpenBundles& bundles = PerWorld<OpenBundles>();
+    const std::optional<OpenBundles::Piece> piece = bundles.Find(address);
+    if (!piece) return std::nullopt;
+    return Source{piece->Entry->Kind, true,
+                  AssetFile(std::string(address), bundles.ShownName(*piece), piece->Entry->Settings), piece->Bundle};
+}
+
 }  // namespace
 
 AssetStore::~AssetStore() {
@@ -58,6 +81,7 @@ std::vector<std::string> AssetStore::Labelled(std::string_view key) const {
         if (catalogue.Find(key) != nullptr) return {std::string(key)};
         if (auto labelled = catalogue.Labelled(key); !labelled.empty()) return labelled;
     }
+    if (PerWorld<OpenBundles>().Find(key)) return {std::string(key)};
     return {};
 }
 
@@ -97,7 +121,8 @@ Asset* AssetStore::Hold(std::string_view address) {
     return loaded->Thing.get();
 }
 
-Asset* AssetStore::HoldForLoading(std::string_view address, const std::string& where) {
+Asset* AssetStore::HoldForLoading(std::string_view name, const std::string& where) {
+    const std::string address = PerWorld<OpenBundles>().Resolve(name);
     Asset* const asset = Hold(address);
     if (asset == nullptr) {
         Expect(address, where);
@@ -130,25 +155,24 @@ std::string AssetStore::FileOf(std::string_view address) const {
 
 AssetStore::Loaded* AssetStore::LoadNow(std::string_view address) {
     if (const auto found = m_Loaded.find(address); found != m_Loaded.end()) return &found->second;
-    for (const Catalogue& catalogue : m_Catalogues) {
-        const Catalogue::Entry* const entry = catalogue.Find(address);
-        if (entry == nullptr) continue;
-        const auto* const kind = Kinds<Asset>::Find(entry->Kind);
-        if (kind == nullptr || !entry->IsSound || m_Missed.contains(address)) return nullptr;  // which was reported
-        Loaded& loaded = m_Loaded[entry->Address];
-        loaded.Thing = kind->Create();
-        loaded.Thing->Address = entry->Address;
-        loaded.Thing->Name = std::filesystem::path(entry->File).stem();
-        m_Loading.emplace_back();  // while it loads, others may already refer to it
-        const bool isWhole =
-            Fill(*loaded.Thing, AssetFile(catalogue.PathOf(*entry), catalogue.ShownPathOf(*entry), entry->Settings));
-        loaded.Needs = std::move(m_Loading.back().Needs);
-        m_Loading.pop_back();
-        if (isWhole) return &loaded;
-        m_Missed.emplace(address);
-        LetEnd(entry->Address);
-        return nullptr;
-    }
+    const std::optional<Source> source = FindSource(m_Catalogues, address);
+    const auto* const kind = source ? Kinds<Asset>::Find(source->Kind) : nullptr;
+    if (kind == nullptr || !source->IsSound || m_Missed.contains(address)) return nullptr;  // which was reported
+    const std::string key(address);
+    Loaded& loaded = m_Loaded[key];
+    loaded.Thing = kind->Create();
+    loaded.Thing->Address = key;
+    loaded.Thing->Name = std::filesystem::path(source->File.Name()).stem();
+    m_Loading.emplace_back();  // while it loads, others may already refer to it
+    const bool isWhole = [&] {
+        const OpenBundles::Loading names(source->From);
+        return Fill(*loaded.Thing, source->File);
+    }();
+    loaded.Needs = std::move(m_Loading.back().Needs);
+    m_Loading.pop_back();
+    if (isWhole) return &loaded;
+    m_Missed.emplace(key);
+    LetEnd(key);
     return nullptr;
 }
 
