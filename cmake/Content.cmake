@@ -25,3 +25,6 @@ ashvane_built_content(rooms
 ashvane_built_content(tables
     COMMAND pack_tables "${content}" "${ashvane_built_content}/tables"
     DEPENDS pack_tables)
+ashvane_built_content(delivery
+    COMMAND "${Python3_EXECUTABLE}" "${CMAKE_SOURCE_DIR}/tools/pack_bundles" "${content}" "${ashvane_built_content}/delivery"
+    DEPENDS "${CMAKE_SOURCE_DIR}/tools/pack_bundles")

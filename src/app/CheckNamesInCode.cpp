@@ -61,6 +61,7 @@ constexpr std::string_view Assets[] = {
     "Athena_symbol",
     "CasualScenePosVolume",
     "DamageSettings",
+    "EF_Common_collectcomplete",
     "EF_Common_die01",
     "EF_common_heal",
     "EF_common_preview_choose",

@@ -7,6 +7,7 @@ namespace Ashvane {
 void AnnounceComingKinds() {
     Engine::LaterKinds::Expect({
         "Animation",
+        "EnterAssetCheck",
         "Other",
         "PositionNotifyIcon",
         "PositionNotifyManager",

@@ -46,8 +46,9 @@ void SetFolders(const Options& options, const std::string& content) {
     Files::SetFolder(Folder::Persistent, own);
     Files::SetFolder(Folder::Temporary, own + "/temporary");
     Files::SetFolder(Folder::Content, content);
-    Files::SetFolder(Folder::Streaming, content);
+    Files::SetFolder(Folder::Streaming, ASHVANE_BUILT_CONTENT "/delivery/streaming");
     Files::SetFolder(Folder::Resources, content + "/resources");
+    Files::SetFolder(Folder::MadeResources, ASHVANE_BUILT_CONTENT "/delivery/resources");
 }
 
 bool HasWindow(const Options& options) {

@@ -38,6 +38,18 @@ bool Fill(Asset& asset, const AssetFile& file) {
     return !faults;
 }
 
+// The file of that name, whatever its suffix; authored ones come first.
+std::filesystem::path FindBuiltIn(std::string_view path) {
+    std::error_code none;
+    for (const Files::Folder folder : {Files::Folder::Resources, Files::Folder::MadeResources}) {
+        const std::filesystem::path whole = Files::Path(folder, path);
+        for (const auto& entry : std::filesystem::directory_iterator(whole.parent_path(), none)) {
+            if (entry.path().stem() == whole.stem() && entry.is_regular_file()) return entry.path();
+        }
+    }
+    return {};
+}
+
 // What an address stands for.
 struct Source {
     std::string Kind;
@@ -210,17 +222,13 @@ void AssetStore::RefuseKind(Asset& asset) {
 Asset* AssetStore::BuiltIn(std::string_view path, std::type_index kind, Maker make) {
     const auto key = std::pair(std::string(path), kind);
     if (const auto found = m_BuiltIn.find(key); found != m_BuiltIn.end()) return found->second.get();
-    const std::filesystem::path whole = Files::Path(Files::Folder::Resources, path);
-    std::error_code none;
-    for (const auto& entry : std::filesystem::directory_iterator(whole.parent_path(), none)) {
-        if (entry.path().stem() != whole.stem() || !entry.is_regular_file()) continue;
-        std::unique_ptr<Asset> asset = make();
-        asset->Name = whole.stem();
-        const std::string shownName = std::string(path) + entry.path().extension().string();
-        const bool isWhole = Fill(*asset, AssetFile(entry.path(), shownName, {}));
-        return (m_BuiltIn[key] = isWhole ? std::move(asset) : nullptr).get();
-    }
-    return nullptr;
+    const std::filesystem::path file = FindBuiltIn(path);
+    if (file.empty()) return nullptr;
+    std::unique_ptr<Asset> asset = make();
+    asset->Name = file.stem();
+    const std::string shownName = std::string(path) + file.extension().string();
+    const bool isWhole = Fill(*asset, AssetFile(file, shownName, {}));
+    return (m_BuiltIn[key] = isWhole ? std::move(asset) : nullptr).get();
 }
 
 Asset& AssetStore::Put(std::string address, std::unique_ptr<Asset> asset) {

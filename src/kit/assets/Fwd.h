@@ -6,6 +6,7 @@ namespace Halvexkit::Asset {
 
 class BreakPointDownloader;
 class DownloadManager;
+class ResourcesManager;
 class VersionManager;
 struct BundleGroup;
 struct DownloadInfo;
