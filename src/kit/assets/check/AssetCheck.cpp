@@ -4,6 +4,8 @@
 
 #include <filesystem>
 
+#include "engine/assets/Assets.h"
+#include "engine/assets/DataAssets.h"
 #include "engine/assets/SceneAsset.h"
 #include "engine/assets/SceneLoad.h"
 #include "engine/base/Error.h"
@@ -16,11 +18,11 @@
 #include "kit/assets/downloads/DownloadManager.h"
 #include "kit/assets/files/AssetUtils.h"
 #include "kit/assets/files/FilePathTools.h"
+#include "kit/assets/loading/ResourcesManager.h"
 #include "kit/assets/settings/AssetConfigController.h"
 #include "kit/assets/versions/VersionManager.h"
 #include "kit/runtime/DebugUtil.h"
 #include "kit/runtime/events/EventManager.h"
-#include "kit/runtime/helpers/BuiltInText.h"
 
 DESCRIBE(Halvexkit::Asset::AssetCheck, (), scrollControl, text);
 
@@ -50,8 +52,10 @@ std::string EmptyFolder(const std::string& folder) {
 
 void AssetCheck::CheckStart() {
     EventManager::Instance().Trigger<AssetCheckClearEvent>().Trigger();
+    ResourcesManager::Instance().Clear();
     Engine::Bundle::Opened& bundle = PerWorld<OpenCheck>().Bundle;
-    bundle = Engine::Bundle::OpenBytes(BuiltInText(SceneBundle), SceneBundle);
+    const auto* const packed = Engine::Assets::Resource<Engine::BytesAsset>(SceneBundle);
+    bundle = packed != nullptr ? Engine::Bundle::OpenBytes(packed->Bytes, SceneBundle) : nullptr;
     const std::string scene = bundle != nullptr ? bundle->AddressOf<Engine::SceneAsset>("AssetCheck") : "";
     if (scene.empty()) return DebugUtil::LogError("There is no scene \"AssetCheck\" in {0}", SceneBundle);
     Engine::LoadScene(scene);
