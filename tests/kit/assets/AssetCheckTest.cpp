@@ -25,7 +25,8 @@ protected:
         return text->Content;
     }
 
-    const std::string Main = Pack("ui/main.ab", R"({"name": "Main"})"), Fire = Pack("fx/fire.ab", R"({"name": "Fire"})");
+    const std::string Main = Pack("ui/main.ab", R"({"name": "Main"})"),
+                      Fire = Pack("fx/fire.ab", R"({"name": "Fire"})");
     DeliveryWorld Device{{}, "app1", {{"ui/main.ab", Main}}};
 };
 
@@ -39,12 +40,12 @@ TEST_F(AssetCheckTest, ItNamesAllThatIsWrongAndEndsAllTheSame) {
     Device.Publish({{"fx/fire.ab", Fire}, {"fx/ice.ab", "no bundle"}, {"fx/odd.ab", Pack("fx/odd.ab", "{")}});
     Device.Files.erase("v1/fx/fire.ab");
     DeliveryWorld::Write(Engine::Files::Folder::Streaming, "android/ui/main.ab", "changed");
-    EXPECT_THAT(Check(), AllOf(HasSubstr("ui/main.ab md5 not equal version record"),
-                               HasSubstr("can not download : http://127.0.0.1/res/android/v1/fx/fire.ab"),
-                               HasSubstr("can not load bundle file : fx/fire.ab"),
-                               HasSubstr("can not load bundle file : fx/ice.ab"),
-                               HasSubstr("null in bundle load : fx/odd.ab"),
-                               EndsWith("<color=#880000FF>fail!!!</color>\n")));
+    EXPECT_THAT(
+        Check(),
+        AllOf(HasSubstr("ui/main.ab md5 not equal version record"),
+              HasSubstr("can not download : http://127.0.0.1/res/android/v1/fx/fire.ab"),
+              HasSubstr("can not load bundle file : fx/fire.ab"), HasSubstr("can not load bundle file : fx/ice.ab"),
+              HasSubstr("null in bundle load : fx/odd.ab"), EndsWith("<color=#880000FF>fail!!!</color>\n")));
     Device.Files.clear();
     EXPECT_THAT(Check(), AllOf(HasSubstr("Unexpected response from server: "), EndsWith("fail!!!</color>\n")));
 }

@@ -15,7 +15,6 @@
 
 namespace Halvexkit::Asset {
 
-
 // For testers: fills the download folder anew, from the app and from the server, loads everything in it and tells what
 // is wrong. It begins with its scene, which comes in a bundle of its own, and always ends with a verdict.
 class AssetCheck : public Engine::Component {

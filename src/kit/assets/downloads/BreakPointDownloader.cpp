@@ -29,9 +29,7 @@ void TellFileEvent(const DownloadInfo& info, const std::string& stage) {
         .Trigger();
 }
 
-bool IsBody(const Engine::HttpReply* reply) {
-    return reply != nullptr && reply->Status >= 200 && reply->Status <= 299;
-}
+bool IsBody(const Engine::HttpReply* reply) { return reply != nullptr && reply->Status >= 200 && reply->Status <= 299; }
 
 void RemoveFile(const std::string& path) {
     std::error_code ignored;

@@ -34,7 +34,7 @@ public:
     void SetMaxDownloadsCount(int count);
 
     void AbortDownloadTask(const std::string& fileName);  // its caller hears of it later
-    void AbortAllDownloadTask();  // only callers whose file was already on its way hear of it
+    void AbortAllDownloadTask();                          // only callers whose file was already on its way hear of it
     void StopAllDownloadTask();
 
     // The bundles that come with the app. `onComplete` comes after the last one, whatever failed.
