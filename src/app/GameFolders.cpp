@@ -17,6 +17,7 @@
 #include "effects/EffectKinds.h"
 #include "engine/app/CheckContent.h"
 #include "engine/app/Start.h"
+#include "kit/assets/DeliveryKinds.h"
 #include "kit/runtime/device/SystemInfomation.h"
 #include "levels/LevelKinds.h"
 #include "samples/Samples.h"
@@ -43,12 +44,25 @@ void AddContentChecks() {
 
 const std::vector<void (*)()>& GameFolders() {
     static const std::vector<void (*)()> folders{
-        AnnounceComingKinds, AddGameSystems,   AddAppKinds,
-        AddCoreKinds,        AddBattleKinds,   AddEffectKinds,
-        AddSoundKinds,       AddCombatKinds,   AddActorKinds,
-        AddAbilityKinds,     AddUIKinds,       AddScreenKinds,
-        AddLevelKinds,       AddSampleKinds,   AddArenaKinds,
-        WaitForSystems,      AddContentChecks, Halvexkit::SystemInfomation::RequestADID,
+        AnnounceComingKinds,
+        AddGameSystems,
+        AddAppKinds,
+        AddCoreKinds,
+        AddBattleKinds,
+        AddEffectKinds,
+        AddSoundKinds,
+        AddCombatKinds,
+        AddActorKinds,
+        AddAbilityKinds,
+        AddUIKinds,
+        AddScreenKinds,
+        AddLevelKinds,
+        AddSampleKinds,
+        AddArenaKinds,
+        AddDeliveryKinds,
+        WaitForSystems,
+        AddContentChecks,
+        Halvexkit::SystemInfomation::RequestADID,
     };
     return folders;
 }
