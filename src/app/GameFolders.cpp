@@ -19,6 +19,9 @@
 #include "engine/app/Start.h"
 #include "kit/runtime/device/SystemInfomation.h"
 #include "levels/LevelKinds.h"
+#include "plugins/PluginKinds.h"
+#include "plugins/rules/CheckAdConfigs.h"
+#include "plugins/settings/CheckPluginsInfo.h"
 #include "samples/Samples.h"
 #include "samples/arena/ArenaKinds.h"
 #include "screens/ScreenKinds.h"
@@ -34,7 +37,8 @@ bool IsReady() { return SystemController::Started() && !AbilityCatalogue::IsLoad
 void WaitForSystems() { Engine::TellWhenReady(&IsReady); }
 
 void AddContentChecks() {
-    for (const auto check : {CheckTableNames, CheckNamesInCode, CheckTrees, CheckAbilities}) {
+    for (const auto check :
+         {CheckTableNames, CheckNamesInCode, CheckTrees, CheckAbilities, Halvexkit::CheckAdConfigs, Plexor::CheckPluginsInfo}) {
         Engine::AddContentCheck(check);
     }
 }
@@ -47,7 +51,7 @@ const std::vector<void (*)()>& GameFolders() {
         AddCoreKinds,        AddBattleKinds,   AddEffectKinds,
         AddSoundKinds,       AddCombatKinds,   AddActorKinds,
         AddAbilityKinds,     AddUIKinds,       AddScreenKinds,
-        AddLevelKinds,       AddSampleKinds,   AddArenaKinds,
+        AddLevelKinds,       AddSampleKinds,   AddArenaKinds,    AddPluginKinds,
         WaitForSystems,      AddContentChecks, Halvexkit::SystemInfomation::RequestADID,
     };
     return folders;
