@@ -37,8 +37,8 @@ bool IsReady() { return SystemController::Started() && !AbilityCatalogue::IsLoad
 void WaitForSystems() { Engine::TellWhenReady(&IsReady); }
 
 void AddContentChecks() {
-    for (const auto check :
-         {CheckTableNames, CheckNamesInCode, CheckTrees, CheckAbilities, Halvexkit::CheckAdConfigs, Plexor::CheckPluginsInfo}) {
+    for (const auto check : {CheckTableNames, CheckNamesInCode, CheckTrees, CheckAbilities, Halvexkit::CheckAdConfigs,
+                             Plexor::CheckPluginsInfo}) {
         Engine::AddContentCheck(check);
     }
 }
@@ -47,12 +47,25 @@ void AddContentChecks() {
 
 const std::vector<void (*)()>& GameFolders() {
     static const std::vector<void (*)()> folders{
-        AnnounceComingKinds, AddGameSystems,   AddAppKinds,
-        AddCoreKinds,        AddBattleKinds,   AddEffectKinds,
-        AddSoundKinds,       AddCombatKinds,   AddActorKinds,
-        AddAbilityKinds,     AddUIKinds,       AddScreenKinds,
-        AddLevelKinds,       AddSampleKinds,   AddArenaKinds,    AddPluginKinds,
-        WaitForSystems,      AddContentChecks, Halvexkit::SystemInfomation::RequestADID,
+        AnnounceComingKinds,
+        AddGameSystems,
+        AddAppKinds,
+        AddCoreKinds,
+        AddBattleKinds,
+        AddEffectKinds,
+        AddSoundKinds,
+        AddCombatKinds,
+        AddActorKinds,
+        AddAbilityKinds,
+        AddUIKinds,
+        AddScreenKinds,
+        AddLevelKinds,
+        AddSampleKinds,
+        AddArenaKinds,
+        AddPluginKinds,
+        WaitForSystems,
+        AddContentChecks,
+        Halvexkit::SystemInfomation::RequestADID,
     };
     return folders;
 }

@@ -30,7 +30,7 @@ public:
     int GetInterstitialWeightByPluginName(const std::string& name) const;
 
     static std::optional<float> FloorOf(const KVPair& unit);  // none when it isn't a number
-    void ProcessEcpmInfo(const AdsPluginInfoBase& network);  // takes over its floors
+    void ProcessEcpmInfo(const AdsPluginInfoBase& network);   // takes over its floors
     float GetEcpmFloorByAdPlacementID(const std::string& unit) const;
 
 private:

@@ -237,7 +237,8 @@ void AdsManager::OnAdsPlayFinish(const Unit& unit, const SDKError* error) {
 void AdsManager::OnAdsWatched(const Unit& unit) {
     DebugUtil::Log("AdsManager.OnAdsWatched for place ----> {0}", unit->m_Placement);
     if (unit->m_Type == AD_Type::RewardVideo) EndFilm(unit->m_Need_Reward);
-    if (unit->m_DestorySelf) std::erase(unit->m_Type == AD_Type::RewardVideo ? m_RewardReady : m_InterstitialReady, unit);
+    if (unit->m_DestorySelf)
+        std::erase(unit->m_Type == AD_Type::RewardVideo ? m_RewardReady : m_InterstitialReady, unit);
 }
 
 void AdsManager::OnAdsClick(const Unit& unit) {
@@ -266,7 +267,8 @@ void AdsManager::Update(float) {
     }
 }
 
-template <class... P, class... A> void AdsManager::ForMediation(void (IAdsProvider::*act)(P...), const A&... arguments) const {
+template <class... P, class... A>
+void AdsManager::ForMediation(void (IAdsProvider::*act)(P...), const A&... arguments) const {
     if (IAdsProvider* const mediation = Provider(Max)) (mediation->*act)(arguments...);
 }
 

@@ -9,9 +9,9 @@
 #include "engine/base/Tracked.h"
 #include "engine/data/OrderedMap.h"
 #include "plugins/Fwd.h"
-#include "plugins/contracts/IAdsProvider.h"
 #include "plugins/ads/AdDispatcher.h"
 #include "plugins/ads/AdsPlayer.h"
+#include "plugins/contracts/IAdsProvider.h"
 
 namespace Plexor {
 
@@ -78,8 +78,8 @@ private:
 
     Ashvane::Engine::OrderedMap<std::string, std::unique_ptr<IAdsProvider>> m_PluginsMap;
     const Unit m_RewardReadyParam, m_InterstitialReadyParam;  // what readiness is asked with
-    AdDispatcher::Units m_RewardReady, m_InterstitialReady;  // the best one first
-    Film m_Film;                                             // the one that plays
+    AdDispatcher::Units m_RewardReady, m_InterstitialReady;   // the best one first
+    Film m_Film;                                              // the one that plays
     Told m_PlayInterstitialCallback;
     std::deque<std::function<void()>> m_CallbackActionQueue;  // for the next frame step
     float m_NetworkAsked = -1;                                // when, in real time

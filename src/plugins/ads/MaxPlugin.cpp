@@ -63,7 +63,7 @@ void MaxPlugin::OnStarted() {
 }
 
 void MaxPlugin::Listen(AdFormat format) {
-    const auto on = [&](Event<const std::string&> AdMediation::Events::*event, const char* what,
+    const auto on = [&](Event<const std::string&> AdMediation::Events::* event, const char* what,
                         void (MaxPlugin::*handle)(AdFormat)) {
         const auto hear = [=, this](const std::string& unit) {
             DebugUtil::Log("MaxPlugin : adUnit {0} {1}.", unit, std::string_view(what));

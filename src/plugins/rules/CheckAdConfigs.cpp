@@ -32,8 +32,9 @@ void CheckPlaces(const RewardAdTables& tables, int userGroup, Engine::Faults& fa
         const auto limit = limits.find(int(place));
         if (limit != limits.end() && limit->second != 0) continue;
         const std::string_view lacks = limit == limits.end() ? "row" : "LimitPerDay";
-        faults.AddAt(RewardAds, Engine::Format("the place {0} ({1}) has no {2} for the user group {3}: it never shows a film",
-                                               int(place), Engine::EnumName(place), lacks, userGroup));
+        faults.AddAt(RewardAds,
+                     Engine::Format("the place {0} ({1}) has no {2} for the user group {3}: it never shows a film",
+                                    int(place), Engine::EnumName(place), lacks, userGroup));
     }
 }
 

@@ -27,8 +27,9 @@ void CheckUnits(const AdsPluginInfoBase& network, Faults& faults) {
     for (const auto& [name, list] : lists) {
         for (const KVPair& unit : network.*list) {
             if (AdConfig::FloorOf(unit)) continue;
-            faults.AddAt(Format("{0}: /m_Map/{1}/{2}", std::string_view(File), network.pluginName, std::string_view(name)),
-                         Format("the unit \"{0}\" has no floor: its value is the lowest price", unit.key));
+            faults.AddAt(
+                Format("{0}: /m_Map/{1}/{2}", std::string_view(File), network.pluginName, std::string_view(name)),
+                Format("the unit \"{0}\" has no floor: its value is the lowest price", unit.key));
         }
     }
 }
@@ -47,10 +48,12 @@ void CheckPluginsInfo(Faults& faults) {
     }
     for (const std::string& name : unknown) faults.AddAt(File, Format("nobody knows a plug-in \"{0}\"", name));
     for (const auto& [name, plugin] : plugins) {
-        if (const auto* const network = dynamic_cast<const AdsPluginInfoBase*>(plugin.get())) CheckUnits(*network, faults);
+        if (const auto* const network = dynamic_cast<const AdsPluginInfoBase*>(plugin.get()))
+            CheckUnits(*network, faults);
     }
     const auto max = plugins.find("MAX");
-    const auto* const mediation = max != plugins.end() ? dynamic_cast<const MAXConfigInfo*>(max->second.get()) : nullptr;
+    const auto* const mediation =
+        max != plugins.end() ? dynamic_cast<const MAXConfigInfo*>(max->second.get()) : nullptr;
     if (mediation != nullptr && (mediation->AndroidRewardedPlacementsWithEcpmFloor.empty() ||
                                  mediation->AndroidInterstitialPlacementsWithEcpmFloor.empty())) {
         faults.AddAt(File, "\"MAX\" needs a unit for films and one for interstitials: it doesn't start without them");

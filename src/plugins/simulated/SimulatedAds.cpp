@@ -13,9 +13,7 @@ using namespace Ashvane::Engine;
 
 namespace {
 
-const char* PageOf(AdFormat format) {
-    return format == AdFormat::Rewarded ? "SimulatedFilm" : "SimulatedInterstitial";
-}
+const char* PageOf(AdFormat format) { return format == AdFormat::Rewarded ? "SimulatedFilm" : "SimulatedInterstitial"; }
 
 }  // namespace
 
@@ -25,7 +23,9 @@ void SimulatedAds::UseIfAsked() {
 
 void SimulatedAds::PassUnwatched() { PerWorld<SimulatedAds>().m_HasViewer = false; }
 
-void SimulatedAds::Start() { MainThread::Post(BindClosure<>(*this, [this] { Started.Raise(); })); }
+void SimulatedAds::Start() {
+    MainThread::Post(BindClosure<>(*this, [this] { Started.Raise(); }));
+}
 
 void SimulatedAds::Load(AdFormat format, const std::string& unit) {
     const bool isThere = !m_HasViewer || Assets::Exists(PageOf(format));
@@ -36,9 +36,9 @@ void SimulatedAds::Load(AdFormat format, const std::string& unit) {
 void SimulatedAds::Show(AdFormat format, const std::string& unit, const std::string&) {
     m_Ready.erase(unit);
     if (m_HasViewer) {
-        Assets::Instantiate(
-            PageOf(format), {},
-            BindClosure<SceneObject*>(*this, [=, this](SceneObject* page) { Open(format, unit, page); }));
+        Assets::Instantiate(PageOf(format), {}, BindClosure<SceneObject*>(*this, [=, this](SceneObject* page) {
+                                Open(format, unit, page);
+                            }));
     } else {
         Tell(format, &Events::Displayed, unit);
         Close(format, unit, true);

@@ -13,7 +13,7 @@ namespace Plexor {
 // Stands in for the networks of ads where there are none. Its ads say what they are, and every unit has one.
 class SimulatedAds : public Ashvane::Engine::AdMediation, public Ashvane::Engine::Tracked {
 public:
-    static void UseIfAsked();    // by the kit's settings
+    static void UseIfAsked();     // by the kit's settings
     static void PassUnwatched();  // nothing is shown, and everything counts as watched: nobody is there to see it
 
     bool NeedsNetwork() override { return false; }

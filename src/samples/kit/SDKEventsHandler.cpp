@@ -27,8 +27,7 @@ void Hear(const DeepLinkEvent& link) {
 }
 void Hear(const FirebaseInstanceIdReceived&) {
     ChangeableConfig::Instance().FetchDataAsync(false);
-    DebugUtil::Log("the analytics suite knows this device; it is ready: {0}",
-                   FirebaseState::Instance().Initialized());
+    DebugUtil::Log("the analytics suite knows this device; it is ready: {0}", FirebaseState::Instance().Initialized());
 }
 void Hear(const ReauthFacebookDataAccessPopEvent&) { DebugUtil::Log("ReauthFacebookDataAccessPopEvent"); }
 void Hear(const ReauthFacebookDataAccessSuccessEvent&) { DebugUtil::Log("ReauthFacebookDataAccessSuccessEvent"); }

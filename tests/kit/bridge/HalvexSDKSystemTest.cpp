@@ -63,8 +63,8 @@ TEST(KitWithoutAdsTest, WhoeverAsksForAFilmIsToldThatThereIsNone) {
     const Deployment deployment(R"({"SimulatesAds": false})");
     WholeGame game;
     game.World.Run(3);
-    SystemController::HalvexSDKSystem->PlayerRewardVideo(
-        RewardedVideoPositionEnum::E_Rebirth, Engine::BindClosure<bool>(game, [](bool) { ADD_FAILURE(); }));
+    SystemController::HalvexSDKSystem->PlayerRewardVideo(RewardedVideoPositionEnum::E_Rebirth,
+                                                         Engine::BindClosure<bool>(game, [](bool) { ADD_FAILURE(); }));
     game.World.Run(1);
     const auto* const tip = Engine::FindRoot("StaticCanvas")->Find("Text_Content");
     EXPECT_EQ(tip->Get<Engine::Text>()->Content, "The ad is not ready, please tay again later!");
@@ -73,8 +73,8 @@ TEST(KitWithoutAdsTest, WhoeverAsksForAFilmIsToldThatThereIsNone) {
 TEST(BrokenKitTest, WithoutItsSecretsTheGameIsEnteredAllTheSame) {
     const Deployment deployment(R"({"m_RijndaelKey": "", "API_Server_Secret_Beta": ""})");
     Engine::ExpectReport("the cipher of stored values has no key");  // the profile
-    Engine::ExpectReport("API_Server_Secret_Beta is missing");          // the login
-    Engine::ExpectReport("API_Server_Secret_Beta is missing");          // the heartbeat
+    Engine::ExpectReport("API_Server_Secret_Beta is missing");       // the login
+    Engine::ExpectReport("API_Server_Secret_Beta is missing");       // the heartbeat
     WholeGame game;
     SystemController::HalvexSDKSystem->Login();
     EXPECT_TRUE(game.RunUntil([] { return WholeGame::Panel() == ViewFactory::ViewId::GameMain; }, 60));

@@ -55,7 +55,7 @@ protected:
     bool Watch(RewardedVideoPositionEnum place) {
         return m_Rules.TryShowRewardedVideo(place, Engine::Bind<&RewardedVideoTest::HearEnd>(*this));
     }
-    void Happens(Engine::Event<const std::string&> Events::*event) {
+    void Happens(Engine::Event<const std::string&> Events::* event) {
         m_Networks.Happens(AdFormat::Rewarded, event, "film");
         m_Run.World.Frame();
     }
