@@ -17,6 +17,7 @@
 #include "effects/EffectKinds.h"
 #include "engine/app/CheckContent.h"
 #include "engine/app/Start.h"
+#include "kit/assets/DeliveryKinds.h"
 #include "kit/runtime/device/SystemInfomation.h"
 #include "levels/LevelKinds.h"
 #include "plugins/PluginKinds.h"
@@ -63,6 +64,7 @@ const std::vector<void (*)()>& GameFolders() {
         AddSampleKinds,
         AddArenaKinds,
         AddPluginKinds,
+        AddDeliveryKinds,
         WaitForSystems,
         AddContentChecks,
         Halvexkit::SystemInfomation::RequestADID,

@@ -26,6 +26,23 @@ namespace {
 constexpr const char* BuiltInFile = "versionfile/Version";
 constexpr float ProtectedTime = 900, NoTime = -86400;  // marks on the game's clock
 
+// None, and the reason in the log, when the server gave no version document.
+VersionManager::Document ReadReply(const Engine::HttpResult& result, const std::string& url) {
+    const int status = result.Reply.Status;
+    if (result.State != Engine::HttpState::Finished) {
+        DebugUtil::LogError("Response null. Server unreachable? Try again later. {0}", url);
+    } else if (status < 200 || status > 299) {
+        DebugUtil::LogError("Unexpected response from server: {0}, StatusCode = {1}", url, status);
+    } else {
+        try {
+            return VersionInfo::Parse(result.Reply.Body, url);
+        } catch (const Engine::Error& error) {
+            DebugUtil::LogError(error.what());
+        }
+    }
+    return nullptr;
+}
+
 }  // namespace
 
 // The documents
@@ -82,33 +99,23 @@ Engine::Routine VersionManager::LoadLocalVersionFile(Engine::Listener<> onComple
 }
 
 Engine::Routine VersionManager::LoadRemoteVersionFile(Engine::Listener<bool> onComplete) {
-    bool isThere = m_OfflineMode;
-    m_RemoteVersionFile = nullptr;
-    if (!m_OfflineMode) {
-        const std::string url = FilePathTools::AssetBundleDownloadPath() + "/" + RemoteVersionFileName();
-        const auto sent = Engine::HttpSend({.Method = "GET", .Url = url, .ConnectSeconds = 5, .TotalSeconds = 10});
-        co_yield Wait::For(sent);
-        const Engine::HttpResult& result = sent.Value();
-        const int status = result.Reply.Status;
-        if (result.State != Engine::HttpState::Finished) {
-            DebugUtil::LogError("Response null. Server unreachable? Try again later. {0}", url);
-        } else if (status < 200 || status > 299) {
-            DebugUtil::LogError("Unexpected response from server: {0}, StatusCode = {1}", url, status);
-        } else {
-            try {
-                m_RemoteVersionFile = VersionInfo::Parse(result.Reply.Body, url);
-                isThere = true;
-            } catch (const Engine::Error& error) {
-                DebugUtil::LogError(error.what());
-            }
-        }
-        if (isThere) m_LastDownloadRemoteVersionTime = Engine::Time::Now();
+    if (m_OfflineMode) {
+        m_RemoteVersionFile = BuiltInDocument();
+        onComplete(true);
+        co_return;
+    }
+    const std::string url = FilePathTools::AssetBundleDownloadPath() + "/" + RemoteVersionFileName();
+    const auto sent = Engine::HttpSend({.Method = "GET", .Url = url, .ConnectSeconds = 5, .TotalSeconds = 10});
+    co_yield Wait::For(sent);
+    const Document document = ReadReply(sent.Value(), url);
+    m_RemoteVersionFile = document != nullptr ? document : BuiltInDocument();
+    if (document != nullptr) {
+        m_LastDownloadRemoteVersionTime = Engine::Time::Now();
         auto* const record =
             StorageManager::Ready() ? StorageManager::Instance().FindStorage<StorageCommon>() : nullptr;
-        if (isThere && record != nullptr) record->ResVersion = m_RemoteVersionFile->Version;
+        if (record != nullptr) record->ResVersion = document->Version;
     }
-    if (m_RemoteVersionFile == nullptr) m_RemoteVersionFile = BuiltInDocument();
-    onComplete(isThere);
+    onComplete(document != nullptr);
 }
 
 int VersionManager::GetVersionCode() {
