@@ -48,26 +48,11 @@ void AddContentChecks() {
 
 const std::vector<void (*)()>& GameFolders() {
     static const std::vector<void (*)()> folders{
-        AnnounceComingKinds,
-        AddGameSystems,
-        AddAppKinds,
-        AddCoreKinds,
-        AddBattleKinds,
-        AddEffectKinds,
-        AddSoundKinds,
-        AddCombatKinds,
-        AddActorKinds,
-        AddAbilityKinds,
-        AddUIKinds,
-        AddScreenKinds,
-        AddLevelKinds,
-        AddSampleKinds,
-        AddArenaKinds,
-        AddPluginKinds,
-        AddDeliveryKinds,
-        WaitForSystems,
-        AddContentChecks,
-        Halvexkit::SystemInfomation::RequestADID,
+        AnnounceComingKinds, AddGameSystems,  AddAppKinds,      AddCoreKinds,
+        AddBattleKinds,      AddEffectKinds,  AddSoundKinds,    AddCombatKinds,
+        AddActorKinds,       AddAbilityKinds, AddUIKinds,       AddScreenKinds,
+        AddLevelKinds,       AddSampleKinds,  AddArenaKinds,    AddPluginKinds,
+        AddDeliveryKinds,    WaitForSystems,  AddContentChecks, Halvexkit::SystemInfomation::RequestADID,
     };
     return folders;
 }
