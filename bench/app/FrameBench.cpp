@@ -49,8 +49,8 @@ BENCHMARK_CAPTURE(QuietFrame, Agents, "Sample_Agents")->Unit(benchmark::kMicrose
 BENCHMARK_CAPTURE(QuietFrame, Crowd, "Sample_Crowd")->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(QuietFrame, ShowRoom, "ShowRoom")->Unit(benchmark::kMicrosecond);
 
-// The battle screen with its hero, who rests, and so many things around him that lie outside the view. The aim is 0.1 ms
-// with 30. Nothing is allocated but by the profile, which is saved now and then.
+// The battle screen with its hero, who rests, and so many things around him that lie outside the view. The aim is 0.1
+// ms with 30. Nothing is allocated but by the profile, which is saved now and then.
 void BattleScreen(benchmark::State& state) {
     World world("content", GameFolders());
     OpenScenes("");
