@@ -51,7 +51,7 @@ private:
     void OnRewarded(Ashvane::Engine::AdFormat format);
     void OnHidden(Ashvane::Engine::AdFormat format);
 
-    std::array<std::string, 2> m_AdUnitIds;    // by format
+    std::array<std::string, 2> m_AdUnitIds;        // by format
     std::string m_BannerAdUnitId, m_MrecAdUnitId;  // empty: there is none
     bool m_UserIdSet = false;
     bool m_Need_Reward = false;  // the film on the screen is earned

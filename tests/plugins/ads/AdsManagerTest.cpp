@@ -37,8 +37,7 @@ TEST_F(AdsManagerTest, TheSettingsSayWhichNetworksTakePart) {
     EXPECT_TRUE(m_Run.World.Logged("MAX config is null"));
     EXPECT_FALSE(ShowOfferwall("AppLovin"));
     EXPECT_EQ(m_Heard, "stays closed ");
-    EXPECT_EQ(m_Ads.IsOfferwallReady("IronSource"),
-              Ashvane::Engine::Reachability() != Ashvane::Engine::Network::None);
+    EXPECT_EQ(m_Ads.IsOfferwallReady("IronSource"), Ashvane::Engine::Reachability() != Ashvane::Engine::Network::None);
 }
 
 TEST_F(AdsManagerTest, LoadedUnitsAreKeptTheDearestFirst) {
