@@ -40,7 +40,8 @@ void PositionNotifier::SetData(NotifyObjectType objectType, Engine::Transform& c
     if (m_Manager) m_NotifyIcon = m_Manager->RegisterObject(objectType);
     if (!m_NotifyIcon) return;
     const Vector2 screen = m_Manager->ScreenSize(), point = m_Manager->WorldToScreenPoint(checkingObj.Position());
-    PlaceOn({Engine::Clamp(point.x, 0.0f, screen.x), Engine::Clamp(point.y, 0.0f, screen.y)});  // it comes in from there
+    PlaceOn(
+        {Engine::Clamp(point.x, 0.0f, screen.x), Engine::Clamp(point.y, 0.0f, screen.y)});  // it comes in from there
 }
 
 void PositionNotifier::PlaceOn(Vector2 point) {
