@@ -1,15 +1,23 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "app/GameFolders.h"
 #include "engine/app/World.h"
 #include "engine/assets/Assets.h"
+#include "engine/codec/Base64.h"
+#include "engine/files/Settings.h"
 #include "engine/loop/Time.h"
+#include "engine/net/RecordingTransport.h"
 #include "engine/scene/Objects.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "kit/protocol/schema/ashvane_bi.pb.h"
+#include "kit/protocol/schema/bi.pb.h"
+#include "kit/services/analytics/BIManager.h"
+#include "kit/services/profile/StorageCommon.h"
 #include "kit/services/profile/StorageDemo.h"
 #include "kit/services/profile/StorageManager.h"
-#include "plugins/simulated/SimulatedAd.h"
+#include "samples/kit/BI.h"
 
 namespace Ashvane {
 namespace {
@@ -72,6 +80,41 @@ TEST_F(KitSampleTest, AnInterstitialCanBeClosedAfterAMoment) {
     Now.Run(3.1f);
     Press("SimulatedInterstitial", "ReturnButton");
     EXPECT_EQ(Engine::FindRoot("SimulatedInterstitial"), nullptr);
+}
+
+// The types of the game's own events that were sent so far.
+std::vector<int> GameEvents() {
+    using namespace Halvexkit::Network::API::Protocol;
+    Halvexkit::BIManager::Instance().LocalBackupImmediately();
+    const auto stored = Engine::Codec::FromBase64(Engine::Settings::Text("local_bi"));
+    const auto sent = Parse<CSendEvents>(stored.value_or(""));
+    std::vector<int> types;
+    for (const BiEvent& event : sent->bi_events()) {
+        if (event.payload_type() != "BiEventAshvane") continue;
+        types.push_back(Parse<BiEventAshvane>(event.payload())->game_event().game_event_type());
+    }
+    return types;
+}
+
+TEST(KitSampleEventsTest, EventsWaitForTheProfile) {
+    using testing::ElementsAre;
+    Engine::World world{"content", GameFolders()};
+    Engine::RecordingTransport unanswered;
+    Engine::HttpTransport::Use(unanswered);
+    Engine::CreateObject("Events").Add<BI>();
+    BI::Instance()->SendGameEvent(1);
+    BI::Instance()->SendGameEvent(2, "more");
+    Halvexkit::BIManager::Instance();
+    world.Frame();
+    std::vector<std::unique_ptr<Halvexkit::StorageBase>> records;
+    records.push_back(std::make_unique<Halvexkit::StorageCommon>());
+    Halvexkit::StorageManager::Instance().Init(std::move(records));
+    BI::Instance()->SendGameEvent(3);
+    EXPECT_THAT(GameEvents(), ElementsAre(3));
+    world.Frame();
+    EXPECT_THAT(GameEvents(), ElementsAre(3, 1));
+    world.Frame();
+    EXPECT_THAT(GameEvents(), ElementsAre(3, 1, 2));
 }
 
 }  // namespace

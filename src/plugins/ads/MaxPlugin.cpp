@@ -42,8 +42,8 @@ void MaxPlugin::Initialize() {
     m_PluginDefine = {settings->SDKKey, Name, "1.0"};
     m_AdUnitIds[int(AdFormat::Rewarded)] = First(settings->AndroidRewardedPlacementsWithEcpmFloor);
     m_AdUnitIds[int(AdFormat::Interstitial)] = First(settings->AndroidInterstitialPlacementsWithEcpmFloor);
-    bannerAdUnitId = First(settings->AndroidBannerPlacementsWithEcpmFloor);
-    mrecAdUnitId = First(settings->AndroidMRECPlacementsWithEcpmFloor);
+    m_BannerAdUnitId = First(settings->AndroidBannerPlacementsWithEcpmFloor);
+    m_MrecAdUnitId = First(settings->AndroidMRECPlacementsWithEcpmFloor);
     for (const std::string& unit : m_AdUnitIds) {
         if (unit.empty()) throw Error("the settings of \"MAX\" need a unit for films and one for interstitials");
     }
@@ -57,8 +57,8 @@ void MaxPlugin::OnStarted() {
     Listen(AdFormat::Rewarded);
     Load(AdFormat::Rewarded);
     Listen(AdFormat::Interstitial);  // the first one is asked for when the game has begun
-    Create(AdView::Banner, bannerAdUnitId);
-    Create(AdView::Mrec, mrecAdUnitId);
+    Create(AdView::Banner, m_BannerAdUnitId);
+    Create(AdView::Mrec, m_MrecAdUnitId);
     Halvexkit::TimerManager::Instance().AddDelegate(Bind<&MaxPlugin::OnFrame>(*this));
 }
 
@@ -145,22 +145,22 @@ bool MaxPlugin::IsAdsReady(const Unit& unit) {
 
 // Tells the networks who plays, as soon as that is known.
 void MaxPlugin::OnFrame(float) {
-    if (userIdSet || !Halvexkit::StorageManager::Ready()) return;
+    if (m_UserIdSet || !Halvexkit::StorageManager::Ready()) return;
     const auto* const player = Halvexkit::StorageManager::Instance().FindStorage<Halvexkit::StorageCommon>();
     if (player == nullptr || player->PlayerId == 0) return;
     Networks().SetUser(std::to_string(player->PlayerId.Get()));
-    userIdSet = true;
+    m_UserIdSet = true;
 }
 
 void MaxPlugin::SetMuted(bool muted) { Networks().SetMuted(muted); }
 bool MaxPlugin::IsMuted() { return Networks().IsMuted(); }
-void MaxPlugin::ShowBanner() { Networks().Show(AdView::Banner, bannerAdUnitId); }
-void MaxPlugin::HideBanner() { Networks().Hide(AdView::Banner, bannerAdUnitId); }
-void MaxPlugin::ShowMRec() { Networks().Show(AdView::Mrec, mrecAdUnitId); }
-void MaxPlugin::HideMRec() { Networks().Hide(AdView::Mrec, mrecAdUnitId); }
-void MaxPlugin::UpdateBannerPosition(float x, float y) { Networks().Move(AdView::Banner, bannerAdUnitId, {x, y}); }
-void MaxPlugin::UpdateMRECPosition(float x, float y) { Networks().Move(AdView::Mrec, mrecAdUnitId, {x, y}); }
-void MaxPlugin::SetBannerWidth(float width) { Networks().SetBannerWidth(bannerAdUnitId, width); }
+void MaxPlugin::ShowBanner() { Networks().Show(AdView::Banner, m_BannerAdUnitId); }
+void MaxPlugin::HideBanner() { Networks().Hide(AdView::Banner, m_BannerAdUnitId); }
+void MaxPlugin::ShowMRec() { Networks().Show(AdView::Mrec, m_MrecAdUnitId); }
+void MaxPlugin::HideMRec() { Networks().Hide(AdView::Mrec, m_MrecAdUnitId); }
+void MaxPlugin::UpdateBannerPosition(float x, float y) { Networks().Move(AdView::Banner, m_BannerAdUnitId, {x, y}); }
+void MaxPlugin::UpdateMRECPosition(float x, float y) { Networks().Move(AdView::Mrec, m_MrecAdUnitId, {x, y}); }
+void MaxPlugin::SetBannerWidth(float width) { Networks().SetBannerWidth(m_BannerAdUnitId, width); }
 
 void MaxPlugin::SetTestDeviceAdvertisingIdentifiers(const std::string& advertisingId) {
     if (!advertisingId.empty()) Networks().SetTestDevices({advertisingId});

@@ -51,9 +51,9 @@ private:
     void OnRewarded(Ashvane::Engine::AdFormat format);
     void OnHidden(Ashvane::Engine::AdFormat format);
 
-    std::array<std::string, 2> m_AdUnitIds;    // by format
-    std::string bannerAdUnitId, mrecAdUnitId;  // empty: there is none
-    bool userIdSet = false;
+    std::array<std::string, 2> m_AdUnitIds;        // by format
+    std::string m_BannerAdUnitId, m_MrecAdUnitId;  // empty: there is none
+    bool m_UserIdSet = false;
     bool m_Need_Reward = false;  // the film on the screen is earned
 };
 
