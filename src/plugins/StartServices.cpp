@@ -7,11 +7,13 @@
 #include "kit/runtime/device/DeviceHelper.h"
 #include "kit/runtime/device/HalvexNativeBridge.h"
 #include "kit/services/plugins/SDK.h"
+#include "plugins/ads/AdsManager.h"
 #include "plugins/analytics/DeepLinkPlugin.h"
 #include "plugins/analytics/FirebasePlugin.h"
 #include "plugins/attribution/AdjustAdapter.h"
 #include "plugins/login/FacebookSDKPlugin.h"
 #include "plugins/settings/PluginsInfoManager.h"
+#include "plugins/simulated/SimulatedAds.h"
 
 namespace Plexor {
 
@@ -34,7 +36,7 @@ template <class F> void Guarded(const char* failure, F start) {
     }
 }
 
-void StartThose(const PluginsInfoManager& settings, Adapters& adapters) {
+void StartThose(const PluginsInfoManager& settings, Adapters& adapters, bool isLowPowerDevice) {
     SDK& services = SDK::GetInstance();
     DeepLinkPlugin::Instance().Init();
     if (settings.UsePlugin("FireBase")) {
@@ -54,6 +56,10 @@ void StartThose(const PluginsInfoManager& settings, Adapters& adapters) {
             services.dataProvider = &adapters.Attribution;
         });
     }
+    Guarded("广告系统初始化失败 原因：", [&] {
+        SimulatedAds::UseIfAsked();
+        AdsManager::Instance().Initialize(isLowPowerDevice);
+    });
 }
 
 }  // namespace
@@ -61,7 +67,7 @@ void StartThose(const PluginsInfoManager& settings, Adapters& adapters) {
 void StartServices(bool isLowPowerDevice) {
     Adapters& adapters = Ashvane::Engine::PerWorld<Adapters>();
     if (std::exchange(adapters.AreStarted, true)) return;
-    Guarded("exceptions :", [&] { StartThose(PluginsInfoManager::Instance(), adapters); });
+    Guarded("exceptions :", [&] { StartThose(PluginsInfoManager::Instance(), adapters, isLowPowerDevice); });
     Ashvane::Engine::SetUserAgent(Halvexkit::DeviceHelper::GetUserAgent());
     Halvexkit::HalvexNativeBridge::RequestAndLoadInterstitialAd();
 }

@@ -34,6 +34,7 @@ public:
     virtual void SetTestDevices(const std::vector<std::string>& advertisingIds) {}
     virtual void SetMuted(bool muted) {}
     virtual bool IsMuted() { return false; }
+    virtual bool NeedsNetwork() { return true; }
     virtual void Start() {}
 
     virtual void Load(AdFormat format, const std::string& unit) {}

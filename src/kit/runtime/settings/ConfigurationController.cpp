@@ -12,7 +12,7 @@ DESCRIBE_ENUM(Halvexkit::VersionStatus, RELEASE, DEBUG, LOCAL);
 DESCRIBE(Halvexkit::ConfigurationController, (), version, API_Config_Class_Name, API_Server_URL_Release,
          API_Server_Secret_Release, API_Server_Timeout_Release, API_Server_URL_Beta, API_Server_Secret_Beta,
          API_Server_Timeout_Beta, Socket_IO_Enabled, Res_Server_URL_Release, Res_Server_URL_Beta, AdjustEventTokens,
-         AndroidKeyStoreUseConfiguration, AndroidKeyStorePath, AndroidKeyStorePass, AndroidKeyStoreAlias,
+         SimulatesAds, AndroidKeyStoreUseConfiguration, AndroidKeyStorePath, AndroidKeyStorePass, AndroidKeyStoreAlias,
          AndroidKeyStoreAliasPass, m_AesKey, m_RC4Key, m_RijndaelKey, m_RijndaelIV, m_PlayerIdOffset,
          m_PluginsConfigKey, Tracker_Link_URL, ATT_State_URL, kUserPermissionLoginToken, kUserPermissionBasicInfo,
          kUserPermissionPublish, kUserPermissionFriendList, iOSAddPushNotification, iOSAddSignInWithApple, AESToolPath,

@@ -35,6 +35,8 @@ public:
     std::string Tracker_Link_URL;                             // before a tracker's token; with a slash at the end
     std::string ATT_State_URL;                                // of the state of the consent to tracking
 
+    bool SimulatesAds = false;  // without a network of ads: pages that say what they are stand in for its films
+
     // What a social login asks for.
     bool kUserPermissionLoginToken = true, kUserPermissionBasicInfo = true;
     bool kUserPermissionPublish = false, kUserPermissionFriendList = true;

@@ -24,7 +24,7 @@ struct UserInfo {
 
 struct SDKError {
     static constexpr int kErrorSuccess = 0, kErrorUserCanceled = 3, kErrorUnknown = 5, kErrorChannelError = 8,
-                         kErrorNotLogin = 10;
+                         kErrorNotLogin = 10, kErrorDelayed = 13;
 
     int err = kErrorSuccess;
     int channelErrno = 0;  // the service's own code
