@@ -38,25 +38,33 @@ void PositionNotifier::SetData(NotifyObjectType objectType, Engine::Transform& c
     m_IsAlwaysShow = objectType == NotifyObjectType::Door;
     m_Manager = PositionNotifyManager::Instance();
     if (m_Manager) m_NotifyIcon = m_Manager->RegisterObject(objectType);
+    if (!m_NotifyIcon) return;
+    const Vector2 screen = m_Manager->ScreenSize(), point = m_Manager->WorldToScreenPoint(checkingObj.Position());
+    PlaceOn(
+        {Engine::Clamp(point.x, 0.0f, screen.x), Engine::Clamp(point.y, 0.0f, screen.y)});  // it comes in from there
+}
+
+void PositionNotifier::PlaceOn(Vector2 point) {
+    const Engine::Rect picture = m_NotifyIcon->ImageIcon->Area();
+    m_NotifyIcon->Rect->AnchoredPosition = point - Vector2{picture.Width, picture.Height} / 2;
+}
+
+void PositionNotifier::MoveTowards(Vector2 point, Vector2 edge, Vector2 screen) {
+    constexpr float Approach = 0.1f;  // of what is left, in each frame
+    const Engine::Rect sign = m_NotifyIcon->Rect->Area(), picture = m_NotifyIcon->ImageIcon->Area();
+    const Vector2 target{LowerEnd(point.x, edge.x, screen.x, sign.Width, picture.Width),
+                         LowerEnd(point.y, edge.y, screen.y, sign.Height, picture.Height)};
+    Vector2& place = m_NotifyIcon->Rect->AnchoredPosition;
+    place = Lerp(place, target, Approach);
 }
 
 void PositionNotifier::OnFrame() {
-    constexpr float Approach = 0.1f;  // of what is left, in each frame
     if (!m_NotifyIcon || !m_CheckingObject) return;
     const Vector2 screen = m_Manager->ScreenSize();
     const Vector2 point = m_Manager->WorldToScreenPoint(m_CheckingObject->Position());
-    const Engine::Rect sign = m_NotifyIcon->Rect->Area(), picture = m_NotifyIcon->ImageIcon->Area();
-    Vector2& place = m_NotifyIcon->Rect->AnchoredPosition;
     const bool isInView = IsBetween(point.x, screen.x) && IsBetween(point.y, screen.y);
     const Vector2 target = isInView ? point : EdgeTowards(point, screen);
-    if (isInView) {
-        place = point - Vector2{picture.Width, picture.Height} / 2;
-    } else {
-        place = Lerp(place,
-                     {LowerEnd(point.x, target.x, screen.x, sign.Width, picture.Width),
-                      LowerEnd(point.y, target.y, screen.y, sign.Height, picture.Height)},
-                     Approach);
-    }
+    isInView ? PlaceOn(point) : MoveTowards(point, target, screen);
     const bool isShown = m_IsAlwaysShow || !isInView;
     if (m_NotifyIcon->Object().Active() != isShown) m_NotifyIcon->Object().SetActive(isShown);
     if (isShown) PointFromHero(target);

@@ -22,6 +22,8 @@ protected:
     void OnDestroy() override;
 
 private:
+    void PlaceOn(Engine::Vector2 point);
+    void MoveTowards(Engine::Vector2 point, Engine::Vector2 edge, Engine::Vector2 screen);
     void PointFromHero(Engine::Vector2 target);
 
     Engine::Ref<PositionNotifyManager> m_Manager;

@@ -24,9 +24,9 @@ protected:
         SystemController::ViewSystem->Show(ViewId::GameMain);
         Game.World.Run(0.1f);
     }
-    bool MeetWarden() {
+    bool MeetWarden(bool stepsBack = true) {
         const bool speaks =
-            DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::MonsterID, CountEnd(), Warden, -1, true);
+            DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::MonsterID, CountEnd(), Warden, -1, stepsBack);
         return speaks && Game.RunUntil([] { return WholeGame::Panel() == ViewId::PaintingDialog; }, 1);
     }
     Engine::Listener<> CountEnd() {
@@ -82,6 +82,15 @@ TEST_F(DialogTest, TapsHurryTheLettersShowThemAllAndGoOn) {
     EXPECT_TRUE(HasControl());
     const auto& played = SystemController::GameDataHandleSystem->GamePlay;
     EXPECT_THAT(played.GetDramaArchiveById(MeetingTheWarden, Felix)->TriggeredSentences, ElementsAre(First));
+}
+
+TEST_F(DialogTest, ADialogueLeadsBackToWhatWasThereBeforeEvenAfterAnotherOne) {
+    for (const bool stepsBack : {false, true}) {
+        ASSERT_TRUE(MeetWarden(stepsBack));
+        while (Ends == (stepsBack ? 1 : 0)) Tap();
+        EXPECT_TRUE(HasControl());
+        EXPECT_EQ(WholeGame::Panel(), stepsBack ? std::optional(ViewId::GameMain) : std::nullopt);
+    }
 }
 
 TEST_F(DialogTest, TipsGoOnByThemselvesAndLeaveThePlayerInControl) {

@@ -25,7 +25,7 @@ CHAPTERS = {  # by theme: what their scenes' names end in; the sun and its stren
     '1': ('', ('#A9BEFF', 0.5), '#FF9E4C'),
     '2': ('_Bronze', ('#FFA884', 0.5), '#FF8038'),
     '3': ('_Gardens', ('#7CE6D0', 0.5), '#FFB85C'),
-    '4': ('_Oaths', ('#A98CFF', 0.5), '#FF6A40'),
+    '4': ('_Oaths', ('#9488FF', 0.5), '#FF8648'),
 }
 ROOM_LIGHT = {  # the same where a room has a mood of its own, and the light from behind its figures
     'Home': (('#FFA066', 1.0), '#FF9A6A'),

@@ -74,6 +74,7 @@ void AbilityAction_PlayVFX::EndWith(Actor& owner, VFXInstance& effect) {
     const auto end = [&effect] { SystemController::VFXSystem->Release(&effect); };
     owner.SkillDirector().OnEnd +=
         Engine::BindClosure<const SkillAbility&>(effect, [end](const SkillAbility&) { end(); });
+    owner.AbilityDirector().OnDestroy += Engine::BindClosure<>(effect, end);
     owner.OnDeadAnimationBegin += Engine::BindClosure<Actor&, bool>(effect, [end](Actor&, bool) { end(); });
 }
 

@@ -30,7 +30,7 @@ public:
     AnalyticsSuite& operator=(const AnalyticsSuite&) = delete;
 
     virtual Pending<std::string> CheckDependencies();  // "Available", or what is wrong
-    virtual void LogEvent(const std::string& name, const std::string& parameter) {}
+    virtual void LogEvent(const std::string& name, const std::string& parameter = {}) {}
     virtual void SetUser(const std::string& id) {}
     virtual void SetCrashReportUser(const std::string& id) {}
     virtual void ListenForMessages() {}  // from here on there are tokens and messages

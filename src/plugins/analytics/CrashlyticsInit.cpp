@@ -11,6 +11,7 @@
 #include "kit/services/profile/StorageCommon.h"
 #include "kit/services/profile/StorageManager.h"
 #include "kit/services/remote/ChangeableConfig.h"
+#include "kit/services/remote/FirebaseState.h"
 #include "plugins/analytics/FirebaseMessageSettings.h"
 
 namespace Plexor {
@@ -66,13 +67,13 @@ void CrashlyticsInit::OnChecked(const std::string& status, bool needInitMessagin
     }
     DebugUtil::Log("Firebase DynamicLinks Initialize ");
     suite.LinkReceived.Add(Engine::Bind<&CrashlyticsInit::OnLinkReceived>(*this));
-    Halvexkit::FirebaseState::Instance().Values = &m_Values;
+    Halvexkit::FirebaseState::Instance().Initialized = true;
     Halvexkit::ChangeableConfig::Instance().FetchDataAsync(false);
 }
 
 void CrashlyticsInit::OnFrame() {
     const StorageCommon* const player = m_UserIdSet ? nullptr : Player();
-    if (player == nullptr || player->PlayerId == 0 || !Halvexkit::FirebaseState::Instance().Initialized()) return;
+    if (player == nullptr || player->PlayerId == 0 || !Halvexkit::FirebaseState::Instance().Initialized) return;
     const std::string id = std::to_string(player->PlayerId);
     AnalyticsSuite::Current().SetUser(id);
     AnalyticsSuite::Current().SetCrashReportUser(id);

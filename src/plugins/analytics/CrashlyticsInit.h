@@ -4,7 +4,6 @@
 
 #include "engine/device/AnalyticsSuite.h"
 #include "engine/scene/Component.h"
-#include "plugins/analytics/SuiteValues.h"
 
 namespace Plexor {
 
@@ -22,7 +21,6 @@ private:
     void OnMessageReceived(const std::string& sender);
     void OnLinkReceived(const Ashvane::Engine::AnalyticsSuite::Link& link);
 
-    SuiteValues m_Values;
     bool m_UserIdSet = false;
 };
 

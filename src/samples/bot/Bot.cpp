@@ -46,6 +46,14 @@ struct Way {
     const char *Screen, *Node, *Choice = nullptr;  // of a list the first one is chosen
 };
 constexpr std::array Ways{
+    Way{"PropDetail", "Content/Btn_Close"},  // a person opens the others, and the bot closes them
+    Way{"RewardsResult", "Content/Btn_Close"},
+    Way{"AbilityDetail", "Image_Bg"},
+    Way{"AbilityReplace", "Image_Bg"},
+    Way{"RoleProfile", "Content/Information/UpLevel/Window/Btn_Close"},
+    Way{"RoleProfile", "Content/Information/LevelReward/Window/Btn_Close"},
+    Way{"RoleProfile", "Content/Talents/Detail/Window/Btn_Close"},
+    Way{"RoleProfile", "Func/BtnClose"},
     Way{"Login", "Button"},
     Way{"Relive", "CancelButton"},
     Way{"AbilityChoose", "ChoosePanel/Buttons/Btn_Confirm", "ChoosePanel/Abilitys"},

@@ -10,7 +10,7 @@
 #include "kit/runtime/events/ProfileEvents.h"
 #include "kit/runtime/events/UpdateEvents.h"
 #include "kit/services/remote/ChangeableConfig.h"
-#include "kit/services/remote/RemoteValues.h"
+#include "kit/services/remote/FirebaseState.h"
 
 namespace Ashvane {
 
@@ -27,7 +27,7 @@ void Hear(const DeepLinkEvent& link) {
 }
 void Hear(const FirebaseInstanceIdReceived&) {
     ChangeableConfig::Instance().FetchDataAsync(false);
-    DebugUtil::Log("the analytics suite knows this device; it is ready: {0}", FirebaseState::Instance().Initialized());
+    DebugUtil::Log("the analytics suite knows this device; it is ready: {0}", FirebaseState::Instance().Initialized);
 }
 void Hear(const ReauthFacebookDataAccessPopEvent&) { DebugUtil::Log("ReauthFacebookDataAccessPopEvent"); }
 void Hear(const ReauthFacebookDataAccessSuccessEvent&) { DebugUtil::Log("ReauthFacebookDataAccessSuccessEvent"); }

@@ -28,6 +28,10 @@ public:
     }
 
     ViewType ReturnType() const override { return ViewType::PersistentPanel; }
+    // Who interrupts it leads back to it; who comes after its end, to what was there before.
+    ViewFactory::ViewId WayBack() const override {
+        return Root.Active() ? ViewId : LastView.value_or(ViewFactory::ViewId::GameMain);
+    }
 
 protected:
     void OnHide() override {

@@ -12,7 +12,8 @@
 #include "kit/runtime/events/AdEvents.h"
 #include "kit/runtime/events/EventManager.h"
 #include "kit/services/plugins/SDK.h"
-#include "kit/services/remote/RemoteValues.h"
+#include "kit/services/remote/ChangeableConfig.h"
+#include "kit/services/remote/FirebaseState.h"
 #include "plugins/StartServices.h"
 #include "plugins/ads/IronSourcePlugin.h"
 #include "plugins/settings/EncryptDecrypt.h"
@@ -66,6 +67,12 @@ public:
     void LogEvent(const std::string& name, const std::string& parameter) override {
         Events.emplace_back(name, parameter);
     }
+    Pending<Fetch> FetchValues(float) override {
+        const Promise<Fetch> fetched;
+        fetched.Set({Fetch::Outcome::Success, {}, "noon"});
+        return fetched.Result();
+    }
+    std::string Text(const std::string& key) override { return key == "speed" ? "fast" : ""; }
     std::string Status = "Available";
     std::vector<std::pair<std::string, std::string>> Events;
 };
@@ -162,7 +169,7 @@ TEST_F(OutsideServicesTest, AnalyticsWaitForTheirService) {
     Numbers.Status = "an update is needed";
     Started().firebasePlugin->TrackEvent("early", 0, "x");
     EXPECT_TRUE(Numbers.Events.empty());
-    EXPECT_FALSE(Halvexkit::FirebaseState::Instance().Initialized());
+    EXPECT_FALSE(Halvexkit::FirebaseState::Instance().Initialized);
     EXPECT_TRUE(World.Logged("an update is needed"));
 }
 
@@ -170,6 +177,11 @@ TEST_F(OutsideServicesTest, AnalyticsAreCountedOnceTheServiceIsReady) {
     Started().firebasePlugin->TrackEvent("level", 0, "7");
     EXPECT_THAT(Numbers.Events, ElementsAre(Pair("level", "7")));
     EXPECT_EQ(Engine::Settings::Int("CrashlyticsInit_FIREBASE_OPEN_COUNT_KEY"), 1);
+
+    Halvexkit::ChangeableConfig& values = Halvexkit::ChangeableConfig::Instance();
+    EXPECT_TRUE(values.HasNewRemoteData());
+    EXPECT_EQ(values.AddChangeableConfig("speed", "slow"), "fast");
+    EXPECT_EQ(values.AddChangeableConfig("colour", "red"), "red");
 }
 
 TEST_F(OutsideServicesTest, OffersAreWaitedForAndPaidOut) {

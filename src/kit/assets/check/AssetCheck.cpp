@@ -8,11 +8,9 @@
 #include "engine/assets/DataAssets.h"
 #include "engine/assets/SceneAsset.h"
 #include "engine/assets/SceneLoad.h"
-#include "engine/base/Error.h"
 #include "engine/data/Kinds.h"
 #include "engine/files/Files.h"
 #include "engine/loop/BackgroundWork.h"
-#include "engine/net/HttpCall.h"
 #include "engine/scene/References.h"
 #include "engine/scene/StartRoutine.h"
 #include "kit/assets/downloads/DownloadManager.h"
@@ -84,23 +82,11 @@ Engine::Routine AssetCheck::Guarded(Engine::Routine step) {
 
 Engine::Routine AssetCheck::InitVersion() {
     m_LocalVersion = VersionManager::BuiltInDocument();
-    const std::string url = FilePathTools::AssetBundleDownloadPath() + "/" + VersionManager::RemoteVersionFileName();
-    const auto sent = Engine::HttpSend({.Method = "GET", .Url = url, .ConnectSeconds = 5, .TotalSeconds = 10});
-    co_yield Wait::For(sent);
-    const Engine::HttpResult& result = sent.Value();
-    if (result.State != Engine::HttpState::Finished) {
-        Fail(fmt::format("Response null. Server unreachable? Try again later. {}", url));
-    } else if (result.Reply.Status < 200 || result.Reply.Status > 299) {
-        Fail(fmt::format("Unexpected response from server: {}, StatusCode = {}", url, result.Reply.Status));
-    } else {
-        try {
-            m_RemoteVersion = VersionInfo::Parse(result.Reply.Body, url);
-            VersionManager::Instance().SetRemoteVersion(m_RemoteVersion);  // knows from it where each bundle is
-            Log("init version done");
-        } catch (const Engine::Error& error) {
-            Fail(error.what());
-        }
-    }
+    const auto fetched = VersionManager::FetchRemoteVersionFile();
+    co_yield Wait::For(fetched);
+    m_RemoteVersion = fetched.Value();                             // or throws what is wrong with the server
+    VersionManager::Instance().SetRemoteVersion(m_RemoteVersion);  // knows from it where each bundle is
+    Log("init version done");
 }
 
 // What comes with the app

@@ -85,12 +85,13 @@ void BreakPointDownloader::GoOn() {
 
 void BreakPointDownloader::ReadHttpStream() {
     m_IsWriting = true;
-    const auto append = [path = m_DownloadInfo->tempPath, fragments = std::exchange(m_Fragments, {})] {
-        std::string bytes;
-        for (const std::string& fragment : fragments) bytes += fragment;
-        return Written{Engine::Files::Append(path, bytes), std::int64_t(bytes.size())};
-    };
-    PerWorld<BackgroundWork>().Start(append).Then(Engine::Bind<&BreakPointDownloader::OnWritten>(*this));
+    PerWorld<BackgroundWork>()
+        .Start([path = m_DownloadInfo->tempPath, fragments = std::exchange(m_Fragments, {})] {
+            std::string bytes;
+            for (const std::string& fragment : fragments) bytes += fragment;
+            return Written{Engine::Files::Append(path, bytes), std::int64_t(bytes.size())};
+        })
+        .Then(Engine::Bind<&BreakPointDownloader::OnWritten>(*this));
 }
 
 void BreakPointDownloader::OnWritten(const Engine::Pending<Written>& written) {

@@ -1,11 +1,14 @@
 #include "kit/assets/versions/VersionManager.h"
 
+#include <fmt/format.h>
+
 #include <charconv>
-#include <filesystem>
 
 #include "engine/base/Error.h"
+#include "engine/base/PerWorld.h"
 #include "engine/base/Text.h"
 #include "engine/files/Files.h"
+#include "engine/loop/BackgroundWork.h"
 #include "engine/loop/Time.h"
 #include "engine/net/HttpCall.h"
 #include "engine/scene/StartRoutine.h"
@@ -25,23 +28,6 @@ namespace {
 
 constexpr const char* BuiltInFile = "versionfile/Version";
 constexpr float ProtectedTime = 900, NoTime = -86400;  // marks on the game's clock
-
-// None, and the reason in the log, when the server gave no version document.
-VersionManager::Document ReadReply(const Engine::HttpResult& result, const std::string& url) {
-    const int status = result.Reply.Status;
-    if (result.State != Engine::HttpState::Finished) {
-        DebugUtil::LogError("Response null. Server unreachable? Try again later. {0}", url);
-    } else if (status < 200 || status > 299) {
-        DebugUtil::LogError("Unexpected response from server: {0}, StatusCode = {1}", url, status);
-    } else {
-        try {
-            return VersionInfo::Parse(result.Reply.Body, url);
-        } catch (const Engine::Error& error) {
-            DebugUtil::LogError(error.what());
-        }
-    }
-    return nullptr;
-}
 
 }  // namespace
 
@@ -104,18 +90,37 @@ Engine::Routine VersionManager::LoadRemoteVersionFile(Engine::Listener<bool> onC
         onComplete(true);
         co_return;
     }
-    const std::string url = FilePathTools::AssetBundleDownloadPath() + "/" + RemoteVersionFileName();
-    const auto sent = Engine::HttpSend({.Method = "GET", .Url = url, .ConnectSeconds = 5, .TotalSeconds = 10});
-    co_yield Wait::For(sent);
-    const Document document = ReadReply(sent.Value(), url);
-    m_RemoteVersionFile = document != nullptr ? document : BuiltInDocument();
-    if (document != nullptr) {
+    const Engine::Pending<Document> fetched = FetchRemoteVersionFile();
+    co_yield Wait::For(fetched);
+    try {
+        m_RemoteVersionFile = fetched.Value();
+    } catch (const std::exception& error) {
+        DebugUtil::LogError(error.what());
+        m_RemoteVersionFile = BuiltInDocument();
+    }
+    if (!fetched.Failed()) {
         m_LastDownloadRemoteVersionTime = Engine::Time::Now();
         auto* const record =
             StorageManager::Ready() ? StorageManager::Instance().FindStorage<StorageCommon>() : nullptr;
-        if (record != nullptr) record->ResVersion = document->Version;
+        if (record != nullptr) record->ResVersion = m_RemoteVersionFile->Version;
     }
-    onComplete(document != nullptr);
+    onComplete(!fetched.Failed());
+}
+
+Engine::Pending<VersionManager::Document> VersionManager::FetchRemoteVersionFile() {
+    const std::string url = FilePathTools::AssetBundleDownloadPath() + "/" + RemoteVersionFileName();
+    const Engine::HttpResult result =
+        co_await Engine::HttpSend({.Method = "GET", .Url = url, .ConnectSeconds = 5, .TotalSeconds = 10});
+    const int status = result.Reply.Status;
+    if (result.State != Engine::HttpState::Finished) {
+        throw Engine::Error("Response null. Server unreachable? Try again later. " + url);
+    }
+    if (status < 200 || status > 299) {
+        throw Engine::Error(fmt::format("Unexpected response from server: {}, StatusCode = {}", url, status));
+    }
+    // A long list takes its time.
+    co_return co_await Engine::PerWorld<Engine::BackgroundWork>().Start(
+        [text = result.Reply.Body, url] { return VersionInfo::Parse(text, url); });
 }
 
 int VersionManager::GetVersionCode() {
