@@ -12,6 +12,9 @@ public:
     static void Use(Port& port) { PerWorld<State>().Current = &port; }  // which must outlive its use
 
 private:
+    friend Port;
+    PortInUse() = default;
+
     struct State {
         Port None;
         Port* Current = &None;

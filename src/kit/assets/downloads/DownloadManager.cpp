@@ -97,7 +97,8 @@ void DownloadManager::StartTask(const Info& info) {
     const bool isPossible =
         !info->url.empty() && !info->tempPath.empty() && Engine::Files::Append(info->tempPath, {}).Good;
     if (!isPossible) {
-        DebugUtil::LogError("\"{0}\" can't be downloaded to a file of that name", info->fileName);
+        DebugUtil::LogError("\"{0}\" can't be downloaded from \"{1}\" to \"{2}\"", info->fileName, info->url,
+                            info->tempPath);
         info->result = DownloadResult::Failed;
         return FinishDownloadTask(info);
     }
