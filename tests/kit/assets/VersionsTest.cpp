@@ -27,7 +27,15 @@ TEST(VersionDocuments, AreWrittenWholeAndReadWithCare) {
          {"", "[]", "{", R"({"ResGroups": 5})", R"({"ResGroups": {"A": {"AssetBundles": [1]}}})"}) {
         EXPECT_ANY_THROW(VersionInfo::Parse(broken, "test")) << broken;
     }
-    EXPECT_TRUE(VersionInfo::Parse(R"({"ResGroups": null})", "test")->ResGroups.empty());
+    // What is missing or empty is left out, and nobody stumbles over it.
+    for (const char* const thin :
+         {R"({"ResGroups": null})", R"({"ResGroups": {"A": null}})", R"({"ResGroups": {"A": {"AssetBundles": null}}})",
+          R"({"ResGroups": {"A": {"AssetBundles": {"x.ab": null}}}, "ResPublicLibraryCommits": [null]})",
+          R"({"ResGroups": {"A": {"AssetBundles": {"x.ab": {"DependenciesBundleNames": [null], "Md5": null}}}}})"}) {
+        const auto document = VersionInfo::Parse(thin, "test");
+        EXPECT_FALSE(document->GetAssetBundleFromOutside("x.ab")) << thin;
+        EXPECT_EQ(VersionInfo::Parse(document->Text(), "again")->Text(), document->Text()) << thin;
+    }
 }
 
 class VersionsTest : public testing::Test {

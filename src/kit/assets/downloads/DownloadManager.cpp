@@ -1,5 +1,7 @@
 #include "kit/assets/downloads/DownloadManager.h"
 
+#include <fmt/format.h>
+
 #include <charconv>
 #include <filesystem>
 
@@ -141,19 +143,17 @@ void DownloadManager::OnHead(const Info& info, Engine::HttpCall& request) {
     const auto ended = std::exchange(found->second.HeadRequest, nullptr);  // last: it is the one that calls
 }
 
-void DownloadManager::RetryDownload(const Info& info) {
+void DownloadManager::RetryDownload(Info info) {
     if (info->retry < 1) return FinishDownloadTask(info);
     info->retry--;
-    const Info again = info;
-    Remove(again);
-    m_PendingDownloads.push_back(again);
+    Remove(info);
+    m_PendingDownloads.push_back(std::move(info));
 }
 
-void DownloadManager::FinishDownloadTask(const Info& info) {
-    const Info ended = info;
-    ended->isFinished = true;
-    Remove(ended);
-    Engine::Guard::Run([&] { ended->onComplete(*ended); });
+void DownloadManager::FinishDownloadTask(Info info) {
+    info->isFinished = true;
+    Remove(info);
+    Engine::Guard::Run([&] { info->onComplete(*info); });
 }
 
 void DownloadManager::Remove(const Info& info) {
@@ -218,9 +218,9 @@ Engine::Routine DownloadManager::Copy(std::string sourceFolderName, std::string 
                                       std::vector<std::string> fileNames, Engine::Listener<> onComplete,
                                       CopyError onError) {
     for (const std::string& name : fileNames) {
-        const std::string source = sourceFolderName + "/" + name + ".ab";
+        const std::string source = fmt::format("{}/{}.ab", sourceFolderName, name);
         DebugUtil::Log("开始拷贝：" + source);
-        co_yield Engine::Wait::For(SubCopy(source, desFolderName + "/" + name + ".ab", onError));
+        co_yield Engine::Wait::For(SubCopy(source, fmt::format("{}/{}.ab", desFolderName, name), onError));
     }
     onComplete();
 }

@@ -45,9 +45,9 @@ public:
     // Those whose file is missing here, or another one. Reads all of them before it returns.
     static Digests FiterUpdateFiles(const Digests& srcDict);
 
-    // How an attempt ends.
-    void RetryDownload(const Info& info);
-    void FinishDownloadTask(const Info& info);
+    // How an attempt ends. By value: the task that holds it ends in here.
+    void RetryDownload(Info info);
+    void FinishDownloadTask(Info info);
 
 protected:
     void OnFrame() override;

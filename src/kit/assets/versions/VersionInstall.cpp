@@ -67,7 +67,10 @@ Engine::Routine VersionManager::PatchVersionAfterOverLayInstall() {
         if (old == nullptr) old = std::make_shared<VersionInfo>();  // as one that says nothing of itself
         const Document builtIn = BuiltInDocument();
         if (old->UniqueID.empty()) {
-            AssetUtils::Empty(FilePathTools::persistentDataPath_Platform());
+            const auto emptied = Engine::PerWorld<Engine::BackgroundWork>().Start(
+                [folder = FilePathTools::persistentDataPath_Platform()] { return AssetUtils::Empty(folder), true; });
+            co_yield Wait::For(emptied);
+            emptied.Value();  // or the disk has refused, and the next start tries again
             DebugUtil::Log("clear persistentDataPath_Platform because overlayinstall in old version");
         } else if (old->UniqueID != builtIn->UniqueID) {
             co_yield Wait::For(KeepWhatIsCurrent(old, builtIn));
