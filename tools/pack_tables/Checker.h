@@ -15,8 +15,8 @@
 #include "data/tables/Table.h"
 #include "engine/data/Json.h"
 
-// What the rules for the tables are written with. Every mistake is told with file, line and column. About tables in which
-// something can't be read nothing more is said.
+// What the rules for the tables are written with. Every mistake is told with file, line and column. About tables in
+// which something can't be read nothing more is said.
 class Checker {
 public:
     Checker(const AuthoredTables& authored, Ashvane::Engine::Faults& faults);

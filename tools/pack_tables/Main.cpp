@@ -1,5 +1,5 @@
-// pack_tables CONTENT OUT   packs the tables of CONTENT into OUT. What is wrong with them stands in OUT/faults.json: the game
-//                           tells it together with all other mistakes of the content.
+// pack_tables CONTENT OUT   packs the tables of CONTENT into OUT. What is wrong with them stands in OUT/faults.json, and
+//                           the game tells it together with all other mistakes of the content.
 // pack_tables FILE          prints packed tables as JSON, for scripts.
 #include <fmt/format.h>
 
@@ -20,8 +20,8 @@ void Write(const std::string& path, std::string_view bytes, Faults& faults) {
     if (!outcome.Good) faults.Texts.push_back(outcome.Text);
 }
 
-// For the build, which packs the tables again when a file of theirs changes, comes or goes. A file that is put back may be
-// old, but its folder isn't.
+// For the build, which packs the tables again when a file of theirs changes, comes or goes. A file that is put back may
+// be old, but its folder isn't.
 void WriteSources(const std::string& content, const std::string& out, Faults& faults) {
     const auto marked = [](std::string path) {
         for (std::size_t i = 0; (i = path.find_first_of(" $", i)) != path.npos; i += 2) {

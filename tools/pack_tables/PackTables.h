@@ -9,8 +9,8 @@ struct PackedTables {
     std::string Names;  // JSON: every cell that names an asset, with the kind it must have. See data/CheckTableNames.h
 };
 
-// The tables of the folder. Every mistake is told with file, line and column, and the tables are packed all the same when
-// only a rule of the game is broken.
+// The tables of the folder. Every mistake is told with file, line and column, and the tables are packed all the same
+// when only a rule of the game is broken.
 PackedTables PackTables(const std::string& folder, Ashvane::Engine::Faults& faults);
 
 // For scripts: every table by its name, a list of rows; enumerations by name.

@@ -20,7 +20,8 @@ struct Field {
 class Sheet {
 public:
     // There must be a column for each field and no other. A file with faults has no rows. Messages name it `shownFile`.
-    Sheet(const std::string& file, std::string shownFile, std::span<const Field> fields, Ashvane::Engine::Faults& faults);
+    Sheet(const std::string& file, std::string shownFile, std::span<const Field> fields,
+          Ashvane::Engine::Faults& faults);
 
     std::size_t RowCount() const { return m_Rows.size(); }
     int Line(std::size_t row) const { return m_Rows[row].Line; }
