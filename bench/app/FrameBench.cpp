@@ -4,9 +4,14 @@
 #include <new>
 
 #include "app/GameFolders.h"
+#include "battle/LocalPlayerSystem.h"
+#include "core/systems/SystemController.h"
+#include "engine/app/Start.h"
 #include "engine/app/World.h"
 #include "engine/assets/SceneLoad.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/scene/Objects.h"
+#include "screens/PositionNotifier.h"
+#include "ui/ViewSystem.h"
 
 namespace {
 
@@ -43,6 +48,28 @@ BENCHMARK_CAPTURE(QuietFrame, Room, "Room_Garden")->Unit(benchmark::kMicrosecond
 BENCHMARK_CAPTURE(QuietFrame, Agents, "Sample_Agents")->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(QuietFrame, Crowd, "Sample_Crowd")->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(QuietFrame, ShowRoom, "ShowRoom")->Unit(benchmark::kMicrosecond);
+
+// The battle screen with its hero, who rests, and so many things around him that lie outside the view. The aim is 0.1
+// ms with 30. Nothing is allocated but by the profile, which is saved now and then.
+void BattleScreen(benchmark::State& state) {
+    World world("content", GameFolders());
+    OpenScenes("");
+    for (int i = 0; i < 500 && SystemController::ViewSystem->NowPanel() == nullptr; i++) world.Frame();
+    SystemController::LocalPlayerSystem->SetNowRole(1, {}, false);
+    SystemController::ViewSystem->Show(ViewFactory::ViewId::GameMain);
+    world.Frames(50);
+    for (int i = 0; i < int(state.range(0)); i++) {
+        SceneObject& thing = CreateObject("Thing");
+        thing.GetTransform().SetPosition(AngleAxis(float(i) * 12, {0, 1, 0}) * Vector3{0, 0, 60});
+        thing.Add<PositionNotifier>().SetData(NotifyObjectType::Monster, thing.GetTransform());
+    }
+    world.Frames(200);
+    const std::size_t before = allocations;
+    for (auto _ : state) world.Frame();
+    state.counters["allocations"] =
+        benchmark::Counter(double(allocations - before), benchmark::Counter::kAvgIterations);
+}
+BENCHMARK(BattleScreen)->Arg(0)->Arg(30)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace Ashvane::Engine

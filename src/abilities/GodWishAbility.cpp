@@ -78,6 +78,12 @@ void GodWishAbility::GetQualityOverride(std::string_view name, float& value) con
     value = FindVariable(GetQualityConfiguration(m_Configuration, m_Quality), name).value_or(value);
 }
 
+float GodWishAbility::GetAdditionOfNextLevels(int levels, std::string_view name) const {
+    float sum = 0;
+    for (int level = m_Level; level < m_Level + levels; level++) sum += GetLevelAddition(level, name);
+    return sum;
+}
+
 float GodWishAbility::GetLevelAddition(std::string_view name) const {
     float sum = 0;
     for (int level = 1; level < m_Level; level++) sum += GetLevelAddition(level, name);

@@ -29,6 +29,7 @@ public:
     void DepriveAbility() { m_Ability.Deprive(); }
     bool IsAbilityAcquired() const { return m_Ability.IsValid(); }
     float GetSourceVariable(std::string_view name) const;  // as the cards show it: without what other wishes add
+    float GetAdditionOfNextLevels(int levels, std::string_view name) const;  // what they would bring
 
     // None: the wish has no such quality or level. Levels behind its last one are like that.
     static const Tables::GodWishQuality* GetQualityConfiguration(const Tables::GodWish& godWish, int quality);

@@ -14,13 +14,12 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/DataAssets.h"
 #include "engine/base/PerWorld.h"
-#include "engine/data/Json.h"
 #include "engine/files/Files.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/Layers.h"
+#include "kit/runtime/helpers/BuiltInText.h"
 #include "kit/runtime/settings/ConfigurationController.h"
 #include "kit/runtime/settings/DebugConfigController.h"
-#include "plugins/rules/BuiltInText.h"
 #include "ui/ViewFactory.h"
 
 namespace Ashvane {
@@ -61,6 +60,7 @@ constexpr std::string_view Assets[] = {
     "Athena_symbol",
     "CasualScenePosVolume",
     "DamageSettings",
+    "EF_Common_collectcomplete",
     "EF_Common_die01",
     "EF_common_heal",
     "EF_common_preview_choose",
@@ -113,9 +113,8 @@ void CheckSettings(Engine::Faults& faults) {
     using namespace Halvexkit;
     RequireSettings<ConfigurationController>(ConfigurationController::ConfigurationControllerPath, faults);
     RequireSettings<DebugConfigController>(DebugConfigController::DebugConfigControllerPath, faults);
-    for (const std::string path : {"Configs/game", "Configs/rewardad"}) {
-        RequireSettings<Engine::TextAsset>(path, faults);
-        Engine::Json::Parse(BuiltInText(path), fmt::format("resources/{}.json", path), faults);
+    for (const char* const path : {"Configs/game", "Configs/rewardad"}) {
+        RequireSettings<Engine::TextAsset>(path, faults);  // what they say is looked at by those who read them
     }
 }
 

@@ -6,14 +6,8 @@ namespace Ashvane {
 
 void AnnounceComingKinds() {
     Engine::LaterKinds::Expect({
-        "AbilityIntensifyItemView",
-        "AbilityItemView",
         "Animation",
-        "ArtemisStyleItemView",
         "Other",
-        "PositionNotifyIcon",
-        "PositionNotifyManager",
-        "RemouldAbilityItemView",
     });
 }
 

@@ -2,10 +2,12 @@
 
 #include "abilities/AbilityCatalogue.h"
 #include "battle/MiscConfiguration.h"
+#include "core/debug/GuiConsole.h"
 #include "core/systems/SystemController.h"
 #include "engine/data/Kinds.h"
 #include "engine/loop/Time.h"
 #include "engine/scene/StartRoutine.h"
+#include "screens/debug/GmView.h"
 #include "ui/ViewSystem.h"
 
 namespace Ashvane {
@@ -14,6 +16,7 @@ CONTENT_KIND(Engine::Component, Launch);
 
 void Launch::OnStart() {
     Engine::Time::SetTargetFrameRate(30);
+    GuiConsole::AddCommand("GM", Engine::Bind<&GmView::Call>());
     SystemController::AllSystemFinished().Add(Engine::Bind<&Launch::AllSystemFinished>(*this));
     SystemController::ScheduleAllSystem();
     AbilityCatalogue::Preload();

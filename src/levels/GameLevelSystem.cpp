@@ -197,7 +197,17 @@ void GameLevelSystem::OnLevelLoadCompleted(const GameEvent::LevelLoadCompleted&)
 
 void GameLevelSystem::CheckLevelEnterDrama() {
     if (DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::LevelID, {}, -1, -1, true)) return;
-    DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::LevelType, {}, -1, -1, true);
+    if (DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::LevelType, {}, -1, -1, true)) return;
+    OfferStyleChoice();
+}
+
+// Once, when the hero is back in the hub.
+void GameLevelSystem::OfferStyleChoice() const {
+    const Arhive::ArchiveData& save = SystemController::ArchiveSystem->GetNowUserArchive();
+    const bool isUnlocked = std::ranges::count(save.UnLockRoles, GlobalDefine::ArtemisID) > 0;
+    if (CurGameLevelID != GlobalDefine::HomeLevelID || !save.IsNotFirstJump || save.IsArtemisStyleChoose || isUnlocked)
+        return;
+    SystemController::ViewSystem->Show(ViewFactory::ViewId::ArtemisTest);
 }
 
 // What counts

@@ -67,6 +67,7 @@ private:
     void RestoreWishes(PlayerActor& hero) const;
     void OnLevelLoadCompleted(const GameEvent::LevelLoadCompleted&);
     void CheckLevelEnterDrama();
+    void OfferStyleChoice() const;
 
     std::optional<GameLevelRewardGenerator> m_RewardGenerator;
     LevelLoadData m_TargetLevelLoadData;

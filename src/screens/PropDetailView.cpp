@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "screens/PropIcon.h"
 #include "ui/ViewSystem.h"
 
 namespace Ashvane {
@@ -32,7 +33,7 @@ void PropDetailView::SetProp(int propId) {
     const Tables::Prop* const prop = SystemController::DataTableSystem->Table().PropByID.Find(propId);
     if (prop == nullptr) return;
     m_TextPropName.Content = prop->Alias;
-    m_ImagePropIcon.Object().SetActive(prop->Type == Tables::PropType::BuildingMaterials);  // which it is a picture of
+    ShowPropIcon(m_Icon, m_ImagePropIcon, propId);
 }
 
 void PropDetailView::Close() { SystemController::ViewSystem->Hide(*this); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/Fwd.h"
+#include "screens/RowPicture.h"
 #include "ui/ViewBase.h"
 
 namespace Ashvane {
@@ -21,6 +22,7 @@ private:
 
     Engine::Image& m_ImagePropIcon;
     Engine::Text& m_TextPropName;
+    RowPicture m_Icon;
 };
 
 }  // namespace Ashvane

@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "screens/PropDetailView.h"
+#include "screens/PropIcon.h"
 
 DESCRIBE(Ashvane::RewardItemView, (), ImageIcon, TextNum);
 
@@ -17,6 +18,7 @@ void RewardItemView::SetRewardProp(int rewardPropId, int rewardPropNum, bool can
     m_RewardPropId = rewardPropId;
     m_RewardNum = rewardPropNum;
     m_CanGet = canGet;
+    ShowPropIcon(m_Icon, *ImageIcon, rewardPropId);
     TextNum->Content = Engine::Format("x{0}", rewardPropNum);
     TextNum->Object().SetActive(rewardPropNum != 0);
 }

@@ -5,6 +5,7 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/Fwd.h"
 #include "engine/ui/Pointer.h"
+#include "screens/RowPicture.h"
 
 namespace Ashvane {
 
@@ -22,6 +23,7 @@ public:
 private:
     int m_RewardPropId = 0, m_RewardNum = 0;
     bool m_CanGet = false;
+    RowPicture m_Icon;
 };
 
 }  // namespace Ashvane

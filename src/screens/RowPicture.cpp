@@ -8,20 +8,20 @@
 
 namespace Ashvane {
 
-void RowPicture::Load(Engine::Image& image, std::string_view address, std::string row, Engine::Listener<> shown) {
+void RowPicture::Load(Engine::Image& image, std::string_view address, std::string row, Engine::Listener<> loaded) {
     Cancel();
-    if (address.empty()) return;
+    if (address.empty()) return loaded();
     const auto arrived = [this, order = m_Order, target = Engine::Ref(&image), row = std::move(row),
-                          name = std::string(address), shown](Engine::Sprite* sprite) {
-        if (sprite == nullptr) {
-            return Engine::Log::Write(Engine::LogLevel::Warning,
-                                      fmt::format("{}: there is no picture \"{}\"", row, name));
-        }
+                          name = std::string(address), loaded](Engine::Sprite* sprite) {
         const Engine::Held<Engine::Sprite> picture(sprite);
         if (order != m_Order || !target) return;
-        target->Picture = sprite;
-        m_Picture = picture;
-        shown();
+        if (sprite != nullptr) {
+            target->Picture = sprite;
+            m_Picture = picture;
+        } else {
+            Engine::Log::Write(Engine::LogLevel::Warning, fmt::format("{}: there is no picture \"{}\"", row, name));
+        }
+        loaded();
     };
     AddressableUtility::LoadObject<Engine::Sprite>(address, Engine::BindClosure<Engine::Sprite*>(*this, arrived));
 }

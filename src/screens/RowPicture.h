@@ -14,8 +14,8 @@ namespace Ashvane {
 class RowPicture : public Engine::Tracked {
 public:
     // The latest call counts. Without an address, or without such a picture, the image stays as it is. `row` says in
-    // the log who asked: "GodWish 51101".
-    void Load(Engine::Image& image, std::string_view address, std::string row, Engine::Listener<> shown = {});
+    // the log who asked: "GodWish 51101". `loaded` comes in any case, unless a later call has taken this one's place.
+    void Load(Engine::Image& image, std::string_view address, std::string row, Engine::Listener<> loaded = {});
     void Cancel() { m_Order++; }  // what hasn't come yet isn't wanted any more
 
 private:

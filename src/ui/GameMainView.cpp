@@ -13,10 +13,10 @@
 #include "engine/render/Sprite.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
-#include "levels/GameLevelSystem.h"
 #include "screens/AbilityTipsView.h"
 #include "screens/HeadPortraitView.h"
 #include "screens/PositionNotifyManager.h"
+#include "screens/profile/RoleProfileView.h"
 #include "ui/ViewSystem.h"
 
 namespace Ashvane {
@@ -49,7 +49,7 @@ GameMainView::GameMainView(ViewFactory::ViewId viewId, Engine::SceneObject& root
       m_BossName(&Find<Engine::Text>("BossBlood/BossName")),
       m_HeadPortrait(&Find<HeadPortraitView>("BaseInfo/HeadPortrait")),
       m_AbilityTips(&Find<AbilityTipsView>("BaseInfo/AbilityTips")) {
-    m_HeadPortrait->OnClicked = Engine::Bind<&GameMainView::OpenProfile>(*this);
+    m_HeadPortrait->OnClicked = Engine::Bind<&RoleProfileView::Open>();
     m_BossBlood->SetActive(false);
     EventDispatcher<GameEvent::BossBloodActiveEvent>::AddListener(Engine::Bind<&GameMainView::BossBloodActive>(*this));
     EventDispatcher<GameEvent::BossBloodUpdateEvent>::AddListener(Engine::Bind<&GameMainView::OnBossHPChanged>(*this));
@@ -108,16 +108,6 @@ void GameMainView::OnHeadPortraitLoaded(Engine::Sprite* portrait) {
     if (portrait == nullptr) return;
     m_HeadPortrait->SetHeadPortrait(portrait);
     Engine::PerWorld<HeadPortrait>().Picture = Engine::Held(portrait);
-}
-
-void GameMainView::OpenProfile() {
-    const GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get();
-    if (room != nullptr && room->IsInBattleStatus()) return;
-    const auto show = [](ViewBase* profile) {
-        if (profile != nullptr) SystemController::ViewSystem->Show(*profile, true);
-    };
-    SystemController::ViewSystem->Get<ViewBase>(ViewFactory::ViewId::RoleProfile,
-                                                Engine::BindClosure<ViewBase*>(*this, show));
 }
 
 void GameMainView::BossBloodActive(const GameEvent::BossBloodActiveEvent& event) {

@@ -36,7 +36,6 @@ private:
     void ShowHealth();
     void SetHeadPortrait();
     void OnHeadPortraitLoaded(Engine::Sprite* portrait);
-    void OpenProfile();
 
     void BossBloodActive(const GameEvent::BossBloodActiveEvent& event);
     void OnBossHPChanged(const GameEvent::BossBloodUpdateEvent& event);

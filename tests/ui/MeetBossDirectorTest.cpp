@@ -10,6 +10,7 @@
 #include "engine/scene/Objects.h"
 #include "levels/GameLevelRoom.h"
 #include "levels/GameLevelSystem.h"
+#include "ui/ClickableGraphic.h"
 
 namespace Ashvane {
 namespace {
@@ -43,6 +44,12 @@ TEST_F(MeetBossTest, TheViewGoesToTheBossAndComesBack) {
     EXPECT_TRUE(Game.RunUntil([] { return !HasControl(); }, 5));
     EXPECT_TRUE(Game.RunUntil([&] { return Engine::Distance(seen(), {8, hero.Position().y, 6}) < 0.3f; }, 4));
     EXPECT_EQ(camera.GetTransform().Rotation(), rotation);
+    EXPECT_FALSE(HasControl());
+    EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewFactory::ViewId::PaintingDialog; }, 4));
+    while (WholeGame::Panel() == ViewFactory::ViewId::PaintingDialog) {  // they talk
+        const Engine::SceneObject& dialog = SystemController::ViewSystem->NowPanel()->Root;
+        dialog.Child("FullScreenClickable")->Get<ClickableGraphic>()->OnClicked.Raise();
+    }
     EXPECT_FALSE(HasControl());
     EXPECT_TRUE(Game.RunUntil([] { return HasControl(); }, 6));
     EXPECT_EQ(camera.Follow, &hero.GetTransform());

@@ -40,6 +40,7 @@ bool DamageDetectorHandler::Reaches(const DamageTaker& target) const {
 // A strike may take others off the list, and may end this area hit.
 void DamageDetectorHandler::OnUpdate() {
     if (!m_Detector) return DeActive();
+    if (DamageDetectorPreviewer::IsEnabled()) Preview();
     const Engine::Lease<DamageDetectorHandler> run = this;
     const auto& takers = DamageTaker::Takers();
     for (std::size_t i = takers.size(); i-- > 0 && run && m_Detector && m_Order.DamageMaker;) {
@@ -68,8 +69,16 @@ void DamageDetectorHandler::OnEnd() {
     ObjectPool<DamageDetectorHandler>::Release(this);
 }
 
+void DamageDetectorHandler::Preview() {
+    if (m_Preview.img1) m_Preview.Release();
+    if (!m_Order.Transform) return;
+    m_Preview = DamageDetectorPreviewer::Draw(
+        m_Detector->GetChecker(*m_Order.Transform, m_Timer.NormalizedTime(), RangeScale()));
+}
+
 void DamageDetectorHandler::Dispose() {
     ReleaseEffect();
+    if (m_Preview.img1) m_Preview.Release();
     m_TargetChecker.Clear();
     m_Detector = nullptr;
     m_Order = {};

@@ -4,6 +4,7 @@
 #include "combat/Fwd.h"
 #include "combat/area/DamageDetector.h"
 #include "combat/area/DamageDetectorOrder.h"
+#include "combat/area/DamageDetectorPreviewer.h"
 #include "combat/damage/TargetChecker.h"
 #include "core/events/NiceDelegate.h"
 #include "core/pools/IPoolDisposable.h"
@@ -41,6 +42,7 @@ private:
     static Engine::Pending<> ShowEffect(Engine::Lease<DamageDetectorHandler> areaHit);
     void TakeEffect(VFXInstance& effect);
     void ReleaseEffect();
+    void Preview();
 
     TargetChecker m_TargetChecker;
     Engine::Ref<const DamageDetector> m_Detector;  // none in the pool
@@ -50,6 +52,7 @@ private:
     Engine::Lease<VFXInstance> m_VFX;
     bool m_KeepsVFX = false;  // the effect ends by itself
     Engine::Lease<TransformFollower> m_VFXFollower;
+    DamageDetectorPreviewer::Agent m_Preview;  // for developers
 };
 
 }  // namespace Ashvane

@@ -63,6 +63,11 @@ void DamageDetectorPreviewer::Enable(bool enable) {
     }
 }
 
+bool DamageDetectorPreviewer::IsEnabled() {
+    const Engine::Ref<Engine::Transform>& canvas = Engine::PerWorld<Images>().Canvas;
+    return canvas && canvas->Object().Active();
+}
+
 DamageDetectorPreviewer::Agent DamageDetectorPreviewer::Draw(const CheckBoxUtility::Shape& shape) {
     return std::visit([](const auto& kind) { return Draw(kind); }, shape);
 }

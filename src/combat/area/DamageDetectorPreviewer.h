@@ -6,8 +6,7 @@
 
 namespace Ashvane {
 
-// Shows area hits to whoever works on them, red and flat on the ground: `Draw(detector.GetChecker(...))`, after
-// `Enable`.
+// Shows area hits to whoever works on them, red and flat on the ground, once it is enabled.
 class DamageDetectorPreviewer {
 public:
     struct Agent {  // what was drawn for one shape
@@ -17,6 +16,7 @@ public:
 
     static void ValidateCanvas();  // makes what is missing; at first it is hidden
     static void Enable(bool enable);
+    static bool IsEnabled();
 
     static Agent Draw(const CheckBoxUtility::Shape& shape);
     static Agent Draw(const CheckBoxUtility::Square& square);

@@ -1,5 +1,8 @@
 #include "core/debug/GuiConsole.h"
 
+#include <utility>
+#include <vector>
+
 #include "engine/base/PerWorld.h"
 #include "engine/base/Ref.h"
 #include "engine/data/Kinds.h"
@@ -22,6 +25,8 @@ constexpr float AtTheEnd = 100000;            // further than any tab can be scr
 
 struct Single {
     Engine::Ref<GuiConsole> Instance;
+    std::vector<std::string> CommandNames;
+    std::vector<Engine::Listener<>> Commands;
 };
 
 bool HasStack(Engine::LogLevel type) { return type != Engine::LogLevel::Assert && type != Engine::LogLevel::Log; }
@@ -30,12 +35,19 @@ bool HasStack(Engine::LogLevel type) { return type != Engine::LogLevel::Assert &
 
 GuiConsole* GuiConsole::Instance() { return Engine::PerWorld<Single>().Instance.Get(); }
 
+void GuiConsole::AddCommand(std::string name, Engine::Listener<> command) {
+    Single& console = Engine::PerWorld<Single>();
+    console.CommandNames.push_back(std::move(name));
+    console.Commands.push_back(std::move(command));
+}
+
 void GuiConsole::OnWake() {
     Engine::PerWorld<Single>().Instance = this;
     Engine::Log::Written().Add(Engine::Bind<&GuiConsole::LogCallback>(*this));
 }
 
 void GuiConsole::OnFrame() {
+    if (Engine::Input::Down(Engine::Key::F1)) m_Visible = !m_Visible;
     const float now = Engine::Time::Now();
     const bool held = Engine::Input::TouchCount() > 2 && now - m_CoolDown > PauseTime;
     m_StartTimer = held ? m_StartTimer + Engine::Time::Delta() : 0;
@@ -64,7 +76,17 @@ void GuiConsole::OnGui() {
                              [this] { WindowFunc(); });
 }
 
+void GuiConsole::ShowCommands() {
+    const Single& console = Engine::PerWorld<Single>();
+    if (console.Commands.empty()) return;
+    const int called = Engine::DebugGui::Toolbar(console.CommandNames, -1);
+    if (called < 0) return;
+    m_Visible = false;
+    console.Commands[std::size_t(called)]();
+}
+
 void GuiConsole::WindowFunc() {
+    ShowCommands();
     m_LogTypeChoose = Engine::DebugGui::Toolbar({"Error", "Assert", "Warning", "Log", "Exception"}, m_LogTypeChoose);
     const Queue& lines = m_LogList[std::size_t(m_LogTypeChoose)];
     if (lines.empty()) return;

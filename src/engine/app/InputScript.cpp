@@ -9,7 +9,7 @@ namespace Ashvane::Engine {
 
 namespace {
 
-constexpr std::array<std::pair<std::string_view, Key>, 9> Keys{
+constexpr std::array<std::pair<std::string_view, Key>, 10> Keys{
     {{"W", Key::W},
      {"A", Key::A},
      {"S", Key::S},
@@ -18,6 +18,7 @@ constexpr std::array<std::pair<std::string_view, Key>, 9> Keys{
      {"K", Key::K},
      {"L", Key::L},
      {"Space", Key::Space},
+     {"F1", Key::F1},
      {"Back", Key::Back}},
 };
 

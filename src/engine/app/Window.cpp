@@ -38,6 +38,8 @@ std::optional<Key> KeyOf(SDL_Scancode code) {
             return Key::L;
         case SDL_SCANCODE_SPACE:
             return Key::Space;
+        case SDL_SCANCODE_F1:
+            return Key::F1;
         case SDL_SCANCODE_ESCAPE:
         case SDL_SCANCODE_AC_BACK:
             return Key::Back;

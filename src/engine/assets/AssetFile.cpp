@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/assets/OpenBundles.h"
 #include "engine/files/Files.h"
 
 namespace Ashvane::Engine {
@@ -10,7 +11,8 @@ AssetFile::AssetFile(std::string path, std::string shownName, Json entry)
     : m_Path(std::move(path)), m_Name(std::move(shownName)), m_Entry(std::move(entry)) {}
 
 std::string AssetFile::Bytes(Faults& faults) const {
-    std::optional<std::string> bytes = Files::Read(m_Path);
+    std::optional<std::string> bytes = PerWorld<OpenBundles>().Bytes(m_Path);
+    if (!bytes) bytes = Files::Read(m_Path);
     if (!bytes) faults.Texts.push_back(m_Name + ": the file is missing or can't be read");
     return std::move(bytes).value_or("");
 }

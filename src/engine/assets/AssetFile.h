@@ -13,7 +13,7 @@ class AssetFile {
 public:
     AssetFile(std::string path, std::string shownName, Json entry);
 
-    const std::string& Path() const { return m_Path; }  // on disk
+    const std::string& Path() const { return m_Path; }  // on disk, or its address in a bundle
     const std::string& Name() const { return m_Name; }  // for messages: below content/
     const Json& Entry() const { return m_Entry; }       // the catalogue's entry, for settings such as "slice"
     std::string Bytes(Faults& faults) const;            // empty, with a fault, when the file can't be read

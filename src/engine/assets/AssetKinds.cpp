@@ -16,6 +16,7 @@ void AddAssetKinds() {
     Kinds<Asset>::Add<Model>("model");
     Kinds<Asset>::Add<TextAsset>("text");
     Kinds<Asset>::Add<BytesAsset>("bytes");
+    Kinds<Asset>::Add<FontAsset>("font");
 }
 
 }  // namespace Ashvane::Engine

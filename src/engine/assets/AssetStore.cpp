@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "engine/assets/AssetFile.h"
+#include "engine/assets/OpenBundles.h"
 #include "engine/base/Error.h"
 #include "engine/base/Guard.h"
 #include "engine/base/Log.h"
@@ -37,6 +38,40 @@ bool Fill(Asset& asset, const AssetFile& file) {
     return !faults;
 }
 
+// The file of that name, whatever its suffix; authored ones come first.
+std::filesystem::path FindBuiltIn(std::string_view path) {
+    std::error_code none;
+    for (const Files::Folder folder : {Files::Folder::Resources, Files::Folder::MadeResources}) {
+        const std::filesystem::path whole = Files::Path(folder, path);
+        for (const auto& entry : std::filesystem::directory_iterator(whole.parent_path(), none)) {
+            if (entry.path().stem() == whole.stem() && entry.is_regular_file()) return entry.path();
+        }
+    }
+    return {};
+}
+
+// What an address stands for.
+struct Source {
+    std::string Kind;
+    bool IsSound = true;  // else it was reported
+    AssetFile File;
+    const Bundle* From = nullptr;  // none: it is the game's own
+};
+
+std::optional<Source> FindSource(const std::vector<Catalogue>& catalogues, std::string_view address) {
+    for (const Catalogue& catalogue : catalogues) {
+        const Catalogue::Entry* const entry = catalogue.Find(address);
+        if (entry == nullptr) continue;
+        return Source{entry->Kind, entry->IsSound,
+                      AssetFile(catalogue.PathOf(*entry), catalogue.ShownPathOf(*entry), entry->Settings)};
+    }
+    const OpenBundles& bundles = PerWorld<OpenBundles>();
+    const std::optional<OpenBundles::Piece> piece = bundles.Find(address);
+    if (!piece) return std::nullopt;
+    return Source{piece->Entry->Kind, true,
+                  AssetFile(std::string(address), bundles.ShownName(*piece), piece->Entry->Settings), piece->Bundle};
+}
+
 }  // namespace
 
 AssetStore::~AssetStore() {
@@ -58,6 +93,7 @@ std::vector<std::string> AssetStore::Labelled(std::string_view key) const {
         if (catalogue.Find(key) != nullptr) return {std::string(key)};
         if (auto labelled = catalogue.Labelled(key); !labelled.empty()) return labelled;
     }
+    if (PerWorld<OpenBundles>().Find(key)) return {std::string(key)};
     return {};
 }
 
@@ -97,7 +133,8 @@ Asset* AssetStore::Hold(std::string_view address) {
     return loaded->Thing.get();
 }
 
-Asset* AssetStore::HoldForLoading(std::string_view address, const std::string& where) {
+Asset* AssetStore::HoldForLoading(std::string_view name, const std::string& where) {
+    const std::string address = PerWorld<OpenBundles>().Resolve(name);
     Asset* const asset = Hold(address);
     if (asset == nullptr) {
         Expect(address, where);
@@ -130,25 +167,24 @@ std::string AssetStore::FileOf(std::string_view address) const {
 
 AssetStore::Loaded* AssetStore::LoadNow(std::string_view address) {
     if (const auto found = m_Loaded.find(address); found != m_Loaded.end()) return &found->second;
-    for (const Catalogue& catalogue : m_Catalogues) {
-        const Catalogue::Entry* const entry = catalogue.Find(address);
-        if (entry == nullptr) continue;
-        const auto* const kind = Kinds<Asset>::Find(entry->Kind);
-        if (kind == nullptr || !entry->IsSound || m_Missed.contains(address)) return nullptr;  // which was reported
-        Loaded& loaded = m_Loaded[entry->Address];
-        loaded.Thing = kind->Create();
-        loaded.Thing->Address = entry->Address;
-        loaded.Thing->Name = std::filesystem::path(entry->File).stem();
-        m_Loading.emplace_back();  // while it loads, others may already refer to it
-        const bool isWhole =
-            Fill(*loaded.Thing, AssetFile(catalogue.PathOf(*entry), catalogue.ShownPathOf(*entry), entry->Settings));
-        loaded.Needs = std::move(m_Loading.back().Needs);
-        m_Loading.pop_back();
-        if (isWhole) return &loaded;
-        m_Missed.emplace(address);
-        LetEnd(entry->Address);
-        return nullptr;
-    }
+    const std::optional<Source> source = FindSource(m_Catalogues, address);
+    const auto* const kind = source ? Kinds<Asset>::Find(source->Kind) : nullptr;
+    if (kind == nullptr || !source->IsSound || m_Missed.contains(address)) return nullptr;  // which was reported
+    const std::string key(address);
+    Loaded& loaded = m_Loaded[key];
+    loaded.Thing = kind->Create();
+    loaded.Thing->Address = key;
+    loaded.Thing->Name = std::filesystem::path(source->File.Name()).stem();
+    m_Loading.emplace_back();  // while it loads, others may already refer to it
+    const bool isWhole = [&] {
+        const OpenBundles::Loading names(source->From);
+        return Fill(*loaded.Thing, source->File);
+    }();
+    loaded.Needs = std::move(m_Loading.back().Needs);
+    m_Loading.pop_back();
+    if (isWhole) return &loaded;
+    m_Missed.emplace(key);
+    LetEnd(key);
     return nullptr;
 }
 
@@ -186,17 +222,13 @@ void AssetStore::RefuseKind(Asset& asset) {
 Asset* AssetStore::BuiltIn(std::string_view path, std::type_index kind, Maker make) {
     const auto key = std::pair(std::string(path), kind);
     if (const auto found = m_BuiltIn.find(key); found != m_BuiltIn.end()) return found->second.get();
-    const std::filesystem::path whole = Files::Path(Files::Folder::Resources, path);
-    std::error_code none;
-    for (const auto& entry : std::filesystem::directory_iterator(whole.parent_path(), none)) {
-        if (entry.path().stem() != whole.stem() || !entry.is_regular_file()) continue;
-        std::unique_ptr<Asset> asset = make();
-        asset->Name = whole.stem();
-        const std::string shownName = std::string(path) + entry.path().extension().string();
-        const bool isWhole = Fill(*asset, AssetFile(entry.path(), shownName, {}));
-        return (m_BuiltIn[key] = isWhole ? std::move(asset) : nullptr).get();
-    }
-    return nullptr;
+    const std::filesystem::path file = FindBuiltIn(path);
+    if (file.empty()) return nullptr;
+    std::unique_ptr<Asset> asset = make();
+    asset->Name = file.stem();
+    const std::string shownName = std::string(path) + file.extension().string();
+    const bool isWhole = Fill(*asset, AssetFile(file, shownName, {}));
+    return (m_BuiltIn[key] = isWhole ? std::move(asset) : nullptr).get();
 }
 
 Asset& AssetStore::Put(std::string address, std::unique_ptr<Asset> asset) {

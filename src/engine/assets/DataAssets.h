@@ -19,4 +19,6 @@ public:
     void Load(const AssetFile& file, Faults& faults) override;  // broken characters are replaced
 };
 
+class FontAsset : public BytesAsset {};
+
 }  // namespace Ashvane::Engine

@@ -2,12 +2,14 @@
 
 #include <algorithm>
 #include <cstddef>
+#include <unordered_map>
 #include <utility>
 #include <vector>
 
 namespace Ashvane::Engine {
 
-// A map that keeps the order in which its keys were added. Look-ups walk it: made for some dozens of entries.
+// A map that keeps the order in which its keys were added. Among few entries a look-up walks them, among many it asks
+// an index.
 template <class K, class V> class OrderedMap {
 public:
     using key_type = K;
@@ -22,27 +24,53 @@ public:
     const_iterator end() const { return m_Entries.end(); }
     std::size_t size() const { return m_Entries.size(); }
     bool empty() const { return m_Entries.empty(); }
-    void clear() { m_Entries.clear(); }
+    void clear() {
+        m_Entries.clear();
+        m_Places.clear();
+    }
 
-    template <class Q> iterator find(const Q& key) {
-        return std::ranges::find_if(m_Entries, [&](const value_type& entry) { return entry.first == key; });
-    }
-    template <class Q> const_iterator find(const Q& key) const {
-        return std::ranges::find_if(m_Entries, [&](const value_type& entry) { return entry.first == key; });
-    }
-    template <class Q> bool contains(const Q& key) const { return find(key) != end(); }
+    template <class Q> iterator find(const Q& key) { return begin() + std::ptrdiff_t(PlaceOf(key)); }
+    template <class Q> const_iterator find(const Q& key) const { return begin() + std::ptrdiff_t(PlaceOf(key)); }
+    template <class Q> bool contains(const Q& key) const { return PlaceOf(key) != size(); }
     V& operator[](const K& key) {  // a new one goes last
-        const iterator found = find(key);
-        return found != end() ? found->second : m_Entries.emplace_back(key, V()).second;
+        const std::size_t place = PlaceOf(key);
+        if (place != size()) return m_Entries[place].second;
+        m_Entries.emplace_back(key, V());
+        if (!m_Places.empty()) {
+            m_Places.emplace(key, place);
+        } else if (size() > Few) {
+            BuildIndex();
+        }
+        return m_Entries.back().second;
     }
     std::size_t erase(const K& key) {
-        return std::erase_if(m_Entries, [&](const value_type& entry) { return entry.first == key; });
+        const std::size_t erased =
+            std::erase_if(m_Entries, [&](const value_type& entry) { return entry.first == key; });
+        if (erased > 0) BuildIndex();
+        return erased;
     }
 
-    bool operator==(const OrderedMap&) const = default;
+    bool operator==(const OrderedMap& other) const { return m_Entries == other.m_Entries; }
 
 private:
+    static constexpr std::size_t Few = 64;
+
+    template <class Q> std::size_t PlaceOf(const Q& key) const {  // the size when it isn't there
+        if (!m_Places.empty()) {
+            const auto found = m_Places.find(K(key));
+            return found != m_Places.end() ? found->second : size();
+        }
+        const auto found = std::ranges::find_if(m_Entries, [&](const value_type& entry) { return entry.first == key; });
+        return std::size_t(found - m_Entries.begin());
+    }
+    void BuildIndex() {
+        m_Places.clear();
+        if (size() <= Few) return;
+        for (std::size_t i = 0; i < size(); i++) m_Places.emplace(m_Entries[i].first, i);
+    }
+
     std::vector<value_type> m_Entries;
+    std::unordered_map<K, std::size_t> m_Places;  // of the keys, once there are many
 };
 
 }  // namespace Ashvane::Engine

@@ -98,6 +98,7 @@ Vector2& DebugWindows::ScrolledTo(unsigned area) { return m_State->Scrolled[area
 void DebugWindows::Draw(DrawList& paint) {
     if (!std::exchange(m_State->Open, false)) return;
     ImGui::SetCurrentContext(m_State->Context);
+    if (m_State->Frame != Time::FrameCount()) return ImGui::EndFrame();  // nobody drew while they were open
     ImGui::Render();
     const ImDrawData& data = *ImGui::GetDrawData();
     const float height = data.DisplaySize.y;

@@ -21,7 +21,7 @@ constexpr std::size_t ChunkSize = 1 << 20;
 
 struct Folders {
     std::mutex Lock;
-    std::array<std::string, 5> Paths;
+    std::array<std::string, 6> Paths;
 };
 
 Outcome Result(int error, const std::string& path) {

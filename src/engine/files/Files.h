@@ -6,7 +6,9 @@
 
 namespace Ashvane::Engine::Files {
 
-enum class Folder { Persistent, Streaming, Resources, Content, Temporary };
+// Resources are built in; those that the build makes lie in a folder of their own. Streaming holds files that come with
+// the game, to be read by whoever knows them.
+enum class Folder { Persistent, Streaming, Resources, MadeResources, Content, Temporary };
 
 // How a write went.
 struct Outcome {

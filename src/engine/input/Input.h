@@ -2,7 +2,7 @@
 
 namespace Ashvane::Engine {
 
-enum class Key { W, A, S, D, J, K, L, Space, Back };  // Back: escape or the phone's back key
+enum class Key { W, A, S, D, J, K, L, Space, F1, Back };  // Back: escape or the phone's back key
 
 namespace Input {
 

@@ -7,6 +7,7 @@
 #include "engine/data/Kinds.h"
 #include "engine/render/DescribeRender.h"
 #include "engine/render/Material.h"
+#include "engine/render/SpriteAtlas.h"
 
 namespace Ashvane::Engine {
 
@@ -38,6 +39,7 @@ void AddRenderKinds() {
     Kinds<Asset>::Add<PostProfile>("post-processing profile");
     Kinds<Asset>::Add<Sprite>("sprite");
     Kinds<Asset>::Add<Texture>("texture");
+    Kinds<Asset>::Add<SpriteAtlas>("sprite atlas");
     PerWorld<ObjectKeys>().Add("model", &ShowModel);
 }
 

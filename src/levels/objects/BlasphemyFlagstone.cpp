@@ -14,7 +14,7 @@
 #include "levels/objects/DescribeInteractiveObject.h"
 #include "levels/objects/InteractiveObjectSystem.h"
 #include "levels/run/GameDataHandleSystem.h"
-#include "screens/AbilityChooseView.h"
+#include "screens/choices/AbilityChooseView.h"
 #include "sounds/AudioSystem.h"
 #include "ui/ViewSystem.h"
 

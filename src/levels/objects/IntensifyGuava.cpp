@@ -4,7 +4,7 @@
 #include "core/systems/SystemController.h"
 #include "engine/data/Kinds.h"
 #include "levels/objects/DescribeInteractiveObject.h"
-#include "screens/AbilityIntensifyView.h"
+#include "screens/choices/AbilityIntensifyView.h"
 #include "ui/ViewSystem.h"
 
 DESCRIBE(Ashvane::IntensifyGuava, (Ashvane::InteractiveObject), TargetMeshRenderer);

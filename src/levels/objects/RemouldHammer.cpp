@@ -4,7 +4,7 @@
 #include "core/systems/SystemController.h"
 #include "engine/data/Kinds.h"
 #include "levels/objects/DescribeInteractiveObject.h"
-#include "screens/RemouldAbilityChooseView.h"
+#include "screens/choices/RemouldAbilityChooseView.h"
 #include "ui/ViewSystem.h"
 
 DESCRIBE(Ashvane::RemouldHammer, (Ashvane::InteractiveObject), TargetMeshRenderer);

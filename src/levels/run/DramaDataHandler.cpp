@@ -1,9 +1,12 @@
 #include "levels/run/DramaDataHandler.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
+#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "levels/run/DramaConditionChecker.h"
 #include "levels/run/GameDataHandleSystem.h"
@@ -57,8 +60,12 @@ const Tables::DramaSentence* DramaDataHandler::GetDramaSentence(int dramaId) con
     }
     if (sentences.empty() || drama.SectionPlayMode == Tables::SectionPlayMode::None) return nullptr;
     const bool isRandom = drama.SectionPlayMode == Tables::SectionPlayMode::Random;
-    const int chosen = isRandom ? Engine::Random::Int(0, int(sentences.size())) : 0;
-    return &Table().DramaSentenceByID.At(sentences[std::size_t(chosen)]);
+    const int chosen = sentences[std::size_t(isRandom ? Engine::Random::Int(0, int(sentences.size())) : 0)];
+    const Tables::DramaSentence* const sentence = Table().DramaSentenceByID.Find(chosen);
+    if (sentence == nullptr) {
+        Engine::Log::Write(Engine::LogLevel::Error, fmt::format("Drama {}: there is no sentence {}", dramaId, chosen));
+    }
+    return sentence;
 }
 
 void DramaDataHandler::OnDramaPlayOver(int dramaID, int sentenceID) {

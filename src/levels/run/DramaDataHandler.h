@@ -15,7 +15,8 @@ class DramaDataHandler : public BaseDataHandler {
 public:
     // The first whose conditions hold; -1: none. For the subject see `DramaConditionChecker`.
     int GetCanTriggerDrama(Tables::DramaTriggerType triggerType, int subjectId, int flagstoneId);
-    const Tables::DramaSentence* GetDramaSentence(int dramaId) const;  // none: everything has been said
+    const Tables::DramaSentence* GetDramaSentence(
+        int dramaId) const;  // none: everything has been said, or it is missing
     void OnDramaPlayOver(int dramaID, int sentenceID);
 
 private:

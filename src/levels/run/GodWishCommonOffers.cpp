@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <array>
 #include <iterator>
@@ -8,6 +10,7 @@
 #include "battle/LocalPlayerSystem.h"
 #include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
+#include "engine/base/Text.h"
 #include "levels/GameLevelSystem.h"
 #include "levels/GameLevelSystemDefine.h"
 #include "levels/run/DrawSome.h"
@@ -153,6 +156,11 @@ Engine::Color GodWishDataHandler::GetQualityColor(Tables::WishType wishType, int
 std::string_view GodWishDataHandler::GetQualityName(Tables::WishType wishType, int quality) {
     const int index = wishType == Tables::WishType::Legend ? 4 : wishType == Tables::WishType::Double ? 5 : quality - 1;
     return SystemController::DataTableSystem->Table().GetKeyValue_Global().QualityName.at(std::size_t(index));
+}
+
+std::string GodWishDataHandler::GetShownValue(const Tables::GodWish& wish, float value) {
+    if (wish.VarValueType == Tables::VariableValueType::Number) return Engine::Format("{0}", value);
+    return fmt::format("{}%", int(value * 100));
 }
 
 int GodWishDataHandler::GetWishAbilityPriority(const Tables::GodWish* wish, int quality) {

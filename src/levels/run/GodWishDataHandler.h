@@ -2,6 +2,7 @@
 
 #include <map>
 #include <set>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -29,6 +30,9 @@ class GodWishDataHandler : public BaseDataHandler {
 public:
     using Offer = Level::Data::Ability::GodWishAbility;
     enum class WishCategory { None, Common, Double, Legend };  // common: a main or a minor one
+    using Wishes = std::vector<const Tables::GodWish*>;
+
+    const std::map<Tables::GodType, Wishes>& GodWishesDic();  // all that gods with a stone can offer
 
     Tables::GodType GetGodType();                                       // None: nobody has anything to offer
     std::vector<Offer> GetGodWishes(Tables::GodType godType);           // three at most
@@ -42,14 +46,13 @@ public:
 
     static Engine::Color GetQualityColor(Tables::WishType wishType, int quality);
     static std::string_view GetQualityName(Tables::WishType wishType, int quality);
+    static std::string GetShownValue(const Tables::GodWish& wish, float value);   // "12", or "15%"
     static int GetWishAbilityPriority(const Tables::GodWish* wish, int quality);  // the highest is shown first
 
 private:
     using Wish = const Tables::GodWish*;
-    using Wishes = std::vector<Wish>;
     using Slots = std::set<Tables::WishSlot>;
 
-    const std::map<Tables::GodType, Wishes>& GodWishesDic();
     Wishes GetAvailableWishesByType(Tables::GodType godType, Tables::WishType wishType);
     bool IsGodWishesFull(Tables::GodType godType);
     bool IsGeneratedGodStillAvailable(Tables::GodType godType);

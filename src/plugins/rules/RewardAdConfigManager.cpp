@@ -1,9 +1,9 @@
 #include "plugins/rules/RewardAdConfigManager.h"
 
 #include "kit/runtime/DebugUtil.h"
+#include "kit/runtime/helpers/BuiltInText.h"
 #include "kit/services/profile/StorageCommon.h"
 #include "kit/services/profile/StorageManager.h"
-#include "plugins/rules/BuiltInText.h"
 
 namespace Halvexkit {
 

@@ -15,6 +15,7 @@
 #include "core/helpers/GlobalDefine.h"
 #include "core/helpers/MathematicUtility.h"
 #include "core/systems/SystemController.h"
+#include "data/ArchiveSystem.h"
 #include "engine/app/Loop.h"
 #include "engine/base/PerWorld.h"
 #include "engine/data/Kinds.h"
@@ -40,21 +41,25 @@ using Engine::PerWorld;
 using Engine::Vector2;
 using Engine::Vector3;
 
-// What leads on in each screen. Later ones lie over earlier ones.
+// What leads on in each screen. Where there is something to choose first, the taps take turns.
 struct Way {
-    const char *Screen, *Node;
+    const char *Screen, *Node, *Choice = nullptr;  // of a list the first one is chosen
 };
 constexpr std::array Ways{
+    Way{"PropDetail", "Content/Btn_Close"},  // a person opens the others, and the bot closes them
+    Way{"RewardsResult", "Content/Btn_Close"},
+    Way{"AbilityDetail", "Image_Bg"},
+    Way{"AbilityReplace", "Image_Bg"},
+    Way{"RoleProfile", "Content/Information/UpLevel/Window/Btn_Close"},
+    Way{"RoleProfile", "Content/Information/LevelReward/Window/Btn_Close"},
+    Way{"RoleProfile", "Content/Talents/Detail/Window/Btn_Close"},
+    Way{"RoleProfile", "Func/BtnClose"},
     Way{"Login", "Button"},
     Way{"Relive", "CancelButton"},
-    Way{"AbilityChoose", "ChoosePanel/Buttons/Btn_Confirm"},
-    Way{"AbilityChoose", "ChoosePanel/Abilitys"},
-    Way{"AbilityIntensify", "ChoosePanel/Buttons/Btn_Confirm"},
-    Way{"AbilityIntensify", "ChoosePanel/Abilitys"},
-    Way{"HammerAbilityChoose", "ChoosePanel/Buttons/Btn_Confirm"},
-    Way{"HammerAbilityChoose", "ChoosePanel/Abilitys"},
-    Way{"ArtemisTest", "BtnConfirm"},
-    Way{"ArtemisTest", "SelectList"},
+    Way{"AbilityChoose", "ChoosePanel/Buttons/Btn_Confirm", "ChoosePanel/Abilitys"},
+    Way{"AbilityIntensify", "ChoosePanel/Buttons/Btn_Confirm", "ChoosePanel/Abilitys"},
+    Way{"HammerAbilityChoose", "ChoosePanel/Buttons/Btn_Confirm", "ChoosePanel/Abilitys"},
+    Way{"ArtemisTest", "BtnConfirm", "SelectList"},
     Way{"PaintingDialog", "FullScreenClickable"},
     Way{"Video", "SkipButton"},
 };
@@ -116,8 +121,10 @@ void Bot::CountRooms() {
                wasRunning = m_Room != 0 && m_Room != GlobalDefine::HomeLevelID;
     if (isHub && wasRunning) {
         m_RunsDone++;
-        std::cout << fmt::format("run {}: {} rooms, {} monsters, {:.0f} s, ended in room {}\n", m_RunsDone, m_Rooms,
-                                 m_Monsters, Engine::Time::Now() - m_RunBegan, m_Room);
+        const int won = SystemController::ArchiveSystem->GetNowUserArchive().GamePassedTime;
+        std::cout << fmt::format("run {}: {} rooms, {} monsters, {:.0f} s, {} in room {}\n", m_RunsDone, m_Rooms,
+                                 m_Monsters, Engine::Time::Now() - m_RunBegan, won > m_Won ? "won" : "fell", m_Room);
+        m_Won = won;
     }
     if (isHub) m_Rooms = m_Monsters = 0, m_RunBegan = Engine::Time::Now();
     if (!isHub) m_Rooms++;
@@ -152,15 +159,15 @@ void Bot::WatchProgress() {
 
 bool Bot::TouchScreen() {
     const Engine::SceneObject* const canvas = Engine::FindRoot("StaticCanvas");
-    for (const auto& [screen, node] : Ways) {
-        const Engine::SceneObject* widget = canvas != nullptr ? Find(canvas->Child(screen), node) : nullptr;
+    for (auto [screen, node, choice] : Ways) {
+        if (Dodges && std::string_view(screen) == "Relive") node = "SureButton";
+        const Engine::SceneObject* const view = canvas != nullptr ? canvas->Child(screen) : nullptr;
+        const Engine::SceneObject* widget = Find(view, node);
         if (widget == nullptr || !widget->ActiveInHierarchy()) continue;
-        if (widget->GetTransform().ChildCount() > 0 && std::string_view(node).find("Btn") == std::string_view::npos &&
-            std::string_view(node).find("Button") == std::string_view::npos &&
-            std::string_view(node) != "FullScreenClickable") {
-            widget = &widget->GetTransform().ChildAt(0).Object();  // the first of a list
-        }
-        if (m_Wait == 0) Tap(PixelOf(*widget));
+        if (m_Wait > 0) return true;
+        m_ChoosesNext = !m_ChoosesNext;
+        if (choice != nullptr && m_ChoosesNext) widget = &Find(view, choice)->GetTransform().ChildAt(0).Object();
+        Tap(PixelOf(*widget));
         return true;
     }
     return false;
@@ -182,10 +189,27 @@ void Bot::Fight() {
             nearest = monster.Get();
         }
     }
-    if (nearest == nullptr || !WalkTo(nearest->Position(), Reach)) return;
+    if ((Dodges && Dodge()) || nearest == nullptr || !WalkTo(nearest->Position(), Reach)) return;
     std::set<Key> keys = m_Held;
-    Engine::Time::FrameCount() % 20 < 10 ? void(keys.insert(Key::J)) : void(keys.erase(Key::J));
+    const auto tap = [&](Key key, int every) {
+        Engine::Time::FrameCount() % every < 10 ? void(keys.insert(key)) : void(keys.erase(key));
+    };
+    tap(Key::J, 20);
+    if (Dodges) tap(Key::K, 200), tap(Key::L, 330);
     HoldKeys(keys);
+}
+
+bool Bot::Dodge() {
+    constexpr int Frames = 12;
+    if (m_DodgeFrames > 0 && --m_DodgeFrames > 0) return true;
+    if (m_Reflexes.Waits()) return true;  // and walks on
+    const auto way = m_Reflexes.WayOut(*Hero());
+    if (!way) return false;
+    std::set<Key> keys = KeysTowards(*way);
+    keys.insert(Key::Space);
+    HoldKeys(keys);
+    m_DodgeFrames = Frames;
+    return true;
 }
 
 // Rewards first, then the way out.
@@ -252,7 +276,12 @@ bool Bot::WalkTo(Vector3 target, float near) {
             *corners, [&](Vector3 corner) { return MathematicUtility::GroundDistance(corner, from) > 0.3f; });
         if (ahead != corners->end()) way = ProjectOnPlane(*ahead - from, {0, 1, 0});
     }
-    // Up on the screen is the world's (1, 0, 1).
+    HoldKeys(isThere && near < 1 ? std::set<Key>() : KeysTowards(way));
+    return isThere;
+}
+
+// Up on the screen is the world's (1, 0, 1).
+std::set<Key> Bot::KeysTowards(Vector3 way) {
     // Keys know eight directions; those between them come out on average.
     const float share = std::fmod(float(Engine::Time::FrameCount()) * 0.37f, 0.9f) + 0.05f;
     const float right = way.x - way.z, up = way.x + way.z, limit = std::hypot(right, up) * share;
@@ -261,8 +290,7 @@ bool Bot::WalkTo(Vector3 target, float near) {
     if (up < -limit) keys.insert(Key::S);
     if (right > limit) keys.insert(Key::D);
     if (right < -limit) keys.insert(Key::A);
-    HoldKeys(isThere && near < 1 ? std::set<Key>() : keys);
-    return isThere;
+    return keys;
 }
 
 void Bot::HoldKeys(const std::set<Key>& keys) {

@@ -54,6 +54,9 @@ void AbilityProfile::ShowWishes(const PlayerActor& hero) {
             m_MinorAbilityProfileItems[m_MinorCount++]->SetAbility(*wish);
         }
     }
+    for (std::size_t i = m_MinorCount; i < m_MinorAbilityProfileItems.size(); i++) {
+        m_MinorAbilityProfileItems[i]->Clear();
+    }
     NormalAttackSlot->SetAbility(slots[std::size_t(Tables::WishSlot::NormalAttack)]);
     SpecialAttackSlot->SetAbility(slots[std::size_t(Tables::WishSlot::SpecialAttack)]);
     DashSlot->SetAbility(slots[std::size_t(Tables::WishSlot::Dash)]);

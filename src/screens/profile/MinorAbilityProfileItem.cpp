@@ -27,6 +27,14 @@ void MinorAbilityProfileItem::SetAbility(Gameplay::GodWishAbility& wishInstance)
     ImageAbilityIcon->Object().SetActive(true);
 }
 
+void MinorAbilityProfileItem::Clear() {
+    m_GodWish = nullptr;
+    m_Icon.Cancel();
+    TextLevel->Object().SetActive(false);
+    ImageQualityBorder->Tint = {1, 1, 1, 0.3f};
+    ImageAbilityIcon->Object().SetActive(false);
+}
+
 void MinorAbilityProfileItem::OnPointerClick(Engine::Pointer&) {
     if (m_GodWish) AbilityInfoView::Open(*m_GodWish);
 }

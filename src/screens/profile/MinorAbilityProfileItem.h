@@ -16,6 +16,7 @@ public:
     Engine::Ref<Engine::Text> TextLevel;
 
     void SetAbility(Gameplay::GodWishAbility& wishInstance);
+    void Clear();  // an empty place
 
     void OnPointerClick(Engine::Pointer&) override;
 

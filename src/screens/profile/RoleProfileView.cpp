@@ -36,6 +36,16 @@ RoleProfileView::RoleProfileView(ViewFactory::ViewId viewId, Engine::SceneObject
     addExperience.Object().SetActive(ASHVANE_CONSOLE);
 }
 
+void RoleProfileView::Open() {
+    const GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get();
+    if (room != nullptr && room->IsInBattleStatus()) return;
+    ViewSystem& views = *SystemController::ViewSystem;
+    const auto show = [&views](ViewBase* profile) {
+        if (profile != nullptr) views.Show(*profile, true);
+    };
+    views.Get<ViewBase>(ViewFactory::ViewId::RoleProfile, Engine::BindClosure<ViewBase*>(views, show));
+}
+
 bool RoleProfileView::IsInHub() {
     const GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get();
     return room == nullptr || room->LevelData == nullptr || room->LevelData->LevelType == Tables::LevelType::Home;

@@ -21,6 +21,7 @@ public:
 
     RoleProfileView(ViewFactory::ViewId viewId, Engine::SceneObject& root);
 
+    static void Open();     // nothing happens in a fight
     static bool IsInHub();  // also where there are no rooms
 
     std::shared_ptr<RoleInformation> ViewRole() const;  // none until the first icon is selected

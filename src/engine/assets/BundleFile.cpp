@@ -1,0 +1,78 @@
+#include "engine/assets/BundleFile.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cstdint>
+
+#include "engine/base/Text.h"
+#include "engine/data/Read.h"
+
+DESCRIBE(Ashvane::Engine::BundleFile::Entry, (), Name, Suffix, Kind, Begin, Size, Settings);
+DESCRIBE(Ashvane::Engine::BundleFile, (), Name, Needs, Entries);
+
+namespace Ashvane::Engine {
+
+namespace {
+
+constexpr std::string_view Mark = "ASHB";
+constexpr std::size_t HeadSize = Mark.size() + 4;
+
+std::size_t ListLength(std::string_view bytes) {
+    std::size_t length = 0;
+    for (std::size_t i = 4; i > 0; i--) length = length << 8 | std::uint8_t(bytes[Mark.size() + i - 1]);
+    return length;
+}
+
+}  // namespace
+
+BundleFile BundleFile::Read(std::string bytes, std::string_view shownName, Faults& faults) {
+    BundleFile file;
+    if (bytes.size() < HeadSize || !bytes.starts_with(Mark)) {
+        faults.AddAt(shownName, "this is no bundle");
+        return file;
+    }
+    const std::size_t length = ListLength(bytes);
+    if (length > bytes.size() - HeadSize) {
+        faults.AddAt(shownName, "the bundle is cut off");
+        return file;
+    }
+    const std::size_t before = faults.Texts.size();
+    const Json list = Json::Parse(std::string_view(bytes).substr(HeadSize, length), shownName, faults);
+    if (faults.Texts.size() == before) Engine::Read(list, file, faults);
+    bytes.erase(0, HeadSize + length);
+    file.m_Bytes = std::move(bytes);
+    return faults.Texts.size() == before && file.CheckPlaces(shownName, faults) ? file : BundleFile();
+}
+
+bool BundleFile::CheckPlaces(std::string_view shownName, Faults& faults) const {
+    std::vector<const Entry*> inOrder;
+    for (const Entry& entry : Entries) inOrder.push_back(&entry);
+    std::ranges::sort(inOrder, {}, [](const Entry* entry) { return std::pair(entry->Begin, entry->Size); });
+    const Entry* last = nullptr;
+    for (const Entry* const entry : inOrder) {
+        if (entry->Begin > m_Bytes.size() || entry->Size > m_Bytes.size() - entry->Begin) {
+            faults.AddAt(shownName, fmt::format("\"{}\" ends behind the end of the bundle", entry->File()));
+            return false;
+        }
+        const bool isSame = last != nullptr && last->Begin == entry->Begin && last->Size == entry->Size;
+        if (last != nullptr && !isSame && entry->Begin < last->Begin + last->Size) {
+            faults.AddAt(shownName, fmt::format("\"{}\" and \"{}\" overlap", last->File(), entry->File()));
+            return false;
+        }
+        last = entry;
+    }
+    return true;
+}
+
+const BundleFile::Entry* BundleFile::Find(std::string_view name, const Choice& isWanted) const {
+    const std::string wanted = Utf16::ToLower(name);
+    for (const bool withSuffix : {true, false}) {
+        for (const Entry& entry : Entries) {
+            if (Utf16::ToLower(withSuffix ? entry.File() : entry.Name) == wanted && isWanted(entry)) return &entry;
+        }
+    }
+    return nullptr;
+}
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/assets/Asset.h"
+#include "engine/base/Ref.h"
+#include "engine/render/Fwd.h"
+
+namespace Ashvane::Engine {
+
+// Pictures that are loaded together, and found by the names of their files.
+class SpriteAtlas : public Asset {
+public:
+    std::vector<Ref<Sprite>> Sprites;
+
+    Sprite* GetSprite(std::string_view name) const;  // none: it has no such picture
+
+    void Load(const AssetFile& file, Faults& faults) override;
+};
+
+}  // namespace Ashvane::Engine

@@ -1,0 +1,190 @@
+#include "kit/assets/downloads/BreakPointDownloader.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <iterator>
+
+#include "engine/base/PerWorld.h"
+#include "engine/loop/BackgroundWork.h"
+#include "kit/assets/downloads/DownloadManager.h"
+#include "kit/assets/files/AssetUtils.h"
+#include "kit/protocol/schema/bi.pb.h"
+#include "kit/runtime/DebugUtil.h"
+#include "kit/runtime/events/EventManager.h"
+#include "kit/runtime/events/UpdateEvents.h"
+#include "kit/runtime/helpers/StorageUtils.h"
+#include "kit/services/analytics/BIManager.h"
+
+namespace Halvexkit::Asset {
+
+using Engine::BackgroundWork, Engine::PerWorld;
+using Network::API::Protocol::BiEventCommon;
+
+namespace {
+
+void TellFileEvent(const DownloadInfo& info, const std::string& stage) {
+    EventManager::Instance()
+        .Trigger<DownloadFileEvent>()
+        .Data(info.fileName, stage, int(info.downloadedSize), "")
+        .Trigger();
+}
+
+bool IsBody(const Engine::HttpReply* reply) { return reply != nullptr && reply->Status >= 200 && reply->Status <= 299; }
+
+void RemoveFile(const std::string& path) {
+    std::error_code ignored;
+    std::filesystem::remove(path, ignored);
+}
+
+}  // namespace
+
+BreakPointDownloader::BreakPointDownloader(std::shared_ptr<DownloadInfo> info) : m_DownloadInfo(std::move(info)) {}
+
+void BreakPointDownloader::StartDownload() {
+    const DownloadInfo& info = *m_DownloadInfo;
+    m_HttpRequest = std::make_unique<Engine::HttpCall>("GET", info.url);
+    m_HttpRequest->SetRange(info.downloadedSize, info.downloadSize);
+    m_HttpRequest->Streaming = true;
+    m_HttpRequest->FragmentBytes = FragmentBytes;
+    m_HttpRequest->ConnectSeconds = 5;
+    m_HttpRequest->TotalSeconds = 20;
+    BIManager::Instance().SendCommonGameEvent(BiEventCommon::COMMON_GAME_EVENT_TYPE_DOWNLOAD_FILE_START,
+                                              {info.fileName, std::to_string(info.downloadedSize)});
+    m_HttpRequest->Send(Engine::Bind<&BreakPointDownloader::OnProgress>(*this));
+}
+
+void BreakPointDownloader::CancelDownload(bool retry) {
+    DebugUtil::Log("Cancelling download: {0}", m_DownloadInfo->fileName);
+    if (!retry) {
+        m_DownloadInfo->result = DownloadResult::ForceAbort;
+        m_HttpRequest->Abort();
+    } else if (!std::exchange(m_IsEnded, true)) {
+        m_HttpRequest->Abort();
+        DownloadManager::Instance().RetryDownload(m_DownloadInfo);
+    }
+}
+
+void BreakPointDownloader::OnProgress(Engine::HttpCall& request) {
+    if (m_IsEnded) return;
+    if (IsBody(request.Reply())) std::ranges::move(request.TakeFragments(), std::back_inserter(m_Fragments));
+    if (!m_IsWriting) GoOn();
+}
+
+void BreakPointDownloader::GoOn() {
+    const Engine::HttpReply* const reply = m_HttpRequest->Reply();
+    if (!m_Fragments.empty()) {
+        ReadHttpStream();
+    } else if (reply == nullptr) {
+        OnNoReply();
+    } else if (!IsBody(reply)) {
+        OnBadStatus(reply->Status);
+    } else if (m_HttpRequest->StreamEnded()) {
+        Check();
+    }
+}
+
+void BreakPointDownloader::ReadHttpStream() {
+    m_IsWriting = true;
+    PerWorld<BackgroundWork>()
+        .Start([path = m_DownloadInfo->tempPath, fragments = std::exchange(m_Fragments, {})] {
+            std::string bytes;
+            for (const std::string& fragment : fragments) bytes += fragment;
+            return Written{Engine::Files::Append(path, bytes), std::int64_t(bytes.size())};
+        })
+        .Then(Engine::Bind<&BreakPointDownloader::OnWritten>(*this));
+}
+
+void BreakPointDownloader::OnWritten(const Engine::Pending<Written>& written) {
+    m_IsWriting = false;
+    if (m_IsEnded) return;
+    DownloadInfo& info = *m_DownloadInfo;
+    if (written.Failed()) return OnWriteFailed({.Good = false, .Text = "no memory for what came"});
+    if (!written.Value().Outcome.Good) return OnWriteFailed(written.Value().Outcome);
+    info.downloadedSize += written.Value().Bytes;
+    info.OnProgressChange();
+    if (m_IsEnded) return;
+    info.currProgress = info.downloadSize > 0 ? float(double(info.downloadedSize) / double(info.downloadSize)) : 1;
+    // A server that sends more than it announced isn't heard to its end: the digest can't be right any more.
+    info.downloadedSize > info.downloadSize ? Check() : GoOn();
+}
+
+void BreakPointDownloader::OnWriteFailed(const Engine::Files::Outcome& outcome) {
+    const DownloadInfo& info = *m_DownloadInfo;
+    const std::string stage = Utils::IsDiskFull(outcome) ? "DiskFullException" : "IOException";
+    if (outcome.Plain) TellFileEvent(info, stage);
+    DebugUtil::Log("An error occured while downloading {0} due to {1}.Cancelling!", info.tempPath, outcome.Text);
+    Fail(DownloadResult::Failed, std::to_string(info.downloadedSize), outcome.Plain ? stage : outcome.Text);
+}
+
+void BreakPointDownloader::OnBadStatus(int status) {
+    const DownloadInfo& info = *m_DownloadInfo;
+    DebugUtil::Log("Unexpected response from server: {0}, StatusCode = {1}", info.url, status);
+    if (status == 416) RemoveFile(info.tempPath);  // it has all the bytes, or more
+    Fail(DownloadResult::Failed, std::to_string(info.downloadedSize), std::to_string(status));
+}
+
+void BreakPointDownloader::OnNoReply() {
+    DebugUtil::Log("Response null. Server unreachable? Try again later. {0}", m_DownloadInfo->fileName);
+    const bool isAborted = m_DownloadInfo->result == DownloadResult::ForceAbort;
+    Fail(isAborted ? DownloadResult::ForceAbort : DownloadResult::ServerUnreachable, "0", "rep=null");
+}
+
+void BreakPointDownloader::Fail(DownloadResult result, const std::string& bytes, const std::string& reason) {
+    m_DownloadInfo->result = result;
+    BIManager::Instance().SendCommonGameEvent(BiEventCommon::COMMON_GAME_EVENT_TYPE_DOWNLOAD_FILE_FAILURE,
+                                              {m_DownloadInfo->fileName, bytes, reason});
+    CancelDownload(true);
+}
+
+void BreakPointDownloader::Check() {
+    DownloadInfo& info = *m_DownloadInfo;
+    DebugUtil::Log("Download finished : {0}", info.savePath);
+    m_IsEnded = true;
+    m_HttpRequest->Abort();
+    info.currProgress = 1;
+    PerWorld<BackgroundWork>()
+        .Start([temp = info.tempPath, file = info.savePath, md5 = info.fileMd5] { return Settle(temp, file, md5); })
+        .Then(Engine::Bind<&BreakPointDownloader::OnChecked>(*this));
+}
+
+// The partial file takes the file's place, or goes.
+BreakPointDownloader::Verdict BreakPointDownloader::Settle(const std::string& tempPath, const std::string& savePath,
+                                                           const std::string& md5) {
+    Verdict verdict{.Digest = AssetUtils::BuildFileMd5(tempPath)};
+    verdict.IsRight = !verdict.Digest.empty() && AssetUtils::SameDigest(verdict.Digest, md5);
+    if (!verdict.IsRight) {
+        RemoveFile(tempPath);
+        return verdict;
+    }
+    std::error_code error;
+    std::filesystem::rename(tempPath, savePath, error);
+    if (error) verdict.MoveError = error.message();
+    return verdict;
+}
+
+void BreakPointDownloader::OnChecked(const Engine::Pending<Verdict>& checked) {
+    const std::shared_ptr<DownloadInfo> info = m_DownloadInfo;
+    DownloadManager& queue = DownloadManager::Instance();
+    if (info->result == DownloadResult::ForceAbort) return queue.RetryDownload(info);
+    const Verdict verdict = checked.Failed() ? Verdict() : checked.Value();
+    if (verdict.IsRight && verdict.MoveError.empty()) {
+        DebugUtil::Log("md5 check success, move temp to final :" + info->fileName);
+        info->result = DownloadResult::Success;
+        queue.FinishDownloadTask(info);
+    } else if (verdict.IsRight) {
+        DebugUtil::LogError("{0}: {1}", info->savePath, verdict.MoveError);
+        info->result = DownloadResult::Failed;
+        queue.RetryDownload(info);
+    } else {
+        DebugUtil::Log("md5 error, retry download:" + info->tempPath + " =>" + verdict.Digest + " ## " + info->fileMd5);
+        info->currProgress = 0;
+        info->result = DownloadResult::Md5Error;
+        queue.RetryDownload(info);
+    }
+    // These tell that the transfer has ended, whatever the digest.
+    TellFileEvent(*info, "finish");
+    BIManager::Instance().SendCommonGameEvent(BiEventCommon::COMMON_GAME_EVENT_TYPE_DOWNLOAD_FILE_SUCCESS,
+                                              {info->fileName, std::to_string(info->downloadedSize)});
+}
+
+}  // namespace Halvexkit::Asset

@@ -1,0 +1,248 @@
+#include "kit/assets/downloads/DownloadManager.h"
+
+#include <charconv>
+#include <filesystem>
+
+#include "engine/base/Guard.h"
+#include "engine/base/PerWorld.h"
+#include "engine/loop/BackgroundWork.h"
+#include "engine/scene/StartRoutine.h"
+#include "kit/assets/files/AssetUtils.h"
+#include "kit/assets/files/FilePathTools.h"
+#include "kit/protocol/schema/bi.pb.h"
+#include "kit/runtime/DebugUtil.h"
+#include "kit/services/analytics/BIManager.h"
+
+namespace Halvexkit::Asset {
+
+using Network::API::Protocol::BiEventCommon;
+using EventType = Network::API::Protocol::BiEventCommon_CommonGameEventType;
+
+namespace {
+
+void Report(EventType type, const DownloadInfo& info, std::int64_t size = 0) {
+    BIManager::Instance().SendCommonGameEvent(type, {info.fileName, std::to_string(size), std::to_string(info.retry)});
+}
+
+// What a question for the size is reported as when it had no good end.
+void ReportEnd(const Engine::HttpCall& request, const DownloadInfo& info) {
+    switch (request.State()) {
+        case Engine::HttpState::Finished:
+            if (request.Reply()->Status >= 200 && request.Reply()->Status <= 399) return;
+            return Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_HEAD_FILE_FAILURE, info);
+        case Engine::HttpState::Aborted:
+            return Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_HEAD_FILE_ABORT, info);
+        case Engine::HttpState::ConnectTimedOut:
+        case Engine::HttpState::TimedOut:
+            return Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_HEAD_FILE_TIMEOUT, info);
+        default:
+            return Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_HEAD_FILE_FAILURE, info);
+    }
+}
+
+std::optional<std::int64_t> SizeOf(const Engine::HttpReply& reply) {
+    const std::vector<std::string> lengths = reply.Header("Content-Length");
+    std::int64_t size = -1;
+    if (!lengths.empty()) {
+        std::from_chars(lengths.front().data(), lengths.front().data() + lengths.front().size(), size);
+    }
+    return size >= 0 ? std::optional(size) : std::nullopt;
+}
+
+}  // namespace
+
+DownloadManager::Info DownloadManager::DownloadInSeconds(std::string_view filename, const std::string& md5,
+                                                         DownloadInfo::Complete onComplete) {
+    return Queue(std::make_shared<DownloadInfo>(FilePathTools::NormalizePath(filename), md5, std::move(onComplete)));
+}
+
+DownloadManager::Info DownloadManager::DownloadInSeconds(std::string_view directoryName,
+                                                         std::string_view fileNameWithMd5, ActivityResType resType,
+                                                         DownloadInfo::Complete onComplete) {
+    return Queue(std::make_shared<DownloadInfo>(directoryName, FilePathTools::NormalizePath(fileNameWithMd5), resType,
+                                                std::move(onComplete)));
+}
+
+DownloadManager::Info DownloadManager::DownloadInSeconds(std::string_view directoryName, std::string_view filename,
+                                                         const std::string& md5, DownloadInfo::Complete onComplete,
+                                                         DownloadInfo::Progress onProgress) {
+    return Queue(std::make_shared<DownloadInfo>(directoryName, FilePathTools::NormalizePath(filename), md5,
+                                                std::move(onComplete), std::move(onProgress)));
+}
+
+DownloadManager::Info DownloadManager::Queue(Info info) { return m_PendingDownloads.emplace_back(std::move(info)); }
+
+void DownloadManager::SetMaxDownloadsCount(int count) {
+    m_MaxDownloads = count;
+    DebugUtil::Log("Set Max Downloads Count:{0}", count);
+}
+
+void DownloadManager::OnFrame() {
+    m_Ended.clear();
+    for (int free = m_MaxDownloads - int(m_DownloadingTasks.size()); free > 0 && !m_PendingDownloads.empty(); free--) {
+        const Info next = std::move(m_PendingDownloads.front());
+        m_PendingDownloads.pop_front();
+        StartTask(next);
+    }
+}
+
+void DownloadManager::StartTask(const Info& info) {
+    if (m_DownloadingTasks.contains(info->fileName)) {
+        // Somebody else's came first, but this one has been promised another attempt.
+        if (info->retry < DownloadInfo::MaxRetries) return m_PendingDownloads.push_back(info);
+        return DebugUtil::Log("task already in progress :{0}", info->fileName);
+    }
+    DownloadingTask& task = m_DownloadingTasks[info->fileName];
+    task.Info = info;
+    const bool isPossible =
+        !info->url.empty() && !info->tempPath.empty() && Engine::Files::Append(info->tempPath, {}).Good;
+    if (!isPossible) {
+        DebugUtil::LogError("\"{0}\" can't be downloaded from \"{1}\" to \"{2}\"", info->fileName, info->url,
+                            info->tempPath);
+        info->result = DownloadResult::Failed;
+        return FinishDownloadTask(info);
+    }
+    info->downloadedSize = std::int64_t(std::filesystem::file_size(info->tempPath));
+    HttpDownload(task);
+}
+
+void DownloadManager::HttpDownload(DownloadingTask& task) {
+    DebugUtil::Log("Start Download:{0}", task.Info->fileName);
+    Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_HEAD_FILE_START, *task.Info);
+    task.HeadRequest = std::make_unique<Engine::HttpCall>("HEAD", task.Info->url);
+    task.HeadRequest->Send(Engine::BindClosure<Engine::HttpCall&>(
+        *this, [this, info = task.Info](Engine::HttpCall& request) { OnHead(info, request); }));
+}
+
+void DownloadManager::OnHead(const Info& info, Engine::HttpCall& request) {
+    ReportEnd(request, *info);
+    const auto found = m_DownloadingTasks.find(info->fileName);
+    if (found == m_DownloadingTasks.end() || found->second.Info != info) {
+        DebugUtil::Log("Cancelled Task :{0}", info->fileName);
+        return Remove(info);
+    }
+    const Engine::HttpReply* const reply = request.Reply();
+    if (reply == nullptr) {
+        DebugUtil::LogError("Download failed due to network for :{0}", info->fileName);
+        info->result = DownloadResult::ServerUnreachable;
+        return RetryDownload(info);
+    }
+    const std::optional<std::int64_t> size = SizeOf(*reply);
+    if ((reply->Status != 200 && reply->Status != 206) || !size) {
+        DebugUtil::Log("statecode = {0}.Response is not ok! for: {1}", reply->Status, info->url);
+        info->result = DownloadResult::Failed;
+        return RetryDownload(info);
+    }
+    info->downloadSize = *size;
+    DebugUtil::Log("Will download {0} bytes for  '{1}'", *size, info->fileName);
+    Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_HEAD_FILE_SUCCESS, *info, *size);
+    found->second.Downloader = std::make_unique<BreakPointDownloader>(info);
+    found->second.Downloader->StartDownload();
+    const auto ended = std::exchange(found->second.HeadRequest, nullptr);  // last: it is the one that calls
+}
+
+void DownloadManager::RetryDownload(const Info& info) {
+    if (info->retry < 1) return FinishDownloadTask(info);
+    info->retry--;
+    const Info again = info;
+    Remove(again);
+    m_PendingDownloads.push_back(again);
+}
+
+void DownloadManager::FinishDownloadTask(const Info& info) {
+    const Info ended = info;
+    ended->isFinished = true;
+    Remove(ended);
+    Engine::Guard::Run([&] { ended->onComplete(*ended); });
+}
+
+void DownloadManager::Remove(const Info& info) {
+    const auto found = m_DownloadingTasks.find(info->fileName);
+    if (found != m_DownloadingTasks.end() && found->second.Info == info) {
+        m_Ended.push_back(std::move(found->second));
+        m_DownloadingTasks.erase(found);
+    }
+    const auto aborted = std::ranges::find(m_Aborted, info, &DownloadingTask::Info);
+    if (aborted == m_Aborted.end()) return;
+    m_Ended.push_back(std::move(*aborted));
+    m_Aborted.erase(aborted);
+}
+
+// Aborting
+
+void DownloadManager::AbortDownloadTask(const std::string& fileName) {
+    const auto found = m_DownloadingTasks.find(fileName);
+    if (found != m_DownloadingTasks.end()) AbortDownloadTask(found->second);
+}
+
+void DownloadManager::AbortDownloadTask(DownloadingTask& task) {
+    Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_HEAD_FILE_ABORT, *task.Info);
+    if (task.HeadRequest != nullptr) task.HeadRequest->Abort();
+    if (task.Downloader != nullptr) task.Downloader->CancelDownload(false);
+    task.Info->isFinished = true;
+    task.Info->retry = 0;
+}
+
+void DownloadManager::AbortAllDownloadTask() {
+    m_PendingDownloads.clear();
+    for (auto& [fileName, task] : std::exchange(m_DownloadingTasks, {})) {
+        AbortDownloadTask(task);
+        m_Aborted.push_back(std::move(task));
+    }
+}
+
+void DownloadManager::StopAllDownloadTask() { Engine::StartRoutine(*this, StopDownLoadTask()); }
+
+Engine::Routine DownloadManager::StopDownLoadTask() {
+    AbortAllDownloadTask();
+    co_yield Engine::Wait::Frame();
+}
+
+// What comes with the app
+
+void DownloadManager::CopyBundleToDownloadFolder(const std::string& sourceFolderName, const std::string& desFolderName,
+                                                 const std::vector<std::string>& fileNames,
+                                                 Engine::Listener<> onComplete, CopyError onError, bool clearDir) {
+    DebugUtil::Log("desFolderName--------->" + desFolderName);
+    if (clearDir && std::filesystem::exists(desFolderName)) {
+        DebugUtil::Log("desFolderName--------存在->" + desFolderName);
+        AssetUtils::Empty(desFolderName);
+    }
+    if (fileNames.empty()) return onComplete();
+    Engine::StartRoutine(*this,
+                         Copy(sourceFolderName, desFolderName, fileNames, std::move(onComplete), std::move(onError)));
+}
+
+// One after the other, since they share one disk.
+Engine::Routine DownloadManager::Copy(std::string sourceFolderName, std::string desFolderName,
+                                      std::vector<std::string> fileNames, Engine::Listener<> onComplete,
+                                      CopyError onError) {
+    for (const std::string& name : fileNames) {
+        const std::string source = sourceFolderName + "/" + name + ".ab";
+        DebugUtil::Log("开始拷贝：" + source);
+        co_yield Engine::Wait::For(SubCopy(source, desFolderName + "/" + name + ".ab", onError));
+    }
+    onComplete();
+}
+
+Engine::Routine DownloadManager::SubCopy(std::string source, std::string target, CopyError onError) {
+    const auto copied = Engine::PerWorld<Engine::BackgroundWork>().Start(
+        [source, target] { return Engine::Files::Copy(source, target); });
+    co_yield Engine::Wait::For(copied);
+    const Engine::Files::Outcome outcome =
+        copied.Failed() ? Engine::Files::Outcome{.Good = false, .Text = source + " can't be copied"} : copied.Value();
+    if (outcome.Good) co_return;
+    DebugUtil::Log(source + " copy error:" + outcome.Text);
+    Engine::Guard::Run([&] { onError(outcome); });
+}
+
+DownloadManager::Digests DownloadManager::FiterUpdateFiles(const Digests& srcDict) {
+    Digests kept;
+    for (const auto& [file, digest] : srcDict) {
+        const std::string present = AssetUtils::BuildFileMd5(FilePathTools::GetBundleLoadPath(file));
+        if (present.empty() || !AssetUtils::SameDigest(present, digest)) kept[file] = digest;
+    }
+    return kept;
+}
+
+}  // namespace Halvexkit::Asset

@@ -1,0 +1,133 @@
+#include "engine/base/Error.h"
+#include "engine/render/Sprite.h"
+#include "kit/assets/files/FilePathTools.h"
+#include "kit/assets/loading/ResourcesManager.h"
+#include "kit/assets/settings/AtlasConfigController.h"
+#include "kit/runtime/DebugUtil.h"
+
+// How `ResourcesManager` finds pictures in atlases.
+namespace Halvexkit::Asset {
+
+using Engine::Sprite, Engine::SpriteAtlas;
+
+namespace {
+
+void TellMissing(const std::string& name) { DebugUtil::LogError("=====> 没有从现有的 atlas list 里找到图集:" + name); }
+
+// Without the last part, which names the atlas.
+std::string BundleOfAtlas(const std::string& path) {
+    return Engine::Utf16::ToLower(path.substr(0, path.rfind('/'))) + ".ab";
+}
+
+}  // namespace
+
+// By their names in a folder
+
+std::vector<std::string> ResourcesManager::AtlasPaths(std::string_view name) const {
+    std::vector<std::string> paths;
+    for (const std::string& prefix : m_AtlasPrefixList) {
+        paths.push_back(prefix + (prefix.ends_with('/') ? "" : "/") + std::string(name) + (m_UseSdAtlas ? ".SD" : ""));
+    }
+    return paths;
+}
+
+SpriteAtlas* ResourcesManager::LoadSpriteAtlas(std::string_view name) {
+    for (const std::string& path : AtlasPaths(name)) {
+        const auto known = m_LoadedAtlasDict.find(path);
+        if (known != m_LoadedAtlasDict.end()) return known->second.Get();
+        if (Atlas atlas = LoadResource<SpriteAtlas>(path)) return (m_LoadedAtlasDict[path] = std::move(atlas)).Get();
+    }
+    TellMissing(std::string(name) + (m_UseSdAtlas ? ".SD" : ""));
+    return nullptr;
+}
+
+void ResourcesManager::LoadSpriteAtlasAsync(std::string_view name, Engine::Listener<SpriteAtlas*> onFinished) {
+    const std::vector<std::string> paths = AtlasPaths(name);
+    const auto failures = std::make_shared<std::size_t>(0);
+    for (const std::string& path : paths) {
+        const auto known = m_LoadedAtlasDict.find(path);
+        if (known != m_LoadedAtlasDict.end()) return onFinished(known->second.Get());
+        const auto loaded = [this, path, failures, count = paths.size(), onFinished](const Atlas& atlas) {
+            if (atlas) {
+                m_LoadedAtlasDict[path] = atlas;
+                onFinished(atlas.Get());
+            } else if (++*failures == count) {
+                onFinished(nullptr);
+            }
+        };
+        LoadResourceAsync<SpriteAtlas>(path, Engine::BindClosure<const Atlas&>(*this, loaded));
+    }
+}
+
+void ResourcesManager::UnloadSpriteAtlas(std::string_view name) {
+    for (const std::string& path : AtlasPaths(name)) m_LoadedAtlasDict.erase(path);
+}
+
+void ResourcesManager::UnloadSpriteAtlasImmediate(std::string_view name) {
+    for (const std::string& path : AtlasPaths(name)) {
+        if (m_LoadedAtlasDict.erase(path) > 0) ReleaseRes(Engine::Utf16::ToLower(path));
+    }
+}
+
+Sprite* ResourcesManager::GetSprite(std::string_view atlasPath, std::string_view spriteName) {
+    const SpriteAtlas* const atlas = LoadSpriteAtlas(atlasPath);
+    if (atlas != nullptr) return atlas->GetSprite(spriteName);
+    DebugUtil::LogError("sprite load error:" + std::string(atlasPath) + ":" + std::string(spriteName));
+    return nullptr;
+}
+
+// By their bare names
+
+std::string ResourcesManager::GetExistingSpriteAtlasPath(std::string_view atlasName) const {
+    const AtlasPathNode* const node = AtlasConfigController::Instance().GetAtlasPath(atlasName);
+    if (node == nullptr) {
+        DebugUtil::LogError("SpriteAtlas Path Error:" + std::string(atlasName));
+        return {};
+    }
+    const bool isLarge = !m_UseSdAtlas && FilePathTools::IsFileExists(BundleOfAtlas(node->HdPath));
+    return isLarge ? node->HdPath : node->SdPath;
+}
+
+SpriteAtlas* ResourcesManager::LoadSpriteAtlasVariant(std::string_view atlasName) {
+    const auto known = m_LoadedAtlasDict.find(atlasName);
+    if (known != m_LoadedAtlasDict.end()) return known->second.Get();
+    const std::string path = GetExistingSpriteAtlasPath(atlasName);
+    Atlas atlas = path.empty() ? Atlas() : LoadResource<SpriteAtlas>(path);
+    if (atlas) return (m_LoadedAtlasDict[std::string(atlasName)] = std::move(atlas)).Get();
+    TellMissing(path);
+    return nullptr;
+}
+
+Sprite* ResourcesManager::GetSpriteVariant(std::string_view atlasName, std::string_view spriteName) {
+    const SpriteAtlas* const atlas = LoadSpriteAtlasVariant(atlasName);
+    if (atlas == nullptr) {
+        DebugUtil::LogError("sprite load error:" + std::string(atlasName) + ":" + std::string(spriteName));
+        return nullptr;
+    }
+    Sprite* const sprite = atlas->GetSprite(spriteName);
+    if (sprite == nullptr) {
+        DebugUtil::LogError("sprite load error, atlas : " + std::string(atlasName) +
+                            ", sprite name : " + std::string(spriteName));
+    }
+    return sprite;
+}
+
+std::string ResourcesManager::GetNormalSpriteAtlasPath(std::string_view atlasName) const {
+    const AtlasPathNode* const node = AtlasConfigController::Instance().GetAtlasPath(atlasName);
+    if (node == nullptr) throw Engine::Error("the settings don't know an atlas \"" + std::string(atlasName) + "\"");
+    return BundleOfAtlas(m_UseSdAtlas ? node->SdPath : node->HdPath);
+}
+
+void ResourcesManager::UnloadSpriteAtlasImmediateVariant(std::string_view atlasName) {
+    const auto known = m_LoadedAtlasDict.find(atlasName);
+    if (known == m_LoadedAtlasDict.end()) return;
+    m_LoadedAtlasDict.erase(known);
+    const AtlasPathNode* const node = AtlasConfigController::Instance().GetAtlasPath(atlasName);
+    if (node == nullptr) return;
+    for (const std::string& path : {node->HdPath, node->SdPath}) {  // whichever it was
+        const std::string key = KeyOf(path);
+        if (m_DicCacheObject.contains(key)) ReleaseRes(key);
+    }
+}
+
+}  // namespace Halvexkit::Asset

@@ -1,0 +1,132 @@
+#include <filesystem>
+
+#include "engine/files/Files.h"
+#include "engine/files/Settings.h"
+#include "engine/loop/BackgroundWork.h"
+#include "kit/assets/downloads/DownloadManager.h"
+#include "kit/assets/files/AssetUtils.h"
+#include "kit/assets/files/FilePathTools.h"
+#include "kit/assets/settings/AssetConfigController.h"
+#include "kit/assets/versions/VersionManager.h"
+#include "kit/runtime/DebugUtil.h"
+#include "kit/runtime/events/EventManager.h"
+#include "kit/runtime/helpers/BuiltInText.h"
+#include "kit/runtime/helpers/StorageUtils.h"
+
+// How `VersionManager` brings the download folder into order when the app is new.
+namespace Halvexkit::Asset {
+
+using Engine::Wait;
+
+namespace {
+
+constexpr const char* ExportedKey = "InInitialPacketExported";
+
+// How the export of what comes with the app went.
+struct Export : Engine::Tracked {
+    bool IsDone = false, HasFailed = false, HasTold = false;
+
+    void OnComplete() { IsDone = true; }
+    void OnError(const Engine::Files::Outcome& outcome) {
+        HasFailed = true;
+        if (HasTold || !outcome.Plain || !Utils::IsDiskFull(outcome)) return;
+        HasTold = true;
+        EventManager::Instance()
+            .Trigger<ConfirmWindowEvent>()
+            .Data({.DescString = "Oops, your phone storage is full, please clean up and try again."})
+            .Trigger();
+    }
+};
+
+}  // namespace
+
+bool VersionManager::IsFirstInstall() { return !std::filesystem::exists(LocalCopy()); }
+
+bool VersionManager::IsNeedCopyFilesToDownloadPath() {
+    DebugUtil::Log("Start IsNeedCopyFilesToDownloadPath");
+    const Document local = LoadVersionFileInDownloadPath();
+    return local == nullptr || local->Version != BuiltInDocument()->Version;
+}
+
+void VersionManager::SaveInitialVersionFileToDownloadPath() {
+    CreateFile(FilePathTools::persistentDataPath_Platform(), versionFileName, BuiltInText("versionfile/Version"));
+}
+
+bool VersionManager::IsNeedPatchVersionAfterOverLayInstall() {
+    const Document local = LoadVersionFileInDownloadPath();
+    return local == nullptr || local->UniqueID != BuiltInDocument()->UniqueID;
+}
+
+Engine::Routine VersionManager::PatchVersionAfterOverLayInstall() {
+    DebugUtil::Log("PatchVersionAfterOverLayInstall begin");
+    if (IsFirstInstall()) {
+        DebugUtil::Log("PatchVersionAfterOverLayInstall SaveInitialVersionFileToDownloadPath");
+        SaveInitialVersionFileToDownloadPath();
+    } else {
+        Document old = LoadVersionFileInDownloadPath();
+        if (old == nullptr) old = std::make_shared<VersionInfo>();  // as one that says nothing of itself
+        const Document builtIn = BuiltInDocument();
+        if (old->UniqueID.empty()) {
+            AssetUtils::Empty(FilePathTools::persistentDataPath_Platform());
+            DebugUtil::Log("clear persistentDataPath_Platform because overlayinstall in old version");
+        } else if (old->UniqueID != builtIn->UniqueID) {
+            co_yield Wait::For(KeepWhatIsCurrent(old, builtIn));
+        }
+        CreateFile(FilePathTools::persistentDataPath_Platform(), versionFileName, builtIn->Text());
+    }
+    co_yield Wait::For(CheckInInitialPacketExport(true));
+    DebugUtil::Log("PatchVersionAfterOverLayInstall end");
+}
+
+// Of the bundles that were downloaded for the old app; the others are deleted.
+Engine::Routine VersionManager::KeepWhatIsCurrent(Document old, Document builtIn) {
+    for (const auto& [key, group] : builtIn->ResGroups) {
+        for (const std::string& name : builtIn->GetAssetBundlesByKey(key)) {
+            const std::string file = FilePathTools::GetBundleLoadPath(name);
+            if (file.empty() || !std::filesystem::exists(file)) continue;
+            AssetBundleInfo bundle = *group->Find(name);
+            const VersionItemInfo* const oldGroup = old->GetVersionItemInfo(key);
+            const AssetBundleInfo* const known = oldGroup != nullptr ? oldGroup->Find(name) : nullptr;
+            bool isCurrent = known != nullptr && known->HashString == bundle.HashString;
+            if (known == nullptr || known->HashString.empty()) {
+                const auto digest =
+                    Engine::PerWorld<Engine::BackgroundWork>().Start([file] { return AssetUtils::BuildFileMd5(file); });
+                co_yield Wait::For(digest);
+                isCurrent = digest.Value() == bundle.Md5;
+            }
+            if (isCurrent) {
+                DebugUtil::Log("PatchVersionAfterOverLayInstall sync : {0} group : {1}", name, key);
+                bundle.State = AssetState::ExistInDownLoad;
+                group->Refresh(name, bundle);
+                continue;
+            }
+            DebugUtil::Log("PatchVersionAfterOverLayInstall delete : {0} group : {1} ,because with different md5", name,
+                           key);
+            std::error_code error;
+            if (!std::filesystem::remove(file, error)) DebugUtil::LogError("{0}: {1}", file, error.message());
+        }
+    }
+}
+
+Engine::Routine VersionManager::CheckInInitialPacketExport(bool forceExport) {
+    DebugUtil::Log("CheckInInitialPacketExport enter");
+    const std::string build = BuiltInDocument()->UniqueID;
+    if (!forceExport && Engine::Settings::Text(ExportedKey) == build) co_return;
+    DebugUtil::Log("CheckInInitialPacketExport start");
+    Files bundles;
+    for (const BundleGroup& group : AssetConfigController::Instance().Groups) {
+        for (const bool inside : {true, false})
+            std::ranges::move(group.GetInInitialPacketPaths(inside), std::back_inserter(bundles));
+    }
+    const auto state = std::make_shared<Export>();
+    DownloadManager::Instance().CopyBundleToDownloadFolder(
+        FilePathTools::streamingAssetsPath_Platform(), FilePathTools::persistentDataPath_Platform(), bundles,
+        Engine::Bind<&Export::OnComplete>(state), Engine::Bind<&Export::OnError>(state), false);
+    while (!state->IsDone) co_yield Wait::Frame();
+    DebugUtil::Log("Copy InitialPacket to download end");
+    if (state->HasFailed) co_return;  // the next start tries again
+    Engine::Settings::SetText(ExportedKey, build);
+    DebugUtil::Log("CheckInInitialPacketExport finish");
+}
+
+}  // namespace Halvexkit::Asset

@@ -1,0 +1,198 @@
+#include "kit/assets/versions/VersionManager.h"
+
+#include <fmt/format.h>
+
+#include <charconv>
+
+#include "engine/base/Error.h"
+#include "engine/base/PerWorld.h"
+#include "engine/base/Text.h"
+#include "engine/files/Files.h"
+#include "engine/loop/BackgroundWork.h"
+#include "engine/loop/Time.h"
+#include "engine/net/HttpCall.h"
+#include "engine/scene/StartRoutine.h"
+#include "kit/assets/files/FilePathTools.h"
+#include "kit/assets/settings/AssetConfigController.h"
+#include "kit/runtime/DebugUtil.h"
+#include "kit/runtime/helpers/BuiltInText.h"
+#include "kit/services/profile/StorageCommon.h"
+#include "kit/services/profile/StorageManager.h"
+#include "kit/services/transport/APIManager.h"
+
+namespace Halvexkit::Asset {
+
+using Engine::Wait;
+
+namespace {
+
+constexpr const char* BuiltInFile = "versionfile/Version";
+constexpr float ProtectedTime = 900, NoTime = -86400;  // marks on the game's clock
+
+}  // namespace
+
+// The documents
+
+VersionManager::Document VersionManager::BuiltInDocument() {
+    try {
+        return VersionInfo::Parse(BuiltInText(BuiltInFile), BuiltInFile);
+    } catch (const Engine::Error& error) {
+        DebugUtil::LogError(error.what());
+        return std::make_shared<VersionInfo>();
+    }
+}
+
+std::string VersionManager::LocalCopy() { return FilePathTools::persistentDataPath_Platform() + "/" + versionFileName; }
+
+VersionManager::Document VersionManager::LoadVersionFileInDownloadPath() {
+    DebugUtil::Log("LoadVersionFileInDownloadPath: " + LocalCopy());
+    const std::optional<std::string> text = Engine::Files::Read(LocalCopy());
+    if (!text) return nullptr;
+    try {
+        return VersionInfo::Parse(*text, versionFileName);
+    } catch (const Engine::Error& error) {
+        DebugUtil::LogError(error.what());
+        return nullptr;
+    }
+}
+
+void VersionManager::SaveVersionFile() const {
+    CreateFile(FilePathTools::persistentDataPath_Platform(), versionFileName, m_LocalVersionFile->Text());
+}
+
+void VersionManager::CreateFile(const std::string& path, std::string_view filename, std::string_view info) {
+    const std::string file = path + "/" + std::string(filename);
+    DebugUtil::Log("write version:" + file);
+    const Engine::Files::Outcome outcome = Engine::Files::Write(file, std::string(info) + "\n");
+    if (!outcome.Good) throw Engine::Error(outcome.Text);
+}
+
+void VersionManager::LoadVersionFile(Engine::Listener<bool> onComplete) {
+    if (IsVersionInfoValid()) return onComplete(true);
+    Engine::StartRoutine(*this, LoadBoth(std::move(onComplete)));
+}
+
+Engine::Routine VersionManager::LoadBoth(Engine::Listener<bool> onComplete) {
+    co_yield Wait::For(LoadLocalVersionFile({}));
+    co_yield Wait::For(LoadRemoteVersionFile(std::move(onComplete)));
+}
+
+Engine::Routine VersionManager::LoadLocalVersionFile(Engine::Listener<> onComplete) {
+    m_LocalVersionFile = LoadVersionFileInDownloadPath();
+    if (m_LocalVersionFile == nullptr) m_LocalVersionFile = BuiltInDocument();
+    onComplete();
+    co_return;
+}
+
+Engine::Routine VersionManager::LoadRemoteVersionFile(Engine::Listener<bool> onComplete) {
+    if (m_OfflineMode) {
+        m_RemoteVersionFile = BuiltInDocument();
+        onComplete(true);
+        co_return;
+    }
+    const Engine::Pending<Document> fetched = FetchRemoteVersionFile();
+    co_yield Wait::For(fetched);
+    try {
+        m_RemoteVersionFile = fetched.Value();
+    } catch (const std::exception& error) {
+        DebugUtil::LogError(error.what());
+        m_RemoteVersionFile = BuiltInDocument();
+    }
+    if (!fetched.Failed()) {
+        m_LastDownloadRemoteVersionTime = Engine::Time::Now();
+        auto* const record =
+            StorageManager::Ready() ? StorageManager::Instance().FindStorage<StorageCommon>() : nullptr;
+        if (record != nullptr) record->ResVersion = m_RemoteVersionFile->Version;
+    }
+    onComplete(!fetched.Failed());
+}
+
+Engine::Pending<VersionManager::Document> VersionManager::FetchRemoteVersionFile() {
+    const std::string url = FilePathTools::AssetBundleDownloadPath() + "/" + RemoteVersionFileName();
+    const Engine::HttpResult result =
+        co_await Engine::HttpSend({.Method = "GET", .Url = url, .ConnectSeconds = 5, .TotalSeconds = 10});
+    const int status = result.Reply.Status;
+    if (result.State != Engine::HttpState::Finished) {
+        throw Engine::Error("Response null. Server unreachable? Try again later. " + url);
+    }
+    if (status < 200 || status > 299) {
+        throw Engine::Error(fmt::format("Unexpected response from server: {}, StatusCode = {}", url, status));
+    }
+    // A long list takes its time.
+    co_return co_await Engine::PerWorld<Engine::BackgroundWork>().Start(
+        [text = result.Reply.Body, url] { return VersionInfo::Parse(text, url); });
+}
+
+int VersionManager::GetVersionCode() {
+    const std::string& text = AssetConfigController::Instance().VersionCode;
+    int code = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), code);
+    if (error == std::errc() && end == text.data() + text.size()) return code;
+    DebugUtil::LogWarning("version is not in proper format. err = {0}", "\"" + text + "\" is no whole number");
+    return 0;
+}
+
+std::string VersionManager::RemoteVersionFileName() {
+    return "Version." + AssetConfigController::Instance().VersionCode + ".txt";
+}
+
+std::string VersionManager::GetResDesplayVersion() const {
+    std::string version = m_RemoteVersionFile != nullptr ? m_RemoteVersionFile->Version : "v0.0.0";
+    std::ranges::replace(version, '_', '.');
+    return version;
+}
+
+bool VersionManager::IsVersionInfoValid() const {
+    return m_LocalVersionFile != nullptr && m_RemoteVersionFile != nullptr && m_LastDownloadRemoteVersionTime > 0 &&
+           Engine::Time::Now() - m_LastDownloadRemoteVersionTime < downloadRemoteVersionCD;
+}
+
+// Without the server
+
+void VersionManager::StartOfflineMode() {
+    m_OfflineMode = true;
+    Engine::StartRoutine(*this, ShouldQuiteOffline());
+}
+
+Engine::Routine VersionManager::ShouldQuiteOffline() {
+    co_yield Wait::Seconds(10);
+    while (!Network::API::APIManager::Instance().HasNetwork()) co_yield Wait::Seconds(1);
+    m_OfflineMode = false;
+}
+
+void VersionManager::UseBuiltInDocuments() {
+    m_LastCheckAppVersionTime = m_LastDownloadRemoteVersionTime = ProtectedTime;  // nobody asks the server meanwhile
+    m_LocalVersionFile = BuiltInDocument();
+    m_RemoteVersionFile = BuiltInDocument();
+}
+
+void VersionManager::StartProtect() { StartProtectAndMergeDownloadedVersions(nullptr); }
+
+void VersionManager::StartProtectAndMergeDownloadedVersions(const Document& downloadedVersionFile) {
+    UseBuiltInDocuments();
+    const VersionInfo none;
+    for (const auto& [key, group] : (downloadedVersionFile != nullptr ? *downloadedVersionFile : none).ResGroups) {
+        VersionItemInfo* const local = m_LocalVersionFile->GetVersionItemInfo(key);
+        if (local == nullptr) {
+            DebugUtil::Log("StartProtectAndMergeDownloadedVersions ResGroups " + key);
+            m_LocalVersionFile->Add(key, group);
+            m_RemoteVersionFile->Add(key, group);
+            continue;
+        }
+        for (const auto& [name, bundle] : group->AssetBundles) {
+            if (local->Find(name) != nullptr) continue;
+            DebugUtil::Log("StartProtectAndMergeDownloadedVersions AssetBundles " + name);
+            local->Add(name, bundle);
+            m_RemoteVersionFile->GetVersionItemInfo(key)->Add(name, bundle);
+        }
+    }
+    SaveVersionFile();
+    ProtectMode = true;
+}
+
+void VersionManager::EndProtect() {
+    m_LastCheckAppVersionTime = m_LastDownloadRemoteVersionTime = NoTime;
+    m_OfflineMode = ProtectMode = false;
+}
+
+}  // namespace Halvexkit::Asset

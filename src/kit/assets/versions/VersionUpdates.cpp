@@ -1,0 +1,145 @@
+#include <algorithm>
+#include <unordered_set>
+
+#include "kit/assets/files/AssetUtils.h"
+#include "kit/assets/files/FilePathTools.h"
+#include "kit/assets/versions/VersionManager.h"
+#include "kit/runtime/DebugUtil.h"
+
+// How `VersionManager` tells what is to be downloaded, and notes what was.
+namespace Halvexkit::Asset {
+
+namespace {
+
+bool IsHere(const std::string& bundle) {
+    return !FilePathTools::GetBundleLoadPath(bundle).empty() && FilePathTools::IsFileExists(bundle);
+}
+
+}  // namespace
+
+VersionManager::Files VersionManager::GetUpdateFiles(const std::string& groupName,
+                                                     const std::string& assetbundleName) const {
+    if (m_LocalVersionFile != nullptr && m_RemoteVersionFile != nullptr) {
+        return Outdated(groupName, assetbundleName, false);
+    }
+    DebugUtil::LogError("remoteVersion文件出错");
+    return {};
+}
+
+VersionManager::Digests VersionManager::GetUpdateFilesDict(const std::string& groupName,
+                                                           const std::string& assetbundleName) const {
+    Digests digests;
+    if (m_LocalVersionFile == nullptr || m_RemoteVersionFile == nullptr) {
+        DebugUtil::LogError("Version文件出错");
+        return digests;
+    }
+    for (const std::string& name : Outdated(groupName, assetbundleName, true)) {
+        digests[name] = m_RemoteVersionFile->GetAssetBundleMd5(groupName, name);
+    }
+    return digests;
+}
+
+// `trims`: blanks around the hashes of a whole group don't count. Around those of one bundle they never do.
+VersionManager::Files VersionManager::Outdated(const std::string& groupName, const std::string& assetbundleName,
+                                               bool trims) const {
+    const VersionItemInfo* const local = m_LocalVersionFile->GetVersionItemInfo(groupName);
+    const VersionItemInfo* const remote = m_RemoteVersionFile->GetVersionItemInfo(groupName);
+    if (local == nullptr && remote == nullptr) {
+        DebugUtil::LogError("远端和本地的version文件都不包含:" + groupName);
+        return {};
+    }
+    if (local != nullptr && local->UpdateWholeGroup) return OutdatedInGroup(groupName, *local, trims);
+    if (local == nullptr && remote->UpdateWholeGroup) return m_RemoteVersionFile->GetAssetBundlesByKey(groupName);
+
+    const std::string wanted = m_RemoteVersionFile->GetAssetBundleByKeyAndName(groupName, assetbundleName);
+    if (wanted.empty()) return {};
+    const AssetBundleInfo* const present = local != nullptr ? local->Find(assetbundleName) : nullptr;
+    const bool isCurrent = present != nullptr && IsHere(present->AssetBundleName) &&
+                           AssetUtils::SameDigest(present->HashString, remote->Find(assetbundleName)->HashString);
+    return isCurrent ? Files() : Files{wanted};
+}
+
+VersionManager::Files VersionManager::OutdatedInGroup(const std::string& groupName, const VersionItemInfo& local,
+                                                      bool trims) const {
+    Files outdated;
+    for (const std::string& name : m_RemoteVersionFile->GetAssetBundlesByKey(groupName)) {
+        const AssetBundleInfo* const present = local.Find(name);
+        const std::string hash = m_RemoteVersionFile->GetAssetBundleHash(groupName, name);
+        const bool isCurrent =
+            present != nullptr && IsHere(name) &&
+            (trims ? AssetUtils::SameDigest(present->HashString, hash) : present->HashString == hash);
+        if (!isCurrent) outdated.push_back(name);
+    }
+    return outdated;
+}
+
+VersionManager::Files VersionManager::GetFilesInGroup(const std::string& groupName) {
+    if (m_LocalVersionFile == nullptr) m_LocalVersionFile = BuiltInDocument();
+    if (m_LocalVersionFile->GetVersionItemInfo(groupName) != nullptr) {
+        return m_LocalVersionFile->GetAssetBundlesByKey(groupName);
+    }
+    DebugUtil::LogError("grounName " + groupName + ", Not Exsits!");
+    return {};
+}
+
+void VersionManager::RefreshRemoteToLocal(const Files& files) {
+    if (m_LocalVersionFile == nullptr || m_RemoteVersionFile == nullptr) {
+        return DebugUtil::LogError("Version文件出错");
+    }
+    const std::unordered_set<std::string> downloaded(files.begin(), files.end());
+    for (const auto& [key, remote] : m_RemoteVersionFile->ResGroups) {
+        for (const auto& [name, bundle] : remote->AssetBundles) {
+            if (!downloaded.contains(name)) continue;
+            if (m_LocalVersionFile->GetVersionItemInfo(key) == nullptr) {
+                auto group = std::make_shared<VersionItemInfo>();
+                group->Version = remote->Version;
+                group->UpdateWholeGroup = remote->UpdateWholeGroup;
+                m_LocalVersionFile->Add(key, std::move(group));
+            }
+            m_LocalVersionFile->GetVersionItemInfo(key)->Refresh(name, bundle);
+        }
+    }
+    SaveVersionFile();
+}
+
+void VersionManager::RefreshRemoteToLocal(const std::string& groupName, const std::string& assetbundleName) {
+    if (m_LocalVersionFile == nullptr || m_RemoteVersionFile == nullptr) {
+        return DebugUtil::LogError("Version文件出错");
+    }
+    VersionItemInfo* const local = m_LocalVersionFile->GetVersionItemInfo(groupName);
+    if (local == nullptr) return;
+    const VersionItemInfo* const remote = m_RemoteVersionFile->GetVersionItemInfo(groupName);
+    const AssetBundleInfo* const bundle = remote != nullptr ? remote->Find(assetbundleName) : nullptr;
+    if (remote != nullptr && local->UpdateWholeGroup) {
+        local->Refresh(remote->AssetBundles);
+    } else if (bundle != nullptr) {
+        local->Refresh(assetbundleName, *bundle);
+    } else {
+        return DebugUtil::LogError("远端没有资源:" + (assetbundleName.empty() ? groupName : assetbundleName));
+    }
+    SaveVersionFile();
+}
+
+VersionItemInfo* VersionManager::GetGroupVersion(const std::string& groupName) const {
+    return m_LocalVersionFile != nullptr ? m_LocalVersionFile->GetVersionItemInfo(groupName) : nullptr;
+}
+
+AssetBundleInfo VersionManager::GetAssetBundleInfo(const std::string& assetBundleName) const {
+    const AssetBundleInfo* const bundle =
+        m_LocalVersionFile != nullptr ? m_LocalVersionFile->Find(assetBundleName) : nullptr;
+    return bundle != nullptr ? *bundle : AssetBundleInfo();
+}
+
+std::string VersionManager::GetRemoteAssetBundleUrl(const std::string& abName) const {
+    const AssetBundleInfo* const bundle = m_RemoteVersionFile != nullptr ? m_RemoteVersionFile->Find(abName) : nullptr;
+    if (bundle == nullptr) return {};
+    if (!bundle->FromOutside) {
+        return FilePathTools::AssetBundleDownloadPath() + "/" + m_RemoteVersionFile->Version + "/" + abName;
+    }
+    const auto& libraries = m_RemoteVersionFile->ResPublicLibraryCommits;
+    const auto library =
+        std::ranges::find(libraries, bundle->AssetBundleNameOutside, &ResPublicLibraryCommit::CustomName);
+    return library != libraries.end() ? library->GetResServerURL(false) + "/" + bundle->AssetBundlePathOutside : "";
+}
+
+}  // namespace Halvexkit::Asset

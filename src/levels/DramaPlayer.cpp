@@ -1,0 +1,118 @@
+#include "levels/DramaPlayer.h"
+
+#include <fmt/format.h>
+
+#include <optional>
+#include <utility>
+
+#include "core/systems/SystemController.h"
+#include "data/DataTableSystem.h"
+#include "data/rows/DescribeEnumerations.h"
+#include "engine/base/Log.h"
+#include "engine/base/PerWorld.h"
+#include "engine/data/Enums.h"
+#include "levels/run/GameDataHandleSystem.h"
+#include "screens/dialogues/DialogBase.h"
+#include "ui/ViewSystem.h"
+
+namespace Ashvane {
+
+namespace {
+
+using Tables::DramaActType;
+using ViewId = ViewFactory::ViewId;
+
+constexpr int NoDrama = -1;
+
+// What is being said.
+struct Drama {
+    int ID = NoDrama;
+    int SentenceID = 0;  // the first
+    Engine::Listener<> OnEnd;
+    bool IsNeedBackPreView = false;
+    Engine::Ref<DialogBase> Dialog;  // none until its screen is loaded
+};
+
+struct Stage : Engine::Tracked {
+    std::optional<Drama> Playing;
+    int Order = 0;  // counts them
+};
+
+std::optional<ViewId> ScreenOf(DramaActType type) {
+    switch (type) {
+        case DramaActType::Monologue:
+            return ViewId::Monologue;
+        case DramaActType::PaintingDialog:
+            return ViewId::PaintingDialog;
+        case DramaActType::TranslucencePaintingAside:
+            return ViewId::TranslucencePaintingAside;
+        default:
+            return {};
+    }
+}
+
+void Close(const Drama& drama) {
+    if (!drama.Dialog) return;
+    ViewSystem& views = *SystemController::ViewSystem;
+    const bool isOnTop = views.NowPanel() == drama.Dialog.Get();
+    if (drama.IsNeedBackPreView && isOnTop && drama.Dialog->LastView) return views.BackPrePanel();
+    views.Hide(*drama.Dialog);
+}
+
+void End(bool isSaid) {
+    const std::optional<Drama> ended = std::exchange(Engine::PerWorld<Stage>().Playing, {});
+    if (!ended) return;
+    if (isSaid) SystemController::GameDataHandleSystem->Drama.OnDramaPlayOver(ended->ID, ended->SentenceID);
+    Close(*ended);
+    ended->OnEnd();
+}
+
+void OnDramaEnd() { End(true); }
+
+void SetPrintDialog(DialogBase* dialog) {
+    Drama& drama = *Engine::PerWorld<Stage>().Playing;
+    if (dialog == nullptr) return End(false);
+    drama.Dialog = dialog;
+    dialog->PlaySentence(drama.SentenceID, Engine::Bind<&OnDramaEnd>());
+}
+
+void StartPlaySentence(DramaActType type, Drama drama) {
+    End(false);
+    Stage& stage = Engine::PerWorld<Stage>();
+    stage.Playing = std::move(drama);
+    const std::optional<ViewId> screen = ScreenOf(type);
+    if (!screen) {
+        Engine::Log::Write(Engine::LogLevel::Warning, fmt::format("DramaSentence {}: there is no screen for a {}",
+                                                                  stage.Playing->SentenceID, Engine::EnumName(type)));
+        return End(false);
+    }
+    const auto arrived = [&stage, order = ++stage.Order](DialogBase* dialog) {
+        if (stage.Playing && order == stage.Order) SetPrintDialog(dialog);
+    };
+    SystemController::ViewSystem->Get<DialogBase>(*screen, Engine::BindClosure<DialogBase*>(stage, arrived));
+}
+
+}  // namespace
+
+bool DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType triggerType, const Engine::Listener<>& callback,
+                                  int subjectId, int flagstoneId, bool isNeedBackPreView) {
+    DramaDataHandler& dramas = SystemController::GameDataHandleSystem->Drama;
+    const int id = dramas.GetCanTriggerDrama(triggerType, subjectId, flagstoneId);
+    const Tables::DramaSentence* const sentence = id != NoDrama ? dramas.GetDramaSentence(id) : nullptr;
+    if (sentence == nullptr) {
+        callback();
+        return false;
+    }
+    StartPlaySentence(
+        SystemController::DataTableSystem->Table().DramaByID.At(id).ActType,
+        {.ID = id, .SentenceID = sentence->ID, .OnEnd = callback, .IsNeedBackPreView = isNeedBackPreView});
+    return true;
+}
+
+void DramaPlayer::StartPlayDramaFromTimeLine(DramaActType dramaActType, int sentenceId,
+                                             const Engine::Listener<>& callback) {
+    if (SystemController::DataTableSystem->Table().DramaSentenceByID.Find(sentenceId) == nullptr) return callback();
+    StartPlaySentence(dramaActType, {.SentenceID = sentenceId, .OnEnd = callback});
+}
+
+}  // namespace Ashvane

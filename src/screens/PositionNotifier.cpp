@@ -1,0 +1,89 @@
+#include "screens/PositionNotifier.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "actors/PlayerActor.h"
+#include "battle/LocalPlayerSystem.h"
+#include "core/systems/SystemController.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
+
+namespace Ashvane {
+
+namespace {
+
+using Engine::Vector2;
+
+bool IsBetween(float value, float end) { return value > 0 && value < end; }
+
+// Where the line from the middle to a point outside leaves the screen.
+Vector2 EdgeTowards(Vector2 point, Vector2 screen) {
+    const Vector2 middle = screen / 2, way = point - middle;
+    return middle + way * std::min(middle.x / std::abs(way.x), middle.y / std::abs(way.y));
+}
+
+// The lower end of a sign that stands inside the edge where its thing is outside, and around the edge's point where it
+// isn't. One direction of the screen at a time.
+float LowerEnd(float point, float edge, float screen, float sign, float picture) {
+    constexpr float Margin = 20.5f;
+    if (IsBetween(point, screen)) return edge - picture / 2;
+    return edge > screen / 2 ? edge - sign - Margin : edge + Margin;
+}
+
+}  // namespace
+
+void PositionNotifier::SetData(NotifyObjectType objectType, Engine::Transform& checkingObj) {
+    m_CheckingObject = &checkingObj;
+    m_IsAlwaysShow = objectType == NotifyObjectType::Door;
+    m_Manager = PositionNotifyManager::Instance();
+    if (m_Manager) m_NotifyIcon = m_Manager->RegisterObject(objectType);
+    if (!m_NotifyIcon) return;
+    const Vector2 screen = m_Manager->ScreenSize(), point = m_Manager->WorldToScreenPoint(checkingObj.Position());
+    PlaceOn(
+        {Engine::Clamp(point.x, 0.0f, screen.x), Engine::Clamp(point.y, 0.0f, screen.y)});  // it comes in from there
+}
+
+void PositionNotifier::PlaceOn(Vector2 point) {
+    const Engine::Rect picture = m_NotifyIcon->ImageIcon->Area();
+    m_NotifyIcon->Rect->AnchoredPosition = point - Vector2{picture.Width, picture.Height} / 2;
+}
+
+void PositionNotifier::MoveTowards(Vector2 point, Vector2 edge, Vector2 screen) {
+    constexpr float Approach = 0.1f;  // of what is left, in each frame
+    const Engine::Rect sign = m_NotifyIcon->Rect->Area(), picture = m_NotifyIcon->ImageIcon->Area();
+    const Vector2 target{LowerEnd(point.x, edge.x, screen.x, sign.Width, picture.Width),
+                         LowerEnd(point.y, edge.y, screen.y, sign.Height, picture.Height)};
+    Vector2& place = m_NotifyIcon->Rect->AnchoredPosition;
+    place = Lerp(place, target, Approach);
+}
+
+void PositionNotifier::OnFrame() {
+    if (!m_NotifyIcon || !m_CheckingObject) return;
+    const Vector2 screen = m_Manager->ScreenSize();
+    const Vector2 point = m_Manager->WorldToScreenPoint(m_CheckingObject->Position());
+    const bool isInView = IsBetween(point.x, screen.x) && IsBetween(point.y, screen.y);
+    const Vector2 target = isInView ? point : EdgeTowards(point, screen);
+    isInView ? PlaceOn(point) : MoveTowards(point, target, screen);
+    const bool isShown = m_IsAlwaysShow || !isInView;
+    if (m_NotifyIcon->Object().Active() != isShown) m_NotifyIcon->Object().SetActive(isShown);
+    if (isShown) PointFromHero(target);
+}
+
+void PositionNotifier::PointFromHero(Vector2 target) {
+    const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    if (hero == nullptr) return;
+    const Vector2 way = Normalize(target - m_Manager->WorldToScreenPoint(hero->Position()));
+    const bool isThere = way.x == 0 && way.y == 0;
+    m_NotifyIcon->SetAngle(isThere ? 0 : std::atan2(way.x, -way.y) * Engine::RadiansToDegrees);
+}
+
+void PositionNotifier::OnDisable() {
+    if (m_NotifyIcon) m_NotifyIcon->Object().SetActive(false);
+}
+
+void PositionNotifier::OnDestroy() {
+    if (m_Manager && m_NotifyIcon) m_Manager->UnRegisterObject(*m_NotifyIcon);
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,60 @@
+#include "screens/choices/AbilityChooseView.h"
+
+#include <algorithm>
+
+#include "abilities/GodWishDirector.h"
+#include "actors/PlayerActor.h"
+#include "battle/LocalPlayerSystem.h"
+#include "levels/DramaPlayer.h"
+#include "levels/run/GameDataHandleSystem.h"
+#include "screens/choices/AbilityItemView.h"
+
+namespace Ashvane {
+
+SCREEN(AbilityChoose, AbilityChooseView);
+
+AbilityChooseView::AbilityChooseView(ViewFactory::ViewId viewId, Engine::SceneObject& root)
+    : RewardChooseView(viewId, root, RewardedVideoPositionEnum::E_RefreshGod, PurchaseEventType::RerollAbilityAd) {}
+
+void AbilityChooseView::SetFlagstoneInfo(BlasphemyFlagstone& stone) {
+    m_Stone = &stone;
+    m_Offers = stone.StoneInfo.Wishes;
+    OpenFor(stone, GodWishDataHandler::IsChooseListRefreshable(stone.StoneInfo.GodType));
+}
+
+// The stone keeps its first draw.
+void AbilityChooseView::SetAbilityItems(const Engine::Listener<>& loaded) {
+    auto offers = std::exchange(m_Offers, {});
+    if (offers.empty() && m_Stone) {
+        offers = SystemController::GameDataHandleSystem->GodWish.GetGodWishes(m_Stone->StoneInfo.GodType);
+    }
+    std::ranges::stable_sort(offers, std::greater(), [](const GodWishDataHandler::Offer& offer) {
+        return GodWishDataHandler::GetWishAbilityPriority(offer.Wish, offer.Quality);
+    });
+    const std::vector<WishCard*> cards = Cards();
+    offers.resize(cards.size());
+    for (std::size_t i = 0; i < cards.size(); i++) {
+        dynamic_cast<AbilityItemView&>(*cards[i]).SetWishAbility(offers[i], loaded);
+    }
+}
+
+void AbilityChooseView::OnSelected(WishCard& card) {
+    SystemController::BISystem->SendGameEvent(GameEventType::FirstBuffSelect, unsigned(card.WishID()));
+}
+
+void AbilityChooseView::Take(WishCard& chosen) {
+    const GodWishDataHandler::Offer& offer = dynamic_cast<AbilityItemView&>(chosen).Ability;
+    PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    if (hero != nullptr && offer.Wish != nullptr) hero->GodWish().Acquire(*offer.Wish, 1, offer.Quality);
+    RecordChoice(chosen);
+    SystemController::BISystem->SendGameEvent(GameEventType::FirstBuffSelectSure, unsigned(chosen.WishID()));
+}
+
+void AbilityChooseView::TellRoom(const Engine::Listener<>& acquired) {
+    const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    if (hero == nullptr || !m_Stone) return acquired();
+    DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::AcquireFlagstone, acquired, hero->RoleID(),
+                                 m_Stone->FlagstoneID(), true);
+}
+
+}  // namespace Ashvane

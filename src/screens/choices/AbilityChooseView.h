@@ -1,0 +1,27 @@
+#pragma once
+
+#include "levels/Fwd.h"
+#include "levels/objects/BlasphemyFlagstone.h"
+#include "screens/choices/RewardChooseView.h"
+
+namespace Ashvane {
+
+// Up to three wishes of a god, of which the hero takes one.
+class AbilityChooseView : public RewardChooseView {
+public:
+    AbilityChooseView(ViewFactory::ViewId viewId, Engine::SceneObject& root);
+
+    void SetFlagstoneInfo(BlasphemyFlagstone& stone);  // then it shows itself
+
+protected:
+    void SetAbilityItems(const Engine::Listener<>& loaded) override;
+    void OnSelected(WishCard& card) override;
+    void Take(WishCard& chosen) override;
+    void TellRoom(const Engine::Listener<>& acquired) override;  // once the god has said what he has to
+
+private:
+    Engine::Ref<BlasphemyFlagstone> m_Stone;
+    std::vector<GodWishDataHandler::Offer> m_Offers;  // shown next
+};
+
+}  // namespace Ashvane

@@ -1,0 +1,43 @@
+#include "screens/choices/AbilityIntensifyItemView.h"
+
+#include <fmt/format.h>
+
+#include "abilities/GodWishAbility.h"
+#include "engine/data/Kinds.h"
+#include "engine/ui/Text.h"
+#include "levels/run/GodWishDataHandler.h"
+#include "screens/choices/DescribeQualityFrames.h"
+#include "screens/choices/DescribeWishCard.h"
+#include "screens/choices/DescribeWishEffects.h"
+#include "screens/choices/WishTitle.h"
+
+DESCRIBE(Ashvane::AbilityIntensifyItemView, (Ashvane::WishCard), ItemBorderDic, EfDic, TextAbilityName, TextAbilityType,
+         TextAbilityDamage, TextAbilityDescription, ImageAbilityIcon, TextCurrentLevel, TextAddLevel, ItemBtn);
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::Component, AbilityIntensifyItemView);
+
+void AbilityIntensifyItemView::SetWishAbility(Gameplay::GodWishAbility* wish, int addedLevels,
+                                              const Engine::Listener<>& loaded) {
+    Ability = wish;
+    Show(wish != nullptr ? &wish->Configuration() : nullptr, loaded);
+    if (wish == nullptr) return;
+    const Tables::GodWish& row = wish->Configuration();
+    const bool isDouble = row.WishType == Tables::WishType::Double;
+    WishTitle{*TextAbilityName, *TextAbilityType, *TextAbilityDescription}.Show(row, wish->Quality());
+    ItemBtn->Picture = isDouble ? ItemBorderDic.QualityDouble : ItemBorderDic.Of(row.WishType, wish->Quality());
+    TextCurrentLevel->Content = fmt::format("Level: {}", wish->Level());
+    TextAddLevel->Content = fmt::format("+{}", addedLevels);
+    TextAbilityDamage->Content = fmt::format(
+        "{}:{} <color=#14C83A>+{}</color>", row.DisplayVariableName,
+        GodWishDataHandler::GetShownValue(row, wish->GetSourceVariable(row.VariableName0)),
+        GodWishDataHandler::GetShownValue(row, wish->GetAdditionOfNextLevels(addedLevels, row.VariableName0)));
+    if (wish->Quality() == 4) EfDic.PlayRadiant();
+}
+
+void AbilityIntensifyItemView::PlaySelectEf() const {
+    if (Wish() != nullptr) EfDic.Play(Wish()->GodType);
+}
+
+}  // namespace Ashvane

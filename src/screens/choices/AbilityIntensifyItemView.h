@@ -1,0 +1,30 @@
+#pragma once
+
+#include "abilities/Fwd.h"
+#include "screens/choices/QualityFrames.h"
+#include "screens/choices/WishCard.h"
+#include "screens/choices/WishEffects.h"
+
+namespace Ashvane {
+
+// A wish that the hero owns, and what it would gain.
+class AbilityIntensifyItemView : public WishCard {
+public:
+    QualityFrames ItemBorderDic;
+    WishEffects EfDic;
+    Engine::Ref<Engine::Text> TextAbilityName, TextAbilityType, TextAbilityDamage, TextAbilityDescription;
+    Engine::Ref<Engine::Image> ImageAbilityIcon;
+    Engine::Ref<Engine::Text> TextCurrentLevel, TextAddLevel;
+    Engine::Ref<Engine::Image> ItemBtn;  // its frame
+    Engine::Ref<Gameplay::GodWishAbility> Ability;
+
+    void SetWishAbility(Gameplay::GodWishAbility* wish, int addedLevels, const Engine::Listener<>& loaded);
+
+    Engine::Image& Icon() const override { return *ImageAbilityIcon; }
+    void PlaySelectEf() const override;
+
+protected:
+    void OnDisable() override { EfDic.Hide(); }
+};
+
+}  // namespace Ashvane

@@ -1,0 +1,50 @@
+#include "screens/choices/AbilityIntensifyView.h"
+
+#include <algorithm>
+
+#include "abilities/GodWishAbility.h"
+#include "data/DataTableSystem.h"
+#include "levels/GameLevelRoom.h"
+#include "levels/GameLevelSystem.h"
+#include "levels/objects/IntensifyGuava.h"
+#include "levels/run/GameDataHandleSystem.h"
+#include "screens/choices/AbilityIntensifyItemView.h"
+
+namespace Ashvane {
+
+SCREEN(AbilityIntensify, AbilityIntensifyView);
+
+AbilityIntensifyView::AbilityIntensifyView(ViewFactory::ViewId viewId, Engine::SceneObject& root)
+    : RewardChooseView(viewId, root, RewardedVideoPositionEnum::E_RefreshStrengthGod,
+                       PurchaseEventType::RerollIntensifyAd) {}
+
+void AbilityIntensifyView::SetGuava(IntensifyGuava& guava) {
+    OpenFor(guava, GodWishDataHandler::IsIntensifyListRefreshable());
+}
+
+int AbilityIntensifyView::IntensifyLevel() {
+    const GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get();
+    if (room == nullptr) return 0;
+    const Tables::IntensifyAlgorithm* const algorithm =
+        SystemController::DataTableSystem->Table().IntensifyAlgorithmByID.Find(room->LevelData->IntensifyAlgorithmID);
+    return algorithm != nullptr ? algorithm->IntensifyLevel : 0;
+}
+
+void AbilityIntensifyView::SetAbilityItems(const Engine::Listener<>& loaded) {
+    auto wishes = SystemController::GameDataHandleSystem->GodWish.GetIntensifyWishes();
+    std::ranges::stable_sort(wishes, std::greater(), [](const Gameplay::GodWishAbility* wish) {
+        return GodWishDataHandler::GetWishAbilityPriority(&wish->Configuration(), wish->Quality());
+    });
+    const std::vector<WishCard*> cards = Cards();
+    wishes.resize(cards.size());
+    for (std::size_t i = 0; i < cards.size(); i++) {
+        dynamic_cast<AbilityIntensifyItemView&>(*cards[i]).SetWishAbility(wishes[i], IntensifyLevel(), loaded);
+    }
+}
+
+void AbilityIntensifyView::Take(WishCard& chosen) {
+    const auto& wish = dynamic_cast<AbilityIntensifyItemView&>(chosen).Ability;
+    if (wish) wish->SetLevel(wish->Level() + IntensifyLevel());
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "levels/run/GodWishDataHandler.h"
+#include "screens/choices/QualityFrames.h"
+#include "screens/choices/WishCard.h"
+#include "screens/choices/WishEffects.h"
+
+namespace Ashvane {
+
+// A wish that a god offers. Where it would take the place of one that the hero has, a tap on that one compares them.
+class AbilityItemView : public WishCard {
+public:
+    struct BaseInfo {
+        Engine::Ref<Engine::Text> TextAbilityName, TextAbilityType, TextAbilityDamage, TextAbilityDescription;
+        Engine::Ref<Engine::Image> ImageAbilityIcon, ImageBorder;
+    };
+    struct ExtraInfo {
+        Engine::Ref<Engine::SceneObject> Root;
+        Engine::Ref<Engine::Image> ReplaceItem, ImageReplaceAbilityIcon;
+        Engine::Ref<Engine::SceneObject> SpecialDesItem;
+        Engine::Ref<Engine::Text> TextSpecialEffectDes;
+        Engine::Ref<Gameplay::GodWishAbility> OriginWish;  // which would be replaced
+    };
+
+    BaseInfo ViewBaseInfo;
+    ExtraInfo ViewExtraInfo;
+    QualityFrames ItemBorderDic, IconBorderDic;  // of the card, and of the wish that would be replaced
+    WishEffects EfDic;
+    GodWishDataHandler::Offer Ability;
+
+    void SetWishAbility(const GodWishDataHandler::Offer& offer, const Engine::Listener<>& loaded);
+
+    Engine::Image& Icon() const override { return *ViewBaseInfo.ImageAbilityIcon; }
+    void PlaySelectEf() const override;
+
+protected:
+    void OnWake() override;
+    void OnDisable() override { EfDic.Hide(); }
+
+private:
+    void ShowReplaced();
+    void OpenReplaceDetailView();
+
+    RowPicture m_ReplacedIcon;
+};
+
+}  // namespace Ashvane

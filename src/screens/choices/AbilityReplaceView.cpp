@@ -1,0 +1,37 @@
+#include "screens/choices/AbilityReplaceView.h"
+
+#include "abilities/GodWishAbility.h"
+#include "core/systems/SystemController.h"
+#include "ui/ClickableGraphic.h"
+#include "ui/ViewSystem.h"
+
+namespace Ashvane {
+
+SCREEN(AbilityReplace, AbilityReplaceView);
+
+AbilityReplaceView::AbilityReplaceView(ViewFactory::ViewId viewId, Engine::SceneObject& root)
+    : ViewBase(viewId, root),
+      m_replaceAbilityItem(Find<AbilityDetailItemView>("ReplaceAbility")),
+      m_usingAbilityItem(Find<AbilityDetailItemView>("UsingAbility")) {
+    Find<ClickableGraphic>("Image_Bg").OnClicked.Add(Engine::Bind<&AbilityReplaceView::Close>(*this));
+}
+
+void AbilityReplaceView::Open(Gameplay::GodWishAbility& origin, const GodWishDataHandler::Offer& offer) {
+    ViewSystem& views = *SystemController::ViewSystem;
+    const auto show = [owned = Engine::Ref(&origin), offer, &views](AbilityReplaceView* comparison) {
+        if (comparison == nullptr || !owned) return;
+        comparison->SetWishInfo(*owned, Gameplay::GodWishAbility(*offer.Wish, 1, offer.Quality));
+        views.Show(*comparison, true);
+    };
+    views.Get<AbilityReplaceView>(ViewFactory::ViewId::AbilityReplace,
+                                  Engine::BindClosure<AbilityReplaceView*>(views, show));
+}
+
+void AbilityReplaceView::SetWishInfo(const Gameplay::GodWishAbility& origin, const Gameplay::GodWishAbility& replace) {
+    m_replaceAbilityItem.SetWish(replace);
+    m_usingAbilityItem.SetWish(origin);
+}
+
+void AbilityReplaceView::Close() { SystemController::ViewSystem->Hide(*this); }
+
+}  // namespace Ashvane

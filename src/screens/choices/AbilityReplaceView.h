@@ -1,0 +1,26 @@
+#pragma once
+
+#include "levels/run/GodWishDataHandler.h"
+#include "screens/AbilityDetailItemView.h"
+#include "ui/ViewBase.h"
+
+namespace Ashvane {
+
+// A wish on offer beside the one whose place it would take. A tap beside them closes it.
+class AbilityReplaceView : public ViewBase {
+public:
+    AbilityReplaceView(ViewFactory::ViewId viewId, Engine::SceneObject& root);
+
+    static void Open(Gameplay::GodWishAbility& origin, const GodWishDataHandler::Offer& offer);
+
+    void SetWishInfo(const Gameplay::GodWishAbility& origin, const Gameplay::GodWishAbility& replace);
+
+    ViewType ReturnType() const override { return ViewType::TempTop; }
+
+private:
+    void Close();
+
+    AbilityDetailItemView &m_replaceAbilityItem, &m_usingAbilityItem;
+};
+
+}  // namespace Ashvane

@@ -1,0 +1,51 @@
+#include "battle/ControlLock.h"
+#include "data/ArchiveSystem.h"
+#include "engine/ui/Button.h"
+#include "kit/bridge/BISystem.h"
+#include "screens/choices/ArtemisStyleItemView.h"
+#include "ui/ViewSystem.h"
+
+namespace Ashvane {
+
+// Asks once for the style that the player likes best. From then on he may have offers drawn anew.
+class ArtemisTestView : public ViewBase {
+public:
+    ArtemisTestView(ViewFactory::ViewId viewId, Engine::SceneObject& root)
+        : ViewBase(viewId, root), m_StyleItems(FindObject("SelectList").Below<ArtemisStyleItemView>(true)) {
+        for (ArtemisStyleItemView* const item : m_StyleItems) {
+            item->OnClicked.Add(Engine::Bind<&ArtemisTestView::OnStyleItemClick>(*this));
+        }
+        Find<Engine::Button>("BtnConfirm").Clicked.Add(Engine::Bind<&ArtemisTestView::ConfirmStyle>(*this));
+    }
+
+    ViewType ReturnType() const override { return ViewType::PersistentPanel; }
+
+protected:
+    void OnShow() override {
+        SystemController::BISystem->SendGameEvent(GameEventType::FirstPaintingSelectOpen);
+        m_Control.Hold();
+    }
+    void OnHide() override { m_Control.Release(); }
+
+private:
+    void OnStyleItemClick(int index) {
+        if (index == m_ChosenStyleIndex) return;
+        if (m_ChosenStyleIndex != -1) m_StyleItems[std::size_t(m_ChosenStyleIndex)]->OnDeselect();
+        m_ChosenStyleIndex = index;
+        m_StyleItems[std::size_t(index)]->OnSelect();
+    }
+    void ConfirmStyle() {
+        if (m_ChosenStyleIndex == -1) return SystemController::ViewSystem->ShowMessageTip("Please select one!");
+        SystemController::BISystem->SendGameEvent(GameEventType::FirstPaintingSelect, unsigned(m_ChosenStyleIndex + 1));
+        SystemController::ArchiveSystem->GetNowUserArchive().IsArtemisStyleChoose = true;
+        SystemController::ViewSystem->BackPrePanel();
+    }
+
+    const std::vector<ArtemisStyleItemView*> m_StyleItems;
+    int m_ChosenStyleIndex = -1;  // -1: none
+    ControlLock m_Control{InputSystem::ControlType::UIView};
+};
+
+SCREEN(ArtemisTest, ArtemisTestView);
+
+}  // namespace Ashvane

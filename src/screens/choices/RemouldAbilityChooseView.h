@@ -1,0 +1,22 @@
+#pragma once
+
+#include "screens/choices/RewardChooseView.h"
+
+namespace Ashvane {
+
+// Up to three wishes that change the hero's own abilities, drawn from all that he can still have.
+class RemouldAbilityChooseView : public RewardChooseView {
+public:
+    RemouldAbilityChooseView(ViewFactory::ViewId viewId, Engine::SceneObject& root);
+
+    void SetHammer(RemouldHammer& hammer);  // then it shows itself
+
+protected:
+    void SetAbilityItems(const Engine::Listener<>& loaded) override;
+    void Take(WishCard& chosen) override;
+
+private:
+    std::vector<const Tables::GodWish*> m_AbilityPool;
+};
+
+}  // namespace Ashvane

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <vector>
+
+#include "kit/bridge/BISystem.h"
+#include "kit/bridge/HalvexSDKSystem.h"
+#include "screens/choices/TouchActingViewBase.h"
+#include "screens/choices/WishCard.h"
+
+namespace Ashvane {
+
+class AbilityTipsView;
+
+// What the three screens have in common whose cards the player chooses one of: it shows itself once the cards are
+// ready, may draw anew for a short film, and goes when the choice is made. Without anything to choose from the reward
+// counts as taken.
+class RewardChooseView : public TouchActingViewBase {
+public:
+    RewardChooseView(ViewFactory::ViewId viewId, Engine::SceneObject& root, RewardedVideoPositionEnum refreshPosition,
+                     PurchaseEventType refreshEvent);
+
+protected:
+    void OpenFor(RewardObject& reward, bool isRefreshable);
+    virtual void SetAbilityItems(const Engine::Listener<>& loaded) = 0;  // draws; each card reports
+    virtual void OnSelected(WishCard&) {}
+    virtual void Take(WishCard& chosen) = 0;
+    virtual void TellRoom(const Engine::Listener<>& acquired) { acquired(); }  // when the screen has gone
+
+    std::vector<WishCard*> Cards() const;
+    void SetChosenAbility(WishCard* card);            // none: nothing is chosen
+    void RecordChoice(const WishCard& chosen) const;  // for the room's statistics
+
+    void OnShow() override;
+    void OnActingBegin() override;
+    void OnActingEnd() override;
+
+private:
+    static constexpr float CardDistance = 450;
+    static constexpr float CardStay = 0.5f;  // seconds for which the cards are still seen after the choice
+
+    void Arrange();
+    void SetClickable(bool isClickable);
+    void OnCardClicked(WishCard& card);
+    void OnAbilityDataLoaded();
+    void RefreshAbility();
+    void OnAbilityRefreshResult(bool success);
+    void SelectAbility();
+    void HidePanel();
+    void SetPanelShown(bool isShown);
+    void PlayCollected();
+
+    const RewardedVideoPositionEnum m_RefreshPosition;
+    const PurchaseEventType m_RefreshEvent;
+    Engine::SceneObject &m_Shade, &m_ChoosePanel, &m_AbilityItems, &m_BtnRefresh;
+    AbilityTipsView& m_AbilityTips;
+    Engine::Ref<WishCard> m_ChosenAbility;
+    bool m_IsClickable = false, m_IsRefreshable = false;
+    int m_AbilityNum = 0, m_LoadedAbilityNum = 0;  // cards that report, and have reported
+};
+
+}  // namespace Ashvane

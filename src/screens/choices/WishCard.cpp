@@ -1,0 +1,25 @@
+#include "screens/choices/WishCard.h"
+
+#include <fmt/format.h>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Image.h"
+
+namespace Ashvane {
+
+void WishCard::Show(const Tables::GodWish* wish, const Engine::Listener<>& loaded) {
+    m_Wish = wish;
+    Object().SetActive(wish != nullptr);
+    if (wish != nullptr) {
+        m_Icon.Load(Icon(), wish->Icon, fmt::format("GodWish {}", wish->ID), loaded);
+    } else {
+        m_Icon.Cancel();
+        loaded();
+    }
+}
+
+void WishCard::SetSelected(bool isSelected) const {
+    if (ImageSelected) ImageSelected->Object().SetActive(isSelected);
+}
+
+}  // namespace Ashvane

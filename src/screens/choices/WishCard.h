@@ -1,0 +1,39 @@
+#pragma once
+
+#include "data/rows/GodWish.h"
+#include "engine/base/Listener.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/Fwd.h"
+#include "engine/ui/Pointer.h"
+#include "screens/RowPicture.h"
+
+namespace Ashvane {
+
+// One of the wishes among which a reward lets the player choose. A card without a wish isn't seen.
+class WishCard : public Engine::Component, public Engine::PointerClick {
+public:
+    Engine::Ref<Engine::Image> ImageSelected;
+    Engine::Listener<WishCard&> OnClicked;  // of the screen
+
+    const Tables::GodWish* Wish() const { return m_Wish; }
+    int WishID() const { return m_Wish != nullptr ? m_Wish->ID : 0; }
+    virtual Engine::Image& Icon() const = 0;
+
+    void Select() { SetSelected(true); }
+    void Unselect() { SetSelected(false); }
+    virtual void PlaySelectEf() const {}
+
+    void OnPointerClick(Engine::Pointer&) override { OnClicked(*this); }
+
+protected:
+    // `loaded` comes once the icon is there, or can't be had.
+    void Show(const Tables::GodWish* wish, const Engine::Listener<>& loaded);
+
+private:
+    void SetSelected(bool isSelected) const;
+
+    const Tables::GodWish* m_Wish = nullptr;
+    RowPicture m_Icon;
+};
+
+}  // namespace Ashvane

@@ -1,0 +1,17 @@
+#include "screens/choices/WishTitle.h"
+
+#include "engine/ui/Text.h"
+#include "levels/run/GodWishDataHandler.h"
+
+namespace Ashvane {
+
+void WishTitle::Show(const Tables::GodWish& row, int quality) const {
+    const Engine::Color colour = GodWishDataHandler::GetQualityColor(row.WishType, quality);
+    Name.Content = row.Name;
+    Name.Tint = colour;
+    Type.Content = GodWishDataHandler::GetQualityName(row.WishType, quality);
+    Type.Tint = colour;
+    Description.Content = row.Description;
+}
+
+}  // namespace Ashvane

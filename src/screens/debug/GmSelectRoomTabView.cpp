@@ -1,0 +1,93 @@
+#include <algorithm>
+#include <vector>
+
+#include "core/systems/SystemController.h"
+#include "data/DataTableSystem.h"
+#include "engine/base/Text.h"
+#include "engine/data/Describe.h"
+#include "engine/data/Kinds.h"
+#include "engine/scene/References.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Dropdown.h"
+#include "levels/GameLevelSystem.h"
+#include "screens/debug/GmView.h"
+
+namespace Ashvane {
+
+// Jumps to another room of this chapter.
+class GmSelectRoomTabView : public GmTabViewBase {
+public:
+    Engine::Ref<Engine::Dropdown> RoomDropDown;
+    Engine::Ref<Engine::Button> RoomChangeBtn;
+
+protected:
+    void InitData() override { RoomChangeBtn->Clicked.Add(Engine::Bind<&GmSelectRoomTabView::ChangeRoom>(*this)); }
+    void OnShow() override;
+
+private:
+    static const Tables::Table& Table() { return SystemController::DataTableSystem->Table(); }
+    static std::string_view GetRoomTypeName(Tables::LevelType type);
+    static const Tables::LevelDistributionSection* SectionOf(const Tables::LevelRoom& room);
+    void ChangeRoom();
+
+    std::vector<const Tables::LevelRoom*> m_Rooms;  // in the order of the options
+    int m_CurChapterIndex = -1;                     // to which they belong
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::GmSelectRoomTabView, (), RoomDropDown, RoomChangeBtn);
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::Component, GmSelectRoomTabView);
+
+void GmSelectRoomTabView::OnShow() {
+    const int chapterId = SystemController::GameLevelSystem->CurChapterID;
+    const Tables::Chapter* const chapter = Table().ChapterByID.Find(chapterId);
+    if (chapter == nullptr || chapterId == m_CurChapterIndex) return;
+    m_CurChapterIndex = chapterId;
+    m_Rooms.clear();
+    RoomDropDown->Options.clear();
+    for (const Tables::LevelRoom& room : Table().LevelRoom) {
+        if (std::ranges::find(chapter->Themes, room.ThemeID) == chapter->Themes.end()) continue;
+        m_Rooms.push_back(&room);
+        RoomDropDown->Options.push_back(
+            Engine::Format("{0}  -  {1}  -  {2}", room.ID, GetRoomTypeName(room.LevelType), room.SceneRes));
+    }
+    RoomDropDown->SetValueQuietly(0);
+}
+
+std::string_view GmSelectRoomTabView::GetRoomTypeName(Tables::LevelType type) {
+    constexpr std::string_view Names[]{"",           "屋顶",     "过渡房", "遭遇战房", "Boss房", "安全房", "奖励房",
+                                       "MiniBoss房", "双祝福房", "泉水房", "商店房",   "混沌房", "剧情房", "挑战房"};
+    const auto number = std::size_t(type);
+    return number < std::size(Names) ? Names[number] : "";
+}
+
+const Tables::LevelDistributionSection* GmSelectRoomTabView::SectionOf(const Tables::LevelRoom& room) {
+    const int chapter = SystemController::GameLevelSystem->CurChapterID;
+    for (const int id : Table().ChapterByID.At(chapter).DistributionSections) {
+        const auto* const section = Table().LevelDistributionSectionByID.Find(id);
+        if (section != nullptr && section->LevelType == room.LevelType) return section;
+    }
+    return nullptr;
+}
+
+// As if the exits of the present room led there.
+void GmSelectRoomTabView::ChangeRoom() {
+    GameLevelSystem& levels = *SystemController::GameLevelSystem;
+    const int chosen = RoomDropDown->Value();
+    if (chosen < 0 || !levels.CurrentRoom) return;
+    const Tables::LevelRoom& room = *m_Rooms[std::size_t(chosen)];
+    const Tables::LevelDistributionSection* const section = SectionOf(room);
+    if (section == nullptr) return;
+    GameLevelRoom& current = *levels.CurrentRoom;
+    current.FollowUpChapterID = levels.CurChapterID;
+    current.FollowUpLevelIndex = Engine::Clamp(current.FollowUpLevelIndex, section->SectionMin, section->SectionMax);
+    current.OnRoomChanged();
+    levels.LoadLevelByGm(room.ID);
+    GmView::Instance()->Close();
+}
+
+}  // namespace Ashvane

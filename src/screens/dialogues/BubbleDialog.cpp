@@ -1,0 +1,46 @@
+#include "screens/dialogues/BubbleDialog.h"
+
+#include <algorithm>
+
+#include "core/systems/SystemController.h"
+#include "core/time/MonoManager.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/Text.h"
+#include "ui/ViewSystem.h"
+
+namespace Ashvane {
+
+BubbleDialog::BubbleDialog(ViewFactory::ViewId viewId, Engine::SceneObject& root)
+    : DialogBase(viewId, root),
+      m_ImageTextContentBg(Find<Engine::Image>("Content")),
+      m_TextContent(Find<Engine::Text>("Content/Text_Content")) {}
+
+void BubbleDialog::OnShow() {
+    m_ImageTextContentBg.Object().SetActive(false);  // until there are words
+    MonoManager::Instance().UnRegisterUpdate(Engine::Bind<&BubbleDialog::GiveWay>(*this));
+    MonoManager::Instance().RegisterUpdate(Engine::Bind<&BubbleDialog::GiveWay>(*this));
+    GiveWay();
+    DialogBase::OnShow();
+}
+
+void BubbleDialog::OnHide() {
+    MonoManager::Instance().UnRegisterUpdate(Engine::Bind<&BubbleDialog::GiveWay>(*this));
+    DialogBase::OnHide();
+}
+
+void BubbleDialog::GiveWay() {
+    const ViewBase* const panel = SystemController::ViewSystem->NowPanel();
+    const bool isCovered = panel != nullptr && panel->Root.Active() && panel->ViewId != ViewFactory::ViewId::GameMain;
+    const float size = isCovered ? 0 : 1;
+    if (Root.GetTransform().LocalScale().x != size) Root.GetTransform().SetLocalScale({size, size, size});
+}
+
+void BubbleDialog::SetWords(const std::string& words, float margin) {
+    m_TextContent.Content = words;
+    m_ImageTextContentBg.Object().SetActive(true);
+    const float width = std::min(m_TextContent.Preferred().x, m_TextContent.Area().Width);
+    Engine::RectTransform::Of(&m_ImageTextContentBg.GetTransform())->Size.x = width + margin;
+}
+
+}  // namespace Ashvane

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/ui/Fwd.h"
+#include "screens/dialogues/DialogBase.h"
+
+namespace Ashvane {
+
+// Words in a bubble over the battle screen, while the player goes on. Other panels cover it.
+class BubbleDialog : public DialogBase {
+public:
+    BubbleDialog(ViewFactory::ViewId viewId, Engine::SceneObject& root);
+
+    ViewType ReturnType() const override { return ViewType::Tip; }
+
+protected:
+    void OnShow() override;
+    void OnHide() override;
+
+    void SetWords(const std::string& words, float margin);  // the bubble is wider than they are by the margin
+
+private:
+    void GiveWay();
+
+    Engine::Image& m_ImageTextContentBg;  // the bubble
+    Engine::Text& m_TextContent;          // as wide as words may get
+};
+
+}  // namespace Ashvane

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "battle/ControlLock.h"
+#include "core/Fwd.h"
+#include "data/rows/DramaSentence.h"
+#include "engine/base/Listener.h"
+#include "engine/base/Ref.h"
+#include "engine/loop/Routine.h"
+#include "sounds/Fwd.h"
+#include "ui/ViewBase.h"
+
+namespace Ashvane {
+
+// A screen on which somebody speaks, one sentence after the other. As a panel it takes the player's control, as a tip
+// it doesn't. When everything is said it stays until somebody hides it.
+class DialogBase : public ViewBase {
+public:
+    static constexpr float PrintSpeed = 24;  // 16-bit characters a second
+
+    using ViewBase::ViewBase;
+    ~DialogBase() override { StopPrinting(); }  // which works on this
+
+    // Shows the screen with this sentence and those that follow it; calls back once when all of them are over. Without
+    // such a sentence nothing happens.
+    void PlaySentence(int sentenceId, const Engine::Listener<>& onPrintOver);
+
+protected:
+    void OnShow() override;
+    void OnHide() override;
+
+    virtual bool IsVoiceCutOff() const { return true; }                // when it is hidden
+    virtual void OnSentenceUpdated() {}                                // another one is said from now on
+    virtual Engine::Routine PrintDialogText(std::string content) = 0;  // ends, or goes on to the next sentence
+    void OnSentencePrintOver();                                        // goes on to the next one, or calls back
+
+    const Tables::DramaSentence& Sentence() const { return *m_CurPrintSentence; }  // since one was played
+    void StopPrinting();
+    void TellMissing(std::string_view what) const;  // that the sentence names
+
+private:
+    void SetSentence(const Tables::DramaSentence& sentence);
+    void StartPrinting();
+    void StartVoice();
+    void StopDialogAudio();
+    void KeepVoice(AudioElement& element);
+
+    const Tables::DramaSentence* m_CurPrintSentence = nullptr;
+    Engine::Listener<> m_OnPrintOver;
+    std::shared_ptr<Task> m_PrintTask;
+    Engine::Lease<AudioElement> m_AudioElement;  // the voice that began last
+    ControlLock m_Control{InputSystem::ControlType::UIView};
+};
+
+}  // namespace Ashvane

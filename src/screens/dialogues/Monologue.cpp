@@ -1,0 +1,26 @@
+#include "core/time/TimeDefine.h"
+#include "screens/dialogues/BubbleDialog.h"
+
+namespace Ashvane {
+
+// What the hero says to himself: whole sentences. The voice is heard to its end.
+class Monologue : public BubbleDialog {
+public:
+    using BubbleDialog::BubbleDialog;
+
+protected:
+    bool IsVoiceCutOff() const override { return false; }
+
+    Engine::Routine PrintDialogText(std::string content) override {
+        constexpr float UsualLength = 1.75f, Margin = 50;
+        const float length = Sentence().ViewTimeLength == 0 ? UsualLength : Sentence().ViewTimeLength;
+        SetWords(content, Margin);
+        co_yield Engine::Wait::Frame();
+        if (length > 0) co_yield TimeDefine::GetSeconds(length);
+        OnSentencePrintOver();
+    }
+};
+
+SCREEN(Monologue, Monologue);
+
+}  // namespace Ashvane

@@ -1,0 +1,33 @@
+#include <algorithm>
+
+#include "core/time/TimeDefine.h"
+#include "engine/base/Text.h"
+#include "engine/loop/Time.h"
+#include "screens/dialogues/BubbleDialog.h"
+
+namespace Ashvane {
+
+// What the hero tells, with his picture: letter by letter.
+class TranslucencePaintingAside : public BubbleDialog {
+public:
+    using BubbleDialog::BubbleDialog;
+
+protected:
+    Engine::Routine PrintDialogText(std::string content) override {
+        constexpr float LeastLength = 5.25f, Margin = 75;
+        const float began = Engine::Time::Now();
+        const int letters = Engine::Utf16::Length(content);
+        for (int shown = 1;; shown = 1 + int((Engine::Time::Now() - began) * PrintSpeed)) {
+            SetWords(Engine::Utf16::First(content, shown), Margin);
+            if (shown >= letters) break;
+            co_yield Engine::Wait::Frame();
+        }
+        const float left = began + std::max(float(letters) / PrintSpeed, LeastLength) - Engine::Time::Now();
+        if (left > 0) co_yield TimeDefine::GetSeconds(left);
+        OnSentencePrintOver();
+    }
+};
+
+SCREEN(TranslucencePaintingAside, TranslucencePaintingAside);
+
+}  // namespace Ashvane

@@ -1,0 +1,83 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/app/World.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/Bundle.h"
+#include "engine/assets/DataAssets.h"
+#include "engine/assets/Template.h"
+#include "support/PackBundle.h"
+
+namespace Ashvane::Engine {
+namespace {
+
+class BundleTest : public testing::Test {
+protected:
+    bool Logged(std::string_view part) const {
+        return std::ranges::any_of(m_World.Lines(),
+                                   [&](const std::string& line) { return line.find(part) != line.npos; });
+    }
+    World m_World;
+};
+
+TEST_F(BundleTest, NamesAreFoundInAnyCaseAndByKind) {
+    const Bundle::Opened bundle = Bundle::OpenBytes(PackBundle("ui.ab", {{"Star", ".txt", "text", "shines"},
+                                                                         {"Star", ".txt", "bytes", "raw"},
+                                                                         {"star.txt", "", "text", "odd"}}),
+                                                    "ui.ab");
+    ASSERT_NE(bundle, nullptr);
+    EXPECT_EQ(bundle->Load<TextAsset>("STAR")->Bytes, "shines");
+    EXPECT_EQ(bundle->Load<TextAsset>("Star.txt")->Bytes, "shines");
+    EXPECT_EQ(bundle->Load<BytesAsset>("star")->Bytes, "raw");
+    EXPECT_FALSE(bundle->Load<Template>("star"));
+    EXPECT_FALSE(bundle->Load<TextAsset>("moon"));
+}
+
+TEST_F(BundleTest, WhatIsHeldOutlivesItsBundle) {
+    Bundle::Opened bundle = Bundle::OpenBytes(PackBundle("a.ab", {{"Word", ".txt", "text", "old"}}), "a.ab");
+    const Held<TextAsset> old = bundle->Load<TextAsset>("Word");
+    const std::string address = bundle->AddressOf<TextAsset>("Word");
+    bundle = nullptr;
+    EXPECT_EQ(old->Bytes, "old");
+    const Bundle::Opened newer = Bundle::OpenBytes(PackBundle("a.ab", {{"Word", ".txt", "text", "new"}}), "a.ab");
+    EXPECT_EQ(newer->Load<TextAsset>("Word")->Bytes, "new");
+    EXPECT_EQ(old->Bytes, "old");
+}
+
+TEST_F(BundleTest, ItsAssetsReferToThoseOfBundlesThatItNeeds) {
+    const std::string inner = R"({"name": "Inner", "layer": "Default"})",
+                      outer = R"({"name": "Outer", "children": [{"template": "inner"}]})";
+    const Bundle::Opened needed =
+                             Bundle::OpenBytes(PackBundle("b.ab", {{"Inner", ".json", "template", inner}}), "b.ab"),
+                         bundle = Bundle::OpenBytes(
+                             PackBundle("a.ab", {{"Outer", ".json", "template", outer}}, {"b.ab"}), "a.ab"),
+                         stranger =
+                             Bundle::OpenBytes(PackBundle("c.ab", {{"Outer", ".json", "template", outer}}), "c.ab");
+    const Held<Template> whole = bundle->Load<Template>("outer");
+    ASSERT_TRUE(whole);
+    EXPECT_NE(whole->Original().Child("Inner"), nullptr);
+    EXPECT_EQ(stranger->Load<Template>("outer")->Original().Child("Inner"), nullptr);
+    EXPECT_TRUE(Logged("inner"));
+}
+
+TEST_F(BundleTest, BrokenOnesSayWhatIsWrong) {
+    const std::string sound = PackBundle("a.ab", {{"One", ".txt", "text", "1234"}, {"Two", ".txt", "text", "5678"}});
+    std::string overlapping = sound, endless = sound;
+    overlapping.replace(overlapping.find(R"("Begin":4)"), 9, R"("Begin":2)");
+    endless.replace(endless.find(R"("Size":4)"), 8, R"("Size":9)");
+    const std::pair<std::string, const char*> cases[] = {{"", "no bundle"},
+                                                         {"ASHB", "no bundle"},
+                                                         {"something else", "no bundle"},
+                                                         {sound.substr(0, 30), "cut off"},
+                                                         {sound.substr(0, sound.size() - 1), "\"Two.txt\" ends behind"},
+                                                         {endless, "ends behind"},
+                                                         {overlapping, "overlap"}};
+    for (const auto& [bytes, message] : cases) {
+        EXPECT_EQ(Bundle::OpenBytes(bytes, "broken.ab"), nullptr) << message;
+        EXPECT_TRUE(Logged(message)) << message;
+    }
+    EXPECT_EQ(Bundle::Open("/nowhere/a.ab"), nullptr);
+}
+
+}  // namespace
+}  // namespace Ashvane::Engine

@@ -1,0 +1,158 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "kit/assets/DeliveryWorld.h"
+#include "kit/assets/downloads/DownloadManager.h"
+#include "kit/runtime/events/EventManager.h"
+
+namespace Halvexkit::Asset {
+namespace {
+
+using testing::ElementsAre;
+
+class DownloadsTest : public testing::Test {
+protected:
+    DownloadsTest() {
+        Offer({{"fx/fire.ab", Body}});
+        Device.Server.Sent.clear();
+    }
+    void Offer(const DeliveryWorld::Bundles& bundles) {
+        Device.Publish(bundles);
+        VersionManager::Instance().EndProtect();
+        VersionManager::Instance().LoadVersionFile({});
+        Device.RunUntil([] { return VersionManager::Instance().IsVersionInfoValid(); });
+    }
+    static std::string DigestOf(const std::string& bytes) {
+        return AssetUtils::FormatMD5(AssetUtils::CreateMD5(bytes));
+    }
+    DownloadResult Fetch(const std::string& name, const std::string& digest) {
+        const auto info = DownloadManager::Instance().DownloadInSeconds(
+            name, digest, Engine::BindClosure<const DownloadInfo&>(Device, [&](const DownloadInfo&) { ++Answers; }));
+        EXPECT_TRUE(Device.RunUntil([&] { return info->isFinished; })) << name;
+        return info->result;
+    }
+    std::vector<std::string> Ranges() const {
+        std::vector<std::string> ranges;
+        for (const auto& request : Device.Server.Sent) {
+            for (const auto& [header, value] : request.Headers) {
+                if (header == "Range") ranges.push_back(value);
+            }
+        }
+        return ranges;
+    }
+
+    const std::string Body = std::string(30000, 'x') + "end";
+    DeliveryWorld Device;
+    int Answers = 0;
+};
+
+TEST_F(DownloadsTest, ACutDownloadGoesOnWhereItStopped) {
+    int cuts = 2;
+    Device.Disturb = [&](const Engine::HttpRequest& request) -> std::optional<Engine::HttpReply> {
+        if (request.Method == "HEAD" || cuts-- <= 0) return std::nullopt;
+        return Engine::HttpReply{206, std::string(10000, 'x')};  // and then nothing more
+    };
+    // What is short of the announced size has a wrong digest, so it begins anew.
+    EXPECT_EQ(Fetch("fx/fire.ab", " " + DigestOf(Body) + "\n"), DownloadResult::Success);
+    EXPECT_EQ(Device.Downloaded("fx/fire.ab"), Body);
+    EXPECT_EQ(Answers, 1);
+
+    DeliveryWorld::Write(Engine::Files::Folder::Persistent, "DownLoad/android/fx/fire.ab.temp", Body.substr(0, 12345));
+    Device.Server.Sent.clear();
+    EXPECT_EQ(Fetch("fx/fire.ab", DigestOf(Body)), DownloadResult::Success);
+    EXPECT_THAT(Ranges(), ElementsAre("bytes=12345-30003"));
+    EXPECT_EQ(Device.Downloaded("fx/fire.ab"), Body);
+}
+
+TEST_F(DownloadsTest, AWrongPartialFileIsDropped) {
+    // Complete already, longer than the file, and of another file.
+    for (const std::string& partial : {Body, Body + "more", std::string("other")}) {
+        DeliveryWorld::Write(Engine::Files::Folder::Persistent, "DownLoad/android/fx/fire.ab.temp", partial);
+        EXPECT_EQ(Fetch("fx/fire.ab", DigestOf(Body)), DownloadResult::Success) << partial.size();
+        EXPECT_EQ(Device.Downloaded("fx/fire.ab"), Body);
+    }
+}
+
+TEST_F(DownloadsTest, AServerThatIgnoresRangesIsHeardFromTheBeginning) {
+    DeliveryWorld::Write(Engine::Files::Folder::Persistent, "DownLoad/android/fx/fire.ab.temp", Body.substr(0, 99));
+    Device.Disturb = [&](const Engine::HttpRequest& request) -> std::optional<Engine::HttpReply> {
+        if (request.Method == "HEAD") return std::nullopt;
+        return Engine::HttpReply{200, Body};
+    };
+    EXPECT_EQ(Fetch("fx/fire.ab", DigestOf(Body)), DownloadResult::Success);
+    EXPECT_EQ(Device.Downloaded("fx/fire.ab"), Body);
+}
+
+TEST_F(DownloadsTest, EveryCallerIsAnsweredOnceAfterFourTries) {
+    EXPECT_EQ(Fetch("fx/fire.ab", DigestOf("something else")), DownloadResult::Md5Error);
+    EXPECT_EQ(Device.Server.Sent.size(), 8) << "a size and a body each time";
+    EXPECT_EQ(Device.Downloaded("fx/fire.ab"), std::nullopt);
+    Device.Server.Answer = {};
+    EXPECT_EQ(Fetch("fx/fire.ab", DigestOf(Body)), DownloadResult::ServerUnreachable);
+    EXPECT_EQ(Fetch("unknown.ab", DigestOf(Body)), DownloadResult::Failed);
+    EXPECT_EQ(Answers, 3);
+}
+
+TEST_F(DownloadsTest, WhoIsTriedAgainWaitsForOthersWhoWantTheSameFile) {
+    Offer({{"fx/fire.ab", Body}, {"fx/ice.ab", Body}});
+    DownloadManager& queue = DownloadManager::Instance();
+    queue.SetMaxDownloadsCount(2);
+    int refusals = 1;
+    Device.Disturb = [&](const Engine::HttpRequest& request) -> std::optional<Engine::HttpReply> {
+        if (!request.Url.ends_with("fire.ab") || refusals-- <= 0) return std::nullopt;
+        return Engine::HttpReply{503};
+    };
+    const auto complete = Engine::BindClosure<const DownloadInfo&>(
+        Device, [&](const DownloadInfo& info) { Answers += info.result == DownloadResult::Success; });
+    for (const char* const name : {"fx/fire.ab", "fx/ice.ab", "fx/fire.ab"}) {
+        queue.DownloadInSeconds(name, DigestOf(Body), complete);
+    }
+    EXPECT_TRUE(Device.RunUntil([&] { return Answers == 3; }));
+}
+
+TEST_F(DownloadsTest, TheEndIsToldToTheCallerAndThenToEverybody) {
+    std::vector<std::string> told;
+    EventManager::Instance().Subscribe<DownloadFileEvent>(Engine::BindClosure<const DownloadFileEvent&>(
+        Device, [&](const DownloadFileEvent& event) { told.push_back(event.stage + " " + event.name); }));
+    DownloadManager::Instance().DownloadInSeconds(
+        "fx/fire.ab", DigestOf(Body),
+        Engine::BindClosure<const DownloadInfo&>(Device, [&](const DownloadInfo&) { told.push_back("caller"); }));
+    EXPECT_TRUE(Device.RunUntil([&] { return told.size() == 2; }));
+    EXPECT_THAT(told, ElementsAre("caller", "finish fx/fire.ab"));
+}
+
+TEST_F(DownloadsTest, NamesLeadNowhereElse) {
+    Offer({{"../escape.ab", Body}, {"Version.txt", Body}, {"a.ab.temp", Body}, {"", Body}});
+    for (const char* const name :
+         {"../escape.ab", "/tmp/x.ab", "Version.txt", "./Version.txt", "a.ab.temp", "", "c:x"}) {
+        EXPECT_EQ(Fetch(name, DigestOf(Body)), DownloadResult::Failed) << name;
+    }
+}
+
+TEST_F(DownloadsTest, AbortedDownloadsEnd) {
+    Device.Server.Hold = true;
+    DownloadManager& queue = DownloadManager::Instance();
+    const auto complete = Engine::BindClosure<const DownloadInfo&>(Device, [&](const DownloadInfo&) { ++Answers; });
+    const auto info = queue.DownloadInSeconds("fx/fire.ab", DigestOf(Body), complete);
+    Device.World.Frame();
+    queue.AbortDownloadTask("fx/fire.ab");
+    EXPECT_TRUE(Device.RunUntil([&] { return Answers == 1; }));
+    EXPECT_EQ(info->result, DownloadResult::ServerUnreachable);
+    queue.DownloadInSeconds("fx/fire.ab", DigestOf(Body), complete);
+    Device.World.Frame();
+    queue.AbortAllDownloadTask();
+    Device.World.Run(0.2f);
+    Device.Server.Hold = false;
+    EXPECT_EQ(Fetch("fx/fire.ab", DigestOf(Body)), DownloadResult::Success) << "its place is free again";
+}
+
+TEST_F(DownloadsTest, ANameCanCarryItsDigest) {
+    const DownloadInfo icons("spring", "shop_icons_12_abc.ab", ActivityResType::Bundle, {});
+    EXPECT_EQ(icons.fileName, "shop/icons.ab");
+    EXPECT_EQ(icons.fileMd5, "abc");
+    EXPECT_EQ(icons.url, "http://127.0.0.1/res/android/bundles/spring/shop_icons_12_abc.ab");
+    EXPECT_EQ(DownloadInfo("spring", "x.ab", ActivityResType::Bundle, {}).tempPath, "");
+}
+
+}  // namespace
+}  // namespace Halvexkit::Asset

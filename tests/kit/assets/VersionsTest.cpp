@@ -1,0 +1,147 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "engine/files/Settings.h"
+#include "engine/scene/StartRoutine.h"
+#include "kit/assets/DeliveryWorld.h"
+#include "kit/assets/downloads/DownloadManager.h"
+#include "support/FreshFolder.h"
+
+namespace Halvexkit::Asset {
+namespace {
+
+using testing::ElementsAre, testing::IsEmpty;
+
+TEST(VersionDocuments, AreWrittenWholeAndReadWithCare) {
+    EXPECT_EQ(VersionInfo().Text(),
+              R"({"Version":null,"ResGroups":{},"UniqueID":null,"EngineVersion":null,"ResPublicLibraryCommits":[]})");
+    const auto read = VersionInfo::Parse(
+        R"({"New": 1, "ResGroups": {"B": {"AssetBundles": {"x.ab": {"State": 1}}}, "A": {"AssetBundles": {"x.ab": {"FromOutside": true}}}}})",
+        "test");
+    EXPECT_EQ(read->Find("x.ab")->State, AssetState::ExistInDownLoad);
+    EXPECT_FALSE(read->GetAssetBundleFromOutside("x.ab")) << "the first group answers";
+    EXPECT_NE(read->Text().find(R"("State":1)"), std::string::npos);
+    for (const char* const broken :
+         {"", "[]", "{", R"({"ResGroups": 5})", R"({"ResGroups": {"A": {"AssetBundles": [1]}}})"}) {
+        EXPECT_ANY_THROW(VersionInfo::Parse(broken, "test")) << broken;
+    }
+    EXPECT_TRUE(VersionInfo::Parse(R"({"ResGroups": null})", "test")->ResGroups.empty());
+}
+
+class VersionsTest : public testing::Test {
+protected:
+    VersionsTest() { Load(); }
+    bool Load() {
+        int answer = -1;
+        Versions().EndProtect();
+        Versions().LoadVersionFile(Engine::BindClosure<bool>(*Device, [&](bool isThere) { answer = isThere; }));
+        EXPECT_TRUE(Device->RunUntil([&] { return answer != -1; }));
+        return answer == 1;
+    }
+    static VersionManager& Versions() { return VersionManager::Instance(); }
+    void Install() {
+        const auto ended = Engine::StartRoutine(Versions(), Versions().PatchVersionAfterOverLayInstall());
+        EXPECT_TRUE(Device->RunUntil([&] { return !ended.Running(); }));
+    }
+    void Fetch(const std::string& bundle) {
+        int answers = 0;
+        const auto digests = Versions().GetUpdateFilesDict("Base", bundle);
+        for (const auto& [name, digest] : digests) {
+            DownloadManager::Instance().DownloadInSeconds(
+                name, digest, Engine::BindClosure<const DownloadInfo&>(*Device, [&](const auto&) { ++answers; }));
+        }
+        EXPECT_TRUE(Device->RunUntil([&] { return answers == int(digests.size()); }));
+        Versions().RefreshRemoteToLocal(Versions().GetUpdateFiles("Base", bundle));
+    }
+
+    Engine::FreshFolder Disk;
+    std::unique_ptr<DeliveryWorld> Device = std::make_unique<DeliveryWorld>(Disk.Path());
+};
+
+TEST_F(VersionsTest, WithoutASoundDocumentOfTheServerTheAppsOwnCounts) {
+    EXPECT_FALSE(Load());
+    EXPECT_EQ(Versions().GetRemoteVersion()->UniqueID, "app1");
+    Device->Files["Version.1.txt"] = "<html>Please log in</html>";
+    EXPECT_FALSE(Load());
+    EXPECT_EQ(Versions().GetRemoteVersion()->UniqueID, "app1");
+    Device->Publish({});
+    EXPECT_TRUE(Load());
+    EXPECT_EQ(Versions().GetRemoteVersion()->UniqueID, "server");
+}
+
+TEST_F(VersionsTest, ItTellsWhatIsMissingOrNew) {
+    Device->Publish({{"ui/main.ab", "new"}, {"fx/fire.ab", "fire"}});
+    Load();
+    EXPECT_THAT(Versions().GetUpdateFiles("Base", "fx/fire.ab"), ElementsAre("fx/fire.ab"));
+    EXPECT_THAT(Versions().GetUpdateFiles("Base", "unknown.ab"), IsEmpty());
+    EXPECT_THAT(Versions().GetUpdateFiles("Nobody's", "fx/fire.ab"), IsEmpty());
+    Fetch("fx/fire.ab");
+    EXPECT_THAT(Versions().GetUpdateFiles("Base", "fx/fire.ab"), IsEmpty());
+    EXPECT_EQ(VersionManager::LoadVersionFileInDownloadPath()->GetAssetBundleHash("Base", "fx/fire.ab"),
+              "hash of fire");
+
+    Versions().GetLocalVersion()->GetVersionItemInfo("Base")->UpdateWholeGroup = true;
+    EXPECT_THAT(Versions().GetUpdateFiles("Base"), ElementsAre("ui/main.ab"));
+}
+
+TEST_F(VersionsTest, ProtectedItWorksFromTheAppsOwnDocumentAndWhatElseWasDownloaded) {
+    const auto downloaded =
+        std::make_shared<VersionInfo>(DeliveryWorld::Document("x", {{"ui/main.ab", "other"}, {"fx/fire.ab", "fire"}}));
+    downloaded->Add("Season", std::make_shared<VersionItemInfo>());
+    Device->Publish({{"ui/main.ab", "new"}});
+    Versions().StartProtectAndMergeDownloadedVersions(downloaded);
+    EXPECT_TRUE(Versions().IsVersionInfoValid());
+    for (const auto& document : {Versions().GetLocalVersion(), Versions().GetRemoteVersion()}) {
+        EXPECT_EQ(document->GetAssetBundleHash("Base", "ui/main.ab"), "hash of old");
+        EXPECT_EQ(document->GetAssetBundleHash("Base", "fx/fire.ab"), "hash of fire");
+        EXPECT_EQ(document->GetVersionItemInfo("Season"), downloaded->GetVersionItemInfo("Season"));
+    }
+    EXPECT_TRUE(Load()) << "afterwards the server counts again";
+    EXPECT_EQ(Versions().GetRemoteVersion()->GetAssetBundleHash("Base", "ui/main.ab"), "hash of new");
+
+    Versions().StartOfflineMode();
+    Device->Files.clear();
+    int answers = 0;
+    const auto count = Engine::BindClosure<bool>(*Device, [&](bool isThere) { answers += isThere; });
+    const auto ended = Engine::StartRoutine(Versions(), Versions().LoadRemoteVersionFile(count));
+    EXPECT_FALSE(ended.Running());
+    EXPECT_EQ(answers, 1);
+    EXPECT_EQ(Versions().GetRemoteVersion()->UniqueID, "app1");
+    Device->World.Run(11, 0.1f);
+    EXPECT_FALSE(Versions().OfflineMode()) << "there is a network";
+}
+
+TEST_F(VersionsTest, ANewerAppKeepsWhatIsStillGood) {
+    Install();
+    EXPECT_EQ(Device->Downloaded("ui/main.ab"), "old");
+    EXPECT_EQ(Engine::Settings::Text("InInitialPacketExported"), "app1");
+    Device->Publish({{"fx/fire.ab", "fire"}, {"fx/ice.ab", "ice"}});
+    Load();
+    Fetch("fx/fire.ab");
+    Fetch("fx/ice.ab");
+
+    Device = nullptr;
+    Device = std::make_unique<DeliveryWorld>(
+        Disk.Path(), "app2",
+        DeliveryWorld::Bundles{{"ui/main.ab", "new"}, {"fx/fire.ab", "fire"}, {"fx/ice.ab", "snow"}});
+    EXPECT_TRUE(VersionManager::IsNeedPatchVersionAfterOverLayInstall());
+    Install();
+    EXPECT_EQ(Device->Downloaded("ui/main.ab"), "new");
+    EXPECT_EQ(Device->Downloaded("fx/fire.ab"), "fire");
+    EXPECT_EQ(Device->Downloaded("fx/ice.ab"), std::nullopt);
+    const auto local = VersionManager::LoadVersionFileInDownloadPath();
+    EXPECT_EQ(local->Find("fx/fire.ab")->State, AssetState::ExistInDownLoad);
+    EXPECT_EQ(local->Find("fx/ice.ab")->State, AssetState::NotExist);
+    EXPECT_FALSE(VersionManager::IsNeedPatchVersionAfterOverLayInstall());
+}
+
+TEST_F(VersionsTest, WhatCouldNotBeUnpackedIsUnpackedTheNextTime) {
+    std::filesystem::remove_all(FilePathTools::streamingAssetsPath_Platform());
+    Install();
+    EXPECT_FALSE(Engine::Settings::Has("InInitialPacketExported"));
+}
+
+}  // namespace
+}  // namespace Halvexkit::Asset

@@ -1,0 +1,138 @@
+#include "abilities/GodWishDirector.h"
+#include "battle/InputSystem.h"
+#include "core/assets/AddressableUtility.h"
+#include "data/ArchiveSystem.h"
+#include "data/DataTableSystem.h"
+#include "engine/scene/Objects.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "levels/GameLevelSystem.h"
+#include "levels/objects/BlasphemyFlagstone.h"
+#include "levels/objects/IntensifyGuava.h"
+#include "levels/objects/RemouldHammer.h"
+#include "ui/WholeGame.h"
+
+namespace Ashvane {
+namespace {
+
+using ViewId = ViewFactory::ViewId;
+
+constexpr int BoltWish = 51101;
+
+// The hero in a room without monsters, with a reward to touch.
+class ChoicesTest : public testing::Test {
+protected:
+    ChoicesTest() {
+        SystemController::GameLevelSystem->LoadLevelByGm(QuietRoom);
+        EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::GameMain && HasControl(); }, 20));
+        Hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    }
+    template <class T> T& Reward(std::string_view address) {
+        const auto made =
+            AddressableUtility::GetGameObject(address, Hero->Position() + Engine::Vector3{1.5f, 0, 0}, {});
+        EXPECT_TRUE(Game.RunUntil([&] { return made.Status() != Engine::RequestStatus::None; }, 1));
+        Game.World.Frame();
+        return *made.Result()->Below<T>().front();
+    }
+    bool Opens(InteractiveObject& reward, ViewId view) {
+        reward.InvokeInteractiveEvent();
+        return Game.RunUntil([view] { return WholeGame::Panel() == view; }, 0.5f);
+    }
+    static bool HasControl() { return SystemController::InputSystem->GetPlayerControlState(); }
+    static Engine::SceneObject& At(const std::string& path) {
+        return *SystemController::ViewSystem->NowPanel()->Root.Child(path);
+    }
+    static const std::string& TextAt(const std::string& path) { return At(path).Get<Engine::Text>()->Content; }
+    static void Confirm() { At("ChoosePanel/Buttons/Btn_Confirm").Get<Engine::Button>()->Clicked.Raise(); }
+    static void TapCard(int number) {
+        Engine::Pointer finger(0, {});
+        At("ChoosePanel/Abilitys/Item" + std::to_string(number)).Get<Engine::PointerClick>()->OnPointerClick(finger);
+    }
+
+    static constexpr int QuietRoom = 10601;
+    WholeGame Game;
+    PlayerActor* Hero;
+};
+
+TEST_F(ChoicesTest, AGodGrantsOneOfHisWishes) {
+    auto& stone = Reward<BlasphemyFlagstone>("StoneZeus");
+    stone.SetGod(Tables::GodType::Zeus);
+    const Engine::Vector3 before = Hero->Position();
+    ASSERT_TRUE(Opens(stone, ViewId::AbilityChoose));
+    EXPECT_FALSE(HasControl());
+    EXPECT_LT(Distance(before, Hero->Position()), 3);
+    Confirm();  // nothing is chosen yet
+    Game.World.Run(0.2f);
+    EXPECT_EQ(WholeGame::Panel(), ViewId::AbilityChoose);
+
+    TapCard(2);
+    TapCard(1);
+    EXPECT_TRUE(At("ChoosePanel/Abilitys/Item1/Selected").Active());
+    EXPECT_FALSE(At("ChoosePanel/Abilitys/Item2/Selected").Active());
+    const std::string name = TextAt("ChoosePanel/Abilitys/Item1/Name");
+    Confirm();
+    Confirm();
+    TapCard(3);
+    ASSERT_EQ(Hero->GodWish().GetOwned().size(), 1);
+    EXPECT_EQ(Hero->GodWish().GetOwned().front()->Configuration().Name, name);
+    EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::GameMain; }, 4));
+    EXPECT_TRUE(HasControl());
+}
+
+TEST_F(ChoicesTest, TheProfileComesBackToTheChoice) {
+    auto& stone = Reward<BlasphemyFlagstone>("StoneZeus");
+    stone.SetGod(Tables::GodType::Zeus);
+    ASSERT_TRUE(Opens(stone, ViewId::AbilityChoose));
+    Engine::Pointer finger(0, {});
+    At("RoleProfile/HeadPortrait").Get<Engine::PointerClick>()->OnPointerClick(finger);
+    ASSERT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::RoleProfile; }, 1));
+    SystemController::ViewSystem->BackPrePanel();
+    Game.World.Run(0.1f);
+    ASSERT_EQ(WholeGame::Panel(), ViewId::AbilityChoose);
+    EXPECT_FALSE(HasControl()) << "he would walk about behind the cards";
+    TapCard(1);
+    Confirm();
+    EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::GameMain; }, 4));
+    EXPECT_TRUE(HasControl());
+}
+
+TEST_F(ChoicesTest, AWishRisesByWhatTheCardSays) {
+    const auto& wishes = SystemController::DataTableSystem->Table().GodWishByID;
+    ASSERT_TRUE(Hero->GodWish().Acquire(wishes.At(BoltWish), 2, 1));
+    const Gameplay::GodWishAbility& wish = *Hero->GodWish().TryGetOwned(BoltWish);
+    const std::string_view variable = wish.Configuration().VariableName0;
+    const float value = wish.GetSourceVariable(variable);
+    ASSERT_TRUE(Opens(Reward<IntensifyGuava>("RewardFruit"), ViewId::AbilityIntensify));
+    EXPECT_FALSE(At("ChoosePanel/Abilitys/Item2").Active());
+    EXPECT_EQ(TextAt("ChoosePanel/Abilitys/Item1/Level/Now"), "Level: 2");
+    const std::string damage = TextAt("ChoosePanel/Abilitys/Item1/Damage");
+    TapCard(1);
+    Confirm();
+    EXPECT_GT(wish.Level(), 2);
+    const float gain = wish.GetSourceVariable(variable) - value;
+    EXPECT_GT(gain, 0);
+    EXPECT_NE(damage.find("+" + GodWishDataHandler::GetShownValue(wish.Configuration(), gain)), damage.npos) << damage;
+    EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::GameMain; }, 4));
+}
+
+// Whoever owns no wish has none that could rise, and mustn't lose his control over it.
+TEST_F(ChoicesTest, WithoutAnythingToChooseTheRewardCountsAsTaken) {
+    auto& guava = Reward<IntensifyGuava>("RewardFruit");
+    guava.InvokeInteractiveEvent();
+    Game.World.Run(0.5f);
+    EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
+    EXPECT_TRUE(HasControl());
+}
+
+TEST_F(ChoicesTest, TheHammerOffersThreeDifferentWishes) {
+    ASSERT_TRUE(Opens(Reward<RemouldHammer>("RewardHammer"), ViewId::HammerAbilityChoose));
+    const std::string path = "ChoosePanel/Abilitys/Item";
+    EXPECT_NE(TextAt(path + "1/Name"), TextAt(path + "2/Name"));
+    EXPECT_NE(TextAt(path + "2/Name"), TextAt(path + "3/Name"));
+    TapCard(3);
+    Confirm();
+    EXPECT_EQ(Hero->GodWish().GetOwned().size(), 1);
+}
+
+}  // namespace
+}  // namespace Ashvane

@@ -1,0 +1,146 @@
+#include "battle/InputSystem.h"
+#include "data/DataTableSystem.h"
+#include "engine/ui/Text.h"
+#include "levels/DramaPlayer.h"
+#include "levels/run/GameDataHandleSystem.h"
+#include "ui/ClickableGraphic.h"
+#include "ui/WholeGame.h"
+
+namespace Ashvane {
+namespace {
+
+using testing::ElementsAre;
+using ViewId = ViewFactory::ViewId;
+
+class DialogTest : public testing::Test {
+protected:
+    static constexpr int Warden = 409;                       // Felix and he have something to say to each other:
+    static constexpr int First = 30310, Last = 30312;        // the Warden, Felix, the Warden
+    static constexpr int MeetingTheWarden = 303, Felix = 2;  // a drama, a role
+
+    DialogTest() {
+        SystemController::LocalPlayerSystem->SetNowRole(Felix, {}, false);
+        Game.AddHero({});
+        SystemController::ViewSystem->Show(ViewId::GameMain);
+        Game.World.Run(0.1f);
+    }
+    bool MeetWarden(bool stepsBack = true) {
+        const bool speaks =
+            DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::MonsterID, CountEnd(), Warden, -1, stepsBack);
+        return speaks && Game.RunUntil([] { return WholeGame::Panel() == ViewId::PaintingDialog; }, 1);
+    }
+    Engine::Listener<> CountEnd() {
+        return Engine::BindClosure(Game, [this] { Ends++; });
+    }
+
+    static Tables::DramaSentence& Sentence(int id) {
+        return const_cast<Tables::DramaSentence&>(SystemController::DataTableSystem->Table().DramaSentenceByID.At(id));
+    }
+    static Engine::SceneObject& At(std::string_view path) {
+        return *SystemController::ViewSystem->NowPanel()->Root.Child(path);
+    }
+    static const std::string& Words() { return At("Content/Dialog/Text_DialogContent").Get<Engine::Text>()->Content; }
+    static const std::string& Speaker() { return At("Content/Dialog/RoleInfo/Text_Name").Get<Engine::Text>()->Content; }
+    static bool HasArrow() { return At("Content/Image_NextArrow").Active(); }
+    static void Tap() { At("FullScreenClickable").Get<ClickableGraphic>()->OnClicked.Raise(); }
+    static bool HasControl() { return SystemController::InputSystem->GetPlayerControlState(); }
+
+    WholeGame Game;
+    int Ends = 0;  // of dramas
+};
+
+TEST_F(DialogTest, TapsHurryTheLettersShowThemAllAndGoOn) {
+    ASSERT_TRUE(MeetWarden());
+    EXPECT_FALSE(HasControl());
+    EXPECT_EQ(Speaker(), "The Warden");
+    Game.RunUntil([] { return !Words().empty(); }, 1);
+    Game.World.Run(0.5f);
+    EXPECT_NEAR(double(Words().size()), 13, 1);  // 24 a second
+    Tap();
+    Game.World.Run(0.2f);
+    EXPECT_NEAR(double(Words().size()), 25, 2);  // 60 a second
+    EXPECT_FALSE(HasArrow());
+    Tap();
+    EXPECT_EQ(Words(), Sentence(First).Text);
+    EXPECT_TRUE(HasArrow());
+
+    Tap();
+    EXPECT_EQ(Speaker(), "Felix");
+    const std::string_view answer = Sentence(First + 1).Text;
+    ASSERT_TRUE(Game.RunUntil([&] { return Words() == answer; }, 2));
+    Tap();  // in the moment of the last letter
+    Game.World.Run(0.2f);
+    EXPECT_TRUE(Sentence(Last).Text.starts_with(Words())) << Words();
+
+    ASSERT_TRUE(Game.RunUntil([] { return Words() == Sentence(Last).Text; }, 2));
+    Game.World.Run(0.1f);
+    EXPECT_FALSE(HasArrow());
+    EXPECT_EQ(Ends, 0);
+    Tap();
+    EXPECT_EQ(Ends, 1);
+    EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
+    EXPECT_TRUE(HasControl());
+    const auto& played = SystemController::GameDataHandleSystem->GamePlay;
+    EXPECT_THAT(played.GetDramaArchiveById(MeetingTheWarden, Felix)->TriggeredSentences, ElementsAre(First));
+}
+
+TEST_F(DialogTest, ADialogueLeadsBackToWhatWasThereBeforeEvenAfterAnotherOne) {
+    for (const bool stepsBack : {false, true}) {
+        ASSERT_TRUE(MeetWarden(stepsBack));
+        while (Ends == (stepsBack ? 1 : 0)) Tap();
+        EXPECT_TRUE(HasControl());
+        EXPECT_EQ(WholeGame::Panel(), stepsBack ? std::optional(ViewId::GameMain) : std::nullopt);
+    }
+}
+
+TEST_F(DialogTest, TipsGoOnByThemselvesAndLeaveThePlayerInControl) {
+    struct Case {
+        Tables::DramaActType Screen;
+        std::string_view Text;
+        float ViewTimeLength, Stays;  // seconds
+    };
+    const std::string longText(240, 'o');
+    for (const Case& tip :
+         {Case{Tables::DramaActType::Monologue, "Hm.", 0, 1.75f}, Case{Tables::DramaActType::Monologue, "Hm.", 3, 3},
+          Case{Tables::DramaActType::Monologue, "Hm.", -1, 0},
+          Case{Tables::DramaActType::TranslucencePaintingAside, "Hm.", 0, 5.25f},
+          Case{Tables::DramaActType::TranslucencePaintingAside, longText, 0, 10}}) {
+        Sentence(Last).Text = tip.Text;
+        Sentence(Last).ViewTimeLength = tip.ViewTimeLength;
+        const int before = Ends;
+        DramaPlayer::StartPlayDramaFromTimeLine(tip.Screen, Last, CountEnd());
+        Game.World.Run(tip.Stays);
+        EXPECT_EQ(Ends, before) << tip.Stays;
+        EXPECT_TRUE(HasControl());
+        Game.World.Run(0.2f);  // its screen had to be loaded
+        EXPECT_EQ(Ends, before + 1) << tip.Stays;
+    }
+}
+
+TEST_F(DialogTest, WhatIsMissingIsNamedAndTheRestGoesOn) {
+    Sentence(First).ActorID = 99;
+    Sentence(First).Tachie = "NoPicture";
+    Sentence(First).Voice = "NoVoice";
+    Sentence(First).NextID = 5;
+    ASSERT_TRUE(MeetWarden());
+    Game.World.Run(0.1f);
+    for (int i = 0; i < 3; i++) Tap();
+    EXPECT_EQ(Ends, 1);
+    EXPECT_TRUE(HasControl());
+    for (const char* const missing : {"speaker 99", "picture \"NoPicture\"", "voice \"NoVoice\"", "sentence 5"}) {
+        EXPECT_TRUE(Game.Told(std::string("DramaSentence 30310: there is no ") + missing)) << missing;
+    }
+}
+
+TEST_F(DialogTest, WhoeverSpeaksNextCutsTheOthersOff) {
+    DramaPlayer::StartPlayDramaFromTimeLine(Tables::DramaActType::Monologue, Last, CountEnd());
+    Game.World.Run(0.5f);
+    ASSERT_TRUE(MeetWarden());
+    EXPECT_EQ(Ends, 1);
+    Game.World.Run(5);
+    EXPECT_EQ(WholeGame::Panel(), ViewId::PaintingDialog);
+    EXPECT_FALSE(HasControl());
+}
+
+}  // namespace
+}  // namespace Ashvane

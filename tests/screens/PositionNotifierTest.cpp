@@ -1,0 +1,90 @@
+#include "screens/PositionNotifier.h"
+
+#include "engine/scene/Objects.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
+#include "ui/WholeGame.h"
+
+namespace Ashvane {
+namespace {
+
+using Engine::Vector3;
+
+// The battle screen, 1920 by 1080, with a hero in its middle. Up on the screen is the world's (1, 0, 1).
+class PositionNotifierTest : public testing::Test {
+protected:
+    inline static constexpr Vector3 Up{1, 0, 1}, Right{1, 0, -1};
+
+    PositionNotifierTest() {
+        Game.AddHero({});
+        SystemController::ViewSystem->Show(ViewFactory::ViewId::GameMain);
+        Game.World.Run(1);
+    }
+    PositionNotifier& Watch(NotifyObjectType type, Vector3 place) {
+        Engine::SceneObject& thing = Engine::CreateObject("Thing");
+        thing.GetTransform().SetPosition(place);
+        auto& notifier = thing.Add<PositionNotifier>();
+        notifier.SetData(type, thing.GetTransform());
+        Game.World.Run(2);
+        return notifier;
+    }
+    static Engine::Transform& Signs() { return *PositionNotifyManager::Instance()->ScreenRect; }
+    static PositionNotifyIcon& Latest() {
+        return *Signs().ChildAt(Signs().ChildCount() - 1).Object().Get<PositionNotifyIcon>();
+    }
+    static float Angle() { return Engine::ToEuler(Latest().RotateTarget->LocalRotation()).z; }
+
+    WholeGame Game;
+};
+
+TEST_F(PositionNotifierTest, SignsStandInsideTheEdgeWhereTheirThingIs) {
+    struct Case {
+        Vector3 Place;
+        float X, Y;     // of the lower left corner; -1: anywhere
+        float Degrees;  // of an arrow that points down
+    };
+    constexpr float Margin = 20.5f, Side = 96;
+    for (const auto& [place, x, y, angle] :
+         {Case{Right * 20, 1920 - Margin - Side, -1, 90}, Case{Right * -20, Margin, -1, 270},
+          Case{Up * 30, -1, 1080 - Margin - Side, 180}, Case{Up * -60, -1, Margin, 0}}) {  // behind the camera
+        Watch(NotifyObjectType::Monster, place);
+        EXPECT_TRUE(Latest().Object().Active());
+        const Engine::Vector2 corner = Latest().Rect->AnchoredPosition;
+        if (x >= 0) EXPECT_NEAR(corner.x, x, 1);
+        if (y >= 0) EXPECT_NEAR(corner.y, y, 1);
+        EXPECT_NEAR(std::remainder(Angle() - angle, 360), 0, 15) << angle;
+    }
+}
+
+TEST_F(PositionNotifierTest, InViewOnlyDoorsAreMarked) {
+    Watch(NotifyObjectType::Monster, Right * 2);
+    EXPECT_FALSE(Latest().Object().Active());
+    PositionNotifier& door = Watch(NotifyObjectType::Door, Right * 2);
+    EXPECT_TRUE(Latest().Object().Active());
+    const Engine::Vector2 middle = Latest().Rect->AnchoredPosition + Engine::Vector2{48, 48};
+    const Engine::Vector2 place = PositionNotifyManager::Instance()->WorldToScreenPoint(Right * 2);
+    EXPECT_NEAR(Distance(middle, place), 0, 1);
+    EXPECT_NEAR(Angle(), 90, 1);
+    door.SetEnabled(false);
+    EXPECT_FALSE(Latest().Object().Active());
+}
+
+TEST_F(PositionNotifierTest, IdleSignsAreKeptUpToALimit) {
+    const int before = Signs().ChildCount();
+    std::vector<Engine::SceneObject*> things;
+    for (int i = 0; i < 20; i++) {
+        Engine::SceneObject& thing = Engine::CreateObject("Thing");
+        thing.Add<PositionNotifier>().SetData(NotifyObjectType::Flagstone, thing.GetTransform());
+        things.push_back(&thing);
+    }
+    EXPECT_EQ(Signs().ChildCount(), before + 20);
+    for (Engine::SceneObject* const thing : things) Engine::Destroy(*thing);
+    Game.World.Frames(2);
+    EXPECT_EQ(Signs().ChildCount(), before + 15);
+    Watch(NotifyObjectType::Npc, Right * 20);
+    EXPECT_EQ(Signs().ChildCount(), before + 15);
+    EXPECT_THROW(PositionNotifyManager::Instance()->RegisterObject(NotifyObjectType(9)), std::out_of_range);
+}
+
+}  // namespace
+}  // namespace Ashvane
