@@ -1,6 +1,5 @@
-// pack_tables CONTENT OUT   packs the tables of CONTENT into OUT. What is wrong with them stands in OUT/faults.json:
-// the game
-//                           tells it together with all other mistakes of the content.
+// pack_tables CONTENT OUT   packs the tables of CONTENT into OUT. OUT/faults.json says what is wrong with them, for the
+//                           game, which tells it together with all other mistakes of the content.
 // pack_tables FILE          prints packed tables as JSON, for scripts.
 #include <fmt/format.h>
 

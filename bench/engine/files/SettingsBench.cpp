@@ -1,5 +1,7 @@
 #include <benchmark/benchmark.h>
 
+#include <algorithm>
+#include <chrono>
 #include <filesystem>
 #include <string>
 
@@ -11,15 +13,21 @@ namespace Ashvane::Engine {
 namespace {
 
 // The game sets several in one frame, so one may cost no more than some microseconds. Range: bytes of the value.
+// "longest" is the slowest one, in milliseconds: it waits for nothing, also while the file is written anew.
 void SetASetting(benchmark::State& state) {
     const WorldState world;
     const std::string folder = std::filesystem::temp_directory_path() / "ashvane_settings_bench";
     Files::SetFolder(Files::Folder::Persistent, folder);
     std::string value(std::size_t(state.range(0)), 'x');
+    using Clock = std::chrono::steady_clock;
+    Clock::duration longest{};
     for (auto _ : state) {
         value[0] = value[0] == 'x' ? 'y' : 'x';
+        const Clock::time_point before = Clock::now();
         Settings::SetText("Profile", value);
+        longest = std::max(longest, Clock::now() - before);
     }
+    state.counters["longest"] = std::chrono::duration<double, std::milli>(longest).count();
     std::filesystem::remove_all(folder);
 }
 BENCHMARK(SetASetting)->Arg(10)->Arg(20'000)->Unit(benchmark::kMicrosecond);

@@ -31,13 +31,21 @@ int Replacement::Write(std::string_view bytes) {
 }
 
 int Replacement::Finish() {
-    if (m_Error == 0) m_Error = m_File.Flush();
-    if (m_Error == 0 && std::rename(m_Beside.c_str(), m_Path.c_str()) != 0) m_Error = errno;
-    m_Finished = m_Error == 0;
-    return m_Finished ? FlushFolder() : m_Error;
+    Flush();
+    return Place() == 0 ? FlushFolder() : m_Error;
 }
 
-// Only then the new name is on the disk as well.
+int Replacement::Flush() {
+    if (m_Error == 0) m_Error = m_File.Flush();
+    return m_Error;
+}
+
+int Replacement::Place() {
+    if (m_Error == 0 && std::rename(m_Beside.c_str(), m_Path.c_str()) != 0) m_Error = errno;
+    m_Finished = m_Error == 0;
+    return m_Error;
+}
+
 int Replacement::FlushFolder() const {
     const std::string folder = std::filesystem::path(m_Path).parent_path().string();
     FileHandle handle;

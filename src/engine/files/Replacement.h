@@ -14,11 +14,14 @@ public:
     ~Replacement();  // unfinished, it leaves the old file as it was
 
     int Write(std::string_view bytes);  // 0 or the system's error number, here and below
-    int Finish();
+    int Finish();                       // the three steps below
+
+    int Flush();              // what is written is on the disk
+    int Place();              // the new file takes the old one's place
+    int FlushFolder() const;  // so does it on the disk
 
 private:
     int Open();
-    int FlushFolder() const;
 
     std::string m_Path, m_Beside;
     FileHandle m_File;

@@ -3,11 +3,13 @@
 #include <fmt/format.h>
 
 #include <optional>
+#include <system_error>
 #include <utility>
 
 #include "engine/base/Log.h"
 #include "engine/data/Read.h"
 #include "engine/files/Files.h"
+#include "engine/files/Replacement.h"
 
 namespace Ashvane::Engine {
 
@@ -41,6 +43,18 @@ std::string LineOf(const std::string& key, const SettingsStore::Value& value) {
     return AsText(line);
 }
 
+template <class V> std::string WholeText(const V& values) {
+    std::string text;
+    for (const auto& [key, value] : values) text += LineOf(key, value);
+    return text;
+}
+
+// The file is written anew when it is longer than this.
+std::size_t LongestFile(std::size_t wholeSize) {
+    constexpr std::size_t Room = 1 << 20;  // bytes of lines that no longer count
+    return 2 * wholeSize + Room;
+}
+
 }  // namespace
 
 SettingsStore::SettingsStore() : m_Path(Files::Path(Files::Folder::Persistent, "settings")) {
@@ -57,11 +71,13 @@ SettingsStore::SettingsStore() : m_Path(Files::Path(Files::Folder::Persistent, "
         at = end + 1;
     }
     m_FileSize = text.size();
-    m_WholeSize = WholeText().size();
+    m_WholeSize = WholeText(m_Values).size();
     if (isWhole) return;
     const Files::Outcome kept = Files::Write(m_Path + ".damaged", text);
     Log::Write(LogLevel::Error, kept.Good ? fmt::format("the damaged file is kept as {}.damaged", m_Path) : kept.Text);
-    if (kept.Good) Rewrite();
+    if (!kept.Good) return;
+    m_IsRewriting = m_IsWanted = true;
+    Rewrite();
 }
 
 bool SettingsStore::ReadLine(std::string_view text) {
@@ -89,57 +105,130 @@ bool SettingsStore::Has(std::string_view key) const {
 }
 
 void SettingsStore::Set(std::string_view key, Value value) {
-    std::lock_guard lock(m_Lock);
-    const auto [entry, isNew] = m_Values.try_emplace(std::string(key));
-    if (!isNew && entry->second == value && !m_Behind) return;
-    entry->second = std::move(value);
-    Append(LineOf(entry->first, entry->second));
+    {
+        std::lock_guard lock(m_Lock);
+        const auto found = m_Values.find(key);
+        if (found != m_Values.end() && found->second == value && !m_Behind) return;
+    }
+    const std::string line = LineOf(std::string(key), value);  // takes a while for a long text, so nobody waits for it
+    {
+        std::lock_guard lock(m_Lock);
+        m_Values.insert_or_assign(std::string(key), std::move(value));
+        m_Lines += line;
+    }
+    WriteLines();
 }
 
 void SettingsStore::Delete(std::string_view key) {
-    std::lock_guard lock(m_Lock);
-    const auto found = m_Values.find(key);
-    if (found == m_Values.end()) return;
-    m_Values.erase(found);
-    Append(AsText({.Key = std::string(key)}));
+    {
+        std::lock_guard lock(m_Lock);
+        const auto found = m_Values.find(key);
+        if (found == m_Values.end()) return;
+        m_Values.erase(found);
+        m_Lines += AsText({.Key = std::string(key)});
+    }
+    WriteLines();
 }
 
 void SettingsStore::DeleteAll() {
-    std::lock_guard lock(m_Lock);
-    m_Values.clear();
-    Rewrite();
+    std::lock_guard fileLock(m_FileLock);
+    {
+        std::lock_guard lock(m_Lock);
+        for (const auto& [key, value] : m_Values) m_Lines += AsText({.Key = key});
+        m_Values.clear();
+    }
+    Append();
+    BeginRewriting();  // the old values shall be gone from the disk, too
 }
 
 void SettingsStore::Flush() {
+    std::unique_lock fileLock(m_FileLock);
+    do {
+        m_Rewritten.wait(fileLock, [&] { return !m_IsRewriting; });
+        Append();
+    } while (m_IsRewriting);
+    const bool isNeeded = !m_OnDisk && !m_Path.empty();
+    m_IsRewriting = m_IsWanted = isNeeded;
+    fileLock.unlock();
+    isNeeded ? Rewrite() : WriteLines();
+}
+
+bool SettingsStore::HasLines() const {
     std::lock_guard lock(m_Lock);
-    if (!m_OnDisk) Rewrite();
+    return !m_Lines.empty();
 }
 
-std::string SettingsStore::WholeText() const {
-    std::string text;
-    for (const auto& [key, value] : m_Values) text += LineOf(key, value);
-    return text;
+// While somebody else has the file, that one writes the lines, too, as soon as he is done: see the loop.
+void SettingsStore::WriteLines() {
+    while (HasLines()) {
+        const std::unique_lock fileLock(m_FileLock, std::try_to_lock);
+        if (!fileLock) return;
+        Append();
+    }
 }
 
-void SettingsStore::Append(const std::string& line) {
-    constexpr std::size_t Room = 1 << 20;  // bytes of lines that no longer count
+void SettingsStore::Append() {
+    const std::string lines = [&] {
+        std::lock_guard lock(m_Lock);
+        return std::exchange(m_Lines, {});
+    }();
+    if (lines.empty()) return;
     m_OnDisk = false;
-    if (m_Behind || m_FileSize + line.size() > 2 * m_WholeSize + Room) return Rewrite();
     if (m_Path.empty()) return;
-    const Files::Outcome outcome = Files::Append(m_Path, line);
+    if (m_IsRewriting) m_Since += lines;
+    if (m_Behind) return BeginRewriting();
+    const Files::Outcome outcome = Files::Append(m_Path, lines);
     m_Behind = !outcome.Good;
-    if (outcome.Good) m_FileSize += line.size();
-    if (!outcome.Good) Log::Write(LogLevel::Error, outcome.Text);
+    if (!outcome.Good) return Log::Write(LogLevel::Error, outcome.Text);
+    m_FileSize += lines.size();
+    if (m_FileSize > LongestFile(m_WholeSize)) BeginRewriting();
+}
+
+void SettingsStore::BeginRewriting() {
+    m_IsWanted = true;
+    if (m_Path.empty() || std::exchange(m_IsRewriting, true)) return;
+    m_Writer = std::async(std::launch::async, [this] { Rewrite(); });
 }
 
 void SettingsStore::Rewrite() {
-    if (m_Path.empty()) return;
-    const std::string text = WholeText();
-    const Files::Outcome outcome = Files::Write(m_Path, text);
-    if (outcome.Good) m_FileSize = m_WholeSize = text.size();
-    if (!outcome.Good && !m_Behind) Log::Write(LogLevel::Error, outcome.Text);  // not again at every change
-    m_Behind = !outcome.Good;
-    m_OnDisk = outcome.Good;
+    for (bool goesOn = true; goesOn; WriteLines()) {
+        Values values;
+        {
+            std::lock_guard fileLock(m_FileLock);
+            Append();
+            goesOn = std::exchange(m_IsWanted, false);
+            m_IsRewriting = goesOn;
+            std::lock_guard lock(m_Lock);
+            if (goesOn) values = m_Values;
+            m_Since.clear();
+        }
+        if (goesOn) RewriteWith(values);
+    }
+    m_Rewritten.notify_all();
+}
+
+// Until the new file takes its place, the old one has everything.
+void SettingsStore::RewriteWith(const Values& values) {
+    const std::string text = WholeText(values);
+    Files::Replacement file(m_Path);
+    file.Write(text);
+    file.Flush();
+    {
+        std::lock_guard fileLock(m_FileLock);
+        file.Write(m_Since);
+        if (const int error = file.Place()) {
+            const std::string reason = std::generic_category().message(error);
+            if (!m_Behind) Log::Write(LogLevel::Error, fmt::format("{}: {}", m_Path, reason));
+            m_WholeSize = m_FileSize;  // so that not each change tries again
+            return;
+        }
+        m_WholeSize = text.size();
+        m_FileSize = text.size() + m_Since.size();
+        m_Behind = false;
+        m_OnDisk = m_Since.empty();
+        if (m_FileSize > LongestFile(m_WholeSize)) m_IsWanted = true;  // so much has been set meanwhile
+    }
+    file.FlushFolder();
 }
 
 }  // namespace Ashvane::Engine

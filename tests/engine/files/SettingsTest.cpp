@@ -1,5 +1,6 @@
 #include "engine/files/Settings.h"
 
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include <filesystem>
@@ -104,6 +105,7 @@ TEST(Settings, AreWrittenOnceTheDiskHasRoomAgain) {
     EXPECT_THAT(run.Lines, HasSubstr("No space left"));
     std::filesystem::remove(folder / "settings");
     Settings::SetInt("Level", 3);  // nothing new, but the file lacks it
+    Settings::Flush();
     EXPECT_THAT(Files::Read(folder / "settings").value_or(""), HasSubstr("Level"));
 
     std::filesystem::remove(folder / "settings");
@@ -117,11 +119,30 @@ TEST(Settings, AreWrittenOnceTheDiskHasRoomAgain) {
 
 TEST(Settings, DontFillTheDiskWithOldValues) {
     const FreshFolder folder;
-    const GameRun run(folder);
-    for (int i = 0; i < 40; ++i) Settings::SetText("Profile", std::string(100'000, char('a' + i % 26)));
+    {
+        const GameRun run(folder);
+        for (int i = 0; i < 40; ++i) Settings::SetText("Profile", std::string(100'000, char('a' + i % 26)));
+    }
     EXPECT_LT(std::filesystem::file_size(folder / "settings"), 1'500'000u);
     const GameRun next(folder);
     EXPECT_EQ(Settings::Text("Profile"), std::string(100'000, 'n'));
+}
+
+TEST(Settings, AreSoonInTheFileAlsoWhileItIsWrittenAnew) {
+    const FreshFolder folder;
+    const GameRun run(folder);
+    const std::string filling(100'000, 'x');
+    for (int i = 0; i < 40; ++i) {
+        Settings::SetText("Profile", filling + std::to_string(i));
+        Settings::SetInt("Last", i);
+        bool isThere = false;
+        for (int tries = 0; tries < 10'000 && !isThere; ++tries) {
+            const std::string now = Files::Read(folder / "settings").value_or("");
+            isThere = now.ends_with(fmt::format("{{\"Key\":\"Last\",\"Int\":{}}}", i)) &&
+                      now.find(fmt::format("x{}\"", i)) != now.npos;
+        }
+        ASSERT_TRUE(isThere) << i;
+    }
 }
 
 TEST(Settings, MayBeSetFromAnyThread) {

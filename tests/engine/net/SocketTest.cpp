@@ -11,6 +11,7 @@
 #include "engine/base/Error.h"
 #include "engine/base/PerWorld.h"
 #include "engine/loop/MainThread.h"
+#include "engine/net/CurlTransport.h"
 #include "engine/net/RecordingTransport.h"
 #include "engine/net/SocketClient.h"
 
@@ -153,6 +154,19 @@ TEST_F(Sockets, AnswerPings) {
     client.Emit("pings", {}, Bind<&Sockets::OnAnswer>(*this));
     HearAtLeast(3);
     EXPECT_THAT(Values, ElementsAre(SocketValue(std::int64_t(3))));
+}
+
+TEST_F(Sockets, MayOutliveTheNetwork) {
+    const SocketServer server;
+    std::optional<CurlTransport> network(std::in_place);
+    HttpTransport::Use(*network);
+    SocketClient client(server.Url(), {});
+    Watch(client);
+    client.Open();
+    HearAtLeast(2);
+    network.reset();
+    client.Emit("echo", {});
+    client.Close();
 }
 
 TEST_F(Sockets, AreSilentOnceTheyAreClosedOrGone) {

@@ -2,7 +2,9 @@
 
 #include "engine/files/Settings.h"
 #include "kit/protocol/schema/profile.pb.h"
+#include "kit/runtime/helpers/StorageUtils.h"
 #include "kit/services/ServicesWorld.h"
+#include "kit/services/account/AccountManager.h"
 
 namespace Halvexkit {
 namespace {
@@ -94,6 +96,14 @@ TEST(StoredProfileTest, ADamagedOneIsKeptAsideAndGivesWayToTheServers) {
     EXPECT_EQ(run.Start().Name.Get(), "");
     EXPECT_EQ(Engine::Settings::Text("StorageData.damaged"), "from another key");
     EXPECT_EQ(StorageManager::Instance().RemoteVersionACK(), 0u);
+}
+
+TEST(StoredLoginTest, ATokenFromAnotherKeyIsNone) {
+    const KitRun<Engine::NoTransport> run;
+    Utils::SaveToLocal("token", "\x01\x9f~nonsense");
+    Utils::SaveToLocal("refreshToken", "sound");
+    EXPECT_EQ(AccountManager::Instance().Token(), "");
+    EXPECT_EQ(AccountManager::Instance().Status(), LoginStatus::TOKEN_EXPIRED);
 }
 
 }  // namespace

@@ -1,6 +1,8 @@
 #include "kit/services/account/AccountManager.h"
 
+#include <algorithm>
 #include <charconv>
+#include <utility>
 
 #include "engine/files/Settings.h"
 #include "engine/loop/Time.h"
@@ -43,6 +45,13 @@ std::string Stored(const char* key) {
     return Engine::Settings::Text(key).empty() ? std::string() : Utils::ReadFromLocal(key, "");
 }
 
+// One that was stored under another key comes out as nonsense, which no request could carry: the player logs in anew.
+std::string StoredToken(const char* key) {
+    std::string token = Stored(key);
+    const bool isText = std::ranges::all_of(token, [](char c) { return c > ' ' && c <= '~'; });
+    return isText ? std::move(token) : std::string();
+}
+
 std::uint64_t ReadTime(const std::string& text) {  // 0, which is past, for what is no time
     std::uint64_t time = 0;
     std::from_chars(text.data(), text.data() + text.size(), time);
@@ -60,8 +69,8 @@ template <class Value> void Fill(Value& value, const std::string& fact) {
 }  // namespace
 
 void AccountManager::InitImmediately() {
-    m_Token = Stored(TokenKey);
-    if (Engine::Settings::Has(RefreshTokenKey)) m_RefreshToken = Stored(RefreshTokenKey);
+    m_Token = StoredToken(TokenKey);
+    if (Engine::Settings::Has(RefreshTokenKey)) m_RefreshToken = StoredToken(RefreshTokenKey);
     if (Engine::Settings::Has(TokenExpireKey)) m_TokenExpire = ReadTime(Stored(TokenExpireKey));
     if (!m_Token.empty() && DeviceHelper::CurrentTimeMillis() < m_TokenExpire) {
         DebugUtil::Log("the login token is alive");
