@@ -1,9 +1,14 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/assets/Assets.h"
+#include "engine/assets/Template.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "kit/assets/DeliveryKinds.h"
 #include "kit/assets/DeliveryWorld.h"
 #include "kit/assets/check/AssetCheck.h"
+#include "kit/runtime/events/EventManager.h"
 #include "support/PackBundle.h"
 
 namespace Halvexkit::Asset {
@@ -48,6 +53,33 @@ TEST_F(AssetCheckTest, ItNamesAllThatIsWrongAndEndsAllTheSame) {
               HasSubstr("null in bundle load : fx/odd.ab"), EndsWith("<color=#880000FF>fail!!!</color>\n")));
     Device.Files.clear();
     EXPECT_THAT(Check(), AllOf(HasSubstr("Unexpected response from server: "), EndsWith("fail!!!</color>\n")));
+}
+
+TEST_F(AssetCheckTest, TheRightTapsLeadThere) {
+    Ashvane::AddDeliveryKinds();
+    int entries = 0;
+    EventManager::Instance().Subscribe<AssetCheckClearEvent>(
+        Engine::BindClosure<const AssetCheckClearEvent&>(Device, [&](const AssetCheckClearEvent&) { entries++; }));
+    const auto bundle = Engine::Bundle::OpenBytes(
+        Engine::PackBundle("way.ab", {{"Way", ".json", "template", R"({"name": "Way", "components": [
+            {"kind": "EnterAssetCheck", "Left": "Left", "Right": "Right", "loopTime": 1}], "children": [
+            {"name": "Left", "rect": {}, "components": [{"kind": "Button"}]},
+            {"name": "Right", "rect": {}, "components": [{"kind": "Button"}]}]})"}}),
+        "way.ab");
+    const auto original = bundle->Load<Engine::Template>("Way");
+    for (const int slips : {1, 0}) {
+        Engine::SceneObject& way = Engine::Assets::Spawn(*original.Get());
+        Device.World.Frame();
+        const auto tap = [&](const char* button, int times) {
+            for (int i = 0; i < times; i++) way.Child(button)->Get<Engine::Button>()->Clicked.Raise();
+        };
+        tap("Left", 5 + slips);
+        tap("Right", 5);
+        EXPECT_EQ(entries, 0) << "there is a second pass";
+        tap("Right", 5);
+        tap("Left", 5);
+        EXPECT_EQ(entries, slips == 0 ? 1 : 0);
+    }
 }
 
 TEST(CheckLogTest, ARefreshingLineReplacesOnlyOneOfItsKind) {
