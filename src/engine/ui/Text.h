@@ -13,6 +13,7 @@ enum class TextAlign { Center, Left, Right, Top, Bottom, TopLeft, TopRight, Bott
 class Text : public Graphic {
 public:
     std::string Content;
+    std::string ToCome;  // of a plain text that appears letter by letter: has its place in the lines, and isn't drawn
     bool Rich = true;  // <color=#RRGGBB>, <color=#RRGGBBAA> and </color> colour what stands between them
     float FontSize = 32;
     TextAlign Align = TextAlign::Center;
