@@ -109,12 +109,14 @@ bool DashAgent::Update() {
     return m_Timer < m_Duration;
 }
 
+// The ball that looks ahead stands on the ground: half sunk, it would slip under the round lower ends of bodies.
 Vector3 DashAgent::StopAtOthers(Vector3 next) {
     const Vector3 position = m_Actor->Position();
+    const float radius = m_Actor->Radius();
     const int creatures = LayerDefine::Player().Mask | LayerDefine::Monster().Mask;
     auto hits = RaycastHitPool::SmallRaycastHit();
-    const int count = Engine::Physics::SphereCast(position, m_Actor->Radius(), m_Direction, Distance(position, next),
-                                                  creatures, hits, Engine::Triggers::Ignore);
+    const int count = Engine::Physics::SphereCast(position + Vector3{0, radius, 0}, radius, m_Direction,
+                                                  Distance(position, next), creatures, hits, Engine::Triggers::Ignore);
     for (int i = 0; i < count && !m_CastAnyActor; i++) {
         if (&hits[i].Body->Object() == &m_Actor->Object()) continue;
         next = position + m_Direction * hits[i].Distance;

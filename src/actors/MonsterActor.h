@@ -34,6 +34,7 @@ public:
     Birth Born(Engine::Vector3 position, std::optional<float> EularY = {}, bool reborn = false,
                bool unlock = false) override;
     void ForceDie(bool triggerComboKill) override;
+    void GoUpInSmoke() const;  // what is seen of it where its body goes
     void Clear() override;
     void Internal_OnRealDead() override;
 

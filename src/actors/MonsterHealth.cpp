@@ -80,9 +80,13 @@ void MonsterActor::ForceDie(bool triggerComboKill) {
     if (m_Dead) return;
     SendTreeEvent("DeadBegin");
     if (m_BloodElement) m_BloodElement->End();
-    MonsterDeathEfGenerator::GenerateEf(BodyType(), SlotPoint().GetSlotPosition(TransformSlot::HitPosition));
+    GoUpInSmoke();
     m_ShieldHp = 0;
     Actor::ForceDie(triggerComboKill);
+}
+
+void MonsterActor::GoUpInSmoke() const {
+    MonsterDeathEfGenerator::GenerateEf(BodyType(), SlotPoint().GetSlotPosition(TransformSlot::HitPosition));
 }
 
 void MonsterActor::Internal_OnRealDead() {

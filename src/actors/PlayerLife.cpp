@@ -2,6 +2,7 @@
 
 #include "actors/AnimationDefinition.h"
 #include "actors/AnimatorDirector.h"
+#include "actors/MonsterActor.h"
 #include "actors/PlayerActor.h"
 #include "battle/MonsterSpawnSystem.h"
 #include "core/systems/SystemController.h"
@@ -56,6 +57,9 @@ void PlayerActor::Internal_OnDeadEnd() {
 
 void PlayerActor::Internal_OnRealDead() {
     Attribute().SetValue(AttributeType::LeftReliveCount, 0);  // also when he lets go: nothing that dies now is his kill
+    for (const auto& monster : SystemController::MonsterSpawnSystem->AllMonsters()) {
+        if (monster) monster->GoUpInSmoke();
+    }
     SystemController::MonsterSpawnSystem->ClearAllMonster();
     if (const auto room = SystemController::GameLevelSystem->CurrentRoom) room->SendDataWhenFailed();
     SystemController::BISystem->SendGameEvent(GameEventType::FirstDeath);

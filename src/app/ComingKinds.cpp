@@ -7,7 +7,6 @@ namespace Ashvane {
 void AnnounceComingKinds() {
     Engine::LaterKinds::Expect({
         "Animation",
-        "EnterAssetCheck",
         "Other",
     });
 }

@@ -17,8 +17,12 @@
 #include "effects/EffectKinds.h"
 #include "engine/app/CheckContent.h"
 #include "engine/app/Start.h"
+#include "kit/assets/DeliveryKinds.h"
 #include "kit/runtime/device/SystemInfomation.h"
 #include "levels/LevelKinds.h"
+#include "plugins/PluginKinds.h"
+#include "plugins/rules/CheckAdConfigs.h"
+#include "plugins/settings/CheckPluginsInfo.h"
 #include "samples/Samples.h"
 #include "samples/arena/ArenaKinds.h"
 #include "screens/ScreenKinds.h"
@@ -34,7 +38,8 @@ bool IsReady() { return SystemController::Started() && !AbilityCatalogue::IsLoad
 void WaitForSystems() { Engine::TellWhenReady(&IsReady); }
 
 void AddContentChecks() {
-    for (const auto check : {CheckTableNames, CheckNamesInCode, CheckTrees, CheckAbilities}) {
+    for (const auto check : {CheckTableNames, CheckNamesInCode, CheckTrees, CheckAbilities, Halvexkit::CheckAdConfigs,
+                             Plexor::CheckPluginsInfo}) {
         Engine::AddContentCheck(check);
     }
 }
@@ -43,12 +48,11 @@ void AddContentChecks() {
 
 const std::vector<void (*)()>& GameFolders() {
     static const std::vector<void (*)()> folders{
-        AnnounceComingKinds, AddGameSystems,   AddAppKinds,
-        AddCoreKinds,        AddBattleKinds,   AddEffectKinds,
-        AddSoundKinds,       AddCombatKinds,   AddActorKinds,
-        AddAbilityKinds,     AddUIKinds,       AddScreenKinds,
-        AddLevelKinds,       AddSampleKinds,   AddArenaKinds,
-        WaitForSystems,      AddContentChecks, Halvexkit::SystemInfomation::RequestADID,
+        AnnounceComingKinds, AddGameSystems,  AddAppKinds,      AddCoreKinds,
+        AddBattleKinds,      AddEffectKinds,  AddSoundKinds,    AddCombatKinds,
+        AddActorKinds,       AddAbilityKinds, AddUIKinds,       AddScreenKinds,
+        AddLevelKinds,       AddSampleKinds,  AddArenaKinds,    AddPluginKinds,
+        AddDeliveryKinds,    WaitForSystems,  AddContentChecks, Halvexkit::SystemInfomation::RequestADID,
     };
     return folders;
 }

@@ -4,6 +4,7 @@
 #include "app/Arguments.h"
 #include "app/GameFolders.h"
 #include "engine/app/Program.h"
+#include "plugins/simulated/SimulatedAds.h"
 
 int main(int count, char** words) {
     Ashvane::Arguments arguments = Ashvane::ReadArguments(std::span(words + 1, words + count));
@@ -15,6 +16,9 @@ int main(int count, char** words) {
         std::cerr << arguments.Mistake << "\n\n" << Ashvane::HelpText();
         return 2;
     }
-    arguments.Options.Begin = [&] { return arguments.Bot.Take(), arguments.Arena.Take(); };
+    arguments.Options.Begin = [&] {
+        if (arguments.Options.Headless || arguments.Bot.Plays) Plexor::SimulatedAds::PassUnwatched();
+        return arguments.Bot.Take(), arguments.Arena.Take();
+    };
     return Ashvane::Engine::RunProgram(arguments.Options, Ashvane::GameFolders());
 }

@@ -91,13 +91,15 @@ void MonsterSpawnSystem::OnMonsterDeadEnd(Actor& actor) {
     EventDispatcher<GameEvent::MonsterDeadEnd>::Invoke({&monster});
 }
 
+// Who is dying falls to the end, so that a room's last one doesn't vanish in the middle of it.
 void MonsterSpawnSystem::ClearAllMonster() {
     m_Expectation = std::make_shared<int>();
     for (const auto& monster : std::exchange(m_AllMonsters, {})) {
         if (!monster) continue;
-        monster->Clear();
+        const bool isDying = !monster->CanMakeDamage();
+        if (!isDying) monster->Clear();
         EventDispatcher<GameEvent::MonsterDeadBegin>::Invoke({monster.Get()});
-        AddressableUtility::Release(&monster->Object());
+        if (!isDying) AddressableUtility::Release(&monster->Object());
     }
 }
 

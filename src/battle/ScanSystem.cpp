@@ -1,5 +1,8 @@
 #include "battle/ScanSystem.h"
 
+#include <cmath>
+#include <optional>
+
 #include "battle/InputSystem.h"
 #include "battle/ScanRendererData.h"
 #include "battle/UserIdentificationSystem.h"
@@ -21,6 +24,8 @@ using Engine::PerWorld;
 
 namespace {
 
+float ScanRadius() { return SystemController::DataTableSystem->Table().GetKeyValue_Global().ScanRadius; }
+
 class ScanRing : public Engine::ScreenPass {
     bool Prepare(Engine::Material& fullScreen) override {
         const auto& scan = PerWorld<ScanRendererData>();
@@ -32,8 +37,19 @@ class ScanRing : public Engine::ScreenPass {
     }
 };
 
+// Comes and goes softly with the ring.
 class ScanTint : public Engine::ScreenPass {
-    bool Prepare(Engine::Material&) override { return PerWorld<PostProcessStaticData>().IsScanEnable; }
+    bool Prepare(Engine::Material& fullScreen) override {
+        constexpr int Tint = Engine::NameHash("_Tint");
+        if (!m_Authored) m_Authored = fullScreen.Tint(Tint);
+        const float left = PerWorld<ScanRendererData>().ScanDistance / ScanRadius();
+        Engine::Color tint = *m_Authored;
+        tint.a *= std::sin(Engine::Clamp01(left) * Engine::Pi);
+        fullScreen.Set(Tint, tint);
+        return PerWorld<PostProcessStaticData>().IsScanEnable;
+    }
+
+    std::optional<Engine::Color> m_Authored;
 };
 
 bool IsCasual() { return UserIdentificationSystem::NowUserType() == UserType::E_UserType_Casual; }
@@ -72,7 +88,7 @@ void ScanSystem::StartScan(Engine::Vector3 scanCenter, Engine::Listener<> comple
 }
 
 Engine::Routine ScanSystem::Scan(Engine::Listener<> completeCallback) {
-    const float radius = SystemController::DataTableSystem->Table().GetKeyValue_Global().ScanRadius;
+    const float radius = ScanRadius();
     for (float time = 0; time <= m_ScanDuration; co_yield Engine::Wait::Frame()) {
         time = Engine::Time::Now() - m_ScanStartTime;
         PerWorld<ScanRendererData>().ScanDistance = Engine::Lerp(radius, 0.0f, time / m_ScanDuration);

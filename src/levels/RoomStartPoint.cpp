@@ -9,6 +9,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Text.h"
 #include "engine/data/Kinds.h"
+#include "engine/loop/Time.h"
 #include "engine/scene/References.h"
 #include "levels/GameLevelSystem.h"
 #include "levels/ScriptedWalk.h"
@@ -40,6 +41,10 @@ Engine::Routine RoomStartPoint::MoveToTargetPoint(Engine::Ref<RoomStartPoint> st
     ControlLock lock(InputSystem::ControlType::PlayerPerformance);
     lock.Hold();
     const bool meetsBoss = MeetBossDirector::CheckBossDrama();
+    const float patience = Engine::Time::Now() + 2;
+    while (start && hero && hero->HasAllTag(ActorTag::Birth) && Engine::Time::Now() < patience) {
+        co_yield Engine::Wait::Frame();  // he stands up first
+    }
     if (start && start->DoorAnimator) {
         start->DoorAnimator->Play(Engine::NameHash("Close"));
         SystemController::AudioSystem->Play2DSound("AU_LevelExit_Close");

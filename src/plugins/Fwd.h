@@ -17,8 +17,16 @@ struct RewardAdTables;
 
 namespace Plexor {
 
+class AdConfig;
 class AdsEventDispatcher;
+class AdsManager;
 class AdsPlayer;
 class AdsUnitDefine;
+class IAdsProvider;
+class MaxPlugin;
+class PluginsInfoManager;
+class SimulatedAds;
+struct AdsPluginInfoBase;
+struct KVPair;
 
 }  // namespace Plexor

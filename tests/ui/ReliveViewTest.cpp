@@ -1,8 +1,10 @@
 #include "ui/ReliveView.h"
 
 #include "WholeGame.h"
+#include "engine/scene/Objects.h"
 #include "engine/ui/Button.h"
 #include "levels/GameLevelSystem.h"
+#include "plugins/rules/AdLogicManager.h"
 #include "ui/SceneLoadSystem.h"
 
 namespace Ashvane {
@@ -26,17 +28,29 @@ protected:
     static void Tap(std::string_view button) {
         SystemController::ViewSystem->NowPanel()->Root.Child(button)->Get<Engine::Button>()->Clicked.Raise();
     }
+    void TapFilm(std::string_view button) {
+        Engine::FindRoot("SimulatedFilm")->Child(button)->Get<Engine::Button>()->Clicked.Raise();
+        Game.World.Run(0.5f);
+    }
     float Value(AttributeType attribute) const { return Hero->Attribute().GetValue(attribute); }
 
     WholeGame Game;
     PlayerActor* Hero;
 };
 
-TEST_F(ReliveViewTest, HowOftenOneAsksForItOneLifeIsSpent) {
+TEST_F(ReliveViewTest, WhoeverWatchesAFilmStandsUpOnce) {
+    EXPECT_TRUE(Game.RunUntil([] { return Halvexkit::AdLogicManager::Instance().IsRewardVideoReady(); }, 5));
     Tap("SureButton");
     Tap("SureButton");
-    Game.World.Run(0.9f);
+    Game.World.Run(1);
+    TapFilm("Meanwhile/LeaveButton");
+    EXPECT_EQ(WholeGame::Panel(), ViewId::Relive);  // too early
+
+    Game.World.Run(3);
+    Tap("SureButton");
+    Game.World.Run(11);
     EXPECT_EQ(WholeGame::Panel(), ViewId::Relive);
+    TapFilm("Afterwards/ReturnButton");
     Game.World.Run(2);
     EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
     EXPECT_EQ(Value(AttributeType::LeftReliveCount), 1);

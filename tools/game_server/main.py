@@ -63,7 +63,8 @@ def read_arguments():
     parser = argparse.ArgumentParser(description='A small game server on this machine, for the game and its tests.')
     parser.add_argument('--port', type=int, default=8642, help='0: a free one; the first line printed is the address')
     parser.add_argument('--state', type=pathlib.Path, help='keep players in this file')
-    parser.add_argument('--files', type=pathlib.Path, default=ROOT / 'build/play/delivery', help='what lies below /res/')
+    parser.add_argument('--files', type=pathlib.Path, default=ROOT / 'build/play/content/delivery/server',
+                        help='what lies below /res/')
     return parser.parse_args()
 
 
@@ -72,7 +73,7 @@ async def run(arguments):
     app = web.Application(client_max_size=64 << 20)
     socket = channel.attach(app, server)
     orders.attach(app, server, socket)
-    app.router.add_get('/res/{path:.*}', requests.files(arguments.files))
+    app.router.add_get('/res/{path:.*}', requests.files(server, arguments.files))
     app.router.add_route('*', '/{path:.*}', requests.handler(server))
     runner = web.AppRunner(app)
     await runner.setup()

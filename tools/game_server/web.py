@@ -42,11 +42,39 @@ def handler(server):
     return handle
 
 
-def files(folder):
-    """Byte ranges included."""
+def files(server, folder):
+    """Byte ranges included, unless a fault is ordered for the file's path."""
     async def handle(request):
-        file = (folder / request.match_info['path']).resolve()
+        path = request.match_info['path']
+        file = (folder / path).resolve()
         if not file.is_file() or not file.is_relative_to(folder.resolve()):
+            server.tell(f'{path}: not here')
             return web.Response(status=404)
+        fault = server.fault(path) if request.method == 'GET' else ''
+        if request.method == 'GET':
+            server.tell(f'{path}: {fault or "sent"}')
+        if fault.startswith('status='):
+            return web.Response(status=int(fault.removeprefix('status=')))
+        if fault == 'no-range':
+            return web.Response(body=file.read_bytes())
+        if fault == 'cut' or fault.startswith('slow='):
+            return await trickle(request, file.read_bytes(), fault)
         return web.FileResponse(file)
     return handle
+
+
+async def trickle(request, body, fault):
+    """The body in pieces over some seconds, or its first half and then the end of the connection."""
+    first = request.http_range.start or 0
+    rest, pieces = body[first:], 10
+    response = web.StreamResponse(status=206 if first else 200, headers={'Content-Length': str(len(rest))})
+    await response.prepare(request)
+    if fault == 'cut':
+        await response.write(rest[:len(rest) // 2])
+        await asyncio.sleep(0.05)  # what was sent arrives before the end does
+        return cut(request)
+    size = len(rest) // pieces + 1
+    for start in range(0, len(rest), size):
+        await response.write(rest[start:start + size])
+        await asyncio.sleep(float(fault.removeprefix('slow=')) / pieces)
+    return response

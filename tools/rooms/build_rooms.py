@@ -6,6 +6,7 @@ with the plans stands in OUT/faults.json: the game tells it together with all ot
 """
 import csv
 import json
+import math
 import random
 import sys
 from pathlib import Path
@@ -17,16 +18,23 @@ TILE = 4
 INTO = {'+x': (-1, 0, 270), '+z': (0, -1, 180), '-x': (1, 0, 90), '-z': (0, 1, 0)}  # from an edge into the room: x, z, yaw
 BESIDE = {'+x': (-1, 0), '+z': (0, 1), '-x': (1, 0), '-z': (0, -1)}  # the plan's row and column behind an edge
 FAR = ('+x', '+z')
-WALKED = 1.9  # an entrance's own place lies this far behind its door
+WALKED = 3.3  # an entrance's own place lies this far behind its door, which would hide the hero if he stopped sooner
+POST = 1.86  # from a railing's middle to its last post
 WARDEN = 409
-ROOM_LIGHT = {  # sun, its strength, the figures' light, the light from behind them
-    'Home': ('#FFA066', 1.0, '#FFE8C8', '#FF9A6A'),
-    'Encounter': ('#A9BEFF', 0.5, '#FFF1DC', '#8FA6FF'),
-    'Recover': ('#8CEBD0', 0.8, '#F6FFF0', '#7FE8D0'),
-    'Rewards': ('#FFBE58', 0.9, '#FFF1DC', '#FFB45A'),
-    'Challenge': ('#FF7E96', 0.6, '#FFEBDC', '#FF8A70'),
-    'Boss': ('#A070FF', 0.5, '#FFE6C8', '#FF6A4A'),
+CHAPTERS = {  # by theme: what their scenes' names end in; the sun and its strength where nothing special happens; the lamps
+    '1': ('', ('#A9BEFF', 0.5), '#FF9E4C'),
+    '2': ('_Bronze', ('#FFA884', 0.5), '#FF8038'),
+    '3': ('_Gardens', ('#7CE6D0', 0.5), '#FFB85C'),
+    '4': ('_Oaths', ('#9488FF', 0.5), '#FF8648'),
 }
+ROOM_LIGHT = {  # the same where a room has a mood of its own, and the light from behind its figures
+    'Home': (('#FFA066', 1.0), '#FF9A6A'),
+    'Recover': (('#8CEBD0', 0.8), '#7FE8D0'),
+    'Rewards': (('#FFBE58', 0.9), '#FFB45A'),
+    'Challenge': (('#FF7E96', 0.6), '#FF8A70'),
+    'Boss': (('#A070FF', 0.5), '#FF6A4A'),
+}
+FIGURES_LIGHT, BEHIND = '#FFF1DC', '#8FA6FF'
 THINGS = {
     'P': 'Pillar',
     'O': 'Brazier',
@@ -74,8 +82,8 @@ def picture(name, sprite, size, rotation, position, tint):
 
 
 class Room:
-    def __init__(self, plan, cameraOffset):
-        self.plan, self.lot, self.cameraOffset = plan, random.Random(plan.name), cameraOffset
+    def __init__(self, plan, cameraOffset, theme='1'):
+        self.plan, self.lot, self.cameraOffset, self.theme = plan, random.Random(plan.name), cameraOffset, theme
         rows, columns = zip(*plan.floor)
         self.middle = (min(rows) + max(rows)) / 2, (min(columns) + max(columns)) / 2
         self.size = (max(rows) - min(rows) + 1) * TILE, (max(columns) - min(columns) + 1) * TILE
@@ -123,8 +131,29 @@ class Room:
                 hides = (cell[0] - 1, cell[1] + 1) in self.plan.floor  # a wall would stand before this tile
                 wall = side in FAR and beside in self.outside and not hides
                 name = self.lot.choice(['Wall'] * 5 + ['WallBroken']) if wall else 'Railing'
+                if self.isLit(cell, side, name):
+                    name += 'Lamp'
+                    yield self.lamp(cell, side, name)
                 higher = {'scale': [1, 1.006, 1]} if wall and side[1] == 'x' else {}  # where two meet, their tops don't fight
                 yield {'template': name, 'position': self.edge(cell, side), 'rotation': [0, INTO[side][2], 0], **higher}
+
+    def isLit(self, cell, side, name):
+        """Every second wall and every third railing has a lamp."""
+        along = cell[1] if side[1] == 'x' else cell[0]
+        return along % 2 == 0 if name == 'Wall' else name == 'Railing' and along % 3 == 0
+
+    def lamp(self, cell, side, name):
+        """The light of a wall's or railing's lamp."""
+        x, z, yaw = INTO[side]
+        if name == 'WallLamp':
+            position = self.edge(cell, side, 1.1)
+        else:  # on the post to its right
+            position = self.edge(cell, side)
+            position[0] += POST * math.cos(math.radians(yaw))
+            position[2] -= POST * math.sin(math.radians(yaw))
+        position = [round(position[0], 2), 1.9, round(position[2], 2)]
+        light = component('Light', Tint=CHAPTERS[self.theme][2], Intensity=6, Range=7)
+        return thing('Lamp', [light], position=position)
 
     def doors(self, sides):
         for cell in sorted(self.plan.floor):
@@ -195,8 +224,8 @@ class Room:
         return list(self.furniture()) + list(DECORATION.get(self.plan.name, lambda _: [])(self))
 
     def scene(self, kind):
-        sun, strength, figures, behind = ROOM_LIGHT.get(kind, ROOM_LIGHT['Encounter'])
-        lights = [('Sun', sun, strength, [52, 20, 0]), ('HeroSun', figures, 1.4, [30, 0, 0]), ('HeroFill', behind, 1.6, [10, 200, 0])]
+        (sun, strength), behind = ROOM_LIGHT.get(kind, (CHAPTERS[self.theme][1], BEHIND))
+        lights = [('Sun', sun, strength, [52, 20, 0]), ('HeroSun', FIGURES_LIGHT, 1.4, [30, 0, 0]), ('HeroFill', behind, 1.6, [10, 200, 0])]
         environment = thing(
             'Environment',
             [
@@ -219,7 +248,8 @@ class Room:
             *([thing('@RewardGen', children=rewards)] if rewards else []),
             self.cameraArea(),
         ]
-        return {'objects': [thing('@Gameplay', children=gameplay), environment, *self.hall()]}
+        depths = thing('Depths', model='models/Depths.glb')
+        return {'objects': [thing('@Gameplay', children=gameplay), environment, *self.hall(), depths]}
 
 
 def mural(room):
@@ -277,13 +307,18 @@ def camera_offset(text):
     return [0, 0, 0]
 
 
+def plan_of(row):
+    """A scene is named after its plan and the chapter whose light it has."""
+    return row['SceneRes'].removesuffix(CHAPTERS.get(row.get('ThemeID'), CHAPTERS['1'])[0])
+
+
 def find_faults(plans, rooms):
     """What is wrong with the plans, and where they don't agree with the table of rooms."""
     for name, plan in plans.items():
         yield from (f'rooms.txt: {name}: {fault}' for fault in plan.faults)
         yield from (f'rooms.txt: {name}: nothing is marked "{mark}"' for mark in sorted(set(plan.cells.values()) - KNOWN))
     for line, row in rooms:
-        if plan := plans.get(row['SceneRes']):
+        if plan := plans.get(plan_of(row)):
             yield from (f'tables/LevelRoom.csv:{line}: {mistake}' for mistake in checks.mistakes(plan, row))
 
 
@@ -298,15 +333,22 @@ def main(content, out):
     plans = read_plans(text or '')
     rooms = read_rooms(read_text(table) or '')
     faults = list(find_faults(plans, rooms)) if text else [UNREADABLE]
-    types = {row['SceneRes']: row['LevelType'] for _, row in rooms}
     offset, catalogue = camera_offset(read_text(scene)), []
+
+    def build(name, kind, tree):
+        write(out / f'{name}.json', tree)
+        catalogue.append({'address': name, 'kind': kind, 'file': f'{name}.json'})
+
+    scenes = {row['SceneRes']: (plan_of(row), row['LevelType'], row.get('ThemeID')) for _, row in rooms}
+    used = {plan for plan, _, _ in scenes.values()}
     for name, plan in plans.items():
-        if not plan.floor:
-            continue
-        room, isScene = Room(plan, offset), name.startswith('Room_')
-        built = room.scene(types.get(name)) if isScene else thing(name, children=room.hall())
-        write(out / f'{name}.json', built)
-        catalogue.append({'address': name, 'kind': 'scene' if isScene else 'template', 'file': f'{name}.json'})
+        if not name.startswith('Room_') and plan.floor:
+            build(name, 'template', thing(name, children=Room(plan, offset).hall()))
+        elif name not in used:
+            scenes[name] = name, None, None
+    for name, (plan, kind, theme) in scenes.items():
+        if plan in plans and plans[plan].floor:
+            build(name, 'scene', Room(plans[plan], offset, theme if theme in CHAPTERS else '1').scene(kind))
     write(out / 'faults.json', faults)
     write(out / 'catalogue.json', catalogue)
 

@@ -1,7 +1,9 @@
 #include "abilities/AbilityDirector.h"
 #include "abilities/DescribeAbilities.h"
 #include "abilities/IAbilityBehaviour.h"
+#include "abilities/SkillDirector.h"
 #include "abilities/actions/AbilityAction.h"
+#include "actors/Actor.h"
 #include "core/systems/SystemController.h"
 #include "core/time/DescribeTransformFollower.h"
 #include "core/time/Timer.h"
@@ -23,17 +25,19 @@ public:
     TransformFollower::Mode TransformFollowMode = TransformFollower::Mode::PositionAndRotation;
     Engine::Vector3 TransformOffset;  // of one that follows, in the world's axes
     Variable VFXScale = 1;
+    bool EndWithSkill = false;  // it announces a blow that doesn't come when its owner is interrupted or killed
 
     void Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const override;
 
 private:
     void Follow(VFXInstance& effect, Engine::Transform& parent, Engine::Vector3 scale) const;
+    static void EndWith(Actor& owner, VFXInstance& effect);
 };
 
 }  // namespace Ashvane
 
 DESCRIBE(Ashvane::AbilityAction_PlayVFX, (), Target, VFX, TransformFollow, TransformFollowTime, TransformFollowMode,
-         TransformOffset, VFXScale);
+         TransformOffset, VFXScale, EndWithSkill);
 
 namespace Ashvane {
 
@@ -43,13 +47,15 @@ void AbilityAction_PlayVFX::Invoke(IAbilityBehaviour& behaviour, Engine::Tracked
     const auto* const component = dynamic_cast<Engine::Component*>(Choose(Target, behaviour, target));
     if (component == nullptr) return;
     Engine::Transform* const parent = &component->GetTransform();
-    const auto place =
-        [this, parent = Engine::Ref(parent), position = parent->Position(), rotation = parent->Rotation(),
-         scale = Engine::Vector3{1, 1, 1} * VFXScale.FloatValue(behaviour.Variables())](VFXInstance& effect) {
-            if (TransformFollow && parent) return Follow(effect, *parent, scale);
-            effect.GetTransform().SetPose(position, rotation);
-            effect.GetTransform().SetLocalScale(scale);
-        };
+    const auto place = [this, parent = Engine::Ref(parent), owner = Engine::Ref(behaviour.OwnerAs<Actor>()),
+                        position = parent->Position(), rotation = parent->Rotation(),
+                        scale = Engine::Vector3{1, 1, 1} *
+                                VFXScale.FloatValue(behaviour.Variables())](VFXInstance& effect) {
+        if (EndWithSkill && owner) EndWith(*owner, effect);
+        if (TransformFollow && parent) return Follow(effect, *parent, scale);
+        effect.GetTransform().SetPose(position, rotation);
+        effect.GetTransform().SetLocalScale(scale);
+    };
     VFXSystem& effects = *SystemController::VFXSystem;
     effects.CreateInstance(VFX, Engine::BindClosure<VFXInstance&>(effects, place));
 }
@@ -62,6 +68,14 @@ void AbilityAction_PlayVFX::Follow(VFXInstance& effect, Engine::Transform& paren
     Timer::DelayAction(TransformFollowTime, [follower] {
         if (follower) follower->Stop();
     });
+}
+
+void AbilityAction_PlayVFX::EndWith(Actor& owner, VFXInstance& effect) {
+    const auto end = [&effect] { SystemController::VFXSystem->Release(&effect); };
+    owner.SkillDirector().OnEnd +=
+        Engine::BindClosure<const SkillAbility&>(effect, [end](const SkillAbility&) { end(); });
+    owner.AbilityDirector().OnDestroy += Engine::BindClosure<>(effect, end);
+    owner.OnDeadAnimationBegin += Engine::BindClosure<Actor&, bool>(effect, [end](Actor&, bool) { end(); });
 }
 
 }  // namespace Ashvane

@@ -3,11 +3,13 @@
 #include <algorithm>
 #include <chrono>
 #include <thread>
+#include <utility>
 
 #include "engine/animation/Animation.h"
 #include "engine/animation/Tween.h"
 #include "engine/assets/SceneChanges.h"
 #include "engine/audio/Audio.h"
+#include "engine/base/Guard.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
 #include "engine/cameras/Cameras.h"
@@ -32,6 +34,7 @@
 namespace Ashvane::Engine {
 
 void Loop::Frame(float unscaledSeconds) {
+    if (std::exchange(m_StandsStill, m_Cover != nullptr) && m_StandsStill) return StandStill(unscaledSeconds);
     Passes& passes = PerWorld<Passes>();
     Routines& routines = PerWorld<Routines>();
     Clocks& clocks = PerWorld<Clocks>();
@@ -39,11 +42,7 @@ void Loop::Frame(float unscaledSeconds) {
     if (!m_OnRealClock) PerWorld<BackgroundWork>().Finish();
     clocks.Advance(unscaledSeconds);
 
-    if (m_Devices != nullptr) m_Devices->ReadInput();
-    m_Script.Report(m_FrameNumber++, PerWorld<InputState>());
-    PerWorld<InputState>().Advance();
-    TellFocus();
-    PerWorld<PointerEvents>().Step();
+    ReadInput();
 
     MainThread::RunPosted();  // completions: assets, network, outside SDKs, posted calls
 
@@ -75,6 +74,26 @@ void Loop::Frame(float unscaledSeconds) {
     routines.AtEndOfFrame();
 
     PerWorld<Destruction>().RunMarked();
+}
+
+void Loop::ReadInput() {
+    if (m_Devices != nullptr) m_Devices->ReadInput();
+    m_Script.Report(m_FrameNumber++, PerWorld<InputState>());
+    PerWorld<InputState>().Advance();
+    TellFocus();
+    PerWorld<PointerEvents>().Step();
+}
+
+void Loop::CoverWith(Cover* cover) {
+    m_Cover = cover;
+    PerWorld<InputState>().Focus(cover == nullptr);
+}
+
+void Loop::StandStill(float seconds) {
+    ReadInput();
+    if (m_Cover != nullptr) Guard::Run([&] { m_Cover->Step(seconds); });  // a touch may have taken it away
+    PerWorld<Interface>().Arrange();
+    if (m_Devices != nullptr) m_Devices->Draw();
 }
 
 void Loop::FixedStep() {

@@ -1,5 +1,7 @@
 #include "engine/app/Program.h"
 
+#include <atomic>
+#include <cmath>
 #include <cstdlib>
 #include <filesystem>
 #include <memory>
@@ -17,6 +19,7 @@
 #include "engine/base/Random.h"
 #include "engine/files/Files.h"
 #include "engine/input/InputState.h"
+#include "engine/loop/WallClock.h"
 #include "engine/net/NoTransport.h"
 #include "engine/render/Display.h"
 
@@ -48,24 +51,46 @@ void SetFolders(const Options& options, const std::string& content) {
     Files::SetFolder(Folder::Content, content);
     Files::SetFolder(Folder::Streaming, ASHVANE_BUILT_CONTENT "/delivery/streaming");
     Files::SetFolder(Folder::Resources, content + "/resources");
-    Files::SetFolder(Folder::MadeResources, ASHVANE_BUILT_CONTENT "/delivery/resources");
+    Files::SetFolder(Folder::MadeResources, ASHVANE_BUILT_CONTENT "/resources");
 }
 
 bool HasWindow(const Options& options) {
     return !options.Headless && !options.Measure && options.Screenshot.empty() && options.Film.empty();
 }
 
+// Without a window frames take less time than they stand for. The time of day goes with the frames then, so that
+// whatever waits for it comes in the same frame of every run.
+class FrameClock : public WallClock {
+public:
+    void Pass(float seconds) { m_Passed = m_Passed + double(seconds) * 1000; }
+
+    std::int64_t UtcMilliseconds() override { return m_Start + std::llround(m_Passed); }
+    std::int64_t MonotonicMilliseconds() override { return std::llround(m_Passed); }
+    int OffsetMinutes(std::int64_t utcMilliseconds) override { return m_Machine.OffsetMinutes(utcMilliseconds); }
+    std::string ZoneName() override { return m_Machine.ZoneName(); }
+
+private:
+    WallClock& m_Machine = Current();
+    const std::int64_t m_Start = m_Machine.UtcMilliseconds();
+    std::atomic<double> m_Passed = 0;  // milliseconds; other threads read clocks, too
+};
+
+void RunFrame() {
+    PerWorld<FrameClock>().Pass(HeadlessFrame);
+    PerWorld<Loop>().Frame(HeadlessFrame);
+}
+
 void RunWithoutWindow(std::optional<int> frames) {
-    Loop& loop = PerWorld<Loop>();
-    for (int frame = 0; !loop.Ending() && (!frames || frame < *frames); frame++) loop.Frame(HeadlessFrame);
+    const Loop& loop = PerWorld<Loop>();
+    for (int frame = 0; !loop.Ending() && (!frames || frame < *frames); frame++) RunFrame();
 }
 
 Pixels FilmFrames(int first, int last, int step) {
-    Loop& loop = PerWorld<Loop>();
+    const Loop& loop = PerWorld<Loop>();
     OffscreenDevices studio;
     Film film;
     for (int frame = 0; !loop.Ending() && frame <= last; frame++) {
-        loop.Frame(HeadlessFrame);
+        RunFrame();
         if (frame >= first && (frame - first) % step == 0) film.Add(frame, studio.Capture());
     }
     return film.Sheet();
@@ -110,7 +135,9 @@ int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolder
     std::unique_ptr<SeededRandom> draws;
     NoTransport noNetwork;
     WorldState state;
-    if (!HasWindow(options) && !options.Network) HttpTransport::Use(noNetwork);
+    const bool isAlone = !HasWindow(options) && !options.Network;  // a server has a time of its own
+    if (isAlone) HttpTransport::Use(noNetwork);
+    if (isAlone && !options.Measure) WallClock::Use(PerWorld<FrameClock>());
     if (options.Seed) {
         draws = std::make_unique<SeededRandom>(*options.Seed);
         Random::Use(*draws);

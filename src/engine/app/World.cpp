@@ -81,7 +81,7 @@ World::World(std::string contentFolder, std::vector<Setup> folders) : m_Devices(
     Files::SetFolder(Folder::Content, contentFolder);
     Files::SetFolder(Folder::Streaming, ASHVANE_BUILT_CONTENT "/delivery/streaming");
     Files::SetFolder(Folder::Resources, contentFolder + "/resources");
-    Files::SetFolder(Folder::MadeResources, ASHVANE_BUILT_CONTENT "/delivery/resources");
+    Files::SetFolder(Folder::MadeResources, ASHVANE_BUILT_CONTENT "/resources");
     Faults faults;
     StartWorld(contentFolder, folders, faults);
     if (faults) Guard::Report(std::make_exception_ptr(Error(faults.Text())));

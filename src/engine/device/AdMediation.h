@@ -5,6 +5,7 @@
 
 #include "engine/base/Event.h"
 #include "engine/base/Maths.h"
+#include "engine/device/PortInUse.h"
 
 namespace Ashvane::Engine {
 
@@ -13,7 +14,7 @@ enum class AdView { Banner, Mrec };              // stand over a part of the gam
 
 // The mediation between outside networks of ads, which loads and shows their units. What comes of a call is told by an
 // event: on the main thread, in a later frame. This class itself is what there is without such a service: no ad ever.
-class AdMediation {
+class AdMediation : public PortInUse<AdMediation> {
 public:
     // Of one format. Each names the unit.
     struct Events {
@@ -34,6 +35,7 @@ public:
     virtual void SetTestDevices(const std::vector<std::string>& advertisingIds) {}
     virtual void SetMuted(bool muted) {}
     virtual bool IsMuted() { return false; }
+    virtual bool NeedsNetwork() { return true; }
     virtual void Start() {}
 
     virtual void Load(AdFormat format, const std::string& unit) {}
@@ -49,9 +51,6 @@ public:
 
     Event<> Started;
     Events& Of(AdFormat format) { return format == AdFormat::Rewarded ? m_Rewarded : m_Interstitials; }
-
-    static AdMediation& Current();
-    static void Use(AdMediation& mediation);  // which must outlive its use
 
 protected:
     void Tell(AdFormat format, Event<const std::string&> Events::* event, std::string unit);  // in the next frame

@@ -9,13 +9,17 @@ namespace Ashvane::Engine {
 
 namespace {
 
+constexpr const char* Nobody = "there is no social network here";
+
+Pending<> Failed() {
+    const Promise<> none;
+    none.Fail(std::make_exception_ptr(Error(Nobody)));
+    return none.Result();
+}
+
 class NoLogin : public SocialLogin {
 public:
-    Pending<> RefreshToken() override {
-        Promise<> none;
-        none.Fail(std::make_exception_ptr(Error("there is no social network here")));
-        return none.Result();
-    }
+    Pending<> RefreshToken() override { return Failed(); }
 };
 
 struct LoginInUse {
@@ -25,9 +29,17 @@ struct LoginInUse {
 
 }  // namespace
 
+Pending<> SocialLogin::Start() { return Failed(); }
+
+Pending<SocialLogin::Result> SocialLogin::LogIn(std::vector<std::string>, bool) {
+    const Promise<Result> none;
+    none.Set({false, Nobody});
+    return none.Result();
+}
+
 Pending<SocialReply> SocialLogin::Ask(std::string, std::string, Fields) {
     const Promise<SocialReply> none;
-    none.Set({"there is no social network here", ""});
+    none.Set({Nobody, ""});
     return none.Result();
 }
 Pending<SocialReply> SocialLogin::ShowAppRequest(std::string) { return Ask({}, {}, {}); }

@@ -4,6 +4,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/base/Event.h"
 #include "engine/loop/Pending.h"
 
 namespace Ashvane::Engine {
@@ -16,14 +17,34 @@ struct SocialReply {
 // The social network's login, an outside service. What it doesn't offer fails.
 class SocialLogin {
 public:
+    struct Token {
+        std::string Text, UserId;  // the text is never logged
+        std::vector<std::string> Permissions;
+        bool IsExpired = false;
+    };
+    struct Result {
+        bool IsCancelled = false;
+        std::string Error;
+    };
+
     virtual ~SocialLogin() = default;
+
+    virtual Pending<> Start();  // fails when it can't be used
+    virtual bool IsStarted() { return false; }
+    virtual void Activate() {}  // the app has come to the front
+    virtual std::string AppId() { return {}; }
+
+    virtual Pending<Result> LogIn(std::vector<std::string> permissions, bool mayPublish);
+    virtual void LogOut() {}
+    virtual const Token* CurrentToken() { return nullptr; }
     virtual Pending<> RefreshToken() = 0;  // asks for a new access token in the current one's place
+    Event<bool> GameShown;                 // false while its pages lie over the game
 
     using Fields = std::vector<std::pair<std::string, std::string>>;
     virtual Pending<SocialReply> Ask(std::string method, std::string path, Fields fields);  // its graph of people
     virtual Pending<SocialReply> ShowAppRequest(std::string message);  // the player chooses to whom
     virtual void ShowShareLink(std::string link, std::string title, std::string text, std::string picture) {}
-    virtual void LogEvent(const std::string& name) {}  // for the network's own analytics
+    virtual void LogEvent(const std::string& name, const Fields& parameters = {}) {}  // for its own analytics
 
     static SocialLogin& Current();        // until another is used one that knows nobody: everything fails
     static void Use(SocialLogin& login);  // which must outlive its use

@@ -21,26 +21,34 @@ constexpr int Width = NameHash("_Width");
 constexpr int EdgeColor = NameHash("_EdgeColor");
 constexpr int GroundHeight = NameHash("_GroundHeight");
 
-// Bright outside, gone towards the inside.
+// A bright line with a short glow before it and a long one behind it.
 void AddRing(const Material& values, DrawList& paint) {
     constexpr int Corners = 64;
+    constexpr float Line = 0.16f, Before = 0.5f;  // metres
     const Vector4 center = values.Value(Center);
-    const float outer = values.Number(RingDistance),
-                inner = std::max(outer - std::max(values.Number(Width), 0.5f), 0.0f);
+    const float radius = values.Number(RingDistance), width = std::max(values.Number(Width), 0.5f);
     const Color edge = values.Tint(EdgeColor);
-    const auto at = [&](int corner, float radius) {
+    const Color light = Lerp(edge, Color{1, 1, 1, edge.a}, 0.6f);
+    const auto at = [&](int corner, float distance) {
         const float angle = float(corner) * 2 * Pi / Corners;
         const float height = Shader::GlobalNumber(GroundHeight) + 0.05f;
-        return Vector3{center.x + std::cos(angle) * radius, height, center.z + std::sin(angle) * radius};
+        return Vector3{center.x + std::cos(angle) * distance, height, center.z + std::sin(angle) * distance};
     };
-    const Rgba bright = ToRgba(edge), gone = ToRgba({edge.r, edge.g, edge.b, 0});
+    const auto faint = [&](float share) { return ToRgba({edge.r, edge.g, edge.b, edge.a * share}); };
     paint.Use(nullptr);
-    for (int i = 0; i < Corners; i++) {
-        paint.AddQuad({{{at(i, outer), {}, bright},
-                        {at(i + 1, outer), {}, bright},
-                        {at(i + 1, inner), {}, gone},
-                        {at(i, inner), {}, gone}}});
-    }
+    const auto band = [&](float outer, Rgba outside, float inner, Rgba inside) {
+        if (outer <= 0) return;
+        inner = std::max(inner, 0.0f);
+        for (int i = 0; i < Corners; i++) {
+            paint.AddQuad({{{at(i, outer), {}, outside},
+                            {at(i + 1, outer), {}, outside},
+                            {at(i + 1, inner), {}, inside},
+                            {at(i, inner), {}, inside}}});
+        }
+    };
+    band(radius + Before, faint(0), radius, faint(0.22f));
+    band(radius, ToRgba(light), radius - Line, ToRgba(light));
+    band(radius - Line, faint(0.16f), radius - Line - width, faint(0));
 }
 
 }  // namespace

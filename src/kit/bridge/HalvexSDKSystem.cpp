@@ -19,6 +19,11 @@
 #include "kit/services/remote/PlayerPropertiesManager.h"
 #include "kit/services/transport/APIManager.h"
 #include "levels/GameLevelSystem.h"
+#include "plugins/StartServices.h"
+#include "plugins/ads/AdsManager.h"
+#include "plugins/rules/AdLogicManager.h"
+#include "plugins/rules/AdLogicModel.h"
+#include "plugins/rules/ConfigManager.h"
 #include "screens/BlackMaskTip.h"
 #include "sounds/AudioSystem.h"
 #include "ui/TimeLineSystem.h"
@@ -28,6 +33,7 @@
 namespace Ashvane {
 
 using Halvexkit::AccountManager;
+using Halvexkit::AdLogicManager;
 using Halvexkit::StorageManager;
 
 // A part of the kit that can't start is reported and leaves the others and the game alone.
@@ -38,14 +44,26 @@ void HalvexSDKSystem::Start() {
     if (Engine::Assets::Resource<Settings>(Settings::ConfigurationControllerPath) == nullptr) return;  // nor servers
     Halvexkit::EventManager::Instance().Subscribe<Halvexkit::ProfileConflictEvent>(
         Engine::Bind<&HalvexSDKSystem::OnProfileConflict>(*this));
+    Engine::Guard::Run([] { Plexor::StartServices(false); });
     Engine::Guard::Run([] {
         std::vector<std::unique_ptr<Halvexkit::StorageBase>> records;
         records.push_back(std::make_unique<Halvexkit::StorageCommon>());
         records.push_back(std::make_unique<Halvexkit::StorageDemo>());
         StorageManager::Instance().Init(std::move(records));
     });
+    Engine::Guard::Run([] { Halvexkit::ConfigManager::Instance().InitConfigs(); });
     Engine::Guard::Run([] { AccountManager::Instance().Init(); });
+    Engine::Guard::Run([this] { StartAds(); });
 }
+
+void HalvexSDKSystem::StartAds() {
+    AdLogicManager& ads = AdLogicManager::Instance();
+    ads.Player = &Plexor::AdsManager::Instance();
+    ads.ShowMessageTip = Engine::Bind<&HalvexSDKSystem::ShowTip>(*this);
+    ads.Init();
+}
+
+void HalvexSDKSystem::ShowTip(const std::string& text) { SystemController::ViewSystem->ShowMessageTip(text); }
 
 // Nobody is asked which of two profiles he wants to keep.
 void HalvexSDKSystem::OnProfileConflict(const Halvexkit::ProfileConflictEvent& conflict) {
@@ -73,6 +91,7 @@ void HalvexSDKSystem::OnLogin(bool success) {
             IsFirstTimeCreateAccount();  // notes that there was a login
         }
         Halvexkit::Network::API::APIManager::Instance().HeartBeat();
+        Halvexkit::AdLogicModel::Instance().GetRemotoConfig();
     });
     EnterGame();
 }
@@ -120,10 +139,10 @@ void HalvexSDKSystem::OnPreStoryStopped() {
     SystemController::GameLevelSystem->LoadInitialLevel(HomeBackMode::Normal);
 }
 
-// As long as there are no films, a notice takes their place.
-void HalvexSDKSystem::PlayerRewardVideo(RewardedVideoPositionEnum, Engine::Listener<bool> callback) {
-    SystemController::ViewSystem->ShowMessageTip("Here a short film will be shown");
-    Timer::DelayAction(1, Engine::BindClosure<>(callback.Receiver(), [callback] { callback(true); }));
+void HalvexSDKSystem::PlayerRewardVideo(RewardedVideoPositionEnum position, Engine::Listener<bool> callback) {
+    AdLogicManager::Instance().TryShowRewardedVideo(
+        position, Engine::BindClosure<bool, const std::string&>(
+                      callback.Receiver(), [callback](bool isWatched, const std::string&) { callback(isWatched); }));
 }
 
 }  // namespace Ashvane

@@ -4,18 +4,12 @@
 #include "engine/base/Listener.h"
 #include "engine/base/Ref.h"
 #include "kit/services/Fwd.h"
+#include "plugins/rules/AdPositions.h"
 #include "ui/Fwd.h"
 
 namespace Ashvane {
 
-// What a short film is offered for.
-enum class RewardedVideoPositionEnum {
-    E_RefreshLevelEntrance = 1,
-    E_RefreshGod,
-    E_RefreshStrengthGod,
-    E_RefreshModifyGod,
-    E_Rebirth
-};
+using Halvexkit::RewardedVideoPositionEnum;
 
 // The game's way into the client kit, and from the title into the game.
 class HalvexSDKSystem : public SystemBase {
@@ -23,7 +17,7 @@ public:
     void Login();      // enters the game afterwards, whatever comes of it and whether there is a server or not
     void EnterGame();  // where the saved run stands, or through the pre-story into the hub
 
-    // True: it was watched to its end. Nobody is called when none can be shown.
+    // True: it was watched to its end. Nobody is called when the rules refuse it.
     void PlayerRewardVideo(RewardedVideoPositionEnum position, Engine::Listener<bool> callback);
 
     static bool IsFirstTimeCreateAccount();  // true at the first question on this device
@@ -32,6 +26,8 @@ protected:
     void Start() override;
 
 private:
+    void StartAds();
+    void ShowTip(const std::string& text);
     void OnLogin(bool success);
     void SendLoginEvent();
     void OnProfileConflict(const Halvexkit::ProfileConflictEvent& conflict);

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/base/Event.h"
+#include "engine/base/PerWorld.h"
 #include "kit/services/plugins/UserLogin.h"
 #include "plugins/ads/AdsUnitDefine.h"
 
@@ -13,6 +14,8 @@ namespace Plexor {
 class AdsEventDispatcher {
 public:
     using Unit = std::shared_ptr<AdsUnitDefine>;
+
+    static AdsEventDispatcher& Instance() { return Ashvane::Engine::PerWorld<AdsEventDispatcher>(); }
 
     Ashvane::Engine::Event<const Unit&, const SDKError*> onAdsLoadFinish, onAdsPlayFinish;
     Ashvane::Engine::Event<const Unit&, bool> onAdsAvailabilityChanged;

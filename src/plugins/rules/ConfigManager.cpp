@@ -27,14 +27,18 @@ void ConfigManager::InitConfigs() {
     if (!Take(builtIn, ownFaults)) throw Engine::Error(ownFaults.Text());
 }
 
-bool ConfigManager::Take(const std::string& json, Engine::Faults& faults) {
+std::optional<Demo::AdConfig> ConfigManager::ReadGame(std::string_view json, Engine::Faults& faults) {
     const Engine::Json document = Engine::Json::Parse(json, "game", faults);
     if (!faults && !document.IsObject()) Engine::AddWrongValue(document, "an object", faults);
     std::vector<Demo::AdConfig> rows;
     if (!faults) Engine::Read(document["configad"], rows, faults, Engine::Fit::Record);
-    if (faults) return false;
-    if (!rows.empty()) m_AdConfig = rows.front();
-    return true;
+    return rows.empty() ? std::nullopt : std::optional(rows.front());
+}
+
+bool ConfigManager::Take(const std::string& json, Engine::Faults& faults) {
+    const std::optional<Demo::AdConfig> config = ReadGame(json, faults);
+    if (!faults && config) m_AdConfig = config;
+    return !faults;
 }
 
 }  // namespace Halvexkit

@@ -20,6 +20,7 @@ public:
     const std::optional<Demo::AdConfig>& AdConfig() const { return m_AdConfig; }  // none until it is loaded
 
     static Demo::AdConfig ReadAdConfig(std::string_view json, Engine::Faults& faults);
+    static std::optional<Demo::AdConfig> ReadGame(std::string_view json, Engine::Faults& faults);  // the whole document
 
 private:
     bool Take(const std::string& json, Engine::Faults& faults);

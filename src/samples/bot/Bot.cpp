@@ -15,6 +15,7 @@
 #include "core/helpers/GlobalDefine.h"
 #include "core/helpers/MathematicUtility.h"
 #include "core/systems/SystemController.h"
+#include "data/ArchiveSystem.h"
 #include "engine/app/Loop.h"
 #include "engine/base/PerWorld.h"
 #include "engine/data/Kinds.h"
@@ -120,8 +121,10 @@ void Bot::CountRooms() {
                wasRunning = m_Room != 0 && m_Room != GlobalDefine::HomeLevelID;
     if (isHub && wasRunning) {
         m_RunsDone++;
-        std::cout << fmt::format("run {}: {} rooms, {} monsters, {:.0f} s, ended in room {}\n", m_RunsDone, m_Rooms,
-                                 m_Monsters, Engine::Time::Now() - m_RunBegan, m_Room);
+        const int won = SystemController::ArchiveSystem->GetNowUserArchive().GamePassedTime;
+        std::cout << fmt::format("run {}: {} rooms, {} monsters, {:.0f} s, {} in room {}\n", m_RunsDone, m_Rooms,
+                                 m_Monsters, Engine::Time::Now() - m_RunBegan, won > m_Won ? "won" : "fell", m_Room);
+        m_Won = won;
     }
     if (isHub) m_Rooms = m_Monsters = 0, m_RunBegan = Engine::Time::Now();
     if (!isHub) m_Rooms++;
@@ -156,7 +159,8 @@ void Bot::WatchProgress() {
 
 bool Bot::TouchScreen() {
     const Engine::SceneObject* const canvas = Engine::FindRoot("StaticCanvas");
-    for (const auto& [screen, node, choice] : Ways) {
+    for (auto [screen, node, choice] : Ways) {
+        if (Dodges && std::string_view(screen) == "Relive") node = "SureButton";
         const Engine::SceneObject* const view = canvas != nullptr ? canvas->Child(screen) : nullptr;
         const Engine::SceneObject* widget = Find(view, node);
         if (widget == nullptr || !widget->ActiveInHierarchy()) continue;
@@ -185,10 +189,27 @@ void Bot::Fight() {
             nearest = monster.Get();
         }
     }
-    if (nearest == nullptr || !WalkTo(nearest->Position(), Reach)) return;
+    if ((Dodges && Dodge()) || nearest == nullptr || !WalkTo(nearest->Position(), Reach)) return;
     std::set<Key> keys = m_Held;
-    Engine::Time::FrameCount() % 20 < 10 ? void(keys.insert(Key::J)) : void(keys.erase(Key::J));
+    const auto tap = [&](Key key, int every) {
+        Engine::Time::FrameCount() % every < 10 ? void(keys.insert(key)) : void(keys.erase(key));
+    };
+    tap(Key::J, 20);
+    if (Dodges) tap(Key::K, 200), tap(Key::L, 330);
     HoldKeys(keys);
+}
+
+bool Bot::Dodge() {
+    constexpr int Frames = 12;
+    if (m_DodgeFrames > 0 && --m_DodgeFrames > 0) return true;
+    if (m_Reflexes.Waits()) return true;  // and walks on
+    const auto way = m_Reflexes.WayOut(*Hero());
+    if (!way) return false;
+    std::set<Key> keys = KeysTowards(*way);
+    keys.insert(Key::Space);
+    HoldKeys(keys);
+    m_DodgeFrames = Frames;
+    return true;
 }
 
 // Rewards first, then the way out.
@@ -255,7 +276,12 @@ bool Bot::WalkTo(Vector3 target, float near) {
             *corners, [&](Vector3 corner) { return MathematicUtility::GroundDistance(corner, from) > 0.3f; });
         if (ahead != corners->end()) way = ProjectOnPlane(*ahead - from, {0, 1, 0});
     }
-    // Up on the screen is the world's (1, 0, 1).
+    HoldKeys(isThere && near < 1 ? std::set<Key>() : KeysTowards(way));
+    return isThere;
+}
+
+// Up on the screen is the world's (1, 0, 1).
+std::set<Key> Bot::KeysTowards(Vector3 way) {
     // Keys know eight directions; those between them come out on average.
     const float share = std::fmod(float(Engine::Time::FrameCount()) * 0.37f, 0.9f) + 0.05f;
     const float right = way.x - way.z, up = way.x + way.z, limit = std::hypot(right, up) * share;
@@ -264,8 +290,7 @@ bool Bot::WalkTo(Vector3 target, float near) {
     if (up < -limit) keys.insert(Key::S);
     if (right > limit) keys.insert(Key::D);
     if (right < -limit) keys.insert(Key::A);
-    HoldKeys(isThere && near < 1 ? std::set<Key>() : keys);
-    return isThere;
+    return keys;
 }
 
 void Bot::HoldKeys(const std::set<Key>& keys) {

@@ -7,6 +7,7 @@
 #include "engine/base/Maths.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Component.h"
+#include "samples/bot/Reflexes.h"
 
 namespace Ashvane {
 
@@ -15,6 +16,7 @@ namespace Ashvane {
 class Bot : public Engine::Component {
 public:
     int Runs = 1;
+    bool Dodges = false;           // as an average player does, who also stands up again
     bool Strong = false;           // nothing kills it, and fights end early
     bool QuitsAfterwards = false;  // the program ends with its runs, with exit code 1 when it doesn't get on
 
@@ -30,20 +32,23 @@ private:
     void WatchProgress();
     bool TouchScreen();
     void Fight();
+    bool Dodge();
     void GoOn();
     bool IsHeld();
     bool WalkTo(Engine::Vector3 target, float near);  // true: there
+    static std::set<Engine::Key> KeysTowards(Engine::Vector3 way);
     void HoldKeys(const std::set<Engine::Key>& keys);
     void Tap(Engine::Vector2 pixel);
 
     std::set<Engine::Key> m_Held;
     std::optional<Engine::Vector2> m_Touched;
     Engine::Vector3 m_LastPlace;
-    int m_HeldFrames = 0, m_DetourFrames = 0;
+    Reflexes m_Reflexes;
+    int m_HeldFrames = 0, m_DetourFrames = 0, m_DodgeFrames = 0;
     float m_Detour = 0;  // its direction
     bool m_ChoosesNext = false;
     int m_Wait = 0;  // frames until the next touch
-    int m_Room = 0, m_Rooms = 0, m_RunsDone = 0, m_Monsters = 0, m_LastCount = 0;
+    int m_Room = 0, m_Rooms = 0, m_RunsDone = 0, m_Monsters = 0, m_LastCount = 0, m_Won = 0;
     float m_LastProgress = 0, m_RunBegan = 0;  // game time
     std::string m_Aim, m_Stuck;
 };

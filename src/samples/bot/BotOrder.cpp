@@ -43,6 +43,7 @@ void BotOrder::Take() const {
     Bot& bot = AddLasting<Bot>("Bot");
     bot.Runs = Runs;
     bot.Strong = Strong;
+    bot.Dodges = !Strong;
     bot.QuitsAfterwards = true;
 }
 

@@ -34,6 +34,8 @@ RewardChooseView::RewardChooseView(ViewFactory::ViewId viewId, Engine::SceneObje
     : TouchActingViewBase(viewId, root),
       m_RefreshPosition(refreshPosition),
       m_RefreshEvent(refreshEvent),
+      m_Shade(FindObject("Shade")),
+      m_ChoosePanel(FindObject("ChoosePanel")),
       m_AbilityItems(FindObject("ChoosePanel/Abilitys")),
       m_BtnRefresh(FindObject("ChoosePanel/Buttons/Btn_Refresh")),
       m_AbilityTips(Find<AbilityTipsView>("RoleProfile/AbilityTips")) {
@@ -64,6 +66,7 @@ void RewardChooseView::OnAbilityDataLoaded() {
 
 void RewardChooseView::OnShow() {
     if (!IsActing()) SetClickable(false);
+    if (!IsActing()) SetPanelShown(true);
     m_BtnRefresh.SetActive(SystemController::ArchiveSystem->GetNowUserArchive().IsArtemisStyleChoose);
     TouchActingViewBase::OnShow();
 }
@@ -142,8 +145,19 @@ void RewardChooseView::SelectAbility() {
     Timer::DelayAction(SystemController::DataTableSystem->Table().GetKeyValue_Global().AbilityAcquireVFXDelay,
                        Engine::Bind<&RewardChooseView::PlayCollected>(*this));
     SetClickable(false);
+    Timer::DelayAction(CardStay, Engine::Bind<&RewardChooseView::HidePanel>(*this));
     SkipFirstStageActing();
     MiscConfiguration::PlayGodWishGotSound();
+}
+
+// What the hero does with his wish is to be seen.
+void RewardChooseView::HidePanel() {
+    if (!m_IsClickable) SetPanelShown(false);
+}
+
+void RewardChooseView::SetPanelShown(bool isShown) {
+    m_ChoosePanel.SetActive(isShown);
+    m_Shade.SetActive(isShown);
 }
 
 void RewardChooseView::RecordChoice(const WishCard& chosen) const {

@@ -36,6 +36,7 @@ protected:
 
 private:
     static constexpr float CardDistance = 450;
+    static constexpr float CardStay = 0.5f;  // seconds for which the cards are still seen after the choice
 
     void Arrange();
     void SetClickable(bool isClickable);
@@ -44,11 +45,13 @@ private:
     void RefreshAbility();
     void OnAbilityRefreshResult(bool success);
     void SelectAbility();
+    void HidePanel();
+    void SetPanelShown(bool isShown);
     void PlayCollected();
 
     const RewardedVideoPositionEnum m_RefreshPosition;
     const PurchaseEventType m_RefreshEvent;
-    Engine::SceneObject &m_AbilityItems, &m_BtnRefresh;
+    Engine::SceneObject &m_Shade, &m_ChoosePanel, &m_AbilityItems, &m_BtnRefresh;
     AbilityTipsView& m_AbilityTips;
     Engine::Ref<WishCard> m_ChosenAbility;
     bool m_IsClickable = false, m_IsRefreshable = false;

@@ -20,7 +20,7 @@ public:
                            const Bundles& bundles = {{"ui/main.ab", "old"}}) {
         if (!folder.empty()) Engine::Files::SetFolder(Engine::Files::Folder::Persistent, folder);
         Write(Engine::Files::Folder::Resources, "Settings/ConfigurationController.json",
-              R"({"Res_Server_URL_Beta": "http://127.0.0.1/res/"})");
+              R"({"Res_Server_URL_Beta": "http://127.0.0.1/res/", "API_Server_Secret_Beta": "secret"})");
         Write(Engine::Files::Folder::Resources, "Settings/AssetConfigController.json",
               R"({"Groups": [{"GroupName": "Base", "Paths": [{"Path": "UI/Main", "InInitialPacket": true}]}]})");
         Engine::Files::SetFolder(Engine::Files::Folder::Streaming, World.Folder() + "/Streaming");
@@ -53,7 +53,9 @@ public:
         return document;
     }
     std::optional<Engine::HttpReply> Serve(const Engine::HttpRequest& request) {
-        const std::string name = request.Url.substr(std::string("http://127.0.0.1/res/android/").size());
+        const std::string address = "http://127.0.0.1/res/android/";
+        if (!request.Url.starts_with(address)) return std::nullopt;
+        const std::string name = request.Url.substr(address.size());
         if (Disturb) {
             if (const auto disturbed = Disturb(request)) return disturbed;
         }

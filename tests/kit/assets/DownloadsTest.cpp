@@ -3,6 +3,7 @@
 
 #include "kit/assets/DeliveryWorld.h"
 #include "kit/assets/downloads/DownloadManager.h"
+#include "kit/runtime/events/EventManager.h"
 
 namespace Halvexkit::Asset {
 namespace {
@@ -12,10 +13,14 @@ using testing::ElementsAre;
 class DownloadsTest : public testing::Test {
 protected:
     DownloadsTest() {
-        Device.Publish({{"fx/fire.ab", Body}});
+        Offer({{"fx/fire.ab", Body}});
+        Device.Server.Sent.clear();
+    }
+    void Offer(const DeliveryWorld::Bundles& bundles) {
+        Device.Publish(bundles);
+        VersionManager::Instance().EndProtect();
         VersionManager::Instance().LoadVersionFile({});
         Device.RunUntil([] { return VersionManager::Instance().IsVersionInfoValid(); });
-        Device.Server.Sent.clear();
     }
     static std::string DigestOf(const std::string& bytes) {
         return AssetUtils::FormatMD5(AssetUtils::CreateMD5(bytes));
@@ -88,11 +93,36 @@ TEST_F(DownloadsTest, EveryCallerIsAnsweredOnceAfterFourTries) {
     EXPECT_EQ(Answers, 3);
 }
 
+TEST_F(DownloadsTest, WhoIsTriedAgainWaitsForOthersWhoWantTheSameFile) {
+    Offer({{"fx/fire.ab", Body}, {"fx/ice.ab", Body}});
+    DownloadManager& queue = DownloadManager::Instance();
+    queue.SetMaxDownloadsCount(2);
+    int refusals = 1;
+    Device.Disturb = [&](const Engine::HttpRequest& request) -> std::optional<Engine::HttpReply> {
+        if (!request.Url.ends_with("fire.ab") || refusals-- <= 0) return std::nullopt;
+        return Engine::HttpReply{503};
+    };
+    const auto complete = Engine::BindClosure<const DownloadInfo&>(
+        Device, [&](const DownloadInfo& info) { Answers += info.result == DownloadResult::Success; });
+    for (const char* const name : {"fx/fire.ab", "fx/ice.ab", "fx/fire.ab"}) {
+        queue.DownloadInSeconds(name, DigestOf(Body), complete);
+    }
+    EXPECT_TRUE(Device.RunUntil([&] { return Answers == 3; }));
+}
+
+TEST_F(DownloadsTest, TheEndIsToldToTheCallerAndThenToEverybody) {
+    std::vector<std::string> told;
+    EventManager::Instance().Subscribe<DownloadFileEvent>(Engine::BindClosure<const DownloadFileEvent&>(
+        Device, [&](const DownloadFileEvent& event) { told.push_back(event.stage + " " + event.name); }));
+    DownloadManager::Instance().DownloadInSeconds(
+        "fx/fire.ab", DigestOf(Body),
+        Engine::BindClosure<const DownloadInfo&>(Device, [&](const DownloadInfo&) { told.push_back("caller"); }));
+    EXPECT_TRUE(Device.RunUntil([&] { return told.size() == 2; }));
+    EXPECT_THAT(told, ElementsAre("caller", "finish fx/fire.ab"));
+}
+
 TEST_F(DownloadsTest, NamesLeadNowhereElse) {
-    Device.Publish({{"../escape.ab", Body}, {"Version.txt", Body}, {"a.ab.temp", Body}, {"", Body}});
-    VersionManager::Instance().EndProtect();
-    VersionManager::Instance().LoadVersionFile({});
-    Device.RunUntil([] { return VersionManager::Instance().IsVersionInfoValid(); });
+    Offer({{"../escape.ab", Body}, {"Version.txt", Body}, {"a.ab.temp", Body}, {"", Body}});
     for (const char* const name :
          {"../escape.ab", "/tmp/x.ab", "Version.txt", "./Version.txt", "a.ab.temp", "", "c:x"}) {
         EXPECT_EQ(Fetch(name, DigestOf(Body)), DownloadResult::Failed) << name;

@@ -92,6 +92,17 @@ TEST_F(LoadingTest, BundlesCloseWhenNobodyHasAskedForAWhile) {
     EXPECT_EQ(LoadAsync({"a/word"}), std::vector<std::string>{"first"});
 }
 
+TEST_F(LoadingTest, ANewerBundleBringsWhatItNeedsNow) {
+    Bring("a.ab", "first");
+    Bring("b.ab", "needed");
+    EXPECT_EQ(LoadAsync({"a/word"}), std::vector<std::string>{"first"});
+    Bring("a.ab", "second", {"b.ab"});
+    EventManager::Instance().Trigger<DownloadFileEvent>().Data("a.ab", "finish", 1, "").Trigger();
+    Resources().RemoveCacheByPath("a/word");
+    EXPECT_EQ(LoadAsync({"a/word"}), std::vector<std::string>{"second"});
+    EXPECT_TRUE(Resources().Bundles().CheckAssetBundleExists("b.ab"));
+}
+
 TEST_F(LoadingTest, EverybodyWhoWaitsIsAnswered) {
     Bring("a.ab", "first", {"b.ab", "missing.ab"});
     Bring("b.ab", "second");

@@ -86,6 +86,33 @@ TEST_F(VersionsTest, ItTellsWhatIsMissingOrNew) {
     EXPECT_THAT(Versions().GetUpdateFiles("Base"), ElementsAre("ui/main.ab"));
 }
 
+TEST_F(VersionsTest, ProtectedItWorksFromTheAppsOwnDocumentAndWhatElseWasDownloaded) {
+    const auto downloaded =
+        std::make_shared<VersionInfo>(DeliveryWorld::Document("x", {{"ui/main.ab", "other"}, {"fx/fire.ab", "fire"}}));
+    downloaded->Add("Season", std::make_shared<VersionItemInfo>());
+    Device->Publish({{"ui/main.ab", "new"}});
+    Versions().StartProtectAndMergeDownloadedVersions(downloaded);
+    EXPECT_TRUE(Versions().IsVersionInfoValid());
+    for (const auto& document : {Versions().GetLocalVersion(), Versions().GetRemoteVersion()}) {
+        EXPECT_EQ(document->GetAssetBundleHash("Base", "ui/main.ab"), "hash of old");
+        EXPECT_EQ(document->GetAssetBundleHash("Base", "fx/fire.ab"), "hash of fire");
+        EXPECT_EQ(document->GetVersionItemInfo("Season"), downloaded->GetVersionItemInfo("Season"));
+    }
+    EXPECT_TRUE(Load()) << "afterwards the server counts again";
+    EXPECT_EQ(Versions().GetRemoteVersion()->GetAssetBundleHash("Base", "ui/main.ab"), "hash of new");
+
+    Versions().StartOfflineMode();
+    Device->Files.clear();
+    int answers = 0;
+    const auto count = Engine::BindClosure<bool>(*Device, [&](bool isThere) { answers += isThere; });
+    const auto ended = Engine::StartRoutine(Versions(), Versions().LoadRemoteVersionFile(count));
+    EXPECT_FALSE(ended.Running());
+    EXPECT_EQ(answers, 1);
+    EXPECT_EQ(Versions().GetRemoteVersion()->UniqueID, "app1");
+    Device->World.Run(11, 0.1f);
+    EXPECT_FALSE(Versions().OfflineMode()) << "there is a network";
+}
+
 TEST_F(VersionsTest, ANewerAppKeepsWhatIsStillGood) {
     Install();
     EXPECT_EQ(Device->Downloaded("ui/main.ab"), "old");

@@ -4,8 +4,9 @@
 #include <fstream>
 
 #include "data/ArchiveSystem.h"
-#include "engine/scene/Scene.h"
+#include "engine/scene/Objects.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 #include "kit/runtime/settings/ConfigurationController.h"
 #include "support/FreshFolder.h"
 #include "support/Reports.h"
@@ -42,18 +43,41 @@ TEST_F(GameEntryTest, ASavedRunGoesOnWhereItStood) {
     EXPECT_EQ(Scene(), "Room_Landing");
 }
 
+// Settings that differ from the shipped ones.
+class Deployment {
+public:
+    explicit Deployment(std::string_view settings) {
+        const std::string file = m_Folder / "settings.json";
+        std::ofstream(file) << settings;
+        setenv(Halvexkit::ConfigurationController::DeploymentFileVariable, file.c_str(), 1);
+    }
+    ~Deployment() { unsetenv(Halvexkit::ConfigurationController::DeploymentFileVariable); }
+    Deployment(const Deployment&) = delete;
+    Deployment& operator=(const Deployment&) = delete;
+
+private:
+    Engine::FreshFolder m_Folder;
+};
+
+TEST(KitWithoutAdsTest, WhoeverAsksForAFilmIsToldThatThereIsNone) {
+    const Deployment deployment(R"({"SimulatesAds": false})");
+    WholeGame game;
+    game.World.Run(3);
+    SystemController::HalvexSDKSystem->PlayerRewardVideo(RewardedVideoPositionEnum::E_Rebirth,
+                                                         Engine::BindClosure<bool>(game, [](bool) { ADD_FAILURE(); }));
+    game.World.Run(1);
+    const auto* const tip = Engine::FindRoot("StaticCanvas")->Find("Text_Content");
+    EXPECT_EQ(tip->Get<Engine::Text>()->Content, "The ad is not ready, please tay again later!");
+}
+
 TEST(BrokenKitTest, WithoutItsSecretsTheGameIsEnteredAllTheSame) {
-    const Engine::FreshFolder folder;
-    const std::string settings = folder / "settings.json";
-    std::ofstream(settings) << R"({"m_RijndaelKey": "", "API_Server_Secret_Beta": ""})";
-    setenv(Halvexkit::ConfigurationController::DeploymentFileVariable, settings.c_str(), 1);
-    Engine::ExpectReport("m_RijndaelKey is missing");           // the profile
-    Engine::ExpectReport("API_Server_Secret_Beta is missing");  // the login
-    Engine::ExpectReport("API_Server_Secret_Beta is missing");  // the heartbeat
+    const Deployment deployment(R"({"m_RijndaelKey": "", "API_Server_Secret_Beta": ""})");
+    Engine::ExpectReport("the cipher of stored values has no key");  // the profile
+    Engine::ExpectReport("API_Server_Secret_Beta is missing");       // the login
+    Engine::ExpectReport("API_Server_Secret_Beta is missing");       // the heartbeat
     WholeGame game;
     SystemController::HalvexSDKSystem->Login();
     EXPECT_TRUE(game.RunUntil([] { return WholeGame::Panel() == ViewFactory::ViewId::GameMain; }, 60));
-    unsetenv(Halvexkit::ConfigurationController::DeploymentFileVariable);
 }
 
 }  // namespace

@@ -108,17 +108,17 @@ TEST_F(AdLogicManagerTest, ARefusedFilmCallsNobody) {
     EXPECT_FALSE(Watch(E_Rebirth));
     EXPECT_EQ(m_Tips, 1);
     m_Player.Ready = true;
-    for (int film = 0; film < 10; ++film) AdLogicModel::Instance().AddRewardedVideoWatchCount(E_Rebirth);
-    EXPECT_FALSE(Watch(E_Rebirth));
+    for (int film = 0; film < 20; ++film) AdLogicModel::Instance().AddRewardedVideoWatchCount(E_MoreGuest);
+    EXPECT_FALSE(Watch(E_MoreGuest));
     EXPECT_TRUE(m_Ads.ShouldShowRV("E_RefreshGod", false));
     EXPECT_TRUE(m_Ads.ShouldShowRV("2", false));
     EXPECT_FALSE(m_Ads.ShouldShowRV("Unknown", false));
     EXPECT_EQ(m_Tips, 1);
     EXPECT_EQ(m_Ends, "");
 
-    EXPECT_FALSE(m_Ads.ShouldShowRV(E_Rebirth, true));
+    EXPECT_FALSE(m_Ads.ShouldShowRV(E_MoreGuest, true));
     m_Run.World.Run(1);
-    EXPECT_FALSE(m_Ads.ShouldShowRV(E_Rebirth, true));
+    EXPECT_FALSE(m_Ads.ShouldShowRV(E_MoreGuest, true));
     m_Run.World.Run(5);
     EXPECT_EQ(Events(), "");
     m_Run.World.Run(0.5f);

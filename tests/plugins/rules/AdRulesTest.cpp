@@ -3,6 +3,7 @@
 #include "kit/services/ServicesWorld.h"
 #include "kit/services/remote/PlayerPropertiesManager.h"
 #include "plugins/rules/AdLogicModel.h"
+#include "plugins/rules/CheckAdConfigs.h"
 #include "plugins/rules/CommonUtils.h"
 #include "plugins/rules/ConfigManager.h"
 #include "plugins/rules/RewardAdConfigManager.h"
@@ -165,20 +166,19 @@ TEST_F(AdRulesTest, AShopClosesMoreOftenForThoseWhoPaidMore) {
     }
 }
 
-TEST(ShippedAdRulesTest, EveryPlaceOfTheGameShowsFilmsToEverySegment) {
+TEST_F(AdRulesTest, TheCheckOfContentNamesWhatKeepsFilmsAway) {
+    Write("rewardad", R"({"common": [{"Id": 1}, {"Id": 1, "UserGroup": 1}, {"Id": 1, "UserGroup": 2},
+                                     {"Id": 1, "UserGroup": 3}],
+                          "configrewardad": [{"UserGroup": 1, "PlaceId": 1, "LimitPerDay": 1},
+                                             {"UserGroup": 1, "PlaceId": 2},
+                                             {"UserGroup": 1, "PlaceId": 3, "LimitPerDay": -1},
+                                             {"UserGroup": 1, "PlaceId": 4, "LimitPerDay": 1}]})");
     Engine::Faults faults;
-    const auto text = Engine::Files::Read(ASHVANE_CONTENT "/resources/Configs/rewardad.json");
-    const RewardAdTables tables = RewardAdTables::Read(text.value_or(""), faults);
-    EXPECT_FALSE(faults) << faults.Text();
-    for (int group = 0; group <= 4; ++group) {
-        const auto places = tables.PlacesFor(group, 500);
-        ASSERT_TRUE(places) << group;
-        for (int place = 1; place <= 5; ++place) {
-            EXPECT_TRUE(std::ranges::any_of(
-                *places, [&](const Demo::ConfigRewardAd& row) { return row.PlaceId == place && row.LimitPerDay != 0; }))
-                << group << " " << place;
-        }
-    }
+    CheckAdConfigs(faults);
+    ASSERT_EQ(faults.Texts.size(), 4u * 2 + 1) << faults.Text();
+    EXPECT_NE(faults.Texts[0].find("place 2 (E_Energy) has no LimitPerDay for the user group 0"), std::string::npos);
+    EXPECT_NE(faults.Texts[1].find("place 5 (E_GameWin) has no row"), std::string::npos);
+    EXPECT_NE(faults.Texts[8].find("no row for the user group 4"), std::string::npos);
 }
 
 }  // namespace

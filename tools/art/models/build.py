@@ -26,6 +26,7 @@ MODELS = {
     },
     "monsters": {
         "Husk": "thin melee soldier",
+        "Lancer": "armoured, charges with a lance",
         "Slinger": "throws the stones that circle it",
         "Brute": "fat, slow, with a hammer",
         "Wisp": "flies at 1.3 m; the origin is on the ground",
@@ -39,7 +40,10 @@ MODELS = {
         "WallBroken": "4 m wall, fallen in; fades",
         "Pillar": "5 m pillar; fades",
         "Stairs": "4 m long, climb 1 m towards -z",
+        "WallLamp": "4 m wall with a lamp; fades",
         "Railing": "4 m railing along x",
+        "RailingLamp": "4 m railing with a lamp on its post at +x",
+        "Depths": "roofs of the dead city far below a room",
         "Arch": "doorway along x for Gate, 2.5 m wide; fades",
         "Gate": "two leaves that open towards -z; Active: light in the open way",
         "Brazier": "fire bowl",

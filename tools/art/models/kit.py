@@ -71,6 +71,7 @@ class Model:
         self.points, self.faces, self.colours, self.weights, self.glowing = [], [], [], [], []
         self.stack, self.bone = [Matrix.Identity(4)], "root"
         self.tone = (0.80, 1.06)     # darker at the feet, lighter at the top
+        self.mist = None             # heights between which what glows comes out of the night
         self.fades = 0               # above 0: its alpha, which the game may change; 0: always solid
 
     # placement
@@ -226,6 +227,9 @@ class Model:
                     k = (self.points[i].y - low) / max(high - low, 0.01)
                     shade *= chip * (self.tone[0] + (self.tone[1] - self.tone[0]) * k) * (1 + 0.10 * normal.y)
                 values[i * 4:i * 4 + 3] = rgb(colour, shade)
+                if glow and self.mist:
+                    seen = min(max((self.points[i].y - self.mist[0]) / (self.mist[1] - self.mist[0]), 0), 1)
+                    values[i * 4:i * 4 + 3] = [n + (c - n) * seen for n, c in zip(rgb("100f23"), values[i * 4:i * 4 + 3])]
         layer.data.foreach_set("color", values)
         mesh.color_attributes.render_color_index = 0
         for name in ("Body", "Glow"):
@@ -535,23 +539,83 @@ class Human(Rig):
         put("hand" + s, place["fore" + s][1].inverted() @ keep)
 
     def settle(self, poses, loop):
-        """Cloth follows late: cape is the wished lift in degrees."""
+        frames = super().settle(poses, loop)
         if "cape1" in self.index:
-            lag, lag2, n = poses[0].get("cape", 8), poses[0].get("cape", 8), len(poses)
-            for turn in range(2 if loop else 1):
-                for i, p in enumerate(poses):
-                    want = p.get("cape", 8)
-                    lag += (want - lag) * 0.45
-                    lag2 += (lag - lag2) * 0.40
-                    lean = p.get("hips", (0,))[0] + p.get("spine", (0,))[0] + p.get("chest", (0,))[0]
-                    wave = math.sin(2 * math.pi * i / max(n - 1, 1) * (2 if loop else 1)) * (2 + want * 0.08)
-                    lean = min(lean, 60) if lean > -20 else min(0, -45 - lean)      # on its back a figure lies on its cape
-                    p["cape1"] = (max(-4, lag - 0.75 * lean) + wave, 0, 0)
-                    p["cape2"] = ((lag2 - lag) * 1.5 + lag2 * 0.35 + wave * 1.5, 0, 0)
-            if loop:
-                for key in ("cape1", "cape2"):
-                    poses[-1][key] = poses[0][key]
-        return super().settle(poses, loop)
+            self.drape(poses, frames, loop)
+        return frames
+
+    def joint(self, frame, name):
+        """Where a joint is and how it is turned, whatever the figure's size."""
+        parent = self.joints[name][0]
+        p, r = self.joint(frame, parent) if parent else (Vector((0, 0, 0)), Quaternion())
+        return p + r @ (self.offset(name) + frame[name][0]), r @ frame[name][1]
+
+    def drape(self, poses, frames, loop):
+        """Hangs the cape on the moving back: a chain that falls, swings and lies on body and floor.
+
+        "cape" is how far the air lifts it from hanging, in degrees."""
+        links = [n for n in ("cape1", "cape2", "cape3") if n in self.index]
+        length = -self.offset(links[1]).y
+        back = self.rest["cape1"].z - self.rest["chest"].z
+        steps, dt = 6, 1 / (6 * FPS)
+        still = [0.6] * 40                          # hangs quietly before the clip begins
+
+        def between(a, b, u, name):
+            (p, r), (q, t) = self.joint(a, name), self.joint(b, name)
+            return p.lerp(q, u), r.slerp(t, u)
+
+        def step(a, b, u, pull, wave):
+            pull *= 0.8
+            top, turn = between(a, b, u, "chest")
+            body = [between(a, b, u, n) for n in ("hips", "shinL", "shinR")]
+            chain[0] = top + turn @ (self.offset("cape1"))
+            for k in range(1, len(chain)):
+                side = Vector((math.sin(wave + k), 0, 0)) * 1.5 * math.sin(math.radians(min(pull, 90)))
+                lift = math.radians(pull) + 0.16 * math.sin(2 * wave - 1.4 * k) * math.sin(math.radians(min(pull, 90)))
+                force = (Vector((0, -math.cos(lift), -math.sin(lift))) * 26 + side) * dt * dt
+                now = chain[k].copy()
+                chain[k] = now + (now - before[k]) * 0.95 + force
+                before[k] = now
+            for _ in range(4):
+                for k in range(1, len(chain)):
+                    way = chain[k] - chain[k - 1]
+                    chain[k] = chain[k - 1] + way.normalized() * length
+                    own = turn.inverted() @ (chain[k] - top)
+                    if own.z > back - 0.02 * k:     # never before the back
+                        own.z = back - 0.02 * k
+                        chain[k] = top + turn @ own
+                    for (p, r), size in zip(body, (1.7, 1.15, 1.15)):
+                        away = chain[k] - p
+                        if away.length < -back * size:
+                            chain[k] = p + (away.normalized() if away.length > 1e-5 else Vector((0, 0, -1))) * -back * size
+                    if pull < 80:                   # nor over the shoulders, where it would hide the head
+                        chain[k].y = min(chain[k].y, chain[0].y - length * 0.35 * k)
+                    chain[k].y = max(chain[k].y, 0.035)
+
+        chain, before = [], []
+        top, turn = self.joint(frames[0], "chest")
+        for k in range(len(links) + 1):
+            chain.append(top + turn @ (self.offset("cape1") + Vector((0, -length * k, -0.05 * k))))
+        before = [p.copy() for p in chain]
+        for _ in still:
+            for _ in range(steps):
+                step(frames[0], frames[0], 0, poses[0].get("cape", 8), 0)
+                before = [b.lerp(c, 0.1) for b, c in zip(before, chain)]
+        for turn_ in range(3 if loop else 1):
+            for i, frame in enumerate(frames):
+                if i:
+                    for s in range(steps):
+                        share = (i - 1 + (s + 1) / steps) / (len(frames) - 1)
+                        pull = blend(poses[i - 1].get("cape", 8), poses[i].get("cape", 8), (s + 1) / steps)
+                        step(frames[i - 1], frame, (s + 1) / steps, pull, 2 * math.pi * share)
+                turn = self.joint(frame, "chest")[1]
+                for k, link in enumerate(links):
+                    own = turn.inverted() @ (chain[k + 1] - chain[k])
+                    frame[link][1] = Vector((0, -1, 0)).rotation_difference(own)
+                    turn = turn @ frame[link][1]
+        if loop:
+            for link in links:
+                frames[0][link] = frames[-1][link]
 
 
 SHUT = 0.001        # size of a joint whose parts are not to be seen
@@ -638,25 +702,38 @@ def skirt(m, waist, hem, top, bottom, colour, n=8, border=None, hips=None):
     m.face(rings[0], "coal", pulls[0])
 
 
-def cape(m, width, length, colour, border=None, out=0.13, flare=1.35):
-    """A slab of cloth from the shoulders down the back."""
-    c1, c2 = m.rig.rest["cape1"], m.rig.rest["cape2"]
-    low = c1.y - length
-    w, thick = width / 2, 0.014
-    rings = [ring(low, w * flare, thick, z=c1.z - out * 0.75, square=True), ring(low + length * 0.14, w * flare * 0.97, thick, z=c1.z - out * 0.7, square=True),
-             ring(c2.y, w * 1.12, thick, z=c1.z - out * 0.42, square=True), ring(c1.y, w, thick * 2, z=c1.z, square=True),
-             ring(c1.y + 0.05, w * 0.7, thick, z=c1.z + 0.05, square=True)]
-    m.tube(rings, [border or colour, colour, colour, colour], ["cape2", "cape2", {"cape1": 0.5, "cape2": 0.5}, "cape1", "chest"])
+def cape(m, width, length, colour, border=None, lining="coal", flare=1.3):
+    """Folded cloth from the shoulders down the back; it hangs on three joints and ends in two tails."""
+    tops = [m.rig.rest[n] for n in ("cape1", "cape2", "cape3")]
+    low = tops[0].y - length
+    fold = width * 0.085
+    # height, width, depth of the folds, weights
+    rows = [(tops[0].y + 0.045, 0.62, 0.0, "chest"), (tops[0].y - 0.02, 0.86, 0.4, {"chest": 0.4, "cape1": 0.6}), (tops[1].y, 1.0, 0.8, {"cape1": 0.5, "cape2": 0.5}),
+            (tops[2].y, 1.0 + (flare - 1) * 0.55, 1.1, {"cape2": 0.5, "cape3": 0.5}), (low + length * 0.10, flare * 0.97, 1.3, "cape3"), (low, flare, 1.3, "cape3")]
+    points = []
+    for i, (y, wide, deep, _) in enumerate(rows):
+        back = tops[0].z + (0.045 if i == 0 else 0)
+        tail = length * 0.10 if i >= 4 else 0
+        points.append([Vector((x * width / 2 * wide, y + tail * (1 - abs(x)), back + (fold * deep if k % 2 else -fold * deep))) for k, x in enumerate((-1, -0.5, 0, 0.5, 1))])
+    for i in range(len(rows) - 1):
+        for k in range(4):
+            quad = [points[i][k], points[i][k + 1], points[i + 1][k + 1], points[i + 1][k]]
+            pull = [rows[i][3], rows[i][3], rows[i + 1][3], rows[i + 1][3]]
+            m.face(quad, border if border and i == 4 else colour, pull, gain=1.0 if k % 2 else 0.86)
+            m.face(quad[::-1], lining, pull[::-1])
 
 
-def shine(m, radius=0.55, height=1.5, colour="moon"):
-    """Shards of light around the feet, on the joint "light"; shut except while a figure rises."""
-    for i in range(7):
-        a = 2 * math.pi * i / 7
-        k = height * (0.55 + 0.45 * ((i * 3) % 7) / 6)
-        with m.at(radius * math.sin(a), 0.02, radius * math.cos(a), yaw=math.degrees(a), pitch=8):
-            m.tube([ring(0, 0.045, 0.02, n=4), ring(k, 0.004, 0.004, n=4)], colour, "light", caps=(False, False), glow=True)
-    m.tube([ring(0.015, radius * 1.12, n=14), ring(0.03, radius * 0.98, n=14)], colour, "light", caps=(False, False), glow=True)
+def shine(m, radius=0.55, colour="moon"):
+    """A sun of light on the floor around the feet, on the joint "light"; shut except while a figure rises or calls its powers."""
+    def flat(points):
+        m.face([(r * math.sin(a), 0.03, r * math.cos(a)) for r, a in points], colour, ["light"] * len(points), glow=True)
+    count = 16
+    for i in range(count):
+        a, b = 2 * math.pi * i / count, 2 * math.pi * (i + 1) / count
+        flat([(radius * 0.94, a), (radius * 1.08, a), (radius * 1.08, b), (radius * 0.94, b)])
+        if i % 2 == 0:
+            wide, tip = (0.15, 1.95) if i % 4 == 0 else (0.10, 1.50)
+            flat([(radius * 1.16, a), (radius * 1.32, a - wide), (radius * tip, a), (radius * 1.32, a + wide)])
 
 
 # ---------------------------------------------------------------------------------------------- export

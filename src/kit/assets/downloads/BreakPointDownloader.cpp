@@ -1,9 +1,10 @@
 #include "kit/assets/downloads/BreakPointDownloader.h"
 
+#include <algorithm>
 #include <filesystem>
+#include <iterator>
 
 #include "engine/base/PerWorld.h"
-#include "engine/files/Files.h"
 #include "engine/loop/BackgroundWork.h"
 #include "kit/assets/downloads/DownloadManager.h"
 #include "kit/assets/files/AssetUtils.h"
@@ -16,6 +17,7 @@
 
 namespace Halvexkit::Asset {
 
+using Engine::BackgroundWork, Engine::PerWorld;
 using Network::API::Protocol::BiEventCommon;
 
 namespace {
@@ -25,6 +27,13 @@ void TellFileEvent(const DownloadInfo& info, const std::string& stage) {
         .Trigger<DownloadFileEvent>()
         .Data(info.fileName, stage, int(info.downloadedSize), "")
         .Trigger();
+}
+
+bool IsBody(const Engine::HttpReply* reply) { return reply != nullptr && reply->Status >= 200 && reply->Status <= 299; }
+
+void RemoveFile(const std::string& path) {
+    std::error_code ignored;
+    std::filesystem::remove(path, ignored);
 }
 
 }  // namespace
@@ -57,39 +66,74 @@ void BreakPointDownloader::CancelDownload(bool retry) {
 
 void BreakPointDownloader::OnProgress(Engine::HttpCall& request) {
     if (m_IsEnded) return;
-    const Engine::HttpReply* const reply = request.Reply();
-    if (reply == nullptr) {
-        DebugUtil::Log("Response null. Server unreachable? Try again later. {0}", m_DownloadInfo->fileName);
-        const bool isAborted = m_DownloadInfo->result == DownloadResult::ForceAbort;
-        return Fail(isAborted ? DownloadResult::ForceAbort : DownloadResult::ServerUnreachable, "0", "rep=null");
+    if (IsBody(request.Reply())) std::ranges::move(request.TakeFragments(), std::back_inserter(m_Fragments));
+    if (!m_IsWriting) GoOn();
+}
+
+void BreakPointDownloader::GoOn() {
+    const Engine::HttpReply* const reply = m_HttpRequest->Reply();
+    if (!m_Fragments.empty()) {
+        ReadHttpStream();
+    } else if (reply == nullptr) {
+        OnNoReply();
+    } else if (!IsBody(reply)) {
+        OnBadStatus(reply->Status);
+    } else if (m_HttpRequest->StreamEnded()) {
+        Check();
     }
-    if (reply->Status >= 200 && reply->Status <= 299) return ReadHttpStream();
-    DebugUtil::Log("Unexpected response from server: {0}, StatusCode = {1}", m_DownloadInfo->url, reply->Status);
-    if (reply->Status == 416) DropPartialFile();  // it has all the bytes, or more
-    Fail(DownloadResult::Failed, std::to_string(m_DownloadInfo->downloadedSize), std::to_string(reply->Status));
 }
 
 void BreakPointDownloader::ReadHttpStream() {
+    m_IsWriting = true;
+    PerWorld<BackgroundWork>()
+        .Start([path = m_DownloadInfo->tempPath, fragments = std::exchange(m_Fragments, {})] {
+            std::string bytes;
+            for (const std::string& fragment : fragments) bytes += fragment;
+            return Written{Engine::Files::Append(path, bytes), std::int64_t(bytes.size())};
+        })
+        .Then(Engine::Bind<&BreakPointDownloader::OnWritten>(*this));
+}
+
+void BreakPointDownloader::OnWritten(const Engine::Pending<Written>& written) {
+    m_IsWriting = false;
+    if (m_IsEnded) return;
     DownloadInfo& info = *m_DownloadInfo;
-    std::string bytes;
-    for (const std::string& fragment : m_HttpRequest->TakeFragments()) bytes += fragment;
-    if (!bytes.empty()) {
-        const Engine::Files::Outcome outcome = Engine::Files::Append(info.tempPath, bytes);
-        if (!outcome.Good) {
-            const std::string stage = Utils::IsDiskFull(outcome) ? "DiskFullException" : "IOException";
-            if (outcome.Plain) TellFileEvent(info, stage);
-            DebugUtil::Log("An error occured while downloading {0} due to {1}.Cancelling!", info.tempPath,
-                           outcome.Text);
-            return Fail(DownloadResult::Failed, std::to_string(info.downloadedSize),
-                        outcome.Plain ? stage : outcome.Text);
-        }
-        info.downloadedSize += std::int64_t(bytes.size());
-        info.OnProgressChange();
-        if (m_IsEnded) return;
-    }
+    if (written.Failed()) return OnWriteFailed({.Good = false, .Text = "no memory for what came"});
+    if (!written.Value().Outcome.Good) return OnWriteFailed(written.Value().Outcome);
+    info.downloadedSize += written.Value().Bytes;
+    info.OnProgressChange();
+    if (m_IsEnded) return;
     info.currProgress = info.downloadSize > 0 ? float(double(info.downloadedSize) / double(info.downloadSize)) : 1;
     // A server that sends more than it announced isn't heard to its end: the digest can't be right any more.
-    if (m_HttpRequest->StreamEnded() || info.downloadedSize > info.downloadSize) Check();
+    info.downloadedSize > info.downloadSize ? Check() : GoOn();
+}
+
+void BreakPointDownloader::OnWriteFailed(const Engine::Files::Outcome& outcome) {
+    const DownloadInfo& info = *m_DownloadInfo;
+    const std::string stage = Utils::IsDiskFull(outcome) ? "DiskFullException" : "IOException";
+    if (outcome.Plain) TellFileEvent(info, stage);
+    DebugUtil::Log("An error occured while downloading {0} due to {1}.Cancelling!", info.tempPath, outcome.Text);
+    Fail(DownloadResult::Failed, std::to_string(info.downloadedSize), outcome.Plain ? stage : outcome.Text);
+}
+
+void BreakPointDownloader::OnBadStatus(int status) {
+    const DownloadInfo& info = *m_DownloadInfo;
+    DebugUtil::Log("Unexpected response from server: {0}, StatusCode = {1}", info.url, status);
+    if (status == 416) RemoveFile(info.tempPath);  // it has all the bytes, or more
+    Fail(DownloadResult::Failed, std::to_string(info.downloadedSize), std::to_string(status));
+}
+
+void BreakPointDownloader::OnNoReply() {
+    DebugUtil::Log("Response null. Server unreachable? Try again later. {0}", m_DownloadInfo->fileName);
+    const bool isAborted = m_DownloadInfo->result == DownloadResult::ForceAbort;
+    Fail(isAborted ? DownloadResult::ForceAbort : DownloadResult::ServerUnreachable, "0", "rep=null");
+}
+
+void BreakPointDownloader::Fail(DownloadResult result, const std::string& bytes, const std::string& reason) {
+    m_DownloadInfo->result = result;
+    BIManager::Instance().SendCommonGameEvent(BiEventCommon::COMMON_GAME_EVENT_TYPE_DOWNLOAD_FILE_FAILURE,
+                                              {m_DownloadInfo->fileName, bytes, reason});
+    CancelDownload(true);
 }
 
 void BreakPointDownloader::Check() {
@@ -98,45 +142,49 @@ void BreakPointDownloader::Check() {
     m_IsEnded = true;
     m_HttpRequest->Abort();
     info.currProgress = 1;
-    Engine::PerWorld<Engine::BackgroundWork>()
-        .Start([file = info.tempPath] { return AssetUtils::BuildFileMd5(file); })
+    PerWorld<BackgroundWork>()
+        .Start([temp = info.tempPath, file = info.savePath, md5 = info.fileMd5] { return Settle(temp, file, md5); })
         .Then(Engine::Bind<&BreakPointDownloader::OnChecked>(*this));
 }
 
-void BreakPointDownloader::OnChecked(const Engine::Pending<std::string>& digest) {
-    const std::shared_ptr<DownloadInfo> info = m_DownloadInfo;  // this ends with the task
+// The partial file takes the file's place, or goes.
+BreakPointDownloader::Verdict BreakPointDownloader::Settle(const std::string& tempPath, const std::string& savePath,
+                                                           const std::string& md5) {
+    Verdict verdict{.Digest = AssetUtils::BuildFileMd5(tempPath)};
+    verdict.IsRight = !verdict.Digest.empty() && AssetUtils::SameDigest(verdict.Digest, md5);
+    if (!verdict.IsRight) {
+        RemoveFile(tempPath);
+        return verdict;
+    }
+    std::error_code error;
+    std::filesystem::rename(tempPath, savePath, error);
+    if (error) verdict.MoveError = error.message();
+    return verdict;
+}
+
+void BreakPointDownloader::OnChecked(const Engine::Pending<Verdict>& checked) {
+    const std::shared_ptr<DownloadInfo> info = m_DownloadInfo;
     DownloadManager& queue = DownloadManager::Instance();
     if (info->result == DownloadResult::ForceAbort) return queue.RetryDownload(info);
-    const std::string computed = digest.Failed() ? "" : digest.Value();
-    const bool isRight = !computed.empty() && AssetUtils::SameDigest(computed, info->fileMd5);
+    const Verdict verdict = checked.Failed() ? Verdict() : checked.Value();
+    if (verdict.IsRight && verdict.MoveError.empty()) {
+        DebugUtil::Log("md5 check success, move temp to final :" + info->fileName);
+        info->result = DownloadResult::Success;
+        queue.FinishDownloadTask(info);
+    } else if (verdict.IsRight) {
+        DebugUtil::LogError("{0}: {1}", info->savePath, verdict.MoveError);
+        info->result = DownloadResult::Failed;
+        queue.RetryDownload(info);
+    } else {
+        DebugUtil::Log("md5 error, retry download:" + info->tempPath + " =>" + verdict.Digest + " ## " + info->fileMd5);
+        info->currProgress = 0;
+        info->result = DownloadResult::Md5Error;
+        queue.RetryDownload(info);
+    }
+    // These tell that the transfer has ended, whatever the digest.
     TellFileEvent(*info, "finish");
     BIManager::Instance().SendCommonGameEvent(BiEventCommon::COMMON_GAME_EVENT_TYPE_DOWNLOAD_FILE_SUCCESS,
                                               {info->fileName, std::to_string(info->downloadedSize)});
-    std::error_code error;
-    if (isRight) {
-        DebugUtil::Log("md5 check success, move temp to final :" + info->fileName);
-        std::filesystem::rename(info->tempPath, info->savePath, error);
-        if (error) DebugUtil::LogError("{0}: {1}", info->savePath, error.message());
-        info->result = error ? DownloadResult::Failed : DownloadResult::Success;
-    } else {
-        DropPartialFile();
-        DebugUtil::Log("md5 error, retry download:" + info->tempPath + " =>" + computed + " ## " + info->fileMd5);
-        info->currProgress = 0;
-        info->result = DownloadResult::Md5Error;
-    }
-    info->result == DownloadResult::Success ? queue.FinishDownloadTask(info) : queue.RetryDownload(info);
-}
-
-void BreakPointDownloader::DropPartialFile() const {
-    std::error_code ignored;
-    std::filesystem::remove(m_DownloadInfo->tempPath, ignored);
-}
-
-void BreakPointDownloader::Fail(DownloadResult result, const std::string& bytes, const std::string& reason) {
-    m_DownloadInfo->result = result;
-    BIManager::Instance().SendCommonGameEvent(BiEventCommon::COMMON_GAME_EVENT_TYPE_DOWNLOAD_FILE_FAILURE,
-                                              {m_DownloadInfo->fileName, bytes, reason});
-    CancelDownload(true);
 }
 
 }  // namespace Halvexkit::Asset

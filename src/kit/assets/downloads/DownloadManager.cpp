@@ -88,6 +88,8 @@ void DownloadManager::OnFrame() {
 
 void DownloadManager::StartTask(const Info& info) {
     if (m_DownloadingTasks.contains(info->fileName)) {
+        // Somebody else's came first, but this one has been promised another attempt.
+        if (info->retry < DownloadInfo::MaxRetries) return m_PendingDownloads.push_back(info);
         return DebugUtil::Log("task already in progress :{0}", info->fileName);
     }
     DownloadingTask& task = m_DownloadingTasks[info->fileName];
@@ -95,7 +97,8 @@ void DownloadManager::StartTask(const Info& info) {
     const bool isPossible =
         !info->url.empty() && !info->tempPath.empty() && Engine::Files::Append(info->tempPath, {}).Good;
     if (!isPossible) {
-        DebugUtil::LogError("\"{0}\" can't be downloaded to a file of that name", info->fileName);
+        DebugUtil::LogError("\"{0}\" can't be downloaded from \"{1}\" to \"{2}\"", info->fileName, info->url,
+                            info->tempPath);
         info->result = DownloadResult::Failed;
         return FinishDownloadTask(info);
     }
@@ -210,19 +213,27 @@ void DownloadManager::CopyBundleToDownloadFolder(const std::string& sourceFolder
                          Copy(sourceFolderName, desFolderName, fileNames, std::move(onComplete), std::move(onError)));
 }
 
-Engine::Routine DownloadManager::Copy(std::string from, std::string to, std::vector<std::string> fileNames,
-                                      Engine::Listener<> onComplete, CopyError onError) {
+// One after the other, since they share one disk.
+Engine::Routine DownloadManager::Copy(std::string sourceFolderName, std::string desFolderName,
+                                      std::vector<std::string> fileNames, Engine::Listener<> onComplete,
+                                      CopyError onError) {
     for (const std::string& name : fileNames) {
-        const std::string source = from + "/" + name + ".ab", target = to + "/" + name + ".ab";
+        const std::string source = sourceFolderName + "/" + name + ".ab";
         DebugUtil::Log("开始拷贝：" + source);
-        const auto copied = Engine::PerWorld<Engine::BackgroundWork>().Start(
-            [source, target] { return Engine::Files::Copy(source, target); });
-        co_yield Engine::Wait::For(copied);
-        if (copied.Value().Good) continue;
-        DebugUtil::Log(source + " copy error:" + copied.Value().Text);
-        onError(copied.Value());
+        co_yield Engine::Wait::For(SubCopy(source, desFolderName + "/" + name + ".ab", onError));
     }
     onComplete();
+}
+
+Engine::Routine DownloadManager::SubCopy(std::string source, std::string target, CopyError onError) {
+    const auto copied = Engine::PerWorld<Engine::BackgroundWork>().Start(
+        [source, target] { return Engine::Files::Copy(source, target); });
+    co_yield Engine::Wait::For(copied);
+    const Engine::Files::Outcome outcome =
+        copied.Failed() ? Engine::Files::Outcome{.Good = false, .Text = source + " can't be copied"} : copied.Value();
+    if (outcome.Good) co_return;
+    DebugUtil::Log(source + " copy error:" + outcome.Text);
+    Engine::Guard::Run([&] { onError(outcome); });
 }
 
 DownloadManager::Digests DownloadManager::FiterUpdateFiles(const Digests& srcDict) {

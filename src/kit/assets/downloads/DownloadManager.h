@@ -7,6 +7,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/data/OrderedMap.h"
 #include "engine/files/Files.h"
 #include "engine/loop/Routine.h"
 #include "engine/net/HttpCall.h"
@@ -22,7 +23,7 @@ class DownloadManager : public Manager<DownloadManager> {
 public:
     using Info = std::shared_ptr<DownloadInfo>;
     using CopyError = Engine::Listener<const Engine::Files::Outcome&>;
-    using Digests = std::map<std::string, std::string>;  // by file
+    using Digests = Engine::OrderedMap<std::string, std::string>;  // by file
 
     // These start in the next frame. One whose file is being downloaded already is dropped without an answer.
     Info DownloadInSeconds(std::string_view filename, const std::string& md5, DownloadInfo::Complete onComplete);
@@ -33,7 +34,7 @@ public:
     void SetMaxDownloadsCount(int count);
 
     void AbortDownloadTask(const std::string& fileName);  // its caller hears of it later
-    void AbortAllDownloadTask();                          // only those that run are reported, to the statistics
+    void AbortAllDownloadTask();                          // only callers whose file was already on its way hear of it
     void StopAllDownloadTask();
 
     // The bundles that come with the app. `onComplete` comes after the last one, whatever failed.
@@ -41,7 +42,8 @@ public:
                                     const std::vector<std::string>& fileNames, Engine::Listener<> onComplete,
                                     CopyError onError, bool clearDir);
 
-    static Digests FiterUpdateFiles(const Digests& srcDict);  // those whose file is missing here, or another one
+    // Those whose file is missing here, or another one. Reads all of them before it returns.
+    static Digests FiterUpdateFiles(const Digests& srcDict);
 
     // How an attempt ends.
     void RetryDownload(const Info& info);
@@ -64,8 +66,9 @@ private:
     void AbortDownloadTask(DownloadingTask& task);
     Engine::Routine StopDownLoadTask();
     void Remove(const Info& info);
-    Engine::Routine Copy(std::string from, std::string to, std::vector<std::string> fileNames,
+    Engine::Routine Copy(std::string sourceFolderName, std::string desFolderName, std::vector<std::string> fileNames,
                          Engine::Listener<> onComplete, CopyError onError);
+    static Engine::Routine SubCopy(std::string source, std::string target, CopyError onError);
 
     int m_MaxDownloads = 4;
     std::deque<Info> m_PendingDownloads;

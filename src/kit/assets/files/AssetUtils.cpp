@@ -8,7 +8,8 @@
 namespace Halvexkit::Asset {
 
 std::string AssetUtils::BuildFileMd5(const std::string& filename) {
-    if (!std::filesystem::exists(filename)) return {};
+    std::error_code unknown;
+    if (!std::filesystem::exists(filename, unknown)) return {};
     if (const auto digest = Engine::Codec::Md5OfFile(filename)) return FormatMD5(*digest);
     DebugUtil::LogError("{0} can't be read", filename);
     return {};

@@ -77,7 +77,8 @@ std::string FilePathTools::GetBundleLoadPath(std::string_view relativePath) {
 }
 
 bool FilePathTools::IsFileExists(std::string_view path) {
-    return fs::is_regular_file(fmt::format("{}/{}", persistentDataPath_Platform(), path));
+    std::error_code unknown;
+    return fs::is_regular_file(fmt::format("{}/{}", persistentDataPath_Platform(), path), unknown);
 }
 
 std::string FilePathTools::NormalizePath(std::string_view path) {
@@ -151,8 +152,12 @@ void FilePathTools::CreateFolderByFilePath(const std::string& filePath) {
     if (const fs::path folder = fs::path(filePath).parent_path(); !folder.empty()) fs::create_directories(folder);
 }
 
+void FilePathTools::CreateDirectory(const std::string& filePath) {
+    if (!filePath.empty()) CreateFolderByFilePath(filePath);
+}
+
 void FilePathTools::CopyFile(const std::string& fromFilePath, const std::string& toFilePath) {
-    CreateFolderByFilePath(toFilePath);
+    CreateDirectory(toFilePath);
     fs::copy_file(fromFilePath, toFilePath, fs::copy_options::overwrite_existing);
 }
 

@@ -21,6 +21,7 @@ public:
     static std::string persistentDataPath_Platform();             // the download folder
     static std::string persistentDataPath_Platform_ForWWWLoad();  // as a URL
     static std::string streamingAssetsPath_Platform();            // of the bundles that come with the app
+    static std::string streamingAssetsPath_Platform_ForWWWLoad() { return streamingAssetsPath_Platform(); }
 
     static std::string AssetBundleLoadPath();      // from which bundles are loaded, if they are in use
     static std::string AssetBundleDownloadPath();  // URL of this platform's folder on the server
@@ -46,6 +47,7 @@ public:
     // These throw when the disk refuses.
     static void CreateFolder(const std::string& path);
     static void CreateFolderByFilePath(const std::string& filePath);  // the folder that will hold the file
+    static void CreateDirectory(const std::string& filePath);         // the same, and nothing for an empty path
     static void CopyFile(const std::string& fromFilePath, const std::string& toFilePath);
     static void CopyDirectory(const std::string& sourceDirectory, const std::string& targetDirectory);
 };

@@ -6,6 +6,7 @@
 #include "engine/base/Guard.h"
 #include "kit/assets/files/FilePathTools.h"
 #include "kit/assets/loading/ResourcesManager.h"
+#include "kit/assets/versions/VersionManager.h"
 #include "kit/runtime/DebugUtil.h"
 
 namespace Halvexkit::Asset {
@@ -19,6 +20,9 @@ void AssetBundleAsyncLoader::Start() {
 
 void AssetBundleAsyncLoader::LoadDepends() {
     ResourcesManager& manager = ResourcesManager::Instance();
+    // A newer file may need others than the one that was opened before.
+    AssetBundleInfo newest = VersionManager::Instance().GetAssetBundleInfo(m_AssetBundleInfo.AssetBundleName);
+    if (!newest.AssetBundleName.empty()) m_AssetBundleInfo = std::move(newest);
     m_DepLoaders.clear();
     m_IsInCycle = false;
     m_CurrentLoadingDepCount = 1;  // until all of them are asked

@@ -35,7 +35,7 @@ private:
     void End(LoadState state, Engine::Bundle::Opened bundle);
     void FireEvent();
 
-    const AssetBundleInfo m_AssetBundleInfo;
+    AssetBundleInfo m_AssetBundleInfo;
     LoadState m_State = LoadState::State_None;
     Engine::Bundle::Opened m_Bundle;
     std::vector<Handler> m_OnComplete;

@@ -6,6 +6,7 @@
 #include "engine/files/Settings.h"
 #include "engine/loop/Time.h"
 #include "engine/scene/StartRoutine.h"
+#include "kit/assets/files/AssetUtils.h"
 #include "kit/assets/versions/VersionManager.h"
 #include "kit/protocol/schema/bi.pb.h"
 #include "kit/protocol/schema/error_code.pb.h"
@@ -46,8 +47,10 @@ Minimum ReadMinimum(const std::string& configuration) {
         throw Engine::Error("the server's minSupportAppVer can't be read");
     }
     Minimum minimum;
-    const std::string code = document["google"].ValueText();
-    std::from_chars(code.data(), code.data() + code.size(), minimum.Code);
+    const std::string text = document["google"].ValueText();
+    const std::string_view code = AssetUtils::Trimmed(text);
+    const auto [end, error] = std::from_chars(code.data(), code.data() + code.size(), minimum.Code);
+    if (end != code.data() + code.size()) minimum.Code = 0;  // no whole number
     minimum.IsForced = Engine::Utf16::ToLower(force["google"].ValueText()) == "true";
     return minimum;
 }

@@ -71,7 +71,7 @@ std::vector<std::string> VersionInfo::GetAssetBundlesByKey(const std::string& ke
 
 std::string VersionInfo::GetAssetBundleByKeyAndName(const std::string& key, const std::string& name) const {
     const VersionItemInfo* const group = GetVersionItemInfo(key);
-    const AssetBundleInfo* const bundle = group != nullptr ? group->Find(name) : nullptr;
+    const AssetBundleInfo* const bundle = group != nullptr && !name.empty() ? group->Find(name) : nullptr;
     return bundle != nullptr ? bundle->AssetBundleName : "";
 }
 

@@ -1,11 +1,14 @@
 #include "kit/assets/versions/VersionManager.h"
 
+#include <fmt/format.h>
+
 #include <charconv>
-#include <filesystem>
 
 #include "engine/base/Error.h"
+#include "engine/base/PerWorld.h"
 #include "engine/base/Text.h"
 #include "engine/files/Files.h"
+#include "engine/loop/BackgroundWork.h"
 #include "engine/loop/Time.h"
 #include "engine/net/HttpCall.h"
 #include "engine/scene/StartRoutine.h"
@@ -82,33 +85,42 @@ Engine::Routine VersionManager::LoadLocalVersionFile(Engine::Listener<> onComple
 }
 
 Engine::Routine VersionManager::LoadRemoteVersionFile(Engine::Listener<bool> onComplete) {
-    bool isThere = m_OfflineMode;
-    m_RemoteVersionFile = nullptr;
-    if (!m_OfflineMode) {
-        const std::string url = FilePathTools::AssetBundleDownloadPath() + "/" + RemoteVersionFileName();
-        const auto sent = Engine::HttpSend({.Method = "GET", .Url = url, .ConnectSeconds = 5, .TotalSeconds = 10});
-        co_yield Wait::For(sent);
-        const Engine::HttpResult& result = sent.Value();
-        const int status = result.Reply.Status;
-        if (result.State != Engine::HttpState::Finished) {
-            DebugUtil::LogError("Response null. Server unreachable? Try again later. {0}", url);
-        } else if (status < 200 || status > 299) {
-            DebugUtil::LogError("Unexpected response from server: {0}, StatusCode = {1}", url, status);
-        } else {
-            try {
-                m_RemoteVersionFile = VersionInfo::Parse(result.Reply.Body, url);
-                isThere = true;
-            } catch (const Engine::Error& error) {
-                DebugUtil::LogError(error.what());
-            }
-        }
-        if (isThere) m_LastDownloadRemoteVersionTime = Engine::Time::Now();
+    if (m_OfflineMode) {
+        m_RemoteVersionFile = BuiltInDocument();
+        onComplete(true);
+        co_return;
+    }
+    const Engine::Pending<Document> fetched = FetchRemoteVersionFile();
+    co_yield Wait::For(fetched);
+    try {
+        m_RemoteVersionFile = fetched.Value();
+    } catch (const std::exception& error) {
+        DebugUtil::LogError(error.what());
+        m_RemoteVersionFile = BuiltInDocument();
+    }
+    if (!fetched.Failed()) {
+        m_LastDownloadRemoteVersionTime = Engine::Time::Now();
         auto* const record =
             StorageManager::Ready() ? StorageManager::Instance().FindStorage<StorageCommon>() : nullptr;
-        if (isThere && record != nullptr) record->ResVersion = m_RemoteVersionFile->Version;
+        if (record != nullptr) record->ResVersion = m_RemoteVersionFile->Version;
     }
-    if (m_RemoteVersionFile == nullptr) m_RemoteVersionFile = BuiltInDocument();
-    onComplete(isThere);
+    onComplete(!fetched.Failed());
+}
+
+Engine::Pending<VersionManager::Document> VersionManager::FetchRemoteVersionFile() {
+    const std::string url = FilePathTools::AssetBundleDownloadPath() + "/" + RemoteVersionFileName();
+    const Engine::HttpResult result =
+        co_await Engine::HttpSend({.Method = "GET", .Url = url, .ConnectSeconds = 5, .TotalSeconds = 10});
+    const int status = result.Reply.Status;
+    if (result.State != Engine::HttpState::Finished) {
+        throw Engine::Error("Response null. Server unreachable? Try again later. " + url);
+    }
+    if (status < 200 || status > 299) {
+        throw Engine::Error(fmt::format("Unexpected response from server: {}, StatusCode = {}", url, status));
+    }
+    // A long list takes its time.
+    co_return co_await Engine::PerWorld<Engine::BackgroundWork>().Start(
+        [text = result.Reply.Body, url] { return VersionInfo::Parse(text, url); });
 }
 
 int VersionManager::GetVersionCode() {

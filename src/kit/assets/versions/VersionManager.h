@@ -42,7 +42,8 @@ public:
     void LoadVersionFile(Engine::Listener<bool> onComplete);
     Engine::Routine LoadLocalVersionFile(Engine::Listener<> onComplete);
     Engine::Routine LoadRemoteVersionFile(Engine::Listener<bool> onComplete);
-    static Document LoadVersionFileInDownloadPath();  // none: there is none, or it can't be read
+    static Engine::Pending<Document> FetchRemoteVersionFile();  // the failure says what is wrong with the server
+    static Document LoadVersionFileInDownloadPath();            // none: there is none, or it can't be read
     void SaveVersionFile() const;
     static void CreateFile(const std::string& path, std::string_view filename, std::string_view info);  // or throws
 

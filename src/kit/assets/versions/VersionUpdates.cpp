@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <unordered_set>
 
 #include "kit/assets/files/AssetUtils.h"
 #include "kit/assets/files/FilePathTools.h"
@@ -85,9 +86,10 @@ void VersionManager::RefreshRemoteToLocal(const Files& files) {
     if (m_LocalVersionFile == nullptr || m_RemoteVersionFile == nullptr) {
         return DebugUtil::LogError("Version文件出错");
     }
+    const std::unordered_set<std::string> downloaded(files.begin(), files.end());
     for (const auto& [key, remote] : m_RemoteVersionFile->ResGroups) {
         for (const auto& [name, bundle] : remote->AssetBundles) {
-            if (std::ranges::count(files, name) == 0) continue;
+            if (!downloaded.contains(name)) continue;
             if (m_LocalVersionFile->GetVersionItemInfo(key) == nullptr) {
                 auto group = std::make_shared<VersionItemInfo>();
                 group->Version = remote->Version;
@@ -119,11 +121,12 @@ void VersionManager::RefreshRemoteToLocal(const std::string& groupName, const st
 }
 
 VersionItemInfo* VersionManager::GetGroupVersion(const std::string& groupName) const {
-    return m_LocalVersionFile->GetVersionItemInfo(groupName);
+    return m_LocalVersionFile != nullptr ? m_LocalVersionFile->GetVersionItemInfo(groupName) : nullptr;
 }
 
 AssetBundleInfo VersionManager::GetAssetBundleInfo(const std::string& assetBundleName) const {
-    const AssetBundleInfo* const bundle = m_LocalVersionFile->Find(assetBundleName);
+    const AssetBundleInfo* const bundle =
+        m_LocalVersionFile != nullptr ? m_LocalVersionFile->Find(assetBundleName) : nullptr;
     return bundle != nullptr ? *bundle : AssetBundleInfo();
 }
 

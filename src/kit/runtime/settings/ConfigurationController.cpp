@@ -12,11 +12,11 @@ DESCRIBE_ENUM(Halvexkit::VersionStatus, RELEASE, DEBUG, LOCAL);
 DESCRIBE(Halvexkit::ConfigurationController, (), version, API_Config_Class_Name, API_Server_URL_Release,
          API_Server_Secret_Release, API_Server_Timeout_Release, API_Server_URL_Beta, API_Server_Secret_Beta,
          API_Server_Timeout_Beta, Socket_IO_Enabled, Res_Server_URL_Release, Res_Server_URL_Beta, AdjustEventTokens,
-         AndroidKeyStoreUseConfiguration, AndroidKeyStorePath, AndroidKeyStorePass, AndroidKeyStoreAlias,
+         SimulatesAds, AndroidKeyStoreUseConfiguration, AndroidKeyStorePath, AndroidKeyStorePass, AndroidKeyStoreAlias,
          AndroidKeyStoreAliasPass, m_AesKey, m_RC4Key, m_RijndaelKey, m_RijndaelIV, m_PlayerIdOffset,
-         kUserPermissionLoginToken, kUserPermissionBasicInfo, kUserPermissionPublish, kUserPermissionFriendList,
-         iOSAddPushNotification, iOSAddSignInWithApple, AESToolPath, UPDATE_URL, PrivacyPolicyURL, DebugBuildAppBundle,
-         ReleaseBuildAppBundle);
+         m_PluginsConfigKey, Tracker_Link_URL, ATT_State_URL, kUserPermissionLoginToken, kUserPermissionBasicInfo,
+         kUserPermissionPublish, kUserPermissionFriendList, iOSAddPushNotification, iOSAddSignInWithApple, AESToolPath,
+         UPDATE_URL, PrivacyPolicyURL, DebugBuildAppBundle, ReleaseBuildAppBundle);
 
 namespace Halvexkit {
 
@@ -73,6 +73,12 @@ const std::string& ConfigurationController::APIServerSecret() const {
 const std::string& ConfigurationController::AesKey() const {
     Need(m_AesKey, "m_AesKey");
     return m_AesKey;
+}
+
+const std::string& ConfigurationController::PluginsConfigKey() const {
+    constexpr std::size_t Length = 16;
+    if (m_PluginsConfigKey.size() != Length) Refuse("m_PluginsConfigKey", "isn't 16 characters long");
+    return m_PluginsConfigKey;
 }
 
 std::string ConfigurationController::RijndaelKey() const { return Bytes(m_RijndaelKey, 32, "m_RijndaelKey"); }

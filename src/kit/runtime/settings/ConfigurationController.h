@@ -32,6 +32,10 @@ public:
     bool Socket_IO_Enabled = false;
     std::string Res_Server_URL_Release, Res_Server_URL_Beta;  // with a slash at the end
     std::vector<std::string> AdjustEventTokens;               // of the tracked events, in the order of their list
+    std::string Tracker_Link_URL;                             // before a tracker's token; with a slash at the end
+    std::string ATT_State_URL;                                // of the state of the consent to tracking
+
+    bool SimulatesAds = false;  // without a network of ads: pages that say what they are stand in for its films
 
     // What a social login asks for.
     bool kUserPermissionLoginToken = true, kUserPermissionBasicInfo = true;
@@ -54,11 +58,12 @@ public:
     bool SocketIOEnabled() const { return Socket_IO_Enabled; }
 
     // Secrets. These throw when the deployment has none.
-    const std::string& APIServerSecret() const;  // key of the transport's bodies, salt of the login's checksum
-    const std::string& AesKey() const;           // of AESUtils: 16, 24 or 32 bytes
-    std::string RijndaelKey() const;             // of what is stored on this device: 32 bytes
-    std::string RijndaelIV() const;              // 16 bytes
-    std::uint64_t PlayerIdOffset() const;        // between a player's id and the one that is shown
+    const std::string& APIServerSecret() const;   // key of the transport's bodies, salt of the login's checksum
+    const std::string& AesKey() const;            // of AESUtils: 16, 24 or 32 bytes
+    std::string RijndaelKey() const;              // of what is stored on this device: 32 bytes
+    std::string RijndaelIV() const;               // 16 bytes
+    std::uint64_t PlayerIdOffset() const;         // between a player's id and the one that is shown
+    const std::string& PluginsConfigKey() const;  // of the outside services' settings: 16 characters
 
     void Load(const Engine::AssetFile& file, Engine::Faults& faults) override;
 
@@ -72,6 +77,7 @@ private:
     std::string m_AesKey, m_RC4Key;           // the second one isn't read by the running game
     std::string m_RijndaelKey, m_RijndaelIV;  // as Base64
     std::optional<std::uint64_t> m_PlayerIdOffset;
+    std::string m_PluginsConfigKey;
 };
 
 }  // namespace Halvexkit

@@ -11,10 +11,12 @@
 // services do without.
 namespace Plexor {
 
-class IDataStatProvider {
+// A service that counts what players do.
+class IDataStatProvider : public IServiceProvider {
 public:
-    virtual ~IDataStatProvider() = default;
     virtual void TrackEvent(const std::string& eventId, std::int64_t secondsInUTC, const std::string& information) = 0;
+    virtual std::string GetTrackeeID() { return {}; }  // its own name for this device
+    virtual std::string GetTrackerUrl(const std::string& name) { return {}; }
 };
 
 // Which advertisement led to this installation.
@@ -25,7 +27,6 @@ struct Attribution {
 // The attribution service. Texts are empty until it has answered.
 class AdjustPlugin : public IDataStatProvider {
 public:
-    virtual std::string GetTrackeeID() = 0;  // its own name for this device
     virtual std::string GetIdfa() = 0;
     virtual std::string InviteCode() = 0;
     virtual const Attribution* AttributionData() = 0;

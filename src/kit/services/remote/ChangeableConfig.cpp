@@ -7,7 +7,7 @@
 #include "kit/runtime/DebugUtil.h"
 #include "kit/runtime/schedule/DelayActionManager.h"
 #include "kit/services/plugins/SDK.h"
-#include "kit/services/remote/RemoteValues.h"
+#include "kit/services/remote/FirebaseState.h"
 #include "kit/services/transport/APIManager.h"
 
 namespace Halvexkit {
@@ -19,7 +19,7 @@ namespace {
 constexpr const char* GroupKey = "group";
 
 std::string RemoteText(const std::string& key) {
-    IRemoteValues* const values = FirebaseState::Instance().Values.Get();
+    Engine::AnalyticsSuite* const values = FirebaseState::Suite();
     return values != nullptr ? values->Text(key) : std::string();
 }
 
@@ -46,43 +46,44 @@ std::optional<std::string> ChangeableConfig::GetRemoteStringValue(const std::str
 std::string ChangeableConfig::GetGroups() const { return m_GroupId.empty() ? RemoteText(GroupKey) : m_GroupId; }
 
 bool ChangeableConfig::FetchDataAsync(bool fetchImmediately) {
-    IRemoteValues* const values = FirebaseState::Instance().Values.Get();
+    Engine::AnalyticsSuite* const values = FirebaseState::Suite();
     if (values == nullptr) {
         DebugUtil::Log("no remote values are fetched: the analytics suite hasn't started");
         return false;
     }
     DebugUtil::Log("fetching remote values");
     constexpr float cacheSeconds = 12 * 3600;
-    values->Fetch(fetchImmediately || DebugUtil::LogEnable ? 0 : cacheSeconds,
-                  Engine::Bind<&ChangeableConfig::FetchComplete>(*this));
+    values->FetchValues(fetchImmediately || DebugUtil::LogEnable ? 0 : cacheSeconds)
+        .Then(Engine::Bind<&ChangeableConfig::FetchComplete>(*this));
     return true;
 }
 
-void ChangeableConfig::FetchComplete(const RemoteFetch& fetch) {
-    switch (fetch.LastStatus) {
-        case RemoteFetch::Status::Success:
-            if (FirebaseState::Instance().Values) FirebaseState::Instance().Values->Activate();
+void ChangeableConfig::FetchComplete(const Engine::Pending<Fetch>& ended) {
+    const Fetch fetch = ended.Failed() ? Fetch{Fetch::Outcome::Failure, Fetch::Reason::Error, ""} : ended.Value();
+    switch (fetch.Last) {
+        case Fetch::Outcome::Success:
+            Engine::AnalyticsSuite::Current().ActivateValues();
             m_HasNewRemoteData = true;
             OnFetchSuccess();
             return DebugUtil::Log("Remote data loaded and ready (last fetch time {0}).", fetch.Time);
-        case RemoteFetch::Status::Pending:
+        case Fetch::Outcome::Pending:
             return DebugUtil::Log("Latest Fetch call still pending.");
-        case RemoteFetch::Status::Failure:
+        case Fetch::Outcome::Failure:
             break;
     }
-    switch (fetch.FailureReason) {
-        case RemoteFetch::Reason::Throttled:
+    switch (fetch.Why) {
+        case Fetch::Reason::Throttled:
             return DebugUtil::Log("Fetch throttled until " + fetch.Time);
-        case RemoteFetch::Reason::Error:
+        case Fetch::Reason::Error:
             return DebugUtil::Log("Fetch failed for unknown reason");
-        case RemoteFetch::Reason::Invalid:
+        case Fetch::Reason::Invalid:
             return DebugUtil::Log("Fetch failed for other reason : Invalid");
     }
 }
 
 void ChangeableConfig::OnFetchSuccess() {
     m_GroupId = GetGroups();
-    IRemoteValues* const values = FirebaseState::Instance().Values.Get();
+    Engine::AnalyticsSuite* const values = FirebaseState::Suite();
     if (values != nullptr && values->Flag(RemoteConfigPredictKeyForMarketing)) values->LogEvent("prediction_payer");
     if (m_GroupId.empty()) return;
     DelayActionManager::Instance().DebounceInMainThread(Engine::Codec::NewGuid(), 1,

@@ -6,11 +6,10 @@
 
 #include "engine/base/Listener.h"
 #include "engine/base/Tracked.h"
+#include "engine/device/AnalyticsSuite.h"
 #include "kit/services/Fwd.h"
 
 namespace Halvexkit {
-
-struct RemoteFetch;
 
 // Values that can be changed from afar, each with a built-in one, and the group of tests that the player belongs to.
 class ChangeableConfig : public Engine::Tracked {
@@ -32,7 +31,9 @@ public:
     void SetGroupId(const std::string& groupId);  // empty: he leaves it
 
 private:
-    void FetchComplete(const RemoteFetch& fetch);
+    using Fetch = Engine::AnalyticsSuite::Fetch;
+
+    void FetchComplete(const Engine::Pending<Fetch>& ended);
     void OnFetchSuccess();
     void ConfirmGroup();
     void SetDataTrakerGroupId(const std::string& groupId);

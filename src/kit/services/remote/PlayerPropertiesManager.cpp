@@ -14,7 +14,7 @@
 #include "kit/services/profile/StorageCommon.h"
 #include "kit/services/profile/StorageManager.h"
 #include "kit/services/remote/ChangeableConfig.h"
-#include "kit/services/remote/RemoteValues.h"
+#include "kit/services/remote/FirebaseState.h"
 #include "kit/services/transport/APIManager.h"
 
 namespace Halvexkit {
@@ -113,7 +113,7 @@ void PlayerPropertiesManager::FetchPlayerPurchaseType() {
         if (player->RevenueUSDCents != 0) return void(m_PlayerType = PAID);
         if (player->AdsUserGroupMarketingOverride && known >= PAID) return void(m_PlayerType = known);
     }
-    IRemoteValues* const values = FirebaseState::Instance().Values.Get();
+    Engine::AnalyticsSuite* const values = FirebaseState::Suite();
     if (values == nullptr) return;
     ChangeableConfig::Instance().FetchDataAsync(false);  // for the next time
     const std::pair<const char*, PlayerPurchaseType> predictions[] = {

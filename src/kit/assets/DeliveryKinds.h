@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Ashvane {
+
+void AddDeliveryKinds();  // what content may hold of this folder
+
+}  // namespace Ashvane

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Ashvane {
+
+void AddPluginKinds();
+
+}  // namespace Ashvane

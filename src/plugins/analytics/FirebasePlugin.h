@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/Tracked.h"
+#include "kit/services/plugins/SDK.h"
+
+namespace Plexor {
+
+// Counts what players do with the analytics suite. What comes before the suite is ready is dropped.
+class FirebasePlugin : public IDataStatProvider, public Ashvane::Engine::Tracked {
+public:
+    void Initialize();
+    void TrackEvent(const std::string& eventId, std::int64_t secondsInUTC, const std::string& information) override;
+    std::string GetTrackeeID() override { return "firebase"; }
+};
+
+}  // namespace Plexor

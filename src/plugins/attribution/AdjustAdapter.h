@@ -1,0 +1,42 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/base/Tracked.h"
+#include "engine/device/AttributionService.h"
+#include "kit/services/plugins/SDK.h"
+#include "plugins/settings/PluginsInfo.h"
+
+namespace Plexor {
+
+// The attribution service, under the tokens of the plug-in settings.
+class AdjustAdapter : public AdjustPlugin, public Ashvane::Engine::Tracked {
+public:
+    void Initialize();  // throws when the settings don't know the service
+
+    // The information is a JSON object, whose members go with the event. One for "purchase" says what was paid, too.
+    void TrackEvent(const std::string& eventId, std::int64_t secondsInUTC, const std::string& information) override;
+    void TrackEventWithToken(const std::string& eventToken) override;
+    void SetSessionParameter(const std::string& key, const std::string& value) override;
+    void SetPartnerParameter(const std::string& key, const std::string& value) override;
+    void SetPushToken(const std::string& token) override;
+    std::string GetTrackeeID() override;
+    std::string GetIdfa() override;
+    std::string GetTrackerUrl(const std::string& name) override;
+    std::string InviteCode() override { return m_InviteCode; }
+    const Attribution* AttributionData() override { return m_AttributionData ? &*m_AttributionData : nullptr; }
+
+private:
+    using Service = Ashvane::Engine::AttributionService;
+
+    static void OnReported(const Service::Report& report);
+    static void OnDeferredLink(const std::string& link);
+    void OnSourceChanged(const Service::Source& source);
+
+    const AdjustConfigInfo* m_ConfigInfo = nullptr;
+    std::string m_InviteCode;
+    std::optional<Attribution> m_AttributionData;  // none before the service has answered
+};
+
+}  // namespace Plexor

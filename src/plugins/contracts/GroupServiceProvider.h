@@ -1,0 +1,75 @@
+#pragma once
+
+#include <algorithm>
+#include <ranges>
+#include <string>
+#include <vector>
+
+#include "engine/data/Json.h"
+#include "kit/services/plugins/SDK.h"
+#include "plugins/contracts/IAdsProvider.h"
+#include "plugins/contracts/ILogProvider.h"
+
+// Several adapters that are spoken to as one, in the order of their addition.
+namespace Plexor {
+
+template <class Provider> class GroupServiceProvider {
+public:
+    void AddService(Provider* provider) {
+        if (provider != nullptr && std::ranges::count(m_AllService, provider) == 0) m_AllService.push_back(provider);
+    }
+    void DisposePlugin(const std::string& pluginId) {  // of all, and the group is empty
+        for (Provider* const provider : m_AllService | std::views::reverse) provider->DisposePlugin(pluginId);
+        m_AllService.clear();
+    }
+    std::string ToString() const {
+        std::string text = "{\n";
+        for (const Provider* const provider : m_AllService) text += provider->m_PluginDefine.ToString() + "\n";
+        return text + "}\n";
+    }
+
+protected:
+    std::vector<Provider*> m_AllService;
+};
+
+class GroupAdsProvider : public GroupServiceProvider<IAdsProvider> {
+public:
+    bool PlayAds(const IAdsProvider::Unit& unit) const {  // the first one that can
+        return std::ranges::any_of(m_AllService, [&](IAdsProvider* provider) { return provider->PlayAds(unit, {}); });
+    }
+    bool IsAdsReady(const IAdsProvider::Unit& unit) const {
+        return std::ranges::any_of(m_AllService, [&](IAdsProvider* provider) { return provider->IsAdsReady(unit); });
+    }
+    void PreloadAds() const {
+        for (IAdsProvider* const provider : m_AllService) provider->PreloadAds();
+    }
+};
+
+class GroupLogProvider : public GroupServiceProvider<ILogProvider> {
+public:
+    void SendLog(const std::string& logFilePath) const {
+        for (ILogProvider* const provider : m_AllService) provider->SendLog(logFilePath);
+    }
+    void SendErrorReport(const PARAMErrorReport& report) const {
+        for (ILogProvider* const provider : m_AllService) provider->SendErrorReport(report);
+    }
+};
+
+class GroupDataStatProvider : public GroupServiceProvider<IDataStatProvider> {
+public:
+    void TrackEvent(const std::string& eventId, std::int64_t secondsInUTC, const std::string& information) const {
+        for (IDataStatProvider* const provider : m_AllService) provider->TrackEvent(eventId, secondsInUTC, information);
+    }
+    void TrackLogin(const std::string& userId, std::int64_t secondsInUTC) const {
+        TrackEvent("login", secondsInUTC, Ashvane::Engine::Json::Object({{"userId", userId}}).Text());
+    }
+    void TrackLaunch(std::int64_t secondsInUTC) const { TrackEvent("launchApp", secondsInUTC, ""); }
+    std::string GetTrackeeID() const {  // of the first one that has a name for this device
+        for (IDataStatProvider* const provider : m_AllService) {
+            if (std::string id = provider->GetTrackeeID(); !id.empty()) return id;
+        }
+        return {};
+    }
+};
+
+}  // namespace Plexor

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/base/Tracked.h"
+#include "engine/device/SocialLogin.h"
+#include "kit/services/plugins/UserLogin.h"
+
+namespace Plexor {
+
+// Logs players in at the social network. All ends are told by `SDK::loginDispatcher`.
+class FacebookSDKPlugin : public IUserLogin, public Ashvane::Engine::Tracked {
+public:
+    void Initialize();
+
+    const UserInfo* GetUserInfo() override { return m_UserInfo ? &*m_UserInfo : nullptr; }
+    int GetUserLoginStatus() override { return m_UserInfo ? m_UserInfo->status : UserInfo::kLoginStatusUnknown; }
+    bool CheckLoggedIn() override;
+    void Login(const Permissions& allPermission) override;  // a sound token that allows all of this will do
+    void ReauthToken(const Permissions& allPermission) override;
+    void ChangePermission(const Permissions& allPermission) override;
+    void RefreshUserInfo() override;  // his name and address
+    void Logout() override;
+    void LogAdEvent(AD_Type type, AD_Event_Type event) override;
+
+private:
+    using Result = Ashvane::Engine::SocialLogin::Result;
+    using Ended = void (FacebookSDKPlugin::*)(const Result&);
+
+    static const Ashvane::Engine::SocialLogin::Token* ValidToken();
+    template <Ended End> void LogIn(const Permissions& allPermission);
+    void OnLoggedIn(const Result& result);
+    void OnReauthorised(const Result& result);
+    void OnPermissionChanged(const Result& result);
+    void OnUserInfo(const Ashvane::Engine::SocialReply& reply);
+    void TakeToken();
+    void Tell(const UserLoginDispatcher::Over& event, int error, int channelError, const std::string& text) const;
+    void OnGameShown(bool isShown);
+
+    std::optional<UserInfo> m_UserInfo;
+    std::optional<float> m_LastTimeScale;  // while pages of the network lie over the game
+};
+
+}  // namespace Plexor

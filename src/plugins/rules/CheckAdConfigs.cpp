@@ -1,0 +1,54 @@
+#include "plugins/rules/CheckAdConfigs.h"
+
+#include <map>
+
+#include "engine/base/Text.h"
+#include "engine/data/Enums.h"
+#include "engine/data/Faults.h"
+#include "kit/runtime/helpers/BuiltInText.h"
+#include "kit/services/remote/PlayerPropertiesManager.h"
+#include "plugins/rules/ConfigManager.h"
+#include "plugins/rules/DescribeAdPositions.h"
+#include "plugins/rules/RewardAdTables.h"
+
+namespace Halvexkit {
+
+namespace {
+
+constexpr const char* RewardAds = "Configs/rewardad";
+constexpr RewardedVideoPositionEnum GamePlaces[] = {
+    RewardedVideoPositionEnum::E_RefreshLevelEntrance, RewardedVideoPositionEnum::E_RefreshGod,
+    RewardedVideoPositionEnum::E_RefreshStrengthGod, RewardedVideoPositionEnum::E_RefreshModifyGod,
+    RewardedVideoPositionEnum::E_Rebirth};
+
+void CheckPlaces(const RewardAdTables& tables, int userGroup, Engine::Faults& faults) {
+    const auto rows = tables.PlacesFor(userGroup, 0);
+    if (!rows) {
+        return faults.AddAt(RewardAds, Engine::Format("\"common\" has no row for the user group {0}", userGroup));
+    }
+    std::map<int, int> limits;
+    for (const Demo::ConfigRewardAd& row : *rows) limits[row.PlaceId] = row.LimitPerDay;
+    for (const RewardedVideoPositionEnum place : GamePlaces) {
+        const auto limit = limits.find(int(place));
+        if (limit != limits.end() && limit->second != 0) continue;
+        const std::string_view lacks = limit == limits.end() ? "row" : "LimitPerDay";
+        faults.AddAt(RewardAds,
+                     Engine::Format("the place {0} ({1}) has no {2} for the user group {3}: it never shows a film",
+                                    int(place), Engine::EnumName(place), lacks, userGroup));
+    }
+}
+
+}  // namespace
+
+void CheckAdConfigs(Engine::Faults& faults) {
+    const std::string game = BuiltInText("Configs/game"), rewardAds = BuiltInText(RewardAds);
+    if (!game.empty()) ConfigManager::ReadGame(game, faults);
+    if (rewardAds.empty()) return;  // a missing file is reported elsewhere
+    Engine::Faults found;
+    const RewardAdTables tables = RewardAdTables::Read(rewardAds, found);
+    const int groups = found ? 0 : int(PlayerPurchaseType::NO_POSSIBILITY_TO_PAY) + 1;
+    for (int group = 0; group < groups; ++group) CheckPlaces(tables, group, found);
+    faults.Texts.insert(faults.Texts.end(), found.Texts.begin(), found.Texts.end());
+}
+
+}  // namespace Halvexkit

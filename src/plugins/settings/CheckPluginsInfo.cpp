@@ -1,0 +1,63 @@
+#include "plugins/settings/CheckPluginsInfo.h"
+
+#include "engine/base/Error.h"
+#include "engine/base/Text.h"
+#include "engine/data/Faults.h"
+#include "kit/runtime/helpers/BuiltInText.h"
+#include "plugins/ads/AdConfig.h"
+#include "plugins/settings/EncryptDecrypt.h"
+#include "plugins/settings/PluginsInfoManager.h"
+
+namespace Plexor {
+
+using Ashvane::Engine::Faults;
+using Ashvane::Engine::Format;
+
+namespace {
+
+constexpr const char* File = "plugins.json";  // that the built-in text is made from
+
+void CheckUnits(const AdsPluginInfoBase& network, Faults& faults) {
+    using Units = AdsPluginInfoBase::Units;
+    constexpr std::pair<const char*, Units AdsPluginInfoBase::*> lists[] = {
+        {"AndroidInterstitialPlacementsWithEcpmFloor", &AdsPluginInfoBase::AndroidInterstitialPlacementsWithEcpmFloor},
+        {"AndroidRewardedPlacementsWithEcpmFloor", &AdsPluginInfoBase::AndroidRewardedPlacementsWithEcpmFloor},
+        {"AndroidBannerPlacementsWithEcpmFloor", &AdsPluginInfoBase::AndroidBannerPlacementsWithEcpmFloor},
+        {"AndroidMRECPlacementsWithEcpmFloor", &AdsPluginInfoBase::AndroidMRECPlacementsWithEcpmFloor}};
+    for (const auto& [name, list] : lists) {
+        for (const KVPair& unit : network.*list) {
+            if (AdConfig::FloorOf(unit)) continue;
+            faults.AddAt(
+                Format("{0}: /m_Map/{1}/{2}", std::string_view(File), network.pluginName, std::string_view(name)),
+                Format("the unit \"{0}\" has no floor: its value is the lowest price", unit.key));
+        }
+    }
+}
+
+}  // namespace
+
+void CheckPluginsInfo(Faults& faults) {
+    const std::string stored = Halvexkit::BuiltInText("PluginsConfig");
+    if (stored.empty()) return;  // this build uses no outside services
+    std::vector<std::string> unknown;
+    PluginsInfoManager::Map plugins;
+    try {
+        plugins = PluginsInfoManager::Read(EncryptDecrypt::Decrypt(stored).value_or(""), &unknown);
+    } catch (const Ashvane::Engine::Error& error) {
+        return faults.AddAt(File, error.what());
+    }
+    for (const std::string& name : unknown) faults.AddAt(File, Format("nobody knows a plug-in \"{0}\"", name));
+    for (const auto& [name, plugin] : plugins) {
+        if (const auto* const network = dynamic_cast<const AdsPluginInfoBase*>(plugin.get()))
+            CheckUnits(*network, faults);
+    }
+    const auto max = plugins.find("MAX");
+    const auto* const mediation =
+        max != plugins.end() ? dynamic_cast<const MAXConfigInfo*>(max->second.get()) : nullptr;
+    if (mediation != nullptr && (mediation->AndroidRewardedPlacementsWithEcpmFloor.empty() ||
+                                 mediation->AndroidInterstitialPlacementsWithEcpmFloor.empty())) {
+        faults.AddAt(File, "\"MAX\" needs a unit for films and one for interstitials: it doesn't start without them");
+    }
+}
+
+}  // namespace Plexor

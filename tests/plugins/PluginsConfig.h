@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+#include "engine/files/Files.h"
+#include "plugins/settings/EncryptDecrypt.h"
+
+namespace Plexor {
+
+// Gives this world's build settings of outside services of its own.
+template <class World> void UsePlugins(const World& world, const std::string& json) {
+    const std::string file = world.Folder() + "/PluginsConfig.txt";
+    if (!Ashvane::Engine::Files::Write(file, *EncryptDecrypt::Encrypt(json)).Good) throw Ashvane::Engine::Error(file);
+}
+
+constexpr const char* OnlyMax = R"({"m_Map": {"MAX": {"SDKKey": "the secret key",
+    "AndroidRewardedPlacementsWithEcpmFloor": [{"key": "film", "value": "1"}],
+    "AndroidInterstitialPlacementsWithEcpmFloor": [{"key": "interlude", "value": "1"}]}}})";
+
+}  // namespace Plexor

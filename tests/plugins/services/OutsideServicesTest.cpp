@@ -1,0 +1,211 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/codec/Base64.h"
+#include "engine/device/AnalyticsSuite.h"
+#include "engine/device/AttributionService.h"
+#include "engine/device/Offerwall.h"
+#include "engine/device/SocialLogin.h"
+#include "engine/files/Settings.h"
+#include "engine/loop/Time.h"
+#include "kit/runtime/KitWorld.h"
+#include "kit/runtime/events/AdEvents.h"
+#include "kit/runtime/events/EventManager.h"
+#include "kit/services/plugins/SDK.h"
+#include "kit/services/remote/ChangeableConfig.h"
+#include "kit/services/remote/FirebaseState.h"
+#include "plugins/StartServices.h"
+#include "plugins/ads/IronSourcePlugin.h"
+#include "plugins/settings/EncryptDecrypt.h"
+
+namespace Plexor {
+namespace {
+
+namespace Engine = Ashvane::Engine;
+using Engine::AnalyticsSuite, Engine::AttributionService, Engine::Offerwall, Engine::Pending, Engine::Promise;
+using testing::ElementsAre, testing::Pair;
+
+class Network : public Engine::SocialLogin {
+public:
+    Pending<> Start() override {
+        const Promise<> started;
+        started.Set({});
+        return started.Result();
+    }
+    bool IsStarted() override { return true; }
+    Pending<Result> LogIn(std::vector<std::string> permissions, bool mayPublish) override {
+        Asked = permissions;
+        const Promise<Result> answer;
+        answer.Set(Next);
+        if (Next.Error.empty() && !Next.IsCancelled) Present = Token{"token", "7", permissions};
+        return answer.Result();
+    }
+    void LogOut() override { Present.reset(); }
+    const Token* CurrentToken() override { return Present ? &*Present : nullptr; }
+    Pending<> RefreshToken() override { return Start(); }
+
+    std::vector<std::string> Asked;
+    Result Next;
+    std::optional<Token> Present;
+};
+
+class Attributions : public AttributionService {
+public:
+    void Start(const Settings& settings) override { Token = settings.AppToken; }
+    void Track(const Occurrence& occurrence) override { Tracked.push_back(occurrence); }
+    std::string Token;
+    std::vector<Occurrence> Tracked;
+};
+
+class Suite : public AnalyticsSuite {
+public:
+    Pending<std::string> CheckDependencies() override {
+        const Promise<std::string> status;
+        status.Set(Status);
+        return status.Result();
+    }
+    void LogEvent(const std::string& name, const std::string& parameter) override {
+        Events.emplace_back(name, parameter);
+    }
+    Pending<Fetch> FetchValues(float) override {
+        const Promise<Fetch> fetched;
+        fetched.Set({Fetch::Outcome::Success, {}, "noon"});
+        return fetched.Result();
+    }
+    std::string Text(const std::string& key) override { return key == "speed" ? "fast" : ""; }
+    std::string Status = "Available";
+    std::vector<std::pair<std::string, std::string>> Events;
+};
+
+class Offers : public Offerwall {
+public:
+    bool IsAvailable() override { return Available; }
+    void Show(const std::string& placement) override { Shown.push_back(placement); }
+    bool Available = false;
+    std::vector<std::string> Shown;
+};
+
+// An app that uses all outside services.
+class OutsideServicesTest : public testing::Test {
+protected:
+    OutsideServicesTest() {
+        using Engine::Files::Folder;
+        Engine::Files::SetFolder(Folder::MadeResources, World.Folder() + "/made");
+        const std::string settings = *EncryptDecrypt::Encrypt(
+            R"({"m_Map": {"FaceBook": {}, "FireBase": {}, "Adjust": {"appToken": "t", "events": [{"key": "purchase", "value": "p1"}]},
+                "IronSource": {"AndroidOfferWallPlacements": [{"key": "wall"}]}}})");
+        EXPECT_TRUE(
+            Engine::Files::Write(Engine::Files::Path(Folder::MadeResources, "PluginsConfig.txt"), settings).Good);
+        Engine::SocialLogin::Use(People);
+        AttributionService::Use(Origins);
+        AnalyticsSuite::Use(Numbers);
+        Offerwall::Use(Wall);
+    }
+    SDK& Started() {
+        StartServices(false);
+        World.Frames(3);
+        return SDK::GetInstance();
+    }
+
+    Network People;
+    Attributions Origins;
+    Suite Numbers;
+    Offers Wall;
+    Halvexkit::KitWorld World;
+    Engine::Tracked Owner;
+};
+
+TEST_F(OutsideServicesTest, PlayersLogInAndOut) {
+    SDK& services = Started();
+    std::vector<int> errors;
+    const auto ended = Engine::BindClosure<const std::string&, const UserInfo*, const SDKError&>(
+        Owner, [&](const std::string& service, const UserInfo*, const SDKError& error) {
+            EXPECT_EQ(service, "FaceBook");
+            errors.push_back(error.err);
+        });
+    services.loginDispatcher.onLoginOver.Add(ended);
+    People.Next.IsCancelled = true;
+    services.loginService->Login({IUserLogin::kUserPermissionBasicInfo});
+    World.Frame();
+    People.Next = {};
+    services.loginService->Login({IUserLogin::kUserPermissionBasicInfo});
+    World.Frame();
+    EXPECT_THAT(People.Asked, ElementsAre("public_profile", "email"));
+    EXPECT_EQ(services.loginService->GetUserInfo()->userId, "7");
+    services.loginService->Login({IUserLogin::kUserPermissionBasicInfo});  // at once: the token allows it
+    EXPECT_THAT(errors, ElementsAre(SDKError::kErrorUserCanceled, 0, 0));
+    services.loginService->Logout();
+    EXPECT_FALSE(services.loginService->CheckLoggedIn());
+
+    People.GameShown.Raise(false);
+    People.GameShown.Raise(false);
+    EXPECT_EQ(Engine::Time::Scale(), 0);
+    People.GameShown.Raise(true);
+    People.GameShown.Raise(true);
+    EXPECT_EQ(Engine::Time::Scale(), 1);
+}
+
+TEST_F(OutsideServicesTest, PurchasesAreCountedWithTheirPrice) {
+    SDK& services = Started();
+    services.dataProvider->TrackEvent("unknown", 0, "{}");
+    services.dataProvider->TrackEvent("purchase", 0, R"({"price": 1.5})");
+    services.dataProvider->TrackEvent("purchase", 0, "no object");
+    EXPECT_TRUE(Origins.Tracked.empty());
+    const std::string bought = R"({"price": "1.5", "currency": "EUR", "transactionId": "x", "isTest": )";
+    services.dataProvider->TrackEvent("purchase", 0, bought + "false}");
+    services.dataProvider->TrackEvent("purchase", 0, bought + R"("True"})");
+    ASSERT_EQ(Origins.Tracked.size(), 2);
+    EXPECT_EQ(Origins.Tracked[0].Revenue, 1.5);
+    EXPECT_THAT(Origins.Tracked[0].Parameters, testing::Contains(Pair("isTest", "False")));
+    EXPECT_EQ(Origins.Tracked[1].Currency, "");
+
+    Origins.SourceChanged.Raise({.TrackerName = "Invite", .ClickLabel = "friend"});
+    Origins.SourceChanged.Raise({.TrackerName = "Other", .ClickLabel = "stranger"});
+    EXPECT_EQ(services.adjustPlugin->InviteCode(), "friend");
+    EXPECT_FALSE(World.Logged("\"t\"")) << "the app's token";
+}
+
+TEST_F(OutsideServicesTest, AnalyticsWaitForTheirService) {
+    Numbers.Status = "an update is needed";
+    Started().firebasePlugin->TrackEvent("early", 0, "x");
+    EXPECT_TRUE(Numbers.Events.empty());
+    EXPECT_FALSE(Halvexkit::FirebaseState::Instance().Initialized);
+    EXPECT_TRUE(World.Logged("an update is needed"));
+}
+
+TEST_F(OutsideServicesTest, AnalyticsAreCountedOnceTheServiceIsReady) {
+    Started().firebasePlugin->TrackEvent("level", 0, "7");
+    EXPECT_THAT(Numbers.Events, ElementsAre(Pair("level", "7")));
+    EXPECT_EQ(Engine::Settings::Int("CrashlyticsInit_FIREBASE_OPEN_COUNT_KEY"), 1);
+
+    Halvexkit::ChangeableConfig& values = Halvexkit::ChangeableConfig::Instance();
+    EXPECT_TRUE(values.HasNewRemoteData());
+    EXPECT_EQ(values.AddChangeableConfig("speed", "slow"), "fast");
+    EXPECT_EQ(values.AddChangeableConfig("colour", "red"), "red");
+}
+
+TEST_F(OutsideServicesTest, OffersAreWaitedForAndPaidOut) {
+    IronSourcePlugin wall;
+    wall.Initialize();
+    std::vector<bool> opened, closed;
+    const auto unit = std::make_shared<AdsUnitDefine>();
+    unit->show_pre_callback = Engine::BindClosure<bool>(Owner, [&](bool opens) { opened.push_back(opens); });
+    unit->show_post_callback = Engine::BindClosure<bool>(Owner, [&](bool is) { closed.push_back(is); });
+    unit->m_wait_request_millisecond = 3000;
+    wall.PlayAds(unit, "");
+    World.Run(2);
+    Wall.AvailabilityChanged.Raise(false);
+    EXPECT_THAT(opened, ElementsAre());
+    World.Run(2);
+    EXPECT_THAT(opened, ElementsAre(false));
+    Wall.Available = true;
+    wall.PlayAds(unit, "");
+    Wall.Closed.Raise();
+    Wall.Closed.Raise();
+    EXPECT_THAT(Wall.Shown, ElementsAre("wall"));
+    EXPECT_THAT(opened, ElementsAre(false, true));
+    EXPECT_THAT(closed, ElementsAre(true));
+}
+
+}  // namespace
+}  // namespace Plexor
