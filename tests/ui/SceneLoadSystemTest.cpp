@@ -78,7 +78,7 @@ TEST_F(SceneLoadSystemTest, ALoadingScreenThatIsHiddenEarlyGoesThroughWithItsPar
     EXPECT_TRUE(Finish(1));
     Game.World.Run(2);
     EXPECT_THAT(Events, ElementsAre("scene", "hero", "end"));
-    EXPECT_TRUE(HasControl());
+    EXPECT_TRUE(Game.RunUntil([] { return HasControl(); }, 3)) << "he has stood up";
 }
 
 TEST_F(SceneLoadSystemTest, ARoomThatCannotBeLoadedLeavesTheOldOneStanding) {

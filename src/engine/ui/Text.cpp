@@ -95,9 +95,11 @@ private:
 
 const TextLines& Text::Lines(float width) const {
     const float wrap = width > 0 && FontSize > 0 ? width / FontSize : TextLines::NoWrap;
-    if (m_SetWrap != wrap || m_SetRich != Rich || m_SetContent != Content) {
-        m_Lines = SetInLines(Content, Rich, wrap);
-        m_SetWrap = wrap, m_SetRich = Rich, m_SetContent = Content;
+    const bool isSet = m_SetContent.size() == Content.size() + ToCome.size() && m_SetContent.starts_with(Content) &&
+                       m_SetContent.ends_with(ToCome);
+    if (m_SetWrap != wrap || m_SetRich != Rich || !isSet) {
+        m_SetWrap = wrap, m_SetRich = Rich, m_SetContent = Content + ToCome;
+        m_Lines = SetInLines(m_SetContent, Rich, wrap);
     }
     return m_Lines;
 }
@@ -105,7 +107,7 @@ const TextLines& Text::Lines(float width) const {
 Vector2 Text::Preferred() const {
     const float height = float(Lines(Area().Width).Lines.size()) * PerWorld<Typeface>().LineHeight();
     const float width =
-        m_Lines.Lines.size() > 1 ? SetInLines(Content, Rich, TextLines::NoWrap).Width() : m_Lines.Width();
+        m_Lines.Lines.size() > 1 ? SetInLines(m_SetContent, Rich, TextLines::NoWrap).Width() : m_Lines.Width();
     return Vector2{width, height} * FontSize;
 }
 
@@ -129,6 +131,7 @@ void Text::Draw(Brush& brush) {
                 Vector2{area.X + (area.Width - width) * (1 + side.x) / 2, top - face.Ascent() * FontSize} + shift;
             for (std::size_t i = line.First; i < line.End; i++) {
                 const TextLines::Shape& shape = text.Shapes[i];
+                if (!ToCome.empty() && shape.Byte >= Content.size()) return;
                 glyphs.Add(shape, begin, FontSize, tint ? *tint : shape.Tint ? Faded(*shape.Tint, alpha) : plain);
             }
             top -= lineHeight;

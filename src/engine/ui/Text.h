@@ -13,7 +13,8 @@ enum class TextAlign { Center, Left, Right, Top, Bottom, TopLeft, TopRight, Bott
 class Text : public Graphic {
 public:
     std::string Content;
-    bool Rich = true;  // <color=#RRGGBB>, <color=#RRGGBBAA> and </color> colour what stands between them
+    std::string ToCome;  // of a plain text that appears letter by letter: has its place in the lines, and isn't drawn
+    bool Rich = true;    // <color=#RRGGBB>, <color=#RRGGBBAA> and </color> colour what stands between them
     float FontSize = 32;
     TextAlign Align = TextAlign::Center;
     Color Outline{0, 0, 0, 0};  // behind the letters, a sixteenth of their size wide; fades with them

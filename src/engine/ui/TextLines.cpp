@@ -88,7 +88,8 @@ private:
         TextLines::Line line{Result.Shapes.size(), 0, 0};
         float pen = 0;
         for (const Typeface::Glyph& glyph : glyphs) {
-            Result.Shapes.push_back({glyph.Shape, Vector2{pen, 0} + glyph.Offset, TintAt(begin + glyph.Byte)});
+            const std::size_t byte = begin + glyph.Byte;
+            Result.Shapes.push_back({glyph.Shape, Vector2{pen, 0} + glyph.Offset, TintAt(byte), byte});
             pen += glyph.Advance;
             if (!IsBlank(paragraph, glyph)) line.Width = pen;
         }

@@ -17,6 +17,7 @@ struct TextLines {
         unsigned Number;  // in the typeface
         Vector2 Offset;   // from the line's begin, on its baseline
         std::optional<Color> Tint;
+        std::size_t Byte;  // of the text without its marks, at which it begins
     };
     struct Line {
         std::size_t First = 0, End = 0;  // shapes

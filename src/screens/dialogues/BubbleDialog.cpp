@@ -4,6 +4,7 @@
 
 #include "core/systems/SystemController.h"
 #include "core/time/MonoManager.h"
+#include "engine/base/Text.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
@@ -36,10 +37,12 @@ void BubbleDialog::GiveWay() {
     if (Root.GetTransform().LocalScale().x != size) Root.GetTransform().SetLocalScale({size, size, size});
 }
 
-void BubbleDialog::SetWords(const std::string& words, float margin) {
-    m_TextContent.Content = words;
+void BubbleDialog::SetWords(const std::string& sentence, int letters, float margin) {
+    m_TextContent.Content = Engine::Utf16::First(sentence, letters);
+    m_TextContent.ToCome.clear();
     m_ImageTextContentBg.Object().SetActive(true);
     const float width = std::min(m_TextContent.Preferred().x, m_TextContent.Area().Width);
+    m_TextContent.ToCome = sentence.substr(m_TextContent.Content.size());
     Engine::RectTransform::Of(&m_ImageTextContentBg.GetTransform())->Size.x = width + margin;
 }
 

@@ -16,7 +16,8 @@ protected:
     void OnShow() override;
     void OnHide() override;
 
-    void SetWords(const std::string& words, float margin);  // the bubble is wider than they are by the margin
+    // Shows the beginning of a sentence. The bubble is wider than that by the margin.
+    void SetWords(const std::string& sentence, int letters, float margin);
 
 private:
     void GiveWay();

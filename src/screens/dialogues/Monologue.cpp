@@ -1,4 +1,5 @@
 #include "core/time/TimeDefine.h"
+#include "engine/base/Text.h"
 #include "screens/dialogues/BubbleDialog.h"
 
 namespace Ashvane {
@@ -14,7 +15,7 @@ protected:
     Engine::Routine PrintDialogText(std::string content) override {
         constexpr float UsualLength = 1.75f, Margin = 50;
         const float length = Sentence().ViewTimeLength == 0 ? UsualLength : Sentence().ViewTimeLength;
-        SetWords(content, Margin);
+        SetWords(content, Engine::Utf16::Length(content), Margin);
         co_yield Engine::Wait::Frame();
         if (length > 0) co_yield TimeDefine::GetSeconds(length);
         OnSentencePrintOver();

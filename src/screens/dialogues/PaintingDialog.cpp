@@ -37,6 +37,7 @@ protected:
     void OnHide() override {
         DialogBase::OnHide();
         m_TextDialogContent.Content.clear();
+        m_TextDialogContent.ToCome.clear();
     }
 
     void OnSentenceUpdated() override {
@@ -58,7 +59,7 @@ protected:
         m_IsSpeedAlreadyUp = false;
         ShowNextArrow(false);
         for (float shown = 1; m_TextDialogContent.Content != content;) {
-            m_TextDialogContent.Content = Engine::Utf16::First(content, int(shown));
+            Show(content, int(shown));
             co_yield Engine::Wait::Frame();
             shown += (m_IsSpeedAlreadyUp ? FastPrintSpeed : PrintSpeed) * Engine::Time::Delta();
         }
@@ -80,6 +81,10 @@ private:
         m_ImageRolePainting.SetNativeSize();
         m_ImageRolePainting.Object().SetActive(true);
     }
+    void Show(const std::string& sentence, int letters) {  // each word appears in the line in which it stays
+        m_TextDialogContent.Content = Engine::Utf16::First(sentence, letters);
+        m_TextDialogContent.ToCome = sentence.substr(m_TextDialogContent.Content.size());
+    }
     void ShowNextArrow(bool shown) { m_ImageNextArrow.Object().SetActive(shown && Sentence().NextID != -1); }
 
     void OnClicked() {
@@ -89,6 +94,7 @@ private:
         } else if (m_IsSpeedAlreadyUp) {
             StopPrinting();
             m_TextDialogContent.Content = Sentence().Text;
+            m_TextDialogContent.ToCome.clear();
             ShowNextArrow(true);
         } else {
             m_IsSpeedAlreadyUp = true;

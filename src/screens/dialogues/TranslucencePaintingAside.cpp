@@ -18,7 +18,7 @@ protected:
         const float began = Engine::Time::Now();
         const int letters = Engine::Utf16::Length(content);
         for (int shown = 1;; shown = 1 + int((Engine::Time::Now() - began) * PrintSpeed)) {
-            SetWords(Engine::Utf16::First(content, shown), Margin);
+            SetWords(content, shown, Margin);
             if (shown >= letters) break;
             co_yield Engine::Wait::Frame();
         }

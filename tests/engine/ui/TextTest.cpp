@@ -1,6 +1,7 @@
 #include "engine/ui/Text.h"
 
 #include "Screenful.h"
+#include "engine/ui/Brush.h"
 
 using namespace Ashvane::Engine;
 
@@ -64,6 +65,25 @@ TEST_F(TextTest, WrapsWhereTheLanguageAllowsIt) {
             EXPECT_LE(lines.Lines[i].Width, wrap + 1e-3f) << c.Lines[i];
         }
     }
+}
+
+TEST_F(TextTest, LettersToComeHaveTheirPlaceInTheLines) {
+    Place.Size = {8 * Words.FontSize, 200};
+    const auto draw = [&] {
+        DrawList paint;
+        Brush brush(paint, Identity4(), 1, {});
+        Words.Draw(brush);
+        std::vector<Vector3> corners;
+        for (const DrawList::Vertex& corner : paint.Vertices()) corners.push_back(corner.Position);
+        return corners;
+    };
+    Words.Content = "a god who breaks his word";
+    draw();
+    const std::vector<Vector3> whole = draw();
+    Words.Content = "a god who breaks h", Words.ToCome = "is word";
+    const std::vector<Vector3> begun = draw();
+    EXPECT_EQ(begun.size(), whole.size() / 20 * 14) << "of 20 letters 14";
+    EXPECT_TRUE(std::equal(begun.begin(), begun.end(), whole.begin()));
 }
 
 }  // namespace
