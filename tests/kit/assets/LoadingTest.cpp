@@ -198,8 +198,8 @@ TEST_F(LoadingTest, AtlasesComeInTwoSizes) {
 
 TEST_F(LoadingTest, AtlasesAreListedByTheirFolders) {
     for (const char* const file : {"Hd/Common", "Sd/Common", "Ui/Icons", "Ui/Icons.SD"}) {
-        DeliveryWorld::Write(Engine::Files::Folder::Persistent,
-                             fmt::format("Export/SpriteAtlas/{}.spriteatlas", file), "{}");
+        DeliveryWorld::Write(Engine::Files::Folder::Persistent, fmt::format("Export/SpriteAtlas/{}.spriteatlas", file),
+                             "{}");
     }
     AtlasConfigController settings;
     settings.ParseAtlasPath(Engine::Files::Path(Engine::Files::Folder::Persistent, "."));
