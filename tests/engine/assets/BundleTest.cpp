@@ -49,7 +49,6 @@ TEST_F(BundleTest, NamesAreFoundInAnyCaseAndByKind) {
 TEST_F(BundleTest, WhatIsHeldOutlivesItsBundle) {
     Bundle::Opened bundle = Bundle::OpenBytes(PackBundle("a.ab", {{"Word", ".txt", "text", "old"}}), "a.ab");
     const Held<TextAsset> old = bundle->Load<TextAsset>("Word");
-    const std::string address = bundle->AddressOf<TextAsset>("Word");
     bundle = nullptr;
     EXPECT_EQ(old->Bytes, "old");
     const Bundle::Opened newer = Bundle::OpenBytes(PackBundle("a.ab", {{"Word", ".txt", "text", "new"}}), "a.ab");

@@ -12,6 +12,7 @@
 #include "kit/assets/loading/QualityManager.h"
 #include "kit/assets/loading/ResourcesManager.h"
 #include "kit/assets/loading/TableManager.h"
+#include "kit/assets/settings/AtlasConfigController.h"
 #include "kit/runtime/events/EventManager.h"
 #include "support/PackBundle.h"
 
@@ -29,7 +30,7 @@ DESCRIBE(Demo::Config::ItemTable, (), Id, Name);
 namespace Halvexkit::Asset {
 namespace {
 
-using testing::ElementsAre;
+using testing::AllOf, testing::ElementsAre, testing::Field;
 using Text = Engine::Held<Engine::TextAsset>;
 
 class LoadingTest : public testing::Test {
@@ -193,6 +194,22 @@ TEST_F(LoadingTest, AtlasesComeInTwoSizes) {
     EXPECT_EQ(Resources().GetSprite("Icons", "Star"), nullptr);
     Resources().UseSDAtlas(true);
     EXPECT_NE(Resources().GetSprite("Icons", "Star"), nullptr);
+}
+
+TEST_F(LoadingTest, AtlasesAreListedByTheirFolders) {
+    for (const char* const file : {"Hd/Common", "Sd/Common", "Ui/Icons", "Ui/Icons.SD"}) {
+        DeliveryWorld::Write(Engine::Files::Folder::Persistent, fmt::format("Export/SpriteAtlas/{}.spriteatlas", file),
+                             "{}");
+    }
+    AtlasConfigController settings;
+    settings.ParseAtlasPath(Engine::Files::Path(Engine::Files::Folder::Persistent, "."));
+    const auto isNode = [](const char* name, const char* large, const char* small) {
+        return AllOf(Field(&AtlasPathNode::AtlasName, name), Field(&AtlasPathNode::HdPath, large),
+                     Field(&AtlasPathNode::SdPath, small));
+    };
+    EXPECT_THAT(settings.AtlasPathNodeList,
+                ElementsAre(isNode("Common", "SpriteAtlas/Hd/Common", "SpriteAtlas/Sd/Common"),
+                            isNode("Icons", "SpriteAtlas/Ui/Icons", "SpriteAtlas/Ui/Icons.SD")));
 }
 
 TEST(QualityTest, WeakPhonesDrawLess) {

@@ -4,7 +4,6 @@
 
 #include "engine/assets/DataAssets.h"
 #include "engine/files/Files.h"
-#include "kit/assets/files/FilePathTools.h"
 #include "kit/assets/loading/ResourcesManager.h"
 #include "kit/runtime/DebugUtil.h"
 

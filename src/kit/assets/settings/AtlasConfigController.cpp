@@ -12,12 +12,6 @@ DESCRIBE(Halvexkit::Asset::AtlasConfigController, (), AtlasPathNodeList);
 
 namespace Halvexkit::Asset {
 
-namespace {
-
-constexpr std::string_view Suffix = ".spriteatlas";
-
-}  // namespace
-
 const AtlasConfigController& AtlasConfigController::Instance() {
     return BuiltInSettings<AtlasConfigController>(AtlasConfigPath);
 }
@@ -29,12 +23,17 @@ const AtlasPathNode* AtlasConfigController::GetAtlasPath(std::string_view atlasN
 }
 
 void AtlasConfigController::ParseAtlasPath(const std::string& dataFolder) {
-    const std::string root = dataFolder + "/Export/";
-    for (const std::string& file : FilePathTools::GetFiles(root + "SpriteAtlas")) {
+    SearchDirectory(dataFolder + "/Export/", "SpriteAtlas");
+}
+
+void AtlasConfigController::SearchDirectory(const std::string& root, const std::string& folder) {
+    constexpr auto Level = SearchOption::TopDirectoryOnly;
+    for (const std::string& file : FilePathTools::GetFiles(root + folder, R"(\.spriteatlas$)", Level)) {
         const bool isSmallTwin = file.substr(file.rfind('/') + 1).find(".SD") != file.npos;
-        if (file.ends_with(Suffix) && !isSmallTwin) {
-            AddAtlasPathNode(file.substr(root.size(), file.size() - root.size() - Suffix.size()));
-        }
+        if (!isSmallTwin) AddAtlasPathNode(file.substr(root.size(), file.rfind('.') - root.size()));
+    }
+    for (const std::string& inner : FilePathTools::GetDirectories(root + folder, "", Level)) {
+        SearchDirectory(root, inner.substr(root.size()));
     }
 }
 

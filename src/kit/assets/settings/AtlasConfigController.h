@@ -31,6 +31,7 @@ public:
     void Load(const Engine::AssetFile& file, Engine::Faults& faults) override;
 
 private:
+    void SearchDirectory(const std::string& root, const std::string& folder);  // its own files first
     void AddAtlasPathNode(const std::string& relativePath);
 };
 
