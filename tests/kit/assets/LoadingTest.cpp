@@ -118,6 +118,9 @@ TEST_F(LoadingTest, EverybodyWhoWaitsIsAnswered) {
     EXPECT_THAT(LoadAsync({"a/word", "a/word", "b/word"}), testing::UnorderedElementsAre("first", "first", "second"));
     EXPECT_THAT(LoadAsync({"missing/word", "unlisted/word", "a/nothing"}), ElementsAre("none", "none", "none"));
     EXPECT_THAT(LoadAsync({"loop1/word", "loop2/word"}), ElementsAre("none", "none"));
+    EXPECT_TRUE(Resources().LoadResource<Engine::TextAsset>("loop1/word"));
+    EXPECT_THAT(LoadAsync({"loop2/word"}), ElementsAre("y")) << "who can't wait opens them, and then they are there";
+    Resources().Clear();
     Bring("beside.ab", "z", {"loop1.ab"});
     EXPECT_THAT(LoadAsync({"beside/word"}), ElementsAre("z")) << "it needs nobody who needs it";
     Bring("missing.ab", "here now");
@@ -194,6 +197,25 @@ TEST_F(LoadingTest, AtlasesComeInTwoSizes) {
     EXPECT_EQ(Resources().GetSprite("Icons", "Star"), nullptr);
     Resources().UseSDAtlas(true);
     EXPECT_NE(Resources().GetSprite("Icons", "Star"), nullptr);
+}
+
+TEST_F(LoadingTest, AnAtlasIsLookedForInAllFolders) {
+    EXPECT_EQ(Resources().GetSpriteVariant("Common", "Star"), nullptr) << "there are no settings for atlases";
+    Resources().AddAtlasPrefix("Extra");
+    std::vector<bool> answers;
+    const auto ask = [&](const char* name) {
+        Resources().LoadSpriteAtlasAsync(name, Engine::BindClosure<Engine::SpriteAtlas*>(
+                                                   Device, [&](auto* atlas) { answers.push_back(atlas != nullptr); }));
+        Device.World.Run(0.2f);
+    };
+    Write("extra.ab", {{"Common", ".spriteatlas", "sprite atlas", "{}"}});
+    ask("Nothing");
+    EXPECT_THAT(answers, ElementsAre(false));
+    ask("Common");
+    EXPECT_THAT(answers, ElementsAre(false, true));
+    EXPECT_NE(Resources().LoadSpriteAtlas("Common"), nullptr);
+    Resources().UnloadSpriteAtlasImmediate("Common");
+    EXPECT_FALSE(Resources().AssetBundleCache().CheckAssetBundleExists("extra.ab"));
 }
 
 TEST_F(LoadingTest, AtlasesAreListedByTheirFolders) {

@@ -90,7 +90,7 @@ bool ResourcesManager::EndCircle() {
     for (; circle.empty() || one != circle.front(); one = one->WaitsFor()) circle.push_back(one);
     for (AssetBundleAsyncLoader* const member : circle) {
         DebugUtil::LogError("{0} needs itself, by way of what it needs", member->Info().AssetBundleName);
-        member->Complete(nullptr);
+        member->Complete(m_AssetBundleCache.GetAssetBundle(member->Info().AssetBundleName));  // it may be open already
     }
     std::erase_if(m_RequestQueue, [](const AssetBundleAsyncLoader* loader) { return !loader->IsLoading(); });
     return true;

@@ -84,7 +84,7 @@ void ResourcesManager::UnloadSpriteAtlasImmediate(std::string_view name) {
 Sprite* ResourcesManager::GetSprite(std::string_view atlasPath, std::string_view spriteName) {
     const SpriteAtlas* const atlas = LoadSpriteAtlas(atlasPath);
     if (atlas != nullptr) return atlas->GetSprite(spriteName);
-    DebugUtil::LogError("sprite load error:" + std::string(atlasPath) + ":" + std::string(spriteName));
+    DebugUtil::LogError("sprite load error:{0}:{1}", atlasPath, spriteName);
     return nullptr;
 }
 
@@ -112,17 +112,19 @@ SpriteAtlas* ResourcesManager::LoadSpriteAtlasVariant(std::string_view atlasName
 }
 
 Sprite* ResourcesManager::GetSpriteVariant(std::string_view atlasName, std::string_view spriteName, bool forceBundle) {
-    const SpriteAtlas* const atlas = LoadSpriteAtlasVariant(atlasName, forceBundle);
-    if (atlas == nullptr) {
-        DebugUtil::LogError("sprite load error:" + std::string(atlasName) + ":" + std::string(spriteName));
+    try {
+        const SpriteAtlas* const atlas = LoadSpriteAtlasVariant(atlasName, forceBundle);
+        Sprite* const sprite = atlas != nullptr ? atlas->GetSprite(spriteName) : nullptr;
+        if (atlas == nullptr) {
+            DebugUtil::LogError("sprite load error:{0}:{1}", atlasName, spriteName);
+        } else if (sprite == nullptr) {
+            DebugUtil::LogError("sprite load error, atlas : {0}, sprite name : {1}", atlasName, spriteName);
+        }
+        return sprite;
+    } catch (const std::exception& error) {  // there are no settings for atlases
+        DebugUtil::LogError(error.what());
         return nullptr;
     }
-    Sprite* const sprite = atlas->GetSprite(spriteName);
-    if (sprite == nullptr) {
-        DebugUtil::LogError("sprite load error, atlas : " + std::string(atlasName) +
-                            ", sprite name : " + std::string(spriteName));
-    }
-    return sprite;
 }
 
 std::string ResourcesManager::GetNormalSpriteAtlasPath(std::string_view atlasName) const {
