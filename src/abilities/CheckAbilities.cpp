@@ -32,6 +32,7 @@ public:
         FindPerformers();
         for (const auto& ability : catalogue->Abilities) {
             if (ability) Check(*ability);
+            m_IsListRead = m_IsListRead && ability;
         }
         CheckVariables();
         CheckNames("buff", m_Tables.Table.BuffByID);
@@ -113,17 +114,26 @@ private:
     // An ability's numbers name variables of its own, those of bullets any that an ability may have given them.
     void CheckVariables() {
         std::set<std::string> all;
+        std::set<std::string, std::less<>> unread;  // what is wrong with them has been told
         std::map<std::string, const AbilityAsset*, std::less<>> files;
-        for (const auto& [id, ability] : m_Known) {
-            files[Engine::PerWorld<Engine::AssetStore>().FileOf(ability->Address)] = ability;
-            for (const VariableDefine& variable : ability->Variables) all.insert(variable.GUID);
+        Engine::AssetStore& store = Engine::PerWorld<Engine::AssetStore>();
+        for (const std::string& address : store.Addresses()) {
+            Engine::Asset* const asset = store.Hold(address);  // a check of the content holds it anyway
+            if (const auto* const ability = dynamic_cast<const AbilityAsset*>(asset)) {
+                files[store.FileOf(address)] = ability;
+                for (const VariableDefine& variable : ability->Variables) all.insert(variable.GUID);
+            }
+            if (asset == nullptr) unread.insert(store.FileOf(address));
+            if (asset != nullptr) store.Release(*asset);
         }
         for (const auto& [guid, place] : Engine::PerWorld<NamedVariables>().Names) {
-            const auto file = files.find(std::string_view(place).substr(0, place.find(": ")));
-            const bool isKnown = file != files.end()
+            const std::string_view name = std::string_view(place).substr(0, place.find(": "));
+            const auto file = files.find(name);
+            const bool isOfAbility = file != files.end();
+            const bool isKnown = isOfAbility
                                      ? std::ranges::count(file->second->Variables, guid, &VariableDefine::GUID) > 0
                                      : all.contains(guid);
-            if (!isKnown) Add(place, fmt::format("no variable is called \"{}\"", guid));
+            if (!isKnown && !unread.contains(name)) Miss(isOfAbility ? file->second->Address : "", guid, place);
         }
     }
 
@@ -136,11 +146,15 @@ private:
                                  std::ranges::any_of(ability->second->Variables, [&](const VariableDefine& variable) {
                                      return VariableDefine::IsSameVariable(variable.Name, name);
                                  });
-            const std::string mistake = fmt::format("the ability has no variable \"{}\"", name);
-            if (!isKnown && m_Told.insert(fmt::format("{}{}{}", kind, id, mistake)).second) {
-                Add(fmt::format("tables: {} {}", kind, id), mistake);
-            }
+            if (!isKnown) Miss(ability->second->Address, name, fmt::format("tables: {} {}", kind, id));
         });
+    }
+
+    // Each variable that an ability lacks is told once, however many ask for it.
+    void Miss(std::string_view ability, std::string_view variable, const std::string& place) {
+        if (!m_Missed.emplace(ability, variable).second) return;
+        Add(place, ability.empty() ? fmt::format("no ability has a variable \"{}\"", variable)
+                                   : fmt::format("the ability {} has no variable \"{}\"", ability, variable));
     }
 
     // That there is a file for each row is checked with the other names in the tables.
@@ -148,7 +162,7 @@ private:
         for (const Row& row : rows) {
             CheckVariables(kind, &row, row.ID);
             const auto ability = Engine::Held<AbilityAsset>::Now(std::to_string(row.ID));
-            if (ability && !m_Known.contains(row.ID) && !m_Twins.contains(ability.Get())) {
+            if (ability && m_IsListRead && !m_Known.contains(row.ID) && !m_Twins.contains(ability.Get())) {
                 Add(Place(*ability.Get(), "ID"),
                     fmt::format("the {} {} needs it to be {}, in a file that AbilityCatalogue names", kind, row.ID,
                                 row.ID));
@@ -162,7 +176,8 @@ private:
     std::vector<Figure> m_Heroes;                     // one of whom has the skills that wishes bring
     std::map<int, const AbilityAsset*> m_Known;
     std::set<const AbilityAsset*> m_Twins;  // of those
-    std::set<std::string> m_Told;           // levels and qualities share their mistakes
+    std::set<std::pair<std::string, std::string>> m_Missed;
+    bool m_IsListRead = true;  // else the catalogue lacks some, which is known
 };
 
 }  // namespace

@@ -13,14 +13,17 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/DataAssets.h"
+#include "engine/assets/Held.h"
+#include "engine/assets/Template.h"
 #include "engine/base/PerWorld.h"
 #include "engine/files/Files.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/Layers.h"
+#include "engine/scene/Objects.h"
 #include "kit/runtime/helpers/BuiltInText.h"
 #include "kit/runtime/settings/ConfigurationController.h"
 #include "kit/runtime/settings/DebugConfigController.h"
-#include "ui/ViewFactory.h"
+#include "ui/ViewBase.h"
 
 namespace Ashvane {
 
@@ -100,6 +103,16 @@ void CheckProject(Engine::Faults& faults) {
     }
 }
 
+// A screen says itself which parts it misses.
+void CheckScreen(ViewFactory::ViewId id) {
+    const std::string address = ViewFactory::Address(id);
+    Engine::PerWorld<Engine::AssetStore>().Expect(address, "The game's code");
+    const auto screen = Engine::Held<Engine::Template>::Now(address);
+    if (!screen) return;
+    const std::unique_ptr<Engine::SceneObject> root = Engine::Copy(screen->Original());
+    ViewFactory::GenerateView(id, *root);
+}
+
 // They are loaded by their paths, and tell themselves what is wrong with them.
 template <class T> void RequireSettings(const std::string& path, Engine::Faults& faults) {
     const std::string file = path + ".json";
@@ -125,7 +138,7 @@ void CheckNamesInCode(Engine::Faults& faults) {
     for (const std::string_view address : Assets) store.Expect(address, "The game's code");
     for (int view = 0; view <= int(ViewFactory::ViewId::BossKilledSentence); view++) {
         const auto id = ViewFactory::ViewId(view);
-        if (ViewFactory::Knows(id)) store.Expect(ViewFactory::Address(id), "The game's code");
+        if (ViewFactory::Knows(id)) CheckScreen(id);
     }
     CheckProject(faults);
     CheckSettings(faults);

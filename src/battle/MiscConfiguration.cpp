@@ -2,6 +2,7 @@
 
 #include "core/assets/AddressableUtility.h"
 #include "core/systems/SystemController.h"
+#include "engine/assets/AssetReferences.h"
 #include "engine/assets/Held.h"
 #include "engine/base/PerWorld.h"
 #include "engine/data/Kinds.h"
@@ -21,7 +22,7 @@ struct Loaded {
 
 void Keep(MiscConfiguration* loaded) { Engine::PerWorld<Loaded>().Asset = Engine::Held(loaded); }
 
-void Play(std::string MiscConfiguration::* sound) {
+void Play(Engine::AssetAddress MiscConfiguration::* sound) {
     if (const auto* const loaded = MiscConfiguration::Instance()) {
         SystemController::AudioSystem->Play2DSound(loaded->*sound);
     }

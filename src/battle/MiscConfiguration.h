@@ -1,8 +1,7 @@
 #pragma once
 
-#include <string>
-
 #include "engine/assets/Asset.h"
+#include "engine/assets/AssetAddress.h"
 
 namespace Ashvane {
 
@@ -14,7 +13,7 @@ public:
     static void PlayLegendGodWishAppearSound();
     static void PlayGodWishGotSound();
 
-    std::string LegendGodWishAppearSound, GodWishGotSound;
+    Engine::AssetAddress LegendGodWishAppearSound, GodWishGotSound;
 };
 
 }  // namespace Ashvane

@@ -3,6 +3,7 @@
 #include "battle/music/MusicMode_Battle.h"
 #include "core/assets/AddressableUtility.h"
 #include "core/systems/SystemController.h"
+#include "engine/assets/AssetReferences.h"
 #include "engine/base/Log.h"
 #include "engine/data/Kinds.h"
 #include "sounds/AudioSystem.h"

@@ -6,6 +6,7 @@
 #include "actors/PlayerActor.h"
 #include "battle/LocalPlayerSystem.h"
 #include "core/systems/SystemController.h"
+#include "engine/assets/AssetReferences.h"
 #include "engine/data/Describe.h"
 #include "engine/data/Kinds.h"
 #include "engine/loop/Time.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
+#include "engine/assets/AssetAddress.h"
 #include "engine/base/Ref.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Fwd.h"
@@ -16,7 +16,7 @@ public:
 
     std::vector<Engine::Ref<Engine::Image>> EnergySlots;
     float ProgressChangeSpeed = 1.5f;  // slots per second, unless somebody sets another one
-    std::string SlotUpSound;           // for each slot that becomes full
+    Engine::AssetAddress SlotUpSound;  // for each slot that becomes full
 
     void InitData(bool showAddProcess);                      // as the hero is
     void UpdateGodEnergy(float value, bool showAddProcess);  // false: it is there at once; a fall waits for a speed

@@ -34,8 +34,8 @@ TEST(CheckAbilitiesTest, NamesWhatAbilitiesAskForAndNobodyHas) {
     EXPECT_THAT(faults.Texts, UnorderedElementsAre("2: /State: whoever performs it has no state \"Somersault\"",
                                                    "3: /OnStart/0/BuffID: there is no buff 98",
                                                    "5: /Passivity/0/NewSkills/1: there is no skill 97",
-                                                   "7: /Duration: no variable is called \"Lenght\"",
-                                                   "tables: buff 7: the ability has no variable \"Height\""));
+                                                   "7: /Duration: the ability 7 has no variable \"Lenght\"",
+                                                   "tables: buff 7: the ability 7 has no variable \"Height\""));
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "battle/controls/ActionButton.h"
 
 #include "core/systems/SystemController.h"
+#include "engine/assets/AssetReferences.h"
 #include "engine/data/Kinds.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/References.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
+#include "engine/assets/AssetAddress.h"
 #include "engine/base/Event.h"
 #include "engine/base/Ref.h"
 #include "engine/render/Fwd.h"
@@ -13,7 +13,7 @@ namespace Ashvane {
 // A button of the fight. It acts as soon as it is touched, also by a finger that slides onto it.
 class ActionButton : public Engine::Selectable {
 public:
-    std::string ActionSound;
+    Engine::AssetAddress ActionSound;
     std::vector<Engine::Ref<Engine::ParticleSystem>> ClickEffects;
 
     Engine::Event<bool> OnButtonClick;  // true: pressed, false: let go

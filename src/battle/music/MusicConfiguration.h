@@ -1,21 +1,21 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "engine/assets/Asset.h"
+#include "engine/assets/AssetAddress.h"
 
 namespace Ashvane {
 
 struct SimpleMusic {
-    std::string FadeIn, Loop;  // the first is heard once
+    Engine::AssetAddress FadeIn, Loop;  // the first is heard once
 };
 
 // The music of one fight after the other: calm before it, and after it again.
 struct BattleMusic {
-    std::string FadeIn, BeforeBattle;         // calm: once, then on and on
-    std::string TriggerBattle, DuringBattle;  // a fight, the same way
-    std::string FadeOut;                      // once, at its end
+    Engine::AssetAddress FadeIn, BeforeBattle;         // calm: once, then on and on
+    Engine::AssetAddress TriggerBattle, DuringBattle;  // a fight, the same way
+    Engine::AssetAddress FadeOut;                      // once, at its end
 };
 
 // Which music there is, by address.

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/PerWorld.h"
+#include "engine/data/Faults.h"
 #include "engine/data/Values.h"
 
 namespace Tables {
@@ -29,7 +30,9 @@ namespace Ashvane::Engine {
 
 template <class Row> struct Form<Tables::RowID<Row>> {
     static void Read(const Json& from, Tables::RowID<Row>& into, Faults& faults, Fit) {
+        const std::size_t before = faults.Texts.size();
         ReadValue(from, into.Value, faults);
+        if (faults.Texts.size() > before) return;
         PerWorld<Tables::NamedRows<Row>>().Names.push_back({into.Value, from.Where()});
     }
     static Json Write(const Tables::RowID<Row>& from) { return Json(from.Value); }

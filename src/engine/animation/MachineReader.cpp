@@ -9,6 +9,7 @@
 #include "engine/base/PerWorld.h"
 #include "engine/base/Text.h"
 #include "engine/data/Kinds.h"
+#include "engine/data/Plausible.h"
 #include "engine/data/Read.h"
 
 // How a state machine's file is read.
@@ -24,16 +25,21 @@ public:
     MachineReader(StateMachine& machine, Faults& faults) : m_Machine(machine), m_Faults(faults) {}
 
     void Read(const Json& machine) {
+        const std::size_t before = m_Faults.Texts.size();
         CheckKeys(machine, {"parameters", "behaviours", "layers"});
+        ExpectList(machine["layers"], m_Faults);
         for (const auto& [name, value] : machine["parameters"].Members()) AddParameter(name, value);
         Take(machine, "behaviours", m_Machine.Behaviours);
         for (const Json& layer : machine["layers"].Items()) ReadLayer(layer);
-        if (m_Machine.Layers.empty()) m_Faults.Add(machine, "a machine needs a layer");
+        const bool isSound = m_Faults.Texts.size() == before;
+        if (m_Machine.Layers.empty() && isSound) m_Faults.Add(machine, "a machine needs a layer");
+        if (isSound) CheckNumbersBelow(machine, m_Faults);
     }
 
     MachineState ReadState(const std::string& name, const Json& from) {
         CheckKeys(from,
                   {"clip", "blend", "tracks", "length", "loop", "next", "fade", "leave", "move", "events", "start"});
+        for (const char* const list : {"tracks", "leave", "events", "move"}) ExpectList(from[list], m_Faults);
         MachineState state;
         state.Name = name;
         state.Id = NameHash(name);
@@ -52,6 +58,7 @@ public:
 
 private:
     void CheckKeys(const Json& from, Names valid) {
+        ExpectObject(from, m_Faults);
         for (const auto& [name, value] : from.Members()) {
             if (std::ranges::find(valid, name) != valid.end()) continue;
             m_Faults.AddUnknown(value, "there is no such setting", name, valid);
@@ -93,6 +100,7 @@ private:
         CheckKeys(from, {"weight", "entry", "states"});
         MachineLayer layer;
         Take(from, "weight", layer.Weight);
+        if (!ExpectObject(from["states"], m_Faults)) return m_Faults.Add(from, "a layer needs states");
         for (const auto& [name, state] : from["states"].Members()) layer.States.push_back(ReadState(name, state));
         for (std::size_t i = 0; i < layer.States.size(); i++) {
             ReadSuccessors(from["states"].Members()[i].Value, layer, layer.States[i]);
@@ -234,6 +242,7 @@ std::shared_ptr<StateMachine> StateMachine::OfOneClip(const Json& state, Faults&
     MachineLayer layer;
     layer.States.push_back(MachineState{.Name = "Rest", .Id = NameHash("Rest")});
     layer.States.push_back(reader.ReadState("Clip", state));
+    if (!faults) CheckNumbersBelow(state, faults);
     machine->Layers.push_back(std::move(layer));
     return machine;
 }

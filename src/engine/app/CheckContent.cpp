@@ -6,8 +6,12 @@
 
 #include <fmt/format.h>
 
+#include "engine/animation/Animator.h"
+#include "engine/animation/Rig.h"
+#include "engine/animation/StateMachine.h"
 #include "engine/app/Start.h"
 #include "engine/assets/AssetStore.h"
+#include "engine/assets/Template.h"
 #include "engine/base/Guard.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
@@ -32,6 +36,15 @@ struct Told : Tracked {
     }
 };
 
+// Whoever moves parts of a figure that aren't there says so.
+void CheckMachines(const Asset& asset) {
+    const auto* const figure = dynamic_cast<const Template*>(&asset);
+    if (figure == nullptr) return;
+    for (const Animator* const animator : figure->Original().Below<Animator>(true)) {
+        if (animator->Machine) Rig(animator->Object(), *animator->Machine);
+    }
+}
+
 }  // namespace
 
 void AddContentCheck(void (*check)(Faults&)) { PerWorld<ContentChecks>().All.push_back(check); }
@@ -45,6 +58,7 @@ bool CheckContent(const Faults& found) {
         if (store.ComesLater(address)) continue;
         if (Asset* const asset = store.Hold(address)) loaded.push_back(asset);  // else it has said itself what is wrong
     }
+    for (const Asset* const asset : loaded) CheckMachines(*asset);
     Faults faults;
     CheckFirstScenes(faults);
     for (const auto check : PerWorld<ContentChecks>().All) check(faults);

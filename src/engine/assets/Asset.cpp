@@ -8,6 +8,10 @@ namespace Ashvane::Engine {
 void Asset::Load(const AssetFile& file, Faults& faults) {
     const Json tree = file.Tree(faults);
     if (faults) return;
+    const Json &kind = tree["kind"], &expected = file.Entry()["kind"];
+    if (!kind.IsNull() && !expected.IsNull() && kind != expected) {
+        return faults.Add(kind, "the catalogue says " + expected.Text());
+    }
     Kinds<Asset>::Of(*this)->Read(tree, *this, faults, Fit::Content);
 }
 

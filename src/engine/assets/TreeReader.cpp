@@ -27,7 +27,7 @@ constexpr std::array OwnKeys{"name", "active",   "layer",      "position", "rota
 std::unique_ptr<SceneObject> TreeReader::Read(const Json& object) {
     std::unique_ptr<SceneObject> root = Build(object, 0);
     TreesBeingRead& trees = PerWorld<TreesBeingRead>();
-    trees.Enter(*root, !PerWorld<AssetStore>().IsNeedMissing());
+    trees.Enter(*root, m_IsWhole && !PerWorld<AssetStore>().IsNeedMissing());
     ReadFields();
     trees.Leave();
     return root;
@@ -101,6 +101,7 @@ void TreeReader::AddComponents(const Json& entries, SceneObject& object, std::si
     const std::size_t brought = object.Components().size();
     for (const Json& entry : entries.Items()) {
         const auto* const kind = Kinds<Component>::Choose(entry, m_Faults);
+        m_IsWhole = m_IsWhole && kind != nullptr;
         if (kind == nullptr) continue;
         Component* into = nullptr;
         for (std::size_t i = own; i < brought && into == nullptr; i++) {
@@ -122,6 +123,11 @@ void TreeReader::ReadPose(const Json& object, SceneObject& into) {
 
 void TreeReader::CheckKeys(const Json& object) {
     const ObjectKeys& keys = PerWorld<ObjectKeys>();
+    if (!object.IsObject()) AddWrongValue(object, "an object", m_Faults);
+    for (const char* const list : {"components", "children"}) ExpectList(object[list], m_Faults);
+    ExpectObject(object["set"], m_Faults);
+    if (object.Has("name") && !object["name"].IsText()) AddWrongValue(object["name"], "a name", m_Faults);
+    if (object.Has("active") && !object["active"].IsBool()) AddWrongValue(object["active"], "true or false", m_Faults);
     for (const auto& [key, value] : object.Members()) {
         const bool known = std::ranges::find(OwnKeys, key) != OwnKeys.end() || keys.m_Handlers.contains(key) ||
                            keys.m_TransformKinds.contains(key);

@@ -51,6 +51,7 @@ private:
     void ReadFields();
 
     Faults& m_Faults;
+    bool m_IsWhole = true;  // it has all its components
     std::vector<Fields> m_Fields;
 };
 

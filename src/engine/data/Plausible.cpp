@@ -28,10 +28,16 @@ std::string_view FindImpossible(std::string_view name, double number) {
     return std::isfinite(number) && std::abs(number) > (isMeasure ? LargestMeasure : Largest) ? "is far too large" : "";
 }
 
-void CheckNumbers(std::string_view name, const Json& value, Faults& faults) {
-    for (const Json& item : value.Items()) {
-        if (item.IsNumber()) CheckNumbers(name, item, faults);
+void CheckNumbersBelow(const Json& object, Faults& faults) {
+    for (const Json& item : object.Items()) CheckNumbersBelow(item, faults);
+    for (const auto& [name, value] : object.Members()) {
+        CheckNumbers(name, value, faults);
+        CheckNumbersBelow(value, faults);
     }
+}
+
+void CheckNumbers(std::string_view name, const Json& value, Faults& faults) {
+    for (const Json& item : value.Items()) CheckNumbers(name, item, faults);
     if (!value.IsNumber()) return;
     const std::string_view mistake = FindImpossible(name, value.Number());
     const bool isNumbered =

@@ -1,9 +1,12 @@
 #include "engine/render/Material.h"
 
 #include <algorithm>
+#include <array>
+#include <string_view>
 
 #include "engine/assets/AssetFile.h"
 #include "engine/base/Text.h"
+#include "engine/data/Plausible.h"
 #include "engine/data/Read.h"
 #include "engine/render/FrameData.h"
 #include "engine/render/Shader.h"
@@ -39,10 +42,16 @@ void ReadProperty(const Json& from, Vector4& into, Faults& faults) {
 
 void Material::Load(const AssetFile& file, Faults& faults) {
     const Json tree = file.Tree(faults);
+    static constexpr std::array<std::string_view, 3> keys{"shader", "fades", "values"};
+    for (const auto& [name, value] : tree.Members()) {
+        if (std::ranges::count(keys, name) == 0) faults.AddUnknown(value, "there is no such setting", name, keys);
+    }
     const std::string shader = tree["shader"].ValueText();
-    if (shader != "Body" && shader != "Glow") faults.Add(tree["shader"], "a shader is Body or Glow");
+    if (shader != "Body" && shader != "Glow") faults.Add(tree, "a shader is Body or Glow");
     Lit = shader == "Body";
-    Fades = tree["fades"].Truth();
+    if (tree.Has("fades")) Read(tree["fades"], Fades, faults);
+    CheckNumbersBelow(tree, faults);
+    ExpectObject(tree["values"], faults);
     for (const auto& [name, value] : tree["values"].Members()) {
         Vector4 read;
         ReadProperty(value, read, faults);

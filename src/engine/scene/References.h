@@ -1,10 +1,12 @@
 #pragma once
 
 #include <concepts>
+#include <set>
 #include <string>
 #include <typeinfo>
 
 #include "engine/base/Error.h"
+#include "engine/base/PerWorld.h"
 #include "engine/base/Ref.h"
 #include "engine/data/Read.h"
 #include "engine/scene/SceneObject.h"
@@ -17,16 +19,20 @@ class TreesBeingRead {
 public:
     // `isWhole`: it has all its objects; else a model or template is missing, which is known.
     void Enter(SceneObject& root, bool isWhole = true) { m_Trees.push_back({&root, isWhole}); }
-    void Leave() { m_Trees.pop_back(); }
-    // None, with a fault, when nothing has this path in trees that are whole.
-    SceneObject* Find(const Json& path, Faults& faults) const;
+    void Leave();
+    // None, with a fault the first time, when nothing has this path in trees that are whole.
+    SceneObject* Find(const Json& path, Faults& faults);
+    void TellMissing(const Json& at, const SceneObject& object, const std::string& component, Faults& faults);
 
 private:
     struct Tree {
         SceneObject* Root;
         bool IsWhole;
     };
+    void Tell(const Json& at, const std::string& mistake, Faults& faults);
+
     std::vector<Tree> m_Trees;
+    std::set<std::string> m_Told;  // about these trees
 };
 
 SceneObject* FindInTree(const Json& path, Faults& faults);
@@ -45,7 +51,7 @@ template <SceneThing T> struct Form<Ref<T>> {
             into = object;
         } else {
             into = object->Get<T>();
-            if (!into) faults.Add(from, "\"" + object->Name + "\" has no " + ReadableName(typeid(T).name()));
+            if (!into) PerWorld<TreesBeingRead>().TellMissing(from, *object, ReadableName(typeid(T).name()), faults);
         }
     }
     static Json Write(const Ref<T>& from) {

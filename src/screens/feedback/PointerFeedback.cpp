@@ -1,6 +1,5 @@
-#include <string>
-
 #include "core/systems/SystemController.h"
+#include "engine/assets/AssetReferences.h"
 #include "engine/data/Kinds.h"
 #include "engine/scene/References.h"
 #include "engine/ui/Pointer.h"
@@ -16,7 +15,7 @@ class PointerFeedback : public InteractionFeedback,
                         public Engine::PointerExit,
                         public Engine::PointerClick {
 public:
-    std::string ClickAudio;
+    Engine::AssetAddress ClickAudio;
 
     void OnPointerDown(Engine::Pointer&) override { Switch(true); }
     void OnPointerUp(Engine::Pointer&) override { Switch(false); }

@@ -1,6 +1,7 @@
 #include <string>
 
 #include "core/systems/SystemController.h"
+#include "engine/assets/AssetReferences.h"
 #include "engine/data/Kinds.h"
 #include "engine/scene/References.h"
 #include "engine/ui/Toggle.h"
@@ -13,7 +14,7 @@ namespace Ashvane {
 class ToggleFeedback : public InteractionFeedback {
 public:
     Engine::Ref<Engine::Toggle> TargetToggle;
-    std::string ToggleOnAudio, ToggleOffAudio;
+    Engine::AssetAddress ToggleOnAudio, ToggleOffAudio;
 
 protected:
     void OnEnable() override {

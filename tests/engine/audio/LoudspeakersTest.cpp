@@ -9,6 +9,7 @@
 #include "engine/assets/AssetFile.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/VorbisReader.h"
+#include "engine/base/PerWorld.h"
 
 using namespace Ashvane::Engine;
 
@@ -58,6 +59,7 @@ protected:
     }
 
 private:
+    WorldState m_World;  // files are looked for there, too
     const std::vector<int> m_Attributes{ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT,
                                         ALC_FLOAT_SOFT,           ALC_FREQUENCY,   Rate};
     LPALCRENDERSAMPLESSOFT m_Render = Function<LPALCRENDERSAMPLESSOFT>("alcRenderSamplesSOFT");
