@@ -126,6 +126,7 @@ void CheckSettings(Engine::Faults& faults) {
     using namespace Halvexkit;
     RequireSettings<ConfigurationController>(ConfigurationController::ConfigurationControllerPath, faults);
     RequireSettings<DebugConfigController>(DebugConfigController::DebugConfigControllerPath, faults);
+    RequireSettings<Engine::Template>("Adjust", faults);
     for (const char* const path : {"Configs/game", "Configs/rewardad"}) {
         RequireSettings<Engine::TextAsset>(path, faults);  // what they say is looked at by those who read them
     }

@@ -37,7 +37,7 @@ public:
     AttributionService(const AttributionService&) = delete;
     AttributionService& operator=(const AttributionService&) = delete;
 
-    virtual void Start(const Settings& settings) {}
+    virtual bool Start(const Settings& settings) { return false; }  // false: there is none
     virtual void Track(const Occurrence& occurrence) {}
     virtual void SetSessionParameter(const std::string& key, const std::string& value) {}
     virtual void SetPartnerParameter(const std::string& key, const std::string& value) {}

@@ -19,7 +19,6 @@
 #include "kit/services/remote/PlayerPropertiesManager.h"
 #include "kit/services/transport/APIManager.h"
 #include "levels/GameLevelSystem.h"
-#include "plugins/StartServices.h"
 #include "plugins/ads/AdsManager.h"
 #include "plugins/rules/AdLogicManager.h"
 #include "plugins/rules/AdLogicModel.h"
@@ -44,7 +43,7 @@ void HalvexSDKSystem::Start() {
     if (Engine::Assets::Resource<Settings>(Settings::ConfigurationControllerPath) == nullptr) return;  // nor servers
     Halvexkit::EventManager::Instance().Subscribe<Halvexkit::ProfileConflictEvent>(
         Engine::Bind<&HalvexSDKSystem::OnProfileConflict>(*this));
-    Engine::Guard::Run([] { Plexor::StartServices(false); });
+    Engine::Guard::Run([] { Plexor::SDK::GetInstance().Initialize(false); });
     Engine::Guard::Run([] {
         std::vector<std::unique_ptr<Halvexkit::StorageBase>> records;
         records.push_back(std::make_unique<Halvexkit::StorageCommon>());

@@ -5,7 +5,7 @@
 
 namespace Plexor {
 
-class AdjustPlugin;
+class IAttributionProvider;
 class IDataStatProvider;
 class SDK;
 class UserLoginDispatcher;

@@ -208,7 +208,7 @@ bool AdsManager::ShowOfferwall(const std::string& network, int waitMilliseconds,
 }
 
 void AdsManager::OnAdsLoadFinish(const Unit& unit, const SDKError* error) {
-    if (error != nullptr && error->err != SDKError::kErrorSuccess && error->err != SDKError::kErrorDelayed) {
+    if (error != nullptr && error->err != Constants::kErrorSuccess && error->err != Constants::kErrorDelayed) {
         return Halvexkit::EventManager::Instance().Trigger<Halvexkit::AdsLoadFailEvent>().Data().Trigger();
     }
     if (unit == nullptr) return DebugUtil::LogWarning("the coming unit is nulllllllllllll");

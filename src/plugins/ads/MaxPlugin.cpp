@@ -106,13 +106,13 @@ void MaxPlugin::OnLoaded(AdFormat format) { Hub().ProcessAdsLoaded(UnitOf(format
 
 void MaxPlugin::OnLoadFailed(AdFormat format) {
     const bool isFilm = format == AdFormat::Rewarded;
-    const SDKError error{SDKError::kErrorUnknown, 0, isFilm ? "max rewarded load fail" : "max interstitial load fail"};
+    const SDKError error{Constants::kErrorUnknown, 0, isFilm ? "max rewarded load fail" : "max interstitial load fail"};
     Hub().ProcessAdsLoaded(UnitOf(format), &error);
     Load(format);
 }
 
 void MaxPlugin::OnDisplayFailed(AdFormat format) {
-    const SDKError error{SDKError::kErrorUnknown, 0, "it can't be shown"};
+    const SDKError error{Constants::kErrorUnknown, 0, "it can't be shown"};
     Load(format);
     Hub().ProcessAdsPlayFinished(UnitOf(format), &error);
 }

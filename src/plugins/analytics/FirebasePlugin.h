@@ -10,7 +10,7 @@ namespace Plexor {
 // Counts what players do with the analytics suite. What comes before the suite is ready is dropped.
 class FirebasePlugin : public IDataStatProvider, public Ashvane::Engine::Tracked {
 public:
-    void Initialize();
+    void Initialize() override;
     void TrackEvent(const std::string& eventId, std::int64_t secondsInUTC, const std::string& information) override;
     std::string GetTrackeeID() override { return "firebase"; }
 };

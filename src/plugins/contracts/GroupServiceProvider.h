@@ -13,6 +13,14 @@
 // Several adapters that are spoken to as one, in the order of their addition.
 namespace Plexor {
 
+struct PreloadAdsParam {
+    std::string m_Placement;
+    AD_Type m_Type = AD_Type::Unknown;
+};
+struct DataStatLogin {
+    std::string userId;
+};
+
 template <class Provider> class GroupServiceProvider {
 public:
     void AddService(Provider* provider) {
@@ -40,7 +48,7 @@ public:
     bool IsAdsReady(const IAdsProvider::Unit& unit) const {
         return std::ranges::any_of(m_AllService, [&](IAdsProvider* provider) { return provider->IsAdsReady(unit); });
     }
-    void PreloadAds() const {
+    void PreloadAds(const PreloadAdsParam&) const {  // of all kinds
         for (IAdsProvider* const provider : m_AllService) provider->PreloadAds();
     }
 };
@@ -60,10 +68,13 @@ public:
     void TrackEvent(const std::string& eventId, std::int64_t secondsInUTC, const std::string& information) const {
         for (IDataStatProvider* const provider : m_AllService) provider->TrackEvent(eventId, secondsInUTC, information);
     }
-    void TrackLogin(const std::string& userId, std::int64_t secondsInUTC) const {
-        TrackEvent("login", secondsInUTC, Ashvane::Engine::Json::Object({{"userId", userId}}).Text());
+    void TrackLogin(const DataStatLogin& login, std::int64_t secondsInUTC) const {
+        const Ashvane::Engine::Json information = Ashvane::Engine::Json::Object({{"userId", login.userId}});
+        TrackEvent(std::string(Constants::kEventTypeLogin), secondsInUTC, information.Text());
     }
-    void TrackLaunch(std::int64_t secondsInUTC) const { TrackEvent("launchApp", secondsInUTC, ""); }
+    void TrackLaunch(std::int64_t secondsInUTC) const {
+        TrackEvent(std::string(Constants::kEventTypeLaunch), secondsInUTC, "");
+    }
     std::string GetTrackeeID() const {  // of the first one that has a name for this device
         for (IDataStatProvider* const provider : m_AllService) {
             if (std::string id = provider->GetTrackeeID(); !id.empty()) return id;

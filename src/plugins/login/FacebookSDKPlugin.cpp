@@ -17,21 +17,22 @@ using Halvexkit::DebugUtil;
 namespace {
 
 constexpr const char* Publish = "publish_actions";
+constexpr const char* NoResult = "result is null, but token is illigal, this shouldn't happen";
 
 std::vector<std::string> NamesOf(const IUserLogin::Permissions& permissions) {
     const auto isAsked = [&](int permission) { return std::ranges::count(permissions, permission) > 0; };
     std::vector<std::string> names;
-    if (isAsked(IUserLogin::kUserPermissionBasicInfo)) names.insert(names.end(), {"public_profile", "email"});
-    if (isAsked(IUserLogin::kUserPermissionPublish)) names.emplace_back(Publish);
-    if (isAsked(IUserLogin::kUserPermissionFriendList)) names.emplace_back("user_friends");
+    if (isAsked(Constants::kUserPermissionBasicInfo)) names.insert(names.end(), {"public_profile", "email"});
+    if (isAsked(Constants::kUserPermissionPublish)) names.emplace_back(Publish);
+    if (isAsked(Constants::kUserPermissionFriendList)) names.emplace_back("user_friends");
     return names;
 }
 
 IUserLogin::Permissions NumbersOf(const std::vector<std::string>& names) {
     IUserLogin::Permissions numbers;
-    for (const auto& [name, number] : {std::pair("public_profile", IUserLogin::kUserPermissionBasicInfo),
-                                       std::pair(Publish, IUserLogin::kUserPermissionPublish),
-                                       std::pair("user_friends", IUserLogin::kUserPermissionFriendList)}) {
+    for (const auto& [name, number] : {std::pair("public_profile", Constants::kUserPermissionBasicInfo),
+                                       std::pair(Publish, Constants::kUserPermissionPublish),
+                                       std::pair("user_friends", Constants::kUserPermissionFriendList)}) {
         if (std::ranges::count(names, name) > 0) numbers.push_back(number);
     }
     return numbers;
@@ -49,10 +50,10 @@ void FacebookSDKPlugin::Initialize() {
         network.Start().Then(
             Ashvane::Engine::BindClosure<const Pending<>&>(*this, [&network](const Pending<>& started) {
                 if (!started.Failed()) return network.Activate();
-                DebugUtil::LogWarning("FacebookSDKPlugin ----> Failed to Initialize Facebook SDK");
+                SDK::FormatWarning("FacebookSDKPlugin ----> Failed to Initialize Facebook SDK");
             }));
     }
-    DebugUtil::Log("FacebookSDKPlugin.Initialize ----> the fb appId is {0}", network.AppId());
+    DebugUtil::Log("FacebookSDKPlugin.Initialize ----> the fb appId is {0}", GetAppId());
 }
 
 // The game stands still behind the network's pages, however often they say that they lie over it.
@@ -66,15 +67,20 @@ void FacebookSDKPlugin::OnGameShown(bool isShown) {
 }
 
 const SocialLogin::Token* FacebookSDKPlugin::ValidToken() {
-    const SocialLogin::Token* const token = SocialLogin::Current().CurrentToken();
+    const SocialLogin::Token* const token = GetAccessToken();
     return token != nullptr && !token->IsExpired ? token : nullptr;
 }
 
-bool FacebookSDKPlugin::CheckLoggedIn() { return SocialLogin::Current().CurrentToken() != nullptr && m_UserInfo; }
+bool FacebookSDKPlugin::CheckLoggedIn() {
+    const bool isLoggedIn = GetAccessToken() != nullptr;
+    DebugUtil::Log("FB IsloggedIn is {0}", isLoggedIn);
+    return isLoggedIn && m_UserInfo;
+}
 
-void FacebookSDKPlugin::Tell(const UserLoginDispatcher::Over& event, int error, int channelError,
-                             const std::string& text) const {
-    event.Raise(m_PluginDefine.m_PluginName, m_UserInfo ? &*m_UserInfo : nullptr, {error, channelError, text});
+void FacebookSDKPlugin::Tell(Process process, int error, int channelError, const std::string& text) const {
+    const UserLoginDispatcher& hub = SDK::GetInstance().loginDispatcher;
+    const std::optional<UserInfo> user = m_UserInfo;  // whoever is told may log him out
+    (hub.*process)(m_PluginDefine.m_PluginName, user ? &*user : nullptr, {error, channelError, text});
 }
 
 void FacebookSDKPlugin::TakeToken() {
@@ -82,14 +88,14 @@ void FacebookSDKPlugin::TakeToken() {
     if (token == nullptr) return;
     m_UserInfo->userToken = token->Text;
     m_UserInfo->userId = token->UserId;
-    m_UserInfo->status = UserInfo::kLoginStatusUserLogin;
+    m_UserInfo->status = Constants::kLoginStatusUserLogin;
     m_UserInfo->userPermissions = NumbersOf(token->Permissions);
 }
 
 template <FacebookSDKPlugin::Ended End> void FacebookSDKPlugin::LogIn(const Permissions& allPermission) {
     const std::vector<std::string> names = NamesOf(allPermission);
     const auto ended = [this](const Pending<Result>& result) {
-        (this->*End)(result.Failed() ? Result{false, "the login has failed"} : result.Value());
+        (this->*End)(result.Failed() ? nullptr : &result.Value());
     };
     SocialLogin::Current()
         .LogIn(names, std::ranges::count(names, Publish) > 0)
@@ -106,26 +112,30 @@ void FacebookSDKPlugin::Login(const Permissions& allPermission) {
             DebugUtil::Log("FacebookSDKPlugin.Login ----> permission {0} requested is not exists", name);
             isEnough = false;
         }
-        if (isEnough) return OnLoggedIn({});
+        if (isEnough) return OnLoggedIn(nullptr);
         DebugUtil::Log("FacebookSDKPlugin.Login ----> because permission not satisfy, we still will login.");
     }
     LogIn<&FacebookSDKPlugin::OnLoggedIn>(allPermission);
 }
 
 // A sound token counts, whatever the network says of this login.
-void FacebookSDKPlugin::OnLoggedIn(const Result& result) {
-    const UserLoginDispatcher& hub = SDK::GetInstance().loginDispatcher;
+void FacebookSDKPlugin::OnLoggedIn(const Result* result) {
+    constexpr Process over = &UserLoginDispatcher::ProcessLoginOver;
     if (ValidToken() != nullptr) {
         m_UserInfo.emplace();
         TakeToken();
-        return Tell(hub.onLoginOver, SDKError::kErrorSuccess, 0, "");
+        return Tell(over, Constants::kErrorSuccess, 0, "");
     }
-    if (result.IsCancelled) {
+    if (result == nullptr) {
+        SDK::FormatWarning("FacebookSDKPlugin.AuthCallback ----> {0}", NoResult);
+        return Tell(over, Constants::kErrorUnknown, 0, NoResult);
+    }
+    if (result->IsCancelled) {
         DebugUtil::Log("FacebookSDKPlugin.AuthCallback ----> login canceled");
-        return Tell(hub.onLoginOver, SDKError::kErrorUserCanceled, 0, "user canceled");
+        return Tell(over, Constants::kErrorUserCanceled, 0, "user canceled");
     }
-    DebugUtil::Log("FacebookSDKPlugin.AuthCallback ----> login error " + result.Error);
-    Tell(hub.onLoginOver, SDKError::kErrorChannelError, -1, result.Error);
+    DebugUtil::Log("FacebookSDKPlugin.AuthCallback ----> login error " + result->Error);
+    Tell(over, Constants::kErrorChannelError, -1, result->Error);
 }
 
 void FacebookSDKPlugin::ReauthToken(const Permissions& allPermission) {
@@ -133,19 +143,23 @@ void FacebookSDKPlugin::ReauthToken(const Permissions& allPermission) {
     LogIn<&FacebookSDKPlugin::OnReauthorised>(allPermission);
 }
 
-void FacebookSDKPlugin::OnReauthorised(const Result& result) {
-    const UserLoginDispatcher::Over& over = SDK::GetInstance().loginDispatcher.onReauthAccessTokenOver;
-    if (result.IsCancelled) {
+void FacebookSDKPlugin::OnReauthorised(const Result* result) {
+    constexpr Process over = &UserLoginDispatcher::ProcessReauthAccessTokenOver;
+    if (result == nullptr) {
+        SDK::FormatWarning("FacebookSDKPlugin.ReAuthCallback ----> {0}", NoResult);
+        return Tell(over, Constants::kErrorUnknown, 0, std::string("ReAuthCallback ") + NoResult);
+    }
+    if (result->IsCancelled) {
         DebugUtil::Log("FacebookSDKPlugin.ReAuthCallback ----> login canceled");
-        return Tell(over, SDKError::kErrorUserCanceled, 0, "ReAuthCallback user canceled");
+        return Tell(over, Constants::kErrorUserCanceled, 0, "ReAuthCallback user canceled");
     }
     if (ValidToken() != nullptr) {
         m_UserInfo.emplace();
         TakeToken();
-        return Tell(over, SDKError::kErrorSuccess, 0, "");
+        return Tell(over, Constants::kErrorSuccess, 0, "");
     }
-    DebugUtil::Log("FacebookSDKPlugin.ReAuthCallback ----> login error " + result.Error);
-    Tell(over, SDKError::kErrorChannelError, -1, result.Error);
+    DebugUtil::Log("FacebookSDKPlugin.ReAuthCallback ----> login error " + result->Error);
+    Tell(over, Constants::kErrorChannelError, -1, result->Error);
 }
 
 void FacebookSDKPlugin::ChangePermission(const Permissions& allPermission) {
@@ -153,19 +167,21 @@ void FacebookSDKPlugin::ChangePermission(const Permissions& allPermission) {
     LogIn<&FacebookSDKPlugin::OnPermissionChanged>(allPermission);
 }
 
-void FacebookSDKPlugin::OnPermissionChanged(const Result& result) {
-    const UserLoginDispatcher::Over& over = SDK::GetInstance().loginDispatcher.onChangePermissionOver;
-    if (result.IsCancelled) {
+void FacebookSDKPlugin::OnPermissionChanged(const Result* result) {
+    constexpr Process over = &UserLoginDispatcher::ProcessChangePermissionOver;
+    if (result == nullptr) {
+        Tell(over, Constants::kErrorUnknown, 0, NoResult);
+    } else if (result->IsCancelled) {
         DebugUtil::Log("FacebookSDKPlugin.PermissionCallback ----> permission canceled");
-        Tell(over, SDKError::kErrorUserCanceled, 0, "user canceled");
-    } else if (!result.Error.empty()) {
-        DebugUtil::Log("FacebookSDKPlugin.PermissionCallback ----> permisssion error " + result.Error);
-        Tell(over, SDKError::kErrorChannelError, -1, result.Error);
+        Tell(over, Constants::kErrorUserCanceled, 0, "user canceled");
+    } else if (!result->Error.empty()) {
+        DebugUtil::Log("FacebookSDKPlugin.PermissionCallback ----> permisssion error " + result->Error);
+        Tell(over, Constants::kErrorChannelError, -1, result->Error);
     } else if (!m_UserInfo) {
-        Tell(over, SDKError::kErrorNotLogin, 0, "should login first");
+        Tell(over, Constants::kErrorNotLogin, 0, "should login first");
     } else {
         TakeToken();
-        Tell(over, SDKError::kErrorSuccess, 0, "");
+        Tell(over, Constants::kErrorSuccess, 0, "");
     }
 }
 
@@ -180,25 +196,28 @@ void FacebookSDKPlugin::RefreshUserInfo() {
 }
 
 void FacebookSDKPlugin::OnUserInfo(const SocialReply& reply) {
-    const UserLoginDispatcher::Over& over = SDK::GetInstance().loginDispatcher.onRefreshUserInfoOver;
-    if (!reply.Error.empty()) return Tell(over, SDKError::kErrorChannelError, -1, reply.Error);
-    if (!m_UserInfo) return Tell(over, SDKError::kErrorNotLogin, 0, "should login first");
+    constexpr Process over = &UserLoginDispatcher::ProcessRefreshUserInfoOver;
+    if (!reply.Error.empty()) return Tell(over, Constants::kErrorChannelError, -1, reply.Error);
+    if (!m_UserInfo) return Tell(over, Constants::kErrorNotLogin, 0, "should login first");
     Ashvane::Engine::Faults faults{.OnlyWhere = true};
     const Ashvane::Engine::Json person = Ashvane::Engine::Json::Parse(reply.Text, "the social network's reply", faults);
     m_UserInfo->userName = person["name"].ValueText();
     m_UserInfo->email = person["email"].ValueText();
-    Tell(over, SDKError::kErrorSuccess, 0, "");
+    Tell(over, Constants::kErrorSuccess, 0, "");
 }
 
 void FacebookSDKPlugin::Logout() {
     SocialLogin::Current().LogOut();
     m_UserInfo.reset();
-    Tell(SDK::GetInstance().loginDispatcher.onLogoutOver, SDKError::kErrorSuccess, 0, "");
+    Tell(&UserLoginDispatcher::ProcessLogoutOver, Constants::kErrorSuccess, 0, "");
 }
 
 void FacebookSDKPlugin::LogAdEvent(AD_Type type, AD_Event_Type event) {
     if (type != AD_Type::Interstitial && type != AD_Type::RewardVideo) {
         return DebugUtil::LogWarning("Ad Type Not Supported");
+    }
+    if (event != AD_Event_Type::Impression && event != AD_Event_Type::Click) {
+        return DebugUtil::LogWarning("Ad Event Type Not Supported");
     }
     if (!SocialLogin::Current().IsStarted()) return;
     SocialLogin::Current().LogEvent(event == AD_Event_Type::Click ? "AdClick" : "AdImpression",

@@ -15,8 +15,13 @@ class FacebookSDKPlugin : public IUserLogin, public Ashvane::Engine::Tracked {
 public:
     void Initialize();
 
+    static const Ashvane::Engine::SocialLogin::Token* GetAccessToken() {
+        return Ashvane::Engine::SocialLogin::Current().CurrentToken();
+    }
+    static std::string GetAppId() { return Ashvane::Engine::SocialLogin::Current().AppId(); }
+
     const UserInfo* GetUserInfo() override { return m_UserInfo ? &*m_UserInfo : nullptr; }
-    int GetUserLoginStatus() override { return m_UserInfo ? m_UserInfo->status : UserInfo::kLoginStatusUnknown; }
+    int GetUserLoginStatus() override { return m_UserInfo ? m_UserInfo->status : Constants::kLoginStatusUnknown; }
     bool CheckLoggedIn() override;
     void Login(const Permissions& allPermission) override;  // a sound token that allows all of this will do
     void ReauthToken(const Permissions& allPermission) override;
@@ -27,16 +32,17 @@ public:
 
 private:
     using Result = Ashvane::Engine::SocialLogin::Result;
-    using Ended = void (FacebookSDKPlugin::*)(const Result&);
+    using Process = decltype(&UserLoginDispatcher::ProcessLoginOver);
+    using Ended = void (FacebookSDKPlugin::*)(const Result*);  // none: the login came to nothing
 
     static const Ashvane::Engine::SocialLogin::Token* ValidToken();
     template <Ended End> void LogIn(const Permissions& allPermission);
-    void OnLoggedIn(const Result& result);
-    void OnReauthorised(const Result& result);
-    void OnPermissionChanged(const Result& result);
+    void OnLoggedIn(const Result* result);
+    void OnReauthorised(const Result* result);
+    void OnPermissionChanged(const Result* result);
     void OnUserInfo(const Ashvane::Engine::SocialReply& reply);
     void TakeToken();
-    void Tell(const UserLoginDispatcher::Over& event, int error, int channelError, const std::string& text) const;
+    void Tell(Process process, int error, int channelError, const std::string& text) const;
     void OnGameShown(bool isShown);
 
     std::optional<UserInfo> m_UserInfo;

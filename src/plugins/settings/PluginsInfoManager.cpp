@@ -70,7 +70,7 @@ void PluginsInfoManager::Load() {
         DebugUtil::LogWarning("Load Plugin Config Failed!!");
     } else {
         m_Map = Read(EncryptDecrypt::Decrypt(text).value_or(""));
-        DebugUtil::Log("Load PluginConfig.txt from Resources Complete!");
+        if (!m_Map.empty()) DebugUtil::Log("Load PluginConfig.txt from Resources Complete!");
         m_IsLoaded = true;
     }
     m_IsRead = true;

@@ -15,7 +15,6 @@
 #include "kit/services/profile/StorageManager.h"
 #include "kit/services/remote/PlayerPropertiesManager.h"
 #include "kit/services/transport/APIManager.h"
-#include "plugins/StartServices.h"
 #include "plugins/ads/AdsManager.h"
 #include "plugins/rules/AdLogicManager.h"
 #include "plugins/rules/AdLogicModel.h"
@@ -39,7 +38,7 @@ StorageDemo& Profile() { return StorageManager::Instance().GetStorage<StorageDem
 }  // namespace
 
 void HalvexSDKDemo::OnStart() {
-    Plexor::StartServices(false);
+    Plexor::SDK::GetInstance().Initialize(false);
     Object().Add<SDKEventsHandler>();
     std::vector<std::unique_ptr<StorageBase>> records;
     records.push_back(std::make_unique<StorageCommon>());

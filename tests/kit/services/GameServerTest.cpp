@@ -177,7 +177,7 @@ TEST_F(GameServerTest, ASocialAccountLeadsToItsPlayer) {
     EXPECT_FALSE(phone.Heard());  // there is no such service
 
     int cancels = 0;
-    network.Error = {Plexor::SDKError::kErrorUserCanceled, 0, "no"};
+    network.Error = {Plexor::Constants::kErrorUserCanceled, 0, "no"};
     account.BindFacebook({}, Engine::BindClosure<>(phone, [&] { ++cancels; }));
     EXPECT_EQ(cancels, 1);
     network.Error = {};

@@ -28,7 +28,7 @@ TEST(AdsEventsTest, ListenersHearInOrderUntilOneFails) {
     Manager first, second;
     unit->m_PluginName = "MAX";
     hub.onAdsLoadFinish.Add(Ashvane::Engine::Bind<&Manager::OnLoaded>(first));
-    const SDKError error{SDKError::kErrorUnknown, 0, " failed"};
+    const SDKError error{Constants::kErrorUnknown, 0, " failed"};
     hub.ProcessAdsLoaded(unit, nullptr);
     hub.ProcessAdsLoaded(unit, &error);
     hub.onAdsLoadFinish.Remove(Ashvane::Engine::Bind<&Manager::OnLoaded>(second));

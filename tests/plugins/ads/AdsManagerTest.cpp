@@ -17,7 +17,7 @@ protected:
     bool ShowOfferwall(const std::string& network) {
         return m_Ads.ShowOfferwall(network, 1, Ashvane::Engine::Bind<&AdsManagerTest::HearWhether>(*this), {});
     }
-    static void Load(float floor, AD_Type type, int error = SDKError::kErrorSuccess) {
+    static void Load(float floor, AD_Type type, int error = Constants::kErrorSuccess) {
         const auto unit = std::make_shared<AdsUnitDefine>();
         unit->m_PluginName = "MAX", unit->m_Type = type, unit->m_EcpmFloor = floor;
         const SDKError outcome{error, 0, ""};
@@ -44,8 +44,8 @@ TEST_F(AdsManagerTest, LoadedUnitsAreKeptTheDearestFirst) {
     UsePlugins(m_Run.World, OnlyMax);
     m_Ads.Initialize(false);
     Load(1, AD_Type::RewardVideo);
-    Load(2.5f, AD_Type::RewardVideo, SDKError::kErrorDelayed);
-    Load(3, AD_Type::RewardVideo, SDKError::kErrorUnknown);
+    Load(2.5f, AD_Type::RewardVideo, Constants::kErrorDelayed);
+    Load(3, AD_Type::RewardVideo, Constants::kErrorUnknown);
     Load(4, AD_Type::Banner);
     Load(5, AD_Type::Interstitial);
     EXPECT_EQ(m_Ads.RewardVideoStatus(), "MAX | 2.5 | 0\nMAX | 1 | 0\n");

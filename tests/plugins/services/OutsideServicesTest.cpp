@@ -14,7 +14,6 @@
 #include "kit/services/plugins/SDK.h"
 #include "kit/services/remote/ChangeableConfig.h"
 #include "kit/services/remote/FirebaseState.h"
-#include "plugins/StartServices.h"
 #include "plugins/ads/IronSourcePlugin.h"
 #include "plugins/settings/EncryptDecrypt.h"
 
@@ -51,7 +50,10 @@ public:
 
 class Attributions : public AttributionService {
 public:
-    void Start(const Settings& settings) override { Token = settings.AppToken; }
+    bool Start(const Settings& settings) override {
+        Token = settings.AppToken;
+        return true;
+    }
     void Track(const Occurrence& occurrence) override { Tracked.push_back(occurrence); }
     std::string Token;
     std::vector<Occurrence> Tracked;
@@ -102,7 +104,7 @@ protected:
         Offerwall::Use(Wall);
     }
     SDK& Started() {
-        StartServices(false);
+        SDK::GetInstance().Initialize(false);
         World.Frames(3);
         return SDK::GetInstance();
     }
@@ -125,15 +127,15 @@ TEST_F(OutsideServicesTest, PlayersLogInAndOut) {
         });
     services.loginDispatcher.onLoginOver.Add(ended);
     People.Next.IsCancelled = true;
-    services.loginService->Login({IUserLogin::kUserPermissionBasicInfo});
+    services.loginService->Login({Constants::kUserPermissionBasicInfo});
     World.Frame();
     People.Next = {};
-    services.loginService->Login({IUserLogin::kUserPermissionBasicInfo});
+    services.loginService->Login({Constants::kUserPermissionBasicInfo});
     World.Frame();
     EXPECT_THAT(People.Asked, ElementsAre("public_profile", "email"));
     EXPECT_EQ(services.loginService->GetUserInfo()->userId, "7");
-    services.loginService->Login({IUserLogin::kUserPermissionBasicInfo});  // at once: the token allows it
-    EXPECT_THAT(errors, ElementsAre(SDKError::kErrorUserCanceled, 0, 0));
+    services.loginService->Login({Constants::kUserPermissionBasicInfo});  // at once: the token allows it
+    EXPECT_THAT(errors, ElementsAre(Constants::kErrorUserCanceled, 0, 0));
     services.loginService->Logout();
     EXPECT_FALSE(services.loginService->CheckLoggedIn());
 
@@ -161,7 +163,7 @@ TEST_F(OutsideServicesTest, PurchasesAreCountedWithTheirPrice) {
 
     Origins.SourceChanged.Raise({.TrackerName = "Invite", .ClickLabel = "friend"});
     Origins.SourceChanged.Raise({.TrackerName = "Other", .ClickLabel = "stranger"});
-    EXPECT_EQ(services.adjustPlugin->InviteCode(), "friend");
+    EXPECT_EQ(services.adjustPlugin->GetInviteCode(), "friend");
     EXPECT_FALSE(World.Logged("\"t\"")) << "the app's token";
 }
 

@@ -20,6 +20,7 @@ namespace Halvexkit {
 
 using namespace Network::API::Protocol;
 using Network::API::APIManager;
+using Plexor::Constants;
 using Plexor::SDKError;
 using Plexor::UserInfo;
 
@@ -75,8 +76,8 @@ void AccountManager::LoginWithApple(const std::string& identityToken, const std:
 // True when the sign-in failed, which the callers hear.
 bool AccountManager::SignInFailed(const SDKError& error, const Engine::Listener<>& cancelCallback,
                                   const Engine::Listener<>& fail) {
-    if (error.err == SDKError::kErrorSuccess) return false;
-    if (error.err == SDKError::kErrorUserCanceled && cancelCallback) {
+    if (error.err == Constants::kErrorSuccess) return false;
+    if (error.err == Constants::kErrorUserCanceled && cancelCallback) {
         cancelCallback();
     } else {
         LastErrorMessage = error.errmsg;
@@ -125,7 +126,7 @@ void AccountManager::Reauth(Engine::Listener<bool> callback) {
     FacebookManager::Instance().ReauthFacebookToken(
         Engine::BindClosure<const std::string&, const UserInfo*, const SDKError&>(
             *this, [this, callback](const std::string&, const UserInfo* user, const SDKError& error) {
-                if (error.err != SDKError::kErrorSuccess || user == nullptr || user->userToken.empty()) {
+                if (error.err != Constants::kErrorSuccess || user == nullptr || user->userToken.empty()) {
                     LastErrorMessage = error.errmsg;
                     Tell<ReauthFacebookAccessTokenFailureEvent>(
                         BiEventCommon::COMMON_GAME_EVENT_TYPE_REAUTH_FACEBOOK_ACCESS_TOKEN_FAILURE);
@@ -227,7 +228,7 @@ void AccountManager::LogoutWithFacebook(Engine::Listener<bool> callback) {
     request.set_device_id(DeviceHelper::GetDeviceId());
     const auto loggedOut = Engine::BindClosure<const std::string&, const UserInfo*, const SDKError&>(
         *this, [callback](const std::string&, const UserInfo*, const SDKError& error) {
-            if (error.err != SDKError::kErrorSuccess) return callback(false);
+            if (error.err != Constants::kErrorSuccess) return callback(false);
             if (StorageCommon* const player = PlayerRecord()) player->FacebookId = "";
             callback(true);
         });
@@ -248,7 +249,7 @@ void AccountManager::LogoutWithApple(Engine::Listener<bool> callback) {
     request.set_device_id(DeviceHelper::GetDeviceId());
     const auto loggedOut = Engine::BindClosure<const std::string&, const UserInfo*, const SDKError&>(
         *this, [callback](const std::string&, const UserInfo*, const SDKError& error) {
-            if (error.err != SDKError::kErrorSuccess) return callback(false);
+            if (error.err != Constants::kErrorSuccess) return callback(false);
             if (StorageCommon* const player = PlayerRecord()) player->AppleAccountId = "";
             callback(true);
         });

@@ -36,7 +36,7 @@ void SignIn::Logout(Callback callback) {
 
 Plexor::IUserLogin* SignIn::Expect(Callback callback) {
     if (callback) m_Callback = std::move(callback);
-    if (!m_Service) Over({}, nullptr, {Plexor::SDKError::kErrorUnknown, 0, "there is no such login service here"});
+    if (!m_Service) Over({}, nullptr, {Plexor::Constants::kErrorUnknown, 0, "there is no such login service here"});
     return m_Service.Get();
 }
 

@@ -2,18 +2,23 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 
 #include "engine/base/PerWorld.h"
 #include "engine/base/Ref.h"
+#include "kit/runtime/DebugUtil.h"
 #include "kit/services/plugins/UserLogin.h"
 
-// What the kit's services ask of outside services. Whoever serves them puts himself into `SDK`; where nobody does, the
-// services do without.
 namespace Plexor {
+
+class AdsEventDispatcher;
+class AdsManager;
+class GroupLogProvider;
 
 // A service that counts what players do.
 class IDataStatProvider : public IServiceProvider {
 public:
+    virtual void Initialize() = 0;
     virtual void TrackEvent(const std::string& eventId, std::int64_t secondsInUTC, const std::string& information) = 0;
     virtual std::string GetTrackeeID() { return {}; }  // its own name for this device
     virtual std::string GetTrackerUrl(const std::string& name) { return {}; }
@@ -24,27 +29,64 @@ struct Attribution {
     std::string TrackerName, Network, Campaign, AdGroup, Creative, ClickLabel;
 };
 
-// The attribution service. Texts are empty until it has answered.
-class AdjustPlugin : public IDataStatProvider {
+// A service that knows where players come from. Texts are empty until it has answered.
+class IAttributionProvider : public IDataStatProvider {
 public:
     virtual std::string GetIdfa() = 0;
-    virtual std::string InviteCode() = 0;
-    virtual const Attribution* AttributionData() = 0;
+    virtual std::string GetInviteCode() = 0;
+    virtual const Attribution* GetAdjustAttribution() = 0;
     virtual void SetSessionParameter(const std::string& key, const std::string& value) = 0;
     virtual void SetPartnerParameter(const std::string& key, const std::string& value) = 0;
     virtual void SetPushToken(const std::string& token) = 0;
     virtual void TrackEventWithToken(const std::string& eventToken) = 0;
 };
 
+// The outside services of this build. Those that its settings don't name, or that couldn't start, are none: whoever
+// asks does without. The code stands in the plug-in layer, which knows the adapters and brings them up.
 class SDK {
 public:
     static SDK& GetInstance() { return Ashvane::Engine::PerWorld<SDK>(); }
 
-    Ashvane::Engine::Ref<AdjustPlugin> adjustPlugin;
-    Ashvane::Engine::Ref<IDataStatProvider> firebasePlugin;  // the analytics suite
-    Ashvane::Engine::Ref<IDataStatProvider> dataProvider;    // hears of logins
+    void Initialize(bool isLowPowerDevice);  // once, also when it fails; never throws
+    static void LoadConfig();                // throws when the settings can't be read
+    void DisposePlugin(const std::string& pluginId) const;
+    void Clear() {}
+    static int GetiOSAddSignInWithAppleState() { return 0; }
+
+    // As the engine's log tells its lines. Exceptions go to the studio's server.
+    static void LogMessageReceived(const std::string& message, const std::string& stackTrace,
+                                   Ashvane::Engine::LogLevel type);
+
+    // Log lines that nobody overlooks.
+    template <class... A> static void FormatDebug(std::string_view format, const A&... arguments) {
+        Halvexkit::DebugUtil::Log(Banner("[Plexor log]", format), arguments...);
+    }
+    template <class... A> static void FormatWarning(std::string_view format, const A&... arguments) {
+        Halvexkit::DebugUtil::LogWarning(Banner("[Plexor warning]", format), arguments...);
+    }
+    template <class... A> static void FormatError(std::string_view format, const A&... arguments) {
+        Halvexkit::DebugUtil::LogError(Banner("[Plexor error]", format), arguments...);
+    }
+
     Ashvane::Engine::Ref<IUserLogin> loginService, AppleLoginService;
     UserLoginDispatcher loginDispatcher, AppleLoginDispatcher;
+    Ashvane::Engine::Ref<IAttributionProvider> adjustPlugin;
+    Ashvane::Engine::Ref<IDataStatProvider> dataProvider;              // the same, once it has started
+    Ashvane::Engine::Ref<IDataStatProvider> firebasePlugin, firebase;  // the analytics suite, likewise
+
+    // There from the start on.
+    AdsEventDispatcher* m_AdsDispather = nullptr;
+    AdsManager* m_AdsManager = nullptr;
+    GroupLogProvider* logService = nullptr;
+
+private:
+    static std::string Banner(std::string_view tag, std::string_view text) {
+        const std::string line(49, '*'), gap(6, ' ');
+        return line + "\n" + line + "\n" + gap + std::string(tag) + gap + std::string(text) + "\n" + line + "\n" +
+               line + "\n";
+    }
+
+    bool m_Initialized = false;
 };
 
 }  // namespace Plexor

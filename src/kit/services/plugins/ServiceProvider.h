@@ -17,7 +17,7 @@ struct PluginDefine {
 class IServiceProvider {
 public:
     virtual ~IServiceProvider() = default;
-    virtual void DisposePlugin(const std::string& pluginName) {}  // lets go of what it holds
+    virtual void DisposePlugin(const std::string& pluginName) { m_PluginDefine = {}; }  // it isn't used after this
 
     PluginDefine m_PluginDefine;  // filled when it is started
 };

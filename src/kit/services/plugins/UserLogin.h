@@ -1,9 +1,12 @@
 #pragma once
 
+#include <optional>
+#include <span>
 #include <string>
 #include <vector>
 
 #include "engine/base/Event.h"
+#include "kit/services/plugins/Constants.h"
 #include "kit/services/plugins/ServiceProvider.h"
 
 namespace Plexor {
@@ -13,34 +16,31 @@ enum class AD_Event_Type;
 
 // A player as a login service knows him. Texts that it doesn't give are empty.
 struct UserInfo {
-    static constexpr int kLoginStatusNotLogin = 0, kLoginStatusGuestLogin = 1, kLoginStatusUserLogin = 2,
-                         kLoginStatusUnknown = 3;
-
     std::string userId, userName, userToken, email;
-    int status = kLoginStatusNotLogin;
+    int status = Constants::kLoginStatusNotLogin;
     std::vector<int> userPermissions;
     std::string appleIdentityToken, appleAuthorizationCode;
+
+    // From texts in the order above, the permissions in one, with commas between them. None: there are no texts.
+    // Throws when the status is no number.
+    static std::optional<UserInfo> Decode(std::span<const std::string> texts, std::size_t startIndex);
 };
 
 struct SDKError {
-    static constexpr int kErrorSuccess = 0, kErrorUserCanceled = 3, kErrorUnknown = 5, kErrorChannelError = 8,
-                         kErrorNotLogin = 10, kErrorDelayed = 13;
-
-    int err = kErrorSuccess;
+    int err = Constants::kErrorSuccess;
     int channelErrno = 0;  // the service's own code
     std::string errmsg;
+
+    std::string ToString() const;
 };
 
 // A login service. What it is asked for ends with an event of its dispatcher.
 class IUserLogin : public IServiceProvider {
 public:
-    // What a login may ask for, by number.
-    static constexpr int kUserPermissionLoginToken = 1, kUserPermissionBasicInfo = 2, kUserPermissionPublish = 3,
-                         kUserPermissionFriendList = 4;
-    using Permissions = std::vector<int>;
+    using Permissions = std::vector<int>;  // see `Constants`
 
     virtual const UserInfo* GetUserInfo() = 0;  // none before the login
-    virtual int GetUserLoginStatus() { return UserInfo::kLoginStatusUnknown; }
+    virtual int GetUserLoginStatus() { return Constants::kLoginStatusUnknown; }
     virtual void Login(const Permissions& allPermission) = 0;
     virtual void ReauthToken(const Permissions& allPermission) = 0;
     virtual bool CheckLoggedIn() = 0;
@@ -59,6 +59,22 @@ public:
     using Over = Ashvane::Engine::Event<const std::string&, const UserInfo*, const SDKError&>;
 
     Over onLoginOver, onLogoutOver, onRefreshUserInfoOver, onChangePermissionOver, onReauthAccessTokenOver;
+
+    void ProcessLoginOver(const std::string& pluginId, const UserInfo* user, const SDKError& error) const {
+        onLoginOver.Raise(pluginId, user, error);
+    }
+    void ProcessLogoutOver(const std::string& pluginId, const UserInfo* user, const SDKError& error) const {
+        onLogoutOver.Raise(pluginId, user, error);
+    }
+    void ProcessRefreshUserInfoOver(const std::string& pluginId, const UserInfo* user, const SDKError& error) const {
+        onRefreshUserInfoOver.Raise(pluginId, user, error);
+    }
+    void ProcessChangePermissionOver(const std::string& pluginId, const UserInfo* user, const SDKError& error) const {
+        onChangePermissionOver.Raise(pluginId, user, error);
+    }
+    void ProcessReauthAccessTokenOver(const std::string& pluginId, const UserInfo* user, const SDKError& error) const {
+        onReauthAccessTokenOver.Raise(pluginId, user, error);
+    }
 };
 
 }  // namespace Plexor

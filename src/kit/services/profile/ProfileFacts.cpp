@@ -18,14 +18,14 @@ void Fill(Counted<std::string>& value, const std::string& fact) {
     if (value.Get().empty()) value = fact;
 }
 
-void TakeAttribution(StorageCommon& common, Plexor::AdjustPlugin& attribution) {
+void TakeAttribution(StorageCommon& common, Plexor::IAttributionProvider& attribution) {
     if (common.AdjustId.Get().empty()) common.AdjustId = attribution.GetTrackeeID();
-    Fill(common.InviteCode, attribution.InviteCode());
+    Fill(common.InviteCode, attribution.GetInviteCode());
     Fill(common.Idfa, attribution.GetIdfa());
     if (common.PlayerId != 0) attribution.SetSessionParameter("playerId", std::to_string(common.PlayerId.Get()));
     const std::string& instanceId = common.FirebaseInstanceId;
     if (!instanceId.empty()) attribution.SetPushToken(instanceId);
-    if (const Plexor::Attribution* const data = attribution.AttributionData()) {
+    if (const Plexor::Attribution* const data = attribution.GetAdjustAttribution()) {
         Fill(common.Marketing.Tracker, data->TrackerName);
         Fill(common.Marketing.Network, data->Network);
         Fill(common.Marketing.Campaign, data->Campaign);
@@ -52,7 +52,7 @@ void StorageManager::UpdateStorageCommon() {
     auto* const common = FindStorage<StorageCommon>();
     if (common == nullptr) return;
     common->Platform = DeviceHelper::GetPlatform();
-    if (Plexor::AdjustPlugin* const attribution = Plexor::SDK::GetInstance().adjustPlugin.Get()) {
+    if (Plexor::IAttributionProvider* const attribution = Plexor::SDK::GetInstance().adjustPlugin.Get()) {
         TakeAttribution(*common, *attribution);
     }
     Fill(common->DeviceType, DeviceHelper::GetDeviceType());

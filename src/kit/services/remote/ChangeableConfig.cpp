@@ -115,7 +115,7 @@ void ChangeableConfig::SetGroupId(const std::string& groupId) {
 }
 
 void ChangeableConfig::SetDataTrakerGroupId(const std::string& groupId) {
-    Plexor::AdjustPlugin* const attribution = Plexor::SDK::GetInstance().adjustPlugin.Get();
+    Plexor::IAttributionProvider* const attribution = Plexor::SDK::GetInstance().adjustPlugin.Get();
     if (groupId.empty() || attribution == nullptr) return;
     attribution->SetPartnerParameter("abtests", groupId);
     DebugUtil::Log("the attribution service knows the group {0}", groupId);

@@ -3,17 +3,19 @@
 #include <optional>
 #include <string>
 
+#include "engine/base/Ref.h"
 #include "engine/base/Tracked.h"
 #include "engine/device/AttributionService.h"
+#include "engine/scene/SceneObject.h"
 #include "kit/services/plugins/SDK.h"
 #include "plugins/settings/PluginsInfo.h"
 
 namespace Plexor {
 
 // The attribution service, under the tokens of the plug-in settings.
-class AdjustAdapter : public AdjustPlugin, public Ashvane::Engine::Tracked {
+class AdjustPlugin : public IAttributionProvider, public Ashvane::Engine::Tracked {
 public:
-    void Initialize();  // throws when the settings don't know the service
+    void Initialize() override;  // throws when the settings don't know the service
 
     // The information is a JSON object, whose members go with the event. One for "purchase" says what was paid, too.
     void TrackEvent(const std::string& eventId, std::int64_t secondsInUTC, const std::string& information) override;
@@ -24,8 +26,8 @@ public:
     std::string GetTrackeeID() override;
     std::string GetIdfa() override;
     std::string GetTrackerUrl(const std::string& name) override;
-    std::string InviteCode() override { return m_InviteCode; }
-    const Attribution* AttributionData() override { return m_AttributionData ? &*m_AttributionData : nullptr; }
+    std::string GetInviteCode() override { return m_InviteCode; }
+    const Attribution* GetAdjustAttribution() override { return m_AttributionData ? &*m_AttributionData : nullptr; }
 
 private:
     using Service = Ashvane::Engine::AttributionService;
@@ -35,6 +37,7 @@ private:
     void OnSourceChanged(const Service::Source& source);
 
     const AdjustConfigInfo* m_ConfigInfo = nullptr;
+    Ashvane::Engine::Ref<Ashvane::Engine::SceneObject> m_Agent;  // stands for the service in the scene
     std::string m_InviteCode;
     std::optional<Attribution> m_AttributionData;  // none before the service has answered
 };

@@ -1,11 +1,14 @@
-#include "plugins/attribution/AdjustAdapter.h"
+#include "plugins/attribution/AdjustPlugin.h"
 
 #include <charconv>
 
+#include "engine/assets/Assets.h"
+#include "engine/assets/Template.h"
 #include "engine/base/Error.h"
 #include "engine/base/Text.h"
 #include "engine/data/Faults.h"
 #include "engine/data/Json.h"
+#include "engine/scene/Objects.h"
 #include "kit/protocol/schema/bi.pb.h"
 #include "kit/runtime/DebugUtil.h"
 #include "kit/runtime/settings/ConfigurationController.h"
@@ -40,21 +43,30 @@ void AddPurchase(const Engine::Json& information, Engine::AttributionService::Oc
     event.TransactionId = information["transactionId"].ValueText();
 }
 
+Engine::SceneObject& CreateAgent() {
+    const auto* const original = Engine::Assets::Resource<Engine::Template>("Adjust");
+    if (original == nullptr || !original->HasOriginal()) throw Engine::Error("there is no template \"Adjust\"");
+    Engine::SceneObject& agent = Engine::Assets::Spawn(*original);
+    Engine::Persist(agent);
+    return agent;
+}
+
 }  // namespace
 
-void AdjustAdapter::Initialize() {
+void AdjustPlugin::Initialize() {
     m_ConfigInfo = PluginsInfoManager::Instance().GetPluginConfig<AdjustConfigInfo>("Adjust");
     if (m_ConfigInfo == nullptr) throw Engine::Error("the settings don't know \"Adjust\"");
     m_PluginDefine = {m_ConfigInfo->appToken, "Adjust", "1.0"};
     Service& service = Service::Current();
-    service.Reported.Add(Engine::Bind<&AdjustAdapter::OnReported>());
-    service.DeferredLink.Add(Engine::Bind<&AdjustAdapter::OnDeferredLink>());
-    service.SourceChanged.Add(Engine::Bind<&AdjustAdapter::OnSourceChanged>(*this));
-    service.Start({.AppToken = m_ConfigInfo->appToken, .DelaySeconds = 10});
-    DebugUtil::Log("the attribution service was started");
+    service.Reported.Add(Engine::Bind<&AdjustPlugin::OnReported>());
+    service.DeferredLink.Add(Engine::Bind<&AdjustPlugin::OnDeferredLink>());
+    service.SourceChanged.Add(Engine::Bind<&AdjustPlugin::OnSourceChanged>(*this));
+    m_Agent = &CreateAgent();
+    const bool isThere = service.Start({.AppToken = m_ConfigInfo->appToken, .DelaySeconds = 10});
+    DebugUtil::Log(isThere ? "the attribution service has started" : "there is no attribution service here");
 }
 
-void AdjustAdapter::TrackEvent(const std::string& eventId, std::int64_t, const std::string& information) {
+void AdjustPlugin::TrackEvent(const std::string& eventId, std::int64_t, const std::string& information) {
     Service::Occurrence event{.Token = m_ConfigInfo != nullptr ? m_ConfigInfo->GetValue(eventId) : ""};
     if (event.Token.empty()) return DebugUtil::LogWarning("config not contain the event : " + eventId);
     Engine::Faults faults;
@@ -70,27 +82,27 @@ void AdjustAdapter::TrackEvent(const std::string& eventId, std::int64_t, const s
     Service::Current().Track(event);
 }
 
-void AdjustAdapter::TrackEventWithToken(const std::string& eventToken) {
+void AdjustPlugin::TrackEventWithToken(const std::string& eventToken) {
     Service::Current().Track({.Token = eventToken});
 }
 
-void AdjustAdapter::SetSessionParameter(const std::string& key, const std::string& value) {
+void AdjustPlugin::SetSessionParameter(const std::string& key, const std::string& value) {
     Service::Current().SetSessionParameter(key, value);
 }
-void AdjustAdapter::SetPartnerParameter(const std::string& key, const std::string& value) {
+void AdjustPlugin::SetPartnerParameter(const std::string& key, const std::string& value) {
     Service::Current().SetPartnerParameter(key, value);
 }
-void AdjustAdapter::SetPushToken(const std::string& token) { Service::Current().SetPushToken(token); }
-std::string AdjustAdapter::GetTrackeeID() { return Service::Current().DeviceId(); }
-std::string AdjustAdapter::GetIdfa() { return Service::Current().AdvertisingId(); }
+void AdjustPlugin::SetPushToken(const std::string& token) { Service::Current().SetPushToken(token); }
+std::string AdjustPlugin::GetTrackeeID() { return Service::Current().DeviceId(); }
+std::string AdjustPlugin::GetIdfa() { return Service::Current().AdvertisingId(); }
 
-std::string AdjustAdapter::GetTrackerUrl(const std::string& name) {
+std::string AdjustPlugin::GetTrackerUrl(const std::string& name) {
     return Halvexkit::ConfigurationController::Instance().Tracker_Link_URL +
            (m_ConfigInfo != nullptr ? m_ConfigInfo->GetTrackerToken(name) : "");
 }
 
 // Neither ids of the device nor tokens.
-void AdjustAdapter::OnReported(const Service::Report& report) {
+void AdjustPlugin::OnReported(const Service::Report& report) {
     DebugUtil::Log("{0} {1}", report.IsSession ? "Session" : "Event",
                    report.Succeeded ? "tracked successfully!" : "tracking failed!");
     LogIfThere("Message: {0}", report.Message);
@@ -99,17 +111,19 @@ void AdjustAdapter::OnReported(const Service::Report& report) {
     if (!report.Succeeded) DebugUtil::Log("WillRetry: {0}", report.WillRetry);
 }
 
-void AdjustAdapter::OnDeferredLink(const std::string& link) {
+void AdjustPlugin::OnDeferredLink(const std::string& link) {
     DebugUtil::Log("Deferred deeplink reported!");
     if (link.empty()) DebugUtil::Log("Deeplink URL is null!");
 }
 
-void AdjustAdapter::OnSourceChanged(const Service::Source& source) {
+void AdjustPlugin::OnSourceChanged(const Service::Source& source) {
     using Halvexkit::Network::API::Protocol::BiEventCommon;
     DebugUtil::Log("Attribution changed!");
     LogIfThere("Tracker name: {0}", source.TrackerName);
     LogIfThere("Network: {0}", source.Network);
     LogIfThere("Campaign: {0}", source.Campaign);
+    LogIfThere("Adgroup: {0}", source.AdGroup);
+    LogIfThere("Creative: {0}", source.Creative);
     m_AttributionData = {source.TrackerName, source.Network,  source.Campaign,
                          source.AdGroup,     source.Creative, source.ClickLabel};
     if (source.TrackerName == "Invite" && !source.ClickLabel.empty()) m_InviteCode = source.ClickLabel;
