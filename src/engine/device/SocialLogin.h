@@ -44,7 +44,8 @@ public:
     virtual Pending<SocialReply> Ask(std::string method, std::string path, Fields fields);  // its graph of people
     virtual Pending<SocialReply> ShowAppRequest(std::string message);  // the player chooses to whom
     virtual void ShowShareLink(std::string link, std::string title, std::string text, std::string picture) {}
-    virtual void LogEvent(const std::string& name, const Fields& parameters = {}) {}  // for its own analytics
+    // For its own analytics, which add up the values of events of one name.
+    virtual void LogEvent(const std::string& name, const Fields& parameters = {}, double value = 0) {}
 
     static SocialLogin& Current();        // until another is used one that knows nobody: everything fails
     static void Use(SocialLogin& login);  // which must outlive its use

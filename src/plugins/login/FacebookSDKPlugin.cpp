@@ -201,8 +201,9 @@ void FacebookSDKPlugin::OnUserInfo(const SocialReply& reply) {
     if (!m_UserInfo) return Tell(over, Constants::kErrorNotLogin, 0, "should login first");
     Ashvane::Engine::Faults faults{.OnlyWhere = true};
     const Ashvane::Engine::Json person = Ashvane::Engine::Json::Parse(reply.Text, "the social network's reply", faults);
-    m_UserInfo->userName = person["name"].ValueText();
-    m_UserInfo->email = person["email"].ValueText();
+    const auto textOf = [&](const char* name) { return person[name].IsText() ? person[name].ValueText() : ""; };
+    m_UserInfo->userName = textOf("name");
+    m_UserInfo->email = textOf("email");
     Tell(over, Constants::kErrorSuccess, 0, "");
 }
 
@@ -219,9 +220,16 @@ void FacebookSDKPlugin::LogAdEvent(AD_Type type, AD_Event_Type event) {
     if (event != AD_Event_Type::Impression && event != AD_Event_Type::Click) {
         return DebugUtil::LogWarning("Ad Event Type Not Supported");
     }
-    if (!SocialLogin::Current().IsStarted()) return;
-    SocialLogin::Current().LogEvent(event == AD_Event_Type::Click ? "AdClick" : "AdImpression",
-                                    {{"ad_type", type == AD_Type::Interstitial ? "Interstitial" : "Rewarded"}});
+    LogEvent(event == AD_Event_Type::Click ? "AdClick" : "AdImpression",
+             {{"ad_type", type == AD_Type::Interstitial ? "Interstitial" : "Rewarded"}}, 1);
+}
+
+void FacebookSDKPlugin::LogPurchaseEvent(double price, const std::string& currency, const std::string& productId) {
+    LogEvent("Purchase", {{"currency", currency}, {"product_id", productId}}, price);
+}
+
+void FacebookSDKPlugin::LogEvent(const std::string& name, const SocialLogin::Fields& parameters, double value) {
+    if (SocialLogin::Current().IsStarted()) SocialLogin::Current().LogEvent(name, parameters, value);
 }
 
 }  // namespace Plexor

@@ -29,6 +29,7 @@ public:
     void RefreshUserInfo() override;  // his name and address
     void Logout() override;
     void LogAdEvent(AD_Type type, AD_Event_Type event) override;
+    void LogPurchaseEvent(double price, const std::string& currency, const std::string& productId) override;
 
 private:
     using Result = Ashvane::Engine::SocialLogin::Result;
@@ -41,6 +42,7 @@ private:
     void OnReauthorised(const Result* result);
     void OnPermissionChanged(const Result* result);
     void OnUserInfo(const Ashvane::Engine::SocialReply& reply);
+    static void LogEvent(const std::string& name, const Ashvane::Engine::SocialLogin::Fields& parameters, double value);
     void TakeToken();
     void Tell(Process process, int error, int channelError, const std::string& text) const;
     void OnGameShown(bool isShown);

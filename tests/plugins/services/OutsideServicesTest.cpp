@@ -14,6 +14,7 @@
 #include "kit/services/plugins/SDK.h"
 #include "kit/services/remote/ChangeableConfig.h"
 #include "kit/services/remote/FirebaseState.h"
+#include "plugins/ads/AdType.h"
 #include "plugins/ads/IronSourcePlugin.h"
 #include "plugins/settings/EncryptDecrypt.h"
 
@@ -42,8 +43,15 @@ public:
     void LogOut() override { Present.reset(); }
     const Token* CurrentToken() override { return Present ? &*Present : nullptr; }
     Pending<> RefreshToken() override { return Start(); }
+    void LogEvent(const std::string& name, const Fields&, double value) override { Events.emplace_back(name, value); }
+    Pending<Engine::SocialReply> Ask(std::string, std::string, Fields) override {
+        const Promise<Engine::SocialReply> answer;
+        answer.Set({"", R"({"name": "Ann", "email": 5})"});
+        return answer.Result();
+    }
 
     std::vector<std::string> Asked;
+    std::vector<std::pair<std::string, double>> Events;
     Result Next;
     std::optional<Token> Present;
 };
@@ -147,6 +155,33 @@ TEST_F(OutsideServicesTest, PlayersLogInAndOut) {
     EXPECT_EQ(Engine::Time::Scale(), 1);
 }
 
+TEST_F(OutsideServicesTest, WhatNeedsAPlayerAsksForTheLoginFirst) {
+    SDK& services = Started();
+    std::vector<std::pair<int, std::string>> ends;
+    const auto ended = Engine::BindClosure<const std::string&, const UserInfo*, const SDKError&>(
+        Owner, [&](const std::string&, const UserInfo* user, const SDKError& error) {
+            ends.emplace_back(error.err, user != nullptr ? user->userName : "nobody");
+        });
+    services.loginDispatcher.onRefreshUserInfoOver.Add(ended);
+    services.loginDispatcher.onChangePermissionOver.Add(ended);
+    const auto ask = [&] {
+        services.loginService->RefreshUserInfo();
+        World.Frame();
+        services.loginService->ChangePermission({Constants::kUserPermissionPublish});
+        World.Frame();
+    };
+    ask();
+    services.loginService->Login({Constants::kUserPermissionLoginToken});
+    ask();
+    EXPECT_THAT(ends, ElementsAre(Pair(Constants::kErrorNotLogin, "nobody"), Pair(Constants::kErrorNotLogin, "nobody"),
+                                  Pair(0, "Ann"), Pair(0, "Ann")));
+    EXPECT_THAT(People.Asked, ElementsAre("publish_actions"));
+
+    services.loginService->LogAdEvent(AD_Type::Banner, AD_Event_Type::Click);
+    services.loginService->LogAdEvent(AD_Type::RewardVideo, AD_Event_Type::Click);
+    EXPECT_THAT(People.Events, ElementsAre(Pair("AdClick", 1)));
+}
+
 TEST_F(OutsideServicesTest, PurchasesAreCountedWithTheirPrice) {
     SDK& services = Started();
     services.dataProvider->TrackEvent("unknown", 0, "{}");
@@ -207,6 +242,13 @@ TEST_F(OutsideServicesTest, OffersAreWaitedForAndPaidOut) {
     EXPECT_THAT(Wall.Shown, ElementsAre("wall"));
     EXPECT_THAT(opened, ElementsAre(false, true));
     EXPECT_THAT(closed, ElementsAre(true));
+
+    std::vector<int> earned;
+    Halvexkit::EventManager::Instance().Subscribe(Engine::BindClosure<const Halvexkit::AdsOnCurrencySpend&>(
+        Owner, [&](const Halvexkit::AdsOnCurrencySpend& event) { earned.push_back(event.cut); }));
+    Wall.Credited.Raise(0, 25);
+    Wall.Credited.Raise(25, 50);
+    EXPECT_THAT(earned, ElementsAre(25));
 }
 
 }  // namespace
