@@ -21,8 +21,8 @@ void Write(const std::string& path, std::string_view bytes, Faults& faults) {
 }
 
 // For the build, which packs the tables again when a file of theirs changes, comes or goes. A file that is put back may
-// be old, but its folder isn't.
-void WriteSources(const std::string& content, const std::string& out, Faults& faults) {
+// be old, but its folder isn't. As long as something is wrong, they are packed each time: "mended" is never there.
+void WriteSources(const std::string& content, const std::string& out, bool isSound, Faults& faults) {
     const auto marked = [](std::string path) {
         for (std::size_t i = 0; (i = path.find_first_of(" $", i)) != path.npos; i += 2) {
             path.insert(i, path[i] == '$' ? "$" : "\\");
@@ -34,14 +34,15 @@ void WriteSources(const std::string& content, const std::string& out, Faults& fa
     Tables::ForEachTable(all, [&](std::string_view name, const auto&) {
         sources += " " + marked(fmt::format("{}/tables/{}.csv", content, name));
     });
+    if (!isSound) sources += " " + marked(out + "/mended");
     Write(out + "/sources.d", sources + "\n", faults);
 }
 
 // Without `Rows` the game says that it can't start.
 void Pack(const std::string& content, const std::string& out, Faults& faults) {
     Faults mistakes;
-    WriteSources(content, out, faults);
     const PackedTables tables = PackTables(content + "/tables", mistakes);
+    WriteSources(content, out, !mistakes, faults);
     Json entries = Json::Array({});
     const auto add = [&](const char* address, const std::string& bytes) {
         const std::string file = std::string(address) + ".bytes";

@@ -265,11 +265,12 @@ def write(file, tree):
     file.write_text(json.dumps(tree, indent=1) + '\n', encoding='utf-8')
 
 
-def write_sources(out, files):
+def write_sources(out, files, isSound):
     """For the build, which runs this again when one of them changes, comes or goes. A file that is put back may be old, but
-    its folder isn't."""
-    folders = {file.parent for file in files}
-    names = [str(file).replace('$', '$$').replace(' ', '\\ ') for file in (out / 'catalogue.json', *files, *sorted(folders))]
+    its folder isn't. As long as something is wrong, this runs each time: "mended" is never there."""
+    folders = sorted({file.parent for file in files})
+    files = (out / 'catalogue.json', *files, *folders, *([] if isSound else [out / 'mended']))
+    names = [str(file).replace('$', '$$').replace(' ', '\\ ') for file in files]
     (out / 'sources.d').write_text(f'{names[0]}: {" ".join(names[1:])}\n', encoding='utf-8')
 
 
@@ -324,11 +325,12 @@ def find_faults(plans, rooms):
 
 def main(content, out):
     out.mkdir(parents=True, exist_ok=True)
-    plan, table, scene = content / 'rooms.txt', content / 'tables' / 'LevelRoom.csv', content / 'scenes' / 'FirstScene.json'
-    write_sources(out, (plan, table, scene))
+    sources = [content / name for name in ('rooms.txt', 'tables/LevelRoom.csv', 'scenes/FirstScene.json')]
+    plan, table, scene = sources
     text = read_text(plan)
     if not text and (out / 'catalogue.json').exists():  # the rooms stay as they were
         write(out / 'faults.json', [UNREADABLE])
+        write_sources(out, sources, isSound=False)
         return (out / 'catalogue.json').touch()
     plans = read_plans(text or '')
     rooms = read_rooms(read_text(table) or '')
@@ -350,6 +352,7 @@ def main(content, out):
         if plan in plans and plans[plan].floor:
             build(name, 'scene', Room(plans[plan], offset, theme if theme in CHAPTERS else '1').scene(kind))
     write(out / 'faults.json', faults)
+    write_sources(out, sources, isSound=not faults)
     write(out / 'catalogue.json', catalogue)
 
 

@@ -1,5 +1,6 @@
 #include "engine/app/CheckContent.h"
 
+#include <algorithm>
 #include <iostream>
 #include <set>
 #include <string>
@@ -17,6 +18,8 @@
 #include "engine/base/PerWorld.h"
 #include "engine/base/Ref.h"
 #include "engine/data/LaterKinds.h"
+#include "engine/navigation/Columns.h"
+#include "engine/physics/BoxCollider.h"
 
 namespace Ashvane::Engine {
 
@@ -36,10 +39,24 @@ struct Told : Tracked {
     }
 };
 
-// Whoever moves parts of a figure that aren't there says so.
-void CheckMachines(const Asset& asset) {
+// A floor that nobody could walk on, a wall that is less than nothing.
+void CheckBox(const BoxCollider& box, const std::string& file, Faults& faults) {
+    const auto [x, y, z] = box.Size;
+    std::string mistake;
+    if (std::min({x, y, z}) < 0) mistake = "the size of its BoxCollider can't be less than 0";
+    if (std::max(x, z) > WidestWorld) mistake = fmt::format("its BoxCollider is larger than {} metres", WidestWorld);
+    const std::string line = fmt::format("\"{}\": {}", box.Object().Name, mistake);
+    const bool isTold =
+        std::ranges::any_of(faults.Texts, [&](const std::string& text) { return text.ends_with(line); });
+    if (!mistake.empty() && !isTold) faults.AddAt(file, line);  // not again for each instance of a template
+}
+
+// Whoever moves parts of a figure that aren't there says so himself.
+void CheckParts(const Asset& asset, Faults& faults) {
     const auto* const figure = dynamic_cast<const Template*>(&asset);
     if (figure == nullptr) return;
+    const std::string file = PerWorld<AssetStore>().FileOf(asset.Address);
+    for (const BoxCollider* const box : figure->Original().Below<BoxCollider>(true)) CheckBox(*box, file, faults);
     for (const Animator* const animator : figure->Original().Below<Animator>(true)) {
         if (animator->Machine) Rig(animator->Object(), *animator->Machine);
     }
@@ -58,8 +75,8 @@ bool CheckContent(const Faults& found) {
         if (store.ComesLater(address)) continue;
         if (Asset* const asset = store.Hold(address)) loaded.push_back(asset);  // else it has said itself what is wrong
     }
-    for (const Asset* const asset : loaded) CheckMachines(*asset);
     Faults faults;
+    for (const Asset* const asset : loaded) CheckParts(*asset, faults);
     CheckFirstScenes(faults);
     for (const auto check : PerWorld<ContentChecks>().All) check(faults);
     for (const std::string& text : faults.Texts) Log::Write(LogLevel::Error, text);
