@@ -42,6 +42,23 @@ TEST_F(MonsterAttackTest, AnAttackLastsAsLongAsItsSkillAndRemembersWhetherSometh
     EXPECT_TRUE(m_Ground.Succeeds(husk, 0.1f));
 }
 
+TEST_F(MonsterAttackTest, TheMarkOfABlowGoesWhenTheBlowWontCome) {
+    const auto marked = [] {
+        const Engine::SceneObject* const pool = Engine::FindRoot("VFX_POOL");
+        const Engine::SceneObject* const mark = pool != nullptr ? pool->Child("EF_Warn_30101") : nullptr;
+        const Engine::SceneObject* const loose = Engine::FindRoot("EF_Warn_30101");
+        return (mark != nullptr && mark->ActiveInHierarchy()) || (loose != nullptr && loose->ActiveInHierarchy());
+    };
+    for (const bool dies : {false, true}) {
+        MonsterActor& husk = m_Ground.AddMonster(Husk, {2, 0, 0});
+        m_Ground.Try(husk, R"({ "kind": "AttackByID", "SkillId": 30101, "Attacking": "$Flag", "AbilityHit": "$Hit" })");
+        EXPECT_TRUE(m_Ground.RunUntil(marked, 0.3f));
+        dies ? husk.ForceDie(false) : husk.SkillDirector().Interrupt();
+        m_Ground.World.Frames(2);
+        EXPECT_FALSE(marked()) << dies;
+    }
+}
+
 TEST_F(MonsterAttackTest, AnInterruptedAttackHearsNothingMore) {
     MonsterActor& husk = m_Ground.AddMonster(Husk, {});
     m_Ground.Try(husk, R"({ "kind": "AttackByID", "SkillId": 30101, "Attacking": "$Flag", "AbilityHit": "$Hit" })");

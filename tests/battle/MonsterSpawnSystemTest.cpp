@@ -74,6 +74,15 @@ TEST_F(MonsterSpawnSystemTest, AClearedOrLeftRoomGetsNoMoreMonsters) {
     EXPECT_EQ(Expected(), 0);
 }
 
+TEST_F(MonsterSpawnSystemTest, WhoIsDyingWhenARoomIsClearedFallsToTheEnd) {
+    m_Ground.AddMonster(Husk, {}).ForceDie(false);
+    m_System.ClearAllMonster();
+    m_Ground.World.Frames(5);
+    EXPECT_THAT(m_System.AllMonsters(), IsEmpty());
+    EXPECT_NE(Engine::FindRoot("MonsterHusk"), nullptr);
+    EXPECT_TRUE(m_Ground.RunUntil([] { return Engine::FindRoot("MonsterHusk") == nullptr; }, 3));
+}
+
 TEST_F(MonsterSpawnSystemTest, FindsWhoIsNearOverTheGround) {
     MonsterActor &near = m_Ground.AddMonster(Husk, {3, 0, 4}), &far = m_Ground.AddMonster(Husk, {0, 0, 5.5f});
     near.GetBehaviorTree().Stop(true), far.GetBehaviorTree().Stop(true);
