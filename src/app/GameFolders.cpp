@@ -6,7 +6,6 @@
 #include "actors/ActorKinds.h"
 #include "app/AppKinds.h"
 #include "app/CheckNamesInCode.h"
-#include "app/ComingKinds.h"
 #include "app/GameSystems.h"
 #include "battle/BattleKinds.h"
 #include "battle/tasks/CheckTrees.h"
@@ -48,11 +47,25 @@ void AddContentChecks() {
 
 const std::vector<void (*)()>& GameFolders() {
     static const std::vector<void (*)()> folders{
-        AnnounceComingKinds, AddGameSystems,  AddAppKinds,      AddCoreKinds,
-        AddBattleKinds,      AddEffectKinds,  AddSoundKinds,    AddCombatKinds,
-        AddActorKinds,       AddAbilityKinds, AddUIKinds,       AddScreenKinds,
-        AddLevelKinds,       AddSampleKinds,  AddArenaKinds,    AddPluginKinds,
-        AddDeliveryKinds,    WaitForSystems,  AddContentChecks, Halvexkit::SystemInfomation::RequestADID,
+        AddGameSystems,
+        AddAppKinds,
+        AddCoreKinds,
+        AddBattleKinds,
+        AddEffectKinds,
+        AddSoundKinds,
+        AddCombatKinds,
+        AddActorKinds,
+        AddAbilityKinds,
+        AddUIKinds,
+        AddScreenKinds,
+        AddLevelKinds,
+        AddSampleKinds,
+        AddArenaKinds,
+        AddPluginKinds,
+        AddDeliveryKinds,
+        WaitForSystems,
+        AddContentChecks,
+        Halvexkit::SystemInfomation::RequestADID,
     };
     return folders;
 }

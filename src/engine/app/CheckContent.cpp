@@ -17,7 +17,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
 #include "engine/base/Ref.h"
-#include "engine/data/LaterKinds.h"
 #include "engine/navigation/Columns.h"
 #include "engine/physics/BoxCollider.h"
 
@@ -72,7 +71,6 @@ bool CheckContent(const Faults& found) {
     const std::vector<std::string> addresses = store.Addresses();
     std::vector<Asset*> loaded;
     for (const std::string& address : addresses) {
-        if (store.ComesLater(address)) continue;
         if (Asset* const asset = store.Hold(address)) loaded.push_back(asset);  // else it has said itself what is wrong
     }
     Faults faults;
@@ -82,10 +80,7 @@ bool CheckContent(const Faults& found) {
     for (const std::string& text : faults.Texts) Log::Write(LogLevel::Error, text);
     const std::size_t mistakes = found.Texts.size() + told.Lines.size();
     for (Asset* const asset : loaded) store.Release(*asset);
-    int later = 0;
-    for (const auto& [kind, count] : LaterKinds::LeftOut()) later += count;
-    std::cout << fmt::format("{} assets, {} mistake{}; {} entries are of kinds that come later\n", addresses.size(),
-                             mistakes, mistakes == 1 ? "" : "s", later);
+    std::cout << fmt::format("{} assets, {} mistake{}\n", addresses.size(), mistakes, mistakes == 1 ? "" : "s");
     return mistakes == 0;
 }
 

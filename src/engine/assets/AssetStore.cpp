@@ -13,7 +13,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
 #include "engine/data/Kinds.h"
-#include "engine/data/LaterKinds.h"
 #include "engine/files/Files.h"
 #include "engine/loop/MainThread.h"
 
@@ -148,13 +147,6 @@ Asset* AssetStore::HoldForLoading(std::string_view address, const std::string& w
 void AssetStore::Expect(std::string_view address, const std::string& where) {
     if (Knows(address) || !m_Missed.emplace(address).second || !m_KnowsAll) return;
     Log::Write(LogLevel::Error, fmt::format("{}: there is no asset \"{}\"", where, address));
-}
-
-bool AssetStore::ComesLater(std::string_view address) const {
-    for (const Catalogue& catalogue : m_Catalogues) {
-        if (const auto* const entry = catalogue.Find(address)) return LaterKinds::LeftOut().contains(entry->Kind);
-    }
-    return false;
 }
 
 std::string AssetStore::FileOf(std::string_view address) const {

@@ -23,7 +23,6 @@ public:
     void AddCatalogue(Catalogue catalogue);
     bool Knows(std::string_view addressOrLabel) const;
     std::vector<std::string> Labelled(std::string_view addressOrLabel) const;
-    bool ComesLater(std::string_view address) const;     // its kind is announced, no code knows it yet
     std::string FileOf(std::string_view address) const;  // as messages name it; empty when there is none
     std::vector<std::string> Addresses(std::string_view kind = {}) const;  // of one kind, or all of them, for checks
 

@@ -8,7 +8,6 @@
 #include "engine/assets/Template.h"
 #include "engine/base/PerWorld.h"
 #include "engine/data/Kinds.h"
-#include "engine/data/LaterKinds.h"
 #include "engine/data/Plausible.h"
 #include "engine/data/Read.h"
 #include "engine/scene/Layers.h"
@@ -89,7 +88,7 @@ void TreeReader::AddOverrides(const Json& set, SceneObject& instance) {
         });
         if (found != components.end()) {
             m_Fields.push_back({&fields, *found, &instance});
-        } else if (!LaterKinds::LeftOut().contains(kind)) {
+        } else {
             m_Faults.Add(fields, "the template has no such component");
         }
     }

@@ -1,7 +1,6 @@
 #include "engine/behaviour/TreeAsset.h"
 
 #include <algorithm>
-#include <numeric>
 #include <utility>
 
 #include "engine/assets/AssetFile.h"
@@ -9,7 +8,6 @@
 #include "engine/behaviour/Behaviour.h"
 #include "engine/behaviour/DescribeNodes.h"
 #include "engine/behaviour/TreeOwner.h"
-#include "engine/data/LaterKinds.h"
 
 namespace Ashvane::Engine {
 
@@ -18,11 +16,6 @@ namespace {
 struct TreeBeingRead {
     Blackboard* Variables = nullptr;
 };
-
-int CountLeftOut() {
-    const auto& kinds = LaterKinds::LeftOut();
-    return std::accumulate(kinds.begin(), kinds.end(), 0, [](int sum, const auto& kind) { return sum + kind.second; });
-}
 
 bool IsWhole(TreeNode& root) {
     bool whole = true;
@@ -58,7 +51,6 @@ void TreeAsset::Read(const Json& tree, Faults& faults) {
     }
     for (const auto& [name, type] : tree["variables"].Members()) AddVariable(name, type.ValueText());
     Blackboard* const outer = std::exchange(PerWorld<TreeBeingRead>().Variables, &Variables);
-    const int leftOut = CountLeftOut();
     Engine::Read(tree["root"], Root, faults);
     for (const auto& [event, node] : tree["events"].Members()) {
         Handler handler{event, nullptr};
@@ -66,7 +58,7 @@ void TreeAsset::Read(const Json& tree, Faults& faults) {
         if (handler.Root != nullptr) Handlers.push_back(std::move(handler));
     }
     PerWorld<TreeBeingRead>().Variables = outer;
-    if (CountLeftOut() > leftOut || faults) return;
+    if (faults) return;
     if (Root == nullptr) {
         faults.Add(tree, "a tree needs a root");
     } else if (!IsWhole(*Root) ||

@@ -5,7 +5,6 @@
 #include <algorithm>
 
 #include "engine/base/Error.h"
-#include "engine/data/LaterKinds.h"
 
 namespace Ashvane::Engine {
 
@@ -46,7 +45,7 @@ int KindNames::Choose(const Json& entry, Faults& faults) const {
     }
     const std::string kind = name.ValueText();
     const int index = Find(kind);
-    if (index < 0 && !LaterKinds::Meet(kind)) {
+    if (index < 0) {
         std::vector<std::string_view> kinds;
         kinds.reserve(m_ByKind.size());
         for (const auto& [known, index] : m_ByKind) kinds.push_back(known);

@@ -37,8 +37,8 @@ public:
     static const Entry* Find(std::string_view kind) { return At(PerWorld<Kinds>().m_Names.Find(kind)); }
     static const Entry* Of(const Base& thing) { return At(PerWorld<Kinds>().m_Names.Of(typeid(thing))); }
 
-    // By the entry's "kind"; one without members may be just its kind. None when the kind isn't known, which is a fault
-    // unless it comes later.
+    // By the entry's "kind"; one without members may be just its kind. None when the kind isn't known, which is a
+    // fault.
     static const Entry* Choose(const Json& entry, Faults& faults) {
         return At(PerWorld<Kinds>().m_Names.Choose(entry, faults));
     }

@@ -2,7 +2,6 @@
 #include <map>
 
 #include "engine/data/Kinds.h"
-#include "engine/data/LaterKinds.h"
 #include "engine/data/OrderedMap.h"
 
 namespace Ashvane::Engine {
@@ -85,7 +84,6 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* bytes, std::size_t siz
     const WorldState world;
     Kinds<Action>::Add<Wait>("Wait");
     Kinds<Action>::Add<Sequence>("Sequence");
-    LaterKinds::Expect({"Later"});
     CheckText({reinterpret_cast<const char*>(bytes), size});
     return 0;
 }

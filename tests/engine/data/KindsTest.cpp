@@ -3,13 +3,11 @@
 #include <gmock/gmock.h>
 
 #include "engine/base/Error.h"
-#include "engine/data/LaterKinds.h"
 
 namespace Ashvane::Engine {
 namespace {
 
 using testing::ElementsAre;
-using testing::Pair;
 
 struct Action {
     virtual ~Action() = default;
@@ -70,15 +68,6 @@ TEST_F(KindsTest, SayWhatIsWrongWithAnEntry) {
         m_Faults.Texts,
         ElementsAre("Husk.json: /Steps/0/kind: unknown kind \"Hti\", valid: Hit, Idle, Sequence",
                     "Husk.json: /Steps/1: it doesn't say its \"kind\"", "Husk.json: /Steps/2/Damage: unknown member"));
-}
-
-TEST_F(KindsTest, LeaveOutWhatComesLaterUntilItIsThere) {
-    LaterKinds::Expect({"Dance", "Hit", "Sing"});
-    const auto action = Make(R"({"kind":"Sequence","Steps":[{"kind":"Dance","Steps":3},{"kind":"Idle"},"Dance"]})");
-    EXPECT_THAT(m_Faults.Texts, ElementsAre());
-    EXPECT_EQ(dynamic_cast<Sequence&>(*action).Steps.size(), 1u);
-    EXPECT_THAT(LaterKinds::LeftOut(), ElementsAre(Pair("Dance", 2), Pair("Hit", 0), Pair("Sing", 0)));
-    EXPECT_NE(Make(R"({"kind":"Hit"})"), nullptr);  // it exists by now
 }
 
 TEST_F(KindsTest, RefuseWhatOnlyAProgrammerCanMixUp) {
