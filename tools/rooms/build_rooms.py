@@ -34,6 +34,12 @@ ROOM_LIGHT = {  # the same where a room has a mood of its own, and the light fro
     'Challenge': (('#FF7E96', 0.6), '#FF8A70'),
     'Boss': (('#A070FF', 0.5), '#FF6A4A'),
 }
+DRESSING = {  # by theme: what hangs on walls and lies at railings without a lamp, and what rises behind walls
+    '1': {'behind': 'Ruin'},
+    '2': {'Wall': 'Shields', 'Railing': 'Embers', 'behind': 'Chimney'},
+    '3': {'Wall': 'Ivy', 'Railing': 'Flowers', 'behind': 'Cypresses'},
+    '4': {'Wall': 'OathTablet', 'Railing': 'Candles', 'behind': 'OathHand'},
+}
 FIGURES_LIGHT, BEHIND = '#FFF1DC', '#8FA6FF'
 THINGS = {
     'P': 'Pillar',
@@ -131,11 +137,21 @@ class Room:
                 hides = (cell[0] - 1, cell[1] + 1) in self.plan.floor  # a wall would stand before this tile
                 wall = side in FAR and beside in self.outside and not hides
                 name = self.lot.choice(['Wall'] * 5 + ['WallBroken']) if wall else 'Railing'
+                at = {'position': self.edge(cell, side), 'rotation': [0, INTO[side][2], 0]}
+                dressing = DRESSING[self.theme]
                 if self.isLit(cell, side, name):
+                    yield self.lamp(cell, side, name + 'Lamp')
                     name += 'Lamp'
-                    yield self.lamp(cell, side, name)
+                elif name in dressing:
+                    yield thing('Ornament', model=f'models/{dressing[name]}.glb', **at)
+                if wall and sum(cell) % 3 == 0 and self.isFree(beside):
+                    yield thing('Skyline', model=f'models/{dressing["behind"]}.glb', **at)
                 higher = {'scale': [1, 1.006, 1]} if wall and side[1] == 'x' else {}  # where two meet, their tops don't fight
-                yield {'template': name, 'position': self.edge(cell, side), 'rotation': [0, INTO[side][2], 0], **higher}
+                yield {'template': name, **at, **higher}
+
+    def isFree(self, cell):
+        """Nothing is walked on behind this place, where something tall would stand in the picture."""
+        return not any((cell[0] - up, cell[1] + right) in self.plan.cells for up in range(3) for right in range(3))
 
     def isLit(self, cell, side, name):
         """Every second wall and every third railing has a lamp."""

@@ -1,5 +1,5 @@
 #!/usr/bin/python3
-"""Models everything in content/models: build.py [heroes monsters room props]
+"""Models everything in content/models: build.py [heroes monsters room chapters props]
 
 Needs blender and python3-numpy. Takes about 20 s.
 """
@@ -48,6 +48,18 @@ MODELS = {
         "Gate": "two leaves that open towards -z; Active: light in the open way",
         "Brazier": "fire bowl",
         "HubShrine": "heart of the hub, 5.8 m across",
+    },
+    "chapters": {
+        "Ruin": "columns behind a wall of the Broken Terraces",
+        "Shields": "on a wall of the Bronze Quarter",
+        "Embers": "in the floor at a railing of the Bronze Quarter",
+        "Chimney": "behind a wall of the Bronze Quarter",
+        "Ivy": "on a wall of the Sunken Gardens",
+        "Flowers": "at the foot of a railing of the Sunken Gardens",
+        "Cypresses": "behind a wall of the Sunken Gardens",
+        "OathTablet": "on a wall of the last chapter",
+        "Candles": "at the foot of a railing of the last chapter",
+        "OathHand": "behind a wall of the last chapter",
     },
     "props": {
         "StatueZeus": "god flagstone of Zeus",
