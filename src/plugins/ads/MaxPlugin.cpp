@@ -91,11 +91,13 @@ void MaxPlugin::LoadLater(std::string_view kind, const std::string& unit, std::f
 
 void MaxPlugin::Load(AdFormat format) {
     const std::string& unit = m_AdUnitIds[int(format)];
-    LoadLater(format == AdFormat::Rewarded ? "rewarded" : "inter", unit, [format, unit] { Networks().Load(format, unit); });
+    LoadLater(format == AdFormat::Rewarded ? "rewarded" : "inter", unit,
+              [format, unit] { Networks().Load(format, unit); });
 }
 
 void MaxPlugin::Create(AdView view, const std::string& unit) {
-    LoadLater(view == AdView::Banner ? "banner" : "mrec", unit, [view, unit] { Networks().Create(view, unit, {0, 0, 0, 0}); });
+    LoadLater(view == AdView::Banner ? "banner" : "mrec", unit,
+              [view, unit] { Networks().Create(view, unit, {0, 0, 0, 0}); });
 }
 
 void MaxPlugin::HandleLoad(AD_Type type) {

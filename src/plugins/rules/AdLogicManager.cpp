@@ -46,7 +46,8 @@ LogTexts TextsOf(AD_Type type) {
         case AD_Type::Mrec:
             return {"尝试展示Mrec ：{0}", "不能曝Mrec{0}广告位，原因是：{1}", "Mrec 缺少{0}类型委托！！！"};
         default:
-            return {"尝试展示OfferWall ：{0}", "不能曝OfferWall{0}广告位，原因是：{1}", "OfferWall 缺少{0}类型委托！！！"};
+            return {"尝试展示OfferWall ：{0}", "不能曝OfferWall{0}广告位，原因是：{1}",
+                    "OfferWall 缺少{0}类型委托！！！"};
     }
 }
 

@@ -74,8 +74,9 @@ TEST_F(AdConfigTest, TheCheckOfContentNamesWhatKeepsNetworksAway) {
                       "IronSource": {"ExclusivehMaxAndroid": true}}})");
     Ashvane::Engine::Faults faults;
     CheckPluginsInfo(faults);
-    EXPECT_THAT(faults.Texts, testing::ElementsAre(HasSubstr("\"Nobody\""), HasSubstr("the unit \"film\" has no floor"),
-                                                   HasSubstr("\"MAX\" needs a unit"), HasSubstr("\"IronSource\" needs a place")));
+    EXPECT_THAT(faults.Texts,
+                testing::ElementsAre(HasSubstr("\"Nobody\""), HasSubstr("the unit \"film\" has no floor"),
+                                     HasSubstr("\"MAX\" needs a unit"), HasSubstr("\"IronSource\" needs a place")));
 }
 
 std::shared_ptr<AdsUnitDefine> Unit(float floor, int weight) {

@@ -195,8 +195,8 @@ TEST_F(OutsideServicesTest, PurchasesAreCountedWithTheirPrice) {
     services.dataProvider->TrackEvent("unknown", 0, "{}");
     services.dataProvider->TrackEvent("purchase", 0, R"({"price": 1.5})");
     services.dataProvider->TrackEvent("purchase", 0, "no object");
-    services.dataProvider->TrackEvent(
-        "purchase", 0, R"({"price": "inf", "currency": "EUR", "transactionId": "x", "isTest": false})");
+    services.dataProvider->TrackEvent("purchase", 0,
+                                      R"({"price": "inf", "currency": "EUR", "transactionId": "x", "isTest": false})");
     EXPECT_TRUE(Origins.Tracked.empty());
     const std::string bought = R"({"price": "1.5", "currency": "EUR", "transactionId": "x", "isTest": )";
     services.dataProvider->TrackEvent("purchase", 0, bought + "false}");
