@@ -12,6 +12,7 @@ namespace Ashvane::Engine {
 // What the social network answers. Without an error the reply counts, which is JSON.
 struct SocialReply {
     std::string Error, Text;
+    bool IsCancelled = false;  // by the player: there is no reply
 };
 
 // The social network's login, an outside service. What it doesn't offer fails.

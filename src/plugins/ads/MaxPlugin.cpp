@@ -82,20 +82,22 @@ void MaxPlugin::Listen(AdFormat format) {
 }
 
 // Requests for one unit that follow each other closely are one.
-void MaxPlugin::LoadLater(const std::string& unit, std::function<void()> load) {
+void MaxPlugin::LoadLater(std::string_view kind, const std::string& unit, std::function<void()> load) {
     constexpr int pause = 2000;  // milliseconds
     if (unit.empty()) return;
-    DebugUtil::Log("MaxPlugin : plan to load adUnit {0}.", unit);
+    DebugUtil::Log("MaxPlugin : plan to load {0} adUnit {1}.", kind, unit);
     Halvexkit::DelayActionManager::Instance().DebounceInMainThread(unit, pause, BindClosure<>(*this, std::move(load)));
 }
 
 void MaxPlugin::Load(AdFormat format) {
     const std::string& unit = m_AdUnitIds[int(format)];
-    LoadLater(unit, [format, unit] { Networks().Load(format, unit); });
+    LoadLater(format == AdFormat::Rewarded ? "rewarded" : "inter", unit,
+              [format, unit] { Networks().Load(format, unit); });
 }
 
 void MaxPlugin::Create(AdView view, const std::string& unit) {
-    LoadLater(unit, [view, unit] { Networks().Create(view, unit, {0, 0, 0, 0}); });
+    LoadLater(view == AdView::Banner ? "banner" : "mrec", unit,
+              [view, unit] { Networks().Create(view, unit, {0, 0, 0, 0}); });
 }
 
 void MaxPlugin::HandleLoad(AD_Type type) {

@@ -3,6 +3,7 @@
 #include <array>
 #include <functional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/base/Tracked.h"
@@ -38,7 +39,7 @@ public:
 private:
     void OnStarted();
     void Listen(Ashvane::Engine::AdFormat format);
-    void LoadLater(const std::string& unit, std::function<void()> load);
+    void LoadLater(std::string_view kind, const std::string& unit, std::function<void()> load);
     void Load(Ashvane::Engine::AdFormat format);
     void Create(Ashvane::Engine::AdView view, const std::string& unit);
     void OnFrame(float delta);

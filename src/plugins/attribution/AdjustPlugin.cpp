@@ -1,6 +1,7 @@
 #include "plugins/attribution/AdjustPlugin.h"
 
 #include <charconv>
+#include <cmath>
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
@@ -32,7 +33,8 @@ void AddPurchase(const Engine::Json& information, Engine::AttributionService::Oc
                       isTest = Engine::Utf16::ToLower(information["isTest"].ValueText());
     double revenue = 0;
     const auto [end, error] = std::from_chars(price.data(), price.data() + price.size(), revenue);
-    if (error != std::errc() || end != price.data() + price.size()) throw Engine::Error("the price is no number");
+    if (error != std::errc() || end != price.data() + price.size() || !std::isfinite(revenue))
+        throw Engine::Error("the price is no number");
     if (isTest != "true" && isTest != "false") throw Engine::Error("isTest is neither true nor false");
     for (const char* const name : {"currency", "transactionId"}) {
         if (!information.Has(name)) throw Engine::Error(std::string(name) + " is missing");

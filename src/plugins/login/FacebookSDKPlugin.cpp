@@ -197,6 +197,7 @@ void FacebookSDKPlugin::RefreshUserInfo() {
 
 void FacebookSDKPlugin::OnUserInfo(const SocialReply& reply) {
     constexpr Process over = &UserLoginDispatcher::ProcessRefreshUserInfoOver;
+    if (reply.IsCancelled) return Tell(over, Constants::kErrorUserCanceled, 0, "canceled");
     if (!reply.Error.empty()) return Tell(over, Constants::kErrorChannelError, -1, reply.Error);
     if (!m_UserInfo) return Tell(over, Constants::kErrorNotLogin, 0, "should login first");
     Ashvane::Engine::Faults faults{.OnlyWhere = true};

@@ -5,8 +5,9 @@
 #include "kit/protocol/schema/bi.pb.h"
 #include "kit/runtime/DebugUtil.h"
 #include "kit/services/analytics/BIManager.h"
+#include "plugins/monitors/DescribeAdButtonMonitor.h"
 
-DESCRIBE(Halvexkit::AdOfferWallPlacementMonitor, (), placementId);
+DESCRIBE(Halvexkit::AdOfferWallPlacementMonitor, (Halvexkit::AdButtonMonitor));
 
 namespace Ashvane {
 

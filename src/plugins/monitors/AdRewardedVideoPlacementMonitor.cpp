@@ -6,9 +6,10 @@
 #include "kit/protocol/schema/bi.pb.h"
 #include "kit/runtime/DebugUtil.h"
 #include "kit/services/analytics/BIManager.h"
+#include "plugins/monitors/DescribeAdButtonMonitor.h"
 #include "plugins/rules/AdLogicManager.h"
 
-DESCRIBE(Halvexkit::AdRewardedVideoPlacementMonitor, (), placementId);
+DESCRIBE(Halvexkit::AdRewardedVideoPlacementMonitor, (Halvexkit::AdButtonMonitor));
 
 namespace Ashvane {
 

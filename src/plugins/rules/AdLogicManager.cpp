@@ -30,6 +30,31 @@ constexpr auto CommonCoolDown = BiEventCommon::COMMON_MONETIZATION_EVENT_REASON_
 constexpr auto OwnCoolDown = BiEventCommon::COMMON_MONETIZATION_EVENT_REASON_AD_SEPERATE_COOLDOWN;
 constexpr const char* NotReadyTip = "The ad is not ready, please tay again later!";
 
+// What the log says of one type of ad: that one is asked for, that a rule refuses it, that a rule is missing.
+struct LogTexts {
+    const char *Asked, *Refused, *LacksRule;
+};
+
+LogTexts TextsOf(AD_Type type) {
+    switch (type) {
+        case AD_Type::RewardVideo:
+            return {"尝试展示激励视频 ：{0}", "不能曝光激励视频{0}广告位，原因是：{1}", "激励 缺少{0}类型委托！！！"};
+        case AD_Type::Interstitial:
+            return {"尝试展示插屏广告 ：{0}", "不能曝光插屏{0}广告位，原因是：{1}", "插屏 缺少{0}类型委托！！！"};
+        case AD_Type::Banner:
+            return {"尝试展示Banner ：{0}", "不能曝banner{0}广告位，原因是：{1}", "Banner 缺少{0}类型委托！！！"};
+        case AD_Type::Mrec:
+            return {"尝试展示Mrec ：{0}", "不能曝Mrec{0}广告位，原因是：{1}", "Mrec 缺少{0}类型委托！！！"};
+        default:
+            return {"尝试展示OfferWall ：{0}", "不能曝OfferWall{0}广告位，原因是：{1}",
+                    "OfferWall 缺少{0}类型委托！！！"};
+    }
+}
+
+void LogRefusal(AD_Type type, const std::string& placementId, AdLogicManager::Reason reason) {
+    DebugUtil::LogWarning(TextsOf(type).Refused, placementId, Network::API::Protocol::CodeName(reason));
+}
+
 void Send(BiEventCommon::CommonMonetizationAdEventType type, const std::string& placementId,
           AdLogicManager::Reason reason = NoReason) {
     BIManager::Instance().SendCommonMonetizationAdEvent(type, placementId, reason, {});
@@ -77,7 +102,7 @@ std::optional<AdLogicManager::Reason> AdLogicManager::RefusedBy(AD_Type type, co
     const Rules& rules = m_Fails.at(std::size_t(type));
     const auto refuses = [&](int reason) {
         const FailDelegate& rule = rules[std::size_t(reason)];
-        if (!rule) DebugUtil::LogError("缺少{0}类型委托！！！", reason);
+        if (!rule) DebugUtil::LogError(TextsOf(type).LacksRule, Network::API::Protocol::CodeName(Reason(reason)));
         return rule && rule(placementId);
     };
     const bool isInterstitial = type == AD_Type::Interstitial;
@@ -90,12 +115,12 @@ std::optional<AdLogicManager::Reason> AdLogicManager::RefusedBy(AD_Type type, co
 
 bool AdLogicManager::MayShow(AD_Type type, const std::string& placementId) const {
     const std::optional<Reason> reason = RefusedBy(type, placementId);
-    if (reason) DebugUtil::LogWarning("不能曝光{0}广告位，原因是：{1}", placementId, int(*reason));
+    if (reason) LogRefusal(type, placementId, *reason);
     return !reason;
 }
 
 void AdLogicManager::ReportRefusal(AD_Type type, const std::string& placementId, Reason reason) {
-    DebugUtil::LogWarning("不能曝光{0}广告位，原因是：{1}", placementId, int(reason));
+    LogRefusal(type, placementId, reason);
     const auto event = type == AD_Type::RewardVideo
                            ? BiEventCommon::COMMON_MONETIZATION_EVENT_REWARD_VIDEO_SHOULD_NOT_DISPLAY
                            : BiEventCommon::COMMON_MONETIZATION_EVENT_INTERSTITIAL_AD_SHOULD_NOT_DISPLAY;
@@ -138,7 +163,9 @@ bool AdLogicManager::ShouldShowOfferWall(const std::string& placementId, bool) {
 
 bool AdLogicManager::TryShowRewardedVideo(RewardedVideoPositionEnum position, Callback callback) {
     const std::string placementId = Engine::EnumName(position);
+    DebugUtil::Log(TextsOf(AD_Type::RewardVideo).Asked, placementId);
     const std::optional<Reason> reason = RefusedBy(AD_Type::RewardVideo, placementId);
+    if (reason) LogRefusal(AD_Type::RewardVideo, placementId, *reason);
     if (reason == NoFill) ShowMessageTip(NotReadyTip);
     if (reason || !Player) return false;
     SendStart(BiEventCommon::COMMON_MONETIZATION_EVENT_REWARD_VIDEO_DISPLAY, placementId);
@@ -187,7 +214,8 @@ void AdLogicManager::AddRewardWatchCount() {
     player->AdRewardWatchedCount = player->AdRewardWatchedCount + 1;
     for (const Stage& stage : stages) {
         if (player->AdRewardWatchedCount < stage.Films || (player->AdCountStageState & stage.Bit) != 0) continue;
-        Engine::SocialLogin::Current().LogEvent(stage.Name);
+        Engine::SocialLogin& network = Engine::SocialLogin::Current();
+        if (network.IsStarted()) network.LogEvent(stage.Name);
         BIManager::Instance().TrackForThirdParties(stage.Name);
         player->AdCountStageState = player->AdCountStageState | stage.Bit;
     }
@@ -195,6 +223,7 @@ void AdLogicManager::AddRewardWatchCount() {
 
 bool AdLogicManager::TryShowInterstitial(InterstitialEnumeration position) {
     const std::string placementId = Engine::EnumName(position);
+    DebugUtil::Log(TextsOf(AD_Type::Interstitial).Asked, placementId);
     const std::optional<Reason> reason = RefusedBy(AD_Type::Interstitial, placementId);
     if (reason) ReportRefusal(AD_Type::Interstitial, placementId, *reason);
     if (reason == CommonCoolDown || reason == OwnCoolDown) ShowMessageTip(NotReadyTip);
@@ -210,12 +239,14 @@ bool AdLogicManager::TryShowInterstitial(InterstitialEnumeration position) {
 }
 
 bool AdLogicManager::TryShowBanner(const std::string& placementId) {
+    DebugUtil::Log(TextsOf(AD_Type::Banner).Asked, placementId);
     if (!ShouldShowBanner(placementId, false) || !Player) return false;
     Player->ShowBanner();
     return true;
 }
 
 bool AdLogicManager::TryShowMrec(const std::string& placementId) {
+    DebugUtil::Log(TextsOf(AD_Type::Mrec).Asked, placementId);
     if (!ShouldShowMrec(placementId, false) || !Player) return false;
     Player->ShowMrec();
     return true;
@@ -223,6 +254,7 @@ bool AdLogicManager::TryShowMrec(const std::string& placementId) {
 
 bool AdLogicManager::TryShowOfferWall(const std::string& placementId, const std::string& network, int waitMilliseconds,
                                       Engine::Listener<bool> opens, Engine::Listener<bool> closed) {
+    DebugUtil::Log(TextsOf(AD_Type::OfferWall).Asked, placementId);
     if (!ShouldShowOfferWall(placementId, false) || !Player) return false;
     SendStart(BiEventCommon::COMMON_MONETIZATION_EVENT_OFFERWALL_AD_DISPLAY, placementId);
     const auto ended = [=](bool success) {

@@ -68,16 +68,19 @@ void AdLogicModel::GetRemotoConfig() {
 }
 
 void AdLogicModel::TakeRemotoConfig(const std::string& json) {
+    DebugUtil::Log("Getted remote ad raw data : {0}", json);
     Engine::Faults faults;
     const Engine::Json document = Engine::Json::Parse(json, "client configuration", faults);
     if (faults || !document.IsObject()) return DebugUtil::LogError("the server's configuration is no JSON object");
     if (document.Has(AD_CONFIG_KEY)) {
         const std::string text = document[AD_CONFIG_KEY].ValueText();
+        DebugUtil::Log("Getted remote ad config : {0}", text);
         ConfigManager::ReadAdConfig(text, faults);
         Keep(AD_CONFIG_KEY, text, faults);
     }
     if (document.Has(AD_REWARD_VIDEO_KEY)) {
         const std::string text = document[AD_REWARD_VIDEO_KEY].ValueText();
+        DebugUtil::Log("Getted remote ad reward_video : {0}", text);
         Engine::Faults tableFaults;
         const RewardAdTables tables = RewardAdTables::Read(text, tableFaults);
         if (!tables.CommonList || !tables.ConfigRewardAdList)
@@ -85,6 +88,7 @@ void AdLogicModel::TakeRemotoConfig(const std::string& json) {
         Keep(AD_REWARD_VIDEO_KEY, text, tableFaults);
     }
     m_FirebaseUserGroup = int(PlayerPropertiesManager::Instance().PurchaseType());
+    DebugUtil::Log("支付预测 firebaseUserGroup : {0}", m_FirebaseUserGroup);
     SetAdConfig();
 }
 
@@ -122,6 +126,7 @@ void AdLogicModel::ReadRewardAds() {
 void AdLogicModel::SetUserGroup() {
     StorageCommon* const player = StorageManager::Instance().FindStorage<StorageCommon>();
     if (player == nullptr) return;
+    DebugUtil::Log("广告预测 是否被市场要求无视时间 : {0}", player->AdsUserGroupMarketingOverride.Get());
     if (player->AdsUserGroupMarketingOverride) m_LimitTime = 0;
     const std::int64_t age = CommonUtils::GetTimeStamp() - std::int64_t(player->InstalledAt.Get());
     const bool staysWithout =

@@ -21,11 +21,12 @@ constexpr RewardedVideoPositionEnum GamePlaces[] = {
     RewardedVideoPositionEnum::E_RefreshStrengthGod, RewardedVideoPositionEnum::E_RefreshModifyGod,
     RewardedVideoPositionEnum::E_Rebirth};
 
-void CheckPlaces(const RewardAdTables& tables, int userGroup, Engine::Faults& faults) {
-    const auto rows = tables.PlacesFor(userGroup, 0);
+void CheckPlaces(const RewardAdTables& tables, int userGroup, int paidCents, Engine::Faults& faults) {
+    const auto rows = tables.PlacesFor(userGroup, std::uint64_t(paidCents));
     if (!rows) {
         return faults.AddAt(RewardAds, Engine::Format("\"common\" has no row for the user group {0}", userGroup));
     }
+    const std::string paid = paidCents > 0 ? Engine::Format(" that has paid {0} cents", paidCents) : "";
     std::map<int, int> limits;
     for (const Demo::ConfigRewardAd& row : *rows) limits[row.PlaceId] = row.LimitPerDay;
     for (const RewardedVideoPositionEnum place : GamePlaces) {
@@ -33,8 +34,19 @@ void CheckPlaces(const RewardAdTables& tables, int userGroup, Engine::Faults& fa
         if (limit != limits.end() && limit->second != 0) continue;
         const std::string_view lacks = limit == limits.end() ? "row" : "LimitPerDay";
         faults.AddAt(RewardAds,
-                     Engine::Format("the place {0} ({1}) has no {2} for the user group {3}: it never shows a film",
-                                    int(place), Engine::EnumName(place), lacks, userGroup));
+                     Engine::Format("the place {0} ({1}) has no {2} for the user group {3}{4}: it never shows a film",
+                                    int(place), Engine::EnumName(place), lacks, userGroup, paid));
+    }
+}
+
+// Players of every segment, and those who have paid by what they have paid.
+void CheckPlayers(const RewardAdTables& tables, Engine::Faults& faults) {
+    for (int group = 0; group <= int(PlayerPurchaseType::NO_POSSIBILITY_TO_PAY); ++group)
+        CheckPlaces(tables, group, 0, faults);
+    if (!tables.CommonPayConfigList) return;
+    for (const Demo::CommonPayConfig& band : *tables.CommonPayConfigList) {
+        if (band.IapAmount.size() == 2 && band.IapAmount[0] > 0)
+            CheckPlaces(tables, int(PlayerPurchaseType::PAID), band.IapAmount[0], faults);
     }
 }
 
@@ -46,8 +58,7 @@ void CheckAdConfigs(Engine::Faults& faults) {
     if (rewardAds.empty()) return;  // a missing file is reported elsewhere
     Engine::Faults found;
     const RewardAdTables tables = RewardAdTables::Read(rewardAds, found);
-    const int groups = found ? 0 : int(PlayerPurchaseType::NO_POSSIBILITY_TO_PAY) + 1;
-    for (int group = 0; group < groups; ++group) CheckPlaces(tables, group, found);
+    if (!found) CheckPlayers(tables, found);
     faults.Texts.insert(faults.Texts.end(), found.Texts.begin(), found.Texts.end());
 }
 

@@ -34,6 +34,11 @@ void CheckUnits(const AdsPluginInfoBase& network, Faults& faults) {
     }
 }
 
+template <class T> const T* Find(const PluginsInfoManager::Map& plugins, const char* name) {
+    const auto found = plugins.find(name);
+    return found != plugins.end() ? dynamic_cast<const T*>(found->second.get()) : nullptr;
+}
+
 }  // namespace
 
 void CheckPluginsInfo(Faults& faults) {
@@ -51,13 +56,14 @@ void CheckPluginsInfo(Faults& faults) {
         if (const auto* const network = dynamic_cast<const AdsPluginInfoBase*>(plugin.get()))
             CheckUnits(*network, faults);
     }
-    const auto max = plugins.find("MAX");
-    const auto* const mediation =
-        max != plugins.end() ? dynamic_cast<const MAXConfigInfo*>(max->second.get()) : nullptr;
+    const auto* const mediation = Find<MAXConfigInfo>(plugins, "MAX");
     if (mediation != nullptr && (mediation->AndroidRewardedPlacementsWithEcpmFloor.empty() ||
                                  mediation->AndroidInterstitialPlacementsWithEcpmFloor.empty())) {
         faults.AddAt(File, "\"MAX\" needs a unit for films and one for interstitials: it doesn't start without them");
     }
+    const auto* const offerwall = Find<IronSourceConfigInfo>(plugins, "IronSource");
+    if (offerwall != nullptr && offerwall->ExclusivehMaxAndroid && offerwall->AndroidOfferWallPlacements.empty())
+        faults.AddAt(File, "\"IronSource\" needs a place for its offers: it doesn't start without one");
 }
 
 }  // namespace Plexor

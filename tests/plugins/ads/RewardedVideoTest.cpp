@@ -122,6 +122,8 @@ TEST_F(RewardedVideoTest, EachRuleRefuses) {
     counts.AddRewardedVideoWatchCount(E_Rebirth);
     m_Run.World.Run(61, 1);
     EXPECT_FALSE(Watch(E_Rebirth));  // often enough for today
+    EXPECT_TRUE(
+        m_Run.World.Logged("不能曝光激励视频E_GameWin广告位，原因是：CommonMonetizationEventReasonAdOverdisplay"));
     EXPECT_FALSE(Watch(E_MoreGuest));
     m_Player.RevenueUSDCents = 500;
     EXPECT_FALSE(Watch(E_CloseStore));

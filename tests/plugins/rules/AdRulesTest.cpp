@@ -181,5 +181,14 @@ TEST_F(AdRulesTest, TheCheckOfContentNamesWhatKeepsFilmsAway) {
     EXPECT_NE(faults.Texts[8].find("no row for the user group 4"), std::string::npos);
 }
 
+TEST_F(AdRulesTest, TheCheckOfContentLooksAtEverySumThatPlayersPay) {
+    Write("rewardad", R"({"common": [{"Id": 1, "UserGroup": 1}],
+                          "commonpay": [{"Id": 7, "IapAmount": [0, 200]}, {"Id": 8, "IapAmount": [200, 500]}],
+                          "configrewardadpay": []})");
+    Engine::Faults faults;
+    CheckAdConfigs(faults);
+    EXPECT_NE(faults.Text().find("no row for the user group 1 that has paid 200 cents"), std::string::npos);
+}
+
 }  // namespace
 }  // namespace Halvexkit

@@ -15,6 +15,7 @@
 #include "kit/services/remote/ChangeableConfig.h"
 #include "kit/services/remote/FirebaseState.h"
 #include "plugins/ads/AdType.h"
+#include "plugins/ads/AdsManager.h"
 #include "plugins/ads/IronSourcePlugin.h"
 #include "plugins/settings/EncryptDecrypt.h"
 
@@ -46,7 +47,7 @@ public:
     void LogEvent(const std::string& name, const Fields&, double value) override { Events.emplace_back(name, value); }
     Pending<Engine::SocialReply> Ask(std::string, std::string, Fields) override {
         const Promise<Engine::SocialReply> answer;
-        answer.Set({"", R"({"name": "Ann", "email": 5})"});
+        answer.Set({"", R"({"name": "Ann", "email": 5})", Next.IsCancelled});
         return answer.Result();
     }
 
@@ -89,9 +90,11 @@ public:
 
 class Offers : public Offerwall {
 public:
+    void Start(const std::string& appKey) override { AppKey = appKey; }
     bool IsAvailable() override { return Available; }
     void Show(const std::string& placement) override { Shown.push_back(placement); }
     bool Available = false;
+    std::string AppKey;
     std::vector<std::string> Shown;
 };
 
@@ -103,7 +106,8 @@ protected:
         Engine::Files::SetFolder(Folder::MadeResources, World.Folder() + "/made");
         const std::string settings = *EncryptDecrypt::Encrypt(
             R"({"m_Map": {"FaceBook": {}, "FireBase": {}, "Adjust": {"appToken": "t", "events": [{"key": "purchase", "value": "p1"}]},
-                "IronSource": {"AndroidOfferWallPlacements": [{"key": "wall"}]}}})");
+                "IronSource": {"adsWeight": 5, "ExclusivehMaxAndroid": true, "AndroidAppKey": "the wall's key",
+                               "AndroidOfferWallPlacements": [{"key": "wall"}]}}})");
         EXPECT_TRUE(
             Engine::Files::Write(Engine::Files::Path(Folder::MadeResources, "PluginsConfig.txt"), settings).Good);
         Engine::SocialLogin::Use(People);
@@ -176,6 +180,10 @@ TEST_F(OutsideServicesTest, WhatNeedsAPlayerAsksForTheLoginFirst) {
     EXPECT_THAT(ends, ElementsAre(Pair(Constants::kErrorNotLogin, "nobody"), Pair(Constants::kErrorNotLogin, "nobody"),
                                   Pair(0, "Ann"), Pair(0, "Ann")));
     EXPECT_THAT(People.Asked, ElementsAre("publish_actions"));
+    People.Next.IsCancelled = true;
+    services.loginService->RefreshUserInfo();
+    World.Frame();
+    EXPECT_THAT(ends.back(), Pair(Constants::kErrorUserCanceled, "Ann"));
 
     services.loginService->LogAdEvent(AD_Type::Banner, AD_Event_Type::Click);
     services.loginService->LogAdEvent(AD_Type::RewardVideo, AD_Event_Type::Click);
@@ -187,6 +195,8 @@ TEST_F(OutsideServicesTest, PurchasesAreCountedWithTheirPrice) {
     services.dataProvider->TrackEvent("unknown", 0, "{}");
     services.dataProvider->TrackEvent("purchase", 0, R"({"price": 1.5})");
     services.dataProvider->TrackEvent("purchase", 0, "no object");
+    services.dataProvider->TrackEvent("purchase", 0,
+                                      R"({"price": "inf", "currency": "EUR", "transactionId": "x", "isTest": false})");
     EXPECT_TRUE(Origins.Tracked.empty());
     const std::string bought = R"({"price": "1.5", "currency": "EUR", "transactionId": "x", "isTest": )";
     services.dataProvider->TrackEvent("purchase", 0, bought + "false}");
@@ -219,6 +229,15 @@ TEST_F(OutsideServicesTest, AnalyticsAreCountedOnceTheServiceIsReady) {
     EXPECT_TRUE(values.HasNewRemoteData());
     EXPECT_EQ(values.AddChangeableConfig("speed", "slow"), "fast");
     EXPECT_EQ(values.AddChangeableConfig("colour", "red"), "red");
+}
+
+TEST_F(OutsideServicesTest, OffersStartWithTheirKeyWhenTheSettingsNameThem) {
+    SDK& services = Started();
+    EXPECT_EQ(Wall.AppKey, "the wall's key");
+    EXPECT_TRUE(World.Logged("Plugin IronSource weight 5"));
+    EXPECT_FALSE(World.Logged("the wall's key"));
+    services.m_AdsManager->SpendCurrency();
+    EXPECT_TRUE(World.Logged("Ironsource SpendCurrency"));
 }
 
 TEST_F(OutsideServicesTest, OffersAreWaitedForAndPaidOut) {

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "engine/data/Describe.h"
+#include "plugins/monitors/AdButtonMonitor.h"
+
+DESCRIBE(Halvexkit::AdButtonMonitor, (), placementId);
