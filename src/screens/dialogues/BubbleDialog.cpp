@@ -32,8 +32,8 @@ void BubbleDialog::OnHide() {
 
 void BubbleDialog::GiveWay() {
     const ViewBase* const panel = SystemController::ViewSystem->NowPanel();
-    const bool isCovered = panel != nullptr && panel->Root.Active() && panel->ViewId != ViewFactory::ViewId::GameMain;
-    const float size = isCovered ? 0 : 1;
+    const bool isInPlay = panel == nullptr || (panel->Root.Active() && panel->ViewId == ViewFactory::ViewId::GameMain);
+    const float size = isInPlay ? 1 : 0;  // other panels and cut-scenes have words of their own
     if (Root.GetTransform().LocalScale().x != size) Root.GetTransform().SetLocalScale({size, size, size});
 }
 
