@@ -5,7 +5,10 @@
 #include "abilities/AbilityDescriptor.h"
 #include "abilities/AbilityDirector.h"
 #include "abilities/AbilityTag.h"
+#include "actors/AnimationDefinition.h"
+#include "actors/AnimatorDirector.h"
 #include "actors/Battlefield.h"
+#include "engine/animation/Animator.h"
 
 namespace Ashvane {
 namespace {
@@ -85,7 +88,10 @@ TEST_F(SkillDirectorTest, WhoeverHearsOfAnEndMayBeginTheNextSkill) {
         m_Next = m_Skills.Acquire(Second);
         m_Skills.Begin(first, {0, 0, 1});
         if (interrupted) m_Skills.Interrupt();
-        Run(interrupted ? 0.14f : 0.54f);
+        Run(interrupted ? 0.04f : 0.44f);
+        EXPECT_EQ(m_Skills.CurrentStage(), SkillStage::Preparing);
+        EXPECT_EQ(m_Hero.Animator().Animator().LayerWeight(AnimationDefinition::Layer::OverrideLayer), 1);
+        Run(0.1f);
         EXPECT_EQ(m_Skills.CurrentSkill().ID, Second);
         EXPECT_EQ(m_Skills.CurrentStage(), SkillStage::Acting);
         Run(0.5f);

@@ -5,6 +5,7 @@
 #include "combat/DamageSystem.h"
 #include "combat/damage/Fighters.h"
 #include "core/helpers/MathematicUtility.h"
+#include "engine/navigation/NavAgent.h"
 
 namespace Ashvane {
 namespace {
@@ -131,6 +132,19 @@ TEST_F(MonsterMovementTest, TurnsAndRunsAsFarAsItIsTold) {
         { "kind": "RotateToTargetLimit", "Target": "$Other", "DurationTime": 0.5, "MaxAngle": 90 })");
     EXPECT_TRUE(Succeeds(husk, 1));
     EXPECT_NEAR(Angle(husk.Forward(), {0, 0, 1}), 90, 5) << "the time was too short for more";
+}
+
+TEST_F(MonsterMovementTest, KnowsHowFarItsWayStillIsInMetresAndInSeconds) {
+    MonsterActor& husk = m_Ground.AddMonster(FightingGround::Husk, {});
+    const auto holds = [&](const char* condition) {
+        m_Ground.Try(husk, condition);
+        husk.Object().Get<Engine::NavAgent>()->SetDestination({6, 0, 0});
+        return m_Ground.Succeeds(husk, 0.1f);
+    };
+    EXPECT_FALSE(holds(R"({ "kind": "CheckArrived", "ArriveDistance": 4 })"));
+    EXPECT_TRUE(holds(R"({ "kind": "CheckArrived", "ArriveDistance": 7 })"));
+    EXPECT_FALSE(holds(R"({ "kind": "CheckArrivedByTime", "LeftTime": 1 })")) << "at 3.2 metres per second";
+    EXPECT_TRUE(holds(R"({ "kind": "CheckArrivedByTime", "LeftTime": 2 })"));
 }
 
 }  // namespace

@@ -103,6 +103,18 @@ std::pair<int, float> FightALancer() {
 
 TEST(ArenaOrderTest, AFightIsAsOrderedAndTheSameEachTime) { EXPECT_EQ(FightALancer(), FightALancer()); }
 
+TEST(ArenaOrderTest, NoOrderedWishTakesThePlaceOfAnother) {
+    Engine::World world("content", GameFolders());
+    const std::vector<int> wishes{53004, 51101};  // the first needs one like 53101, which has the second one's slot
+    EXPECT_TRUE(ArenaOrder{.Wishes = wishes}.Take());
+    Engine::OpenScenes("arena");
+    const auto& monsters = SystemController::MonsterSpawnSystem->AllMonsters();
+    for (int frame = 0; frame < 500 && monsters.empty(); frame++) world.Frame();
+    const GodWishDirector& owned = SystemController::LocalPlayerSystem->GetPlayerRole()->GodWish();
+    for (const int wish : wishes) EXPECT_TRUE(owned.AlreadyOwned(wish)) << wish;
+    EXPECT_EQ(owned.GetOwned().size(), 4u);
+}
+
 TEST(ArenaOrderTest, WhatThereIsntCantBeOrdered) {
     Engine::World world("content", GameFolders());
     EXPECT_FALSE((ArenaOrder{.Hero = 7, .Monsters = {105}}.Take()));

@@ -69,13 +69,13 @@ void AbilityBehaviour_InitiativeSkill::OnUpdate() {
 }
 
 void AbilityBehaviour_InitiativeSkill::OnEnd() {
-    const Pinned<AbilityBehaviour_InitiativeSkill> self = this;
-    ProcessSignal(AbilitySignal::SkillEnd);
     StopRootMotion();
     auto* const actor = OwnerAs<Actor>();
-    if (actor == nullptr || !Asset().IsOverrideState) return;
-    actor->Animator().DisableOverrideLayer();
-    actor->Animator().Play(AnimationDefinition::State::OverrideEmpty);
+    if (actor != nullptr && Asset().IsOverrideState) {
+        actor->Animator().DisableOverrideLayer();
+        actor->Animator().Play(AnimationDefinition::State::OverrideEmpty);
+    }
+    ProcessSignal(AbilitySignal::SkillEnd);  // last: whoever hears of it may begin the next skill
 }
 
 void AbilityBehaviour_InitiativeSkill::OnDeprive() {

@@ -1,6 +1,5 @@
 #include "abilities/kinds/TimedAbility.h"
 
-#include "abilities/AbilityDirector.h"
 #include "core/systems/SystemController.h"
 #include "core/time/TransformFollower.h"
 #include "effects/VFXSystem.h"
@@ -19,10 +18,6 @@ float TimedAbility::ReadDuration() {
 void TimedAbility::StartTimer() {
     m_Timer.SetDuration(m_BasicDuration);
     m_Timer.Start();
-}
-
-void TimedAbility::OnEnd() {
-    if (Director() != nullptr) Director()->Deprive(*this);
 }
 
 void TimedAbility::OnDeprive() {

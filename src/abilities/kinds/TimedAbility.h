@@ -43,7 +43,7 @@ public:
     float Interval() const override { return 0; }  // without any
     bool TriggerWhenStart() const override { return false; }
     void OnInterval() override {}
-    void OnEnd() override;
+    void OnEnd() override { DepriveSelf(); }
 
 protected:
     explicit TimedAbility(TimerUpdater updater = TimerUpdater::Update) : m_Timer(*this, updater, Timer::MinDuration) {}

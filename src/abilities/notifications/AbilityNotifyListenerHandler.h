@@ -21,6 +21,7 @@ class AbilityNotifyListenerHandler : public Engine::Tracked,
                                      public IAbilityNotifyListenerHandler,
                                      public IPoolDisposable {
 public:
+    using Notify = TNotify;
     using Verifier = AbilityNotifyVerifierOf<TNotify>;
 
     template <class THandler> static THandler& For(IAbilityBehaviour& ability, const Verifier& verifier) {
@@ -59,6 +60,14 @@ private:
 template <class TNotify> class AbilityNotifyVerifierOf : public AbilityNotifyVerifier {
 public:
     virtual bool Verify(const TNotify&) const { return true; }
+};
+
+// The same, for handlers that need nothing else to wait for them.
+template <class THandler> class AbilityNotifyVerifierWith : public AbilityNotifyVerifierOf<typename THandler::Notify> {
+public:
+    IAbilityNotifyListenerHandler& CreateHandler(IAbilityBehaviour& ability) const final {
+        return THandler::template For<THandler>(ability, *this);
+    }
 };
 
 }  // namespace Ashvane

@@ -7,20 +7,6 @@ namespace Ashvane {
 
 struct AbilityNotify_DashBegin {};
 
-// The hero begins to dash.
-class AbilityNotifyVerifier_DashBegin : public AbilityNotifyVerifierOf<AbilityNotify_DashBegin> {
-public:
-    IAbilityNotifyListenerHandler& CreateHandler(IAbilityBehaviour& ability) const override;
-};
-
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityNotifyVerifier_DashBegin, ());
-
-namespace Ashvane {
-
-CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_DashBegin);
-
 class AbilityNotifyListenerHandler_DashBegin : public AbilityNotifyListenerHandler<AbilityNotify_DashBegin> {
 public:
     void Register() override {
@@ -33,8 +19,15 @@ private:
     void OnDashBegin(Engine::Vector3) { Invoke({}); }
 };
 
-IAbilityNotifyListenerHandler& AbilityNotifyVerifier_DashBegin::CreateHandler(IAbilityBehaviour& ability) const {
-    return AbilityNotifyListenerHandler_DashBegin::For<AbilityNotifyListenerHandler_DashBegin>(ability, *this);
-}
+// The hero begins to dash.
+class AbilityNotifyVerifier_DashBegin : public AbilityNotifyVerifierWith<AbilityNotifyListenerHandler_DashBegin> {};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::AbilityNotifyVerifier_DashBegin, ());
+
+namespace Ashvane {
+
+CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_DashBegin);
 
 }  // namespace Ashvane

@@ -7,20 +7,6 @@ namespace Ashvane {
 
 struct AbilityNotify_DashEnd {};
 
-// The hero's dash is over.
-class AbilityNotifyVerifier_DashEnd : public AbilityNotifyVerifierOf<AbilityNotify_DashEnd> {
-public:
-    IAbilityNotifyListenerHandler& CreateHandler(IAbilityBehaviour& ability) const override;
-};
-
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityNotifyVerifier_DashEnd, ());
-
-namespace Ashvane {
-
-CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_DashEnd);
-
 class AbilityNotifyListenerHandler_DashEnd : public AbilityNotifyListenerHandler<AbilityNotify_DashEnd> {
 public:
     void Register() override {
@@ -33,8 +19,15 @@ private:
     void OnDashEnd() { Invoke({}); }
 };
 
-IAbilityNotifyListenerHandler& AbilityNotifyVerifier_DashEnd::CreateHandler(IAbilityBehaviour& ability) const {
-    return AbilityNotifyListenerHandler_DashEnd::For<AbilityNotifyListenerHandler_DashEnd>(ability, *this);
-}
+// The hero's dash is over.
+class AbilityNotifyVerifier_DashEnd : public AbilityNotifyVerifierWith<AbilityNotifyListenerHandler_DashEnd> {};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::AbilityNotifyVerifier_DashEnd, ());
+
+namespace Ashvane {
+
+CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_DashEnd);
 
 }  // namespace Ashvane

@@ -6,20 +6,6 @@ namespace Ashvane {
 
 struct AbilityNotify_EncounterBegin {};
 
-// The fight of a room begins.
-class AbilityNotifyVerifier_EncounterBegin : public AbilityNotifyVerifierOf<AbilityNotify_EncounterBegin> {
-public:
-    IAbilityNotifyListenerHandler& CreateHandler(IAbilityBehaviour& ability) const override;
-};
-
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityNotifyVerifier_EncounterBegin, ());
-
-namespace Ashvane {
-
-CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_EncounterBegin);
-
 class AbilityNotifyHandler_EncounterBegin : public AbilityNotifyListenerHandler<AbilityNotify_EncounterBegin> {
 public:
     void Register() override {
@@ -31,8 +17,15 @@ private:
     void OnEncounterBegin(const GameEvent::EncounterBattleBegin&) { Invoke({}); }
 };
 
-IAbilityNotifyListenerHandler& AbilityNotifyVerifier_EncounterBegin::CreateHandler(IAbilityBehaviour& ability) const {
-    return AbilityNotifyHandler_EncounterBegin::For<AbilityNotifyHandler_EncounterBegin>(ability, *this);
-}
+// The fight of a room begins.
+class AbilityNotifyVerifier_EncounterBegin : public AbilityNotifyVerifierWith<AbilityNotifyHandler_EncounterBegin> {};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::AbilityNotifyVerifier_EncounterBegin, ());
+
+namespace Ashvane {
+
+CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_EncounterBegin);
 
 }  // namespace Ashvane

@@ -11,20 +11,6 @@ struct AbilityNotify_MonsterDead {
     Engine::Tracked* Target() const { return MonsterActor; }
 };
 
-// A monster dies, whoever has killed it. It is the target.
-class AbilityNotifyVerifier_MonsterDead : public AbilityNotifyVerifierOf<AbilityNotify_MonsterDead> {
-public:
-    IAbilityNotifyListenerHandler& CreateHandler(IAbilityBehaviour& ability) const override;
-};
-
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityNotifyVerifier_MonsterDead, ());
-
-namespace Ashvane {
-
-CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_MonsterDead);
-
 class AbilityNotifyListenerHandler_MonsterDead : public AbilityNotifyListenerHandler<AbilityNotify_MonsterDead> {
 public:
     void Register() override {
@@ -36,8 +22,15 @@ private:
     void OnMonsterDead(const GameEvent::MonsterDeadBegin& event) { Invoke({event.Monster}); }
 };
 
-IAbilityNotifyListenerHandler& AbilityNotifyVerifier_MonsterDead::CreateHandler(IAbilityBehaviour& ability) const {
-    return AbilityNotifyListenerHandler_MonsterDead::For<AbilityNotifyListenerHandler_MonsterDead>(ability, *this);
-}
+// A monster dies, whoever has killed it. It is the target.
+class AbilityNotifyVerifier_MonsterDead : public AbilityNotifyVerifierWith<AbilityNotifyListenerHandler_MonsterDead> {};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::AbilityNotifyVerifier_MonsterDead, ());
+
+namespace Ashvane {
+
+CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_MonsterDead);
 
 }  // namespace Ashvane

@@ -12,25 +12,6 @@ struct AbilityNotify_SkillEnd {
     Tables::SkillType SkillType;
 };
 
-// A skill of its owner is over.
-class AbilityNotifyVerifier_SkillEnd : public AbilityNotifyVerifierOf<AbilityNotify_SkillEnd> {
-public:
-    std::vector<Tables::SkillType> ValidSkillTypes;  // only these
-
-    IAbilityNotifyListenerHandler& CreateHandler(IAbilityBehaviour& ability) const override;
-    bool Verify(const AbilityNotify_SkillEnd& notify) const override {
-        return std::ranges::find(ValidSkillTypes, notify.SkillType) != ValidSkillTypes.end();
-    }
-};
-
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityNotifyVerifier_SkillEnd, (), ValidSkillTypes);
-
-namespace Ashvane {
-
-CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_SkillEnd);
-
 class AbilityNotifyListenerHandler_SkillEnd : public AbilityNotifyListenerHandler<AbilityNotify_SkillEnd> {
 public:
     void Register() override {
@@ -45,8 +26,22 @@ private:
     }
 };
 
-IAbilityNotifyListenerHandler& AbilityNotifyVerifier_SkillEnd::CreateHandler(IAbilityBehaviour& ability) const {
-    return AbilityNotifyListenerHandler_SkillEnd::For<AbilityNotifyListenerHandler_SkillEnd>(ability, *this);
-}
+// A skill of its owner is over.
+class AbilityNotifyVerifier_SkillEnd : public AbilityNotifyVerifierWith<AbilityNotifyListenerHandler_SkillEnd> {
+public:
+    std::vector<Tables::SkillType> ValidSkillTypes;  // only these
+
+    bool Verify(const AbilityNotify_SkillEnd& notify) const override {
+        return std::ranges::find(ValidSkillTypes, notify.SkillType) != ValidSkillTypes.end();
+    }
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::AbilityNotifyVerifier_SkillEnd, (), ValidSkillTypes);
+
+namespace Ashvane {
+
+CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_SkillEnd);
 
 }  // namespace Ashvane

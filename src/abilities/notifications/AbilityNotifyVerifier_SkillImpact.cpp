@@ -12,25 +12,6 @@ struct AbilityNotify_SkillImpact {
     Tables::SkillType SkillType;
 };
 
-// A skill of its owner strikes.
-class AbilityNotifyVerifier_SkillImpact : public AbilityNotifyVerifierOf<AbilityNotify_SkillImpact> {
-public:
-    std::vector<Tables::SkillType> ValidSkillTypes;  // only these
-
-    IAbilityNotifyListenerHandler& CreateHandler(IAbilityBehaviour& ability) const override;
-    bool Verify(const AbilityNotify_SkillImpact& notify) const override {
-        return std::ranges::find(ValidSkillTypes, notify.SkillType) != ValidSkillTypes.end();
-    }
-};
-
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityNotifyVerifier_SkillImpact, (), ValidSkillTypes);
-
-namespace Ashvane {
-
-CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_SkillImpact);
-
 class AbilityNotifyListenerHandler_SkillImpact : public AbilityNotifyListenerHandler<AbilityNotify_SkillImpact> {
 public:
     void Register() override {
@@ -46,8 +27,22 @@ private:
     }
 };
 
-IAbilityNotifyListenerHandler& AbilityNotifyVerifier_SkillImpact::CreateHandler(IAbilityBehaviour& ability) const {
-    return AbilityNotifyListenerHandler_SkillImpact::For<AbilityNotifyListenerHandler_SkillImpact>(ability, *this);
-}
+// A skill of its owner strikes.
+class AbilityNotifyVerifier_SkillImpact : public AbilityNotifyVerifierWith<AbilityNotifyListenerHandler_SkillImpact> {
+public:
+    std::vector<Tables::SkillType> ValidSkillTypes;  // only these
+
+    bool Verify(const AbilityNotify_SkillImpact& notify) const override {
+        return std::ranges::find(ValidSkillTypes, notify.SkillType) != ValidSkillTypes.end();
+    }
+};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::AbilityNotifyVerifier_SkillImpact, (), ValidSkillTypes);
+
+namespace Ashvane {
+
+CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_SkillImpact);
 
 }  // namespace Ashvane

@@ -6,20 +6,6 @@ namespace Ashvane {
 
 struct AbilityNotify_TakeDamageAfter {};
 
-// The hero was hurt.
-class AbilityNotifyVerifier_TakeDamageAfter : public AbilityNotifyVerifierOf<AbilityNotify_TakeDamageAfter> {
-public:
-    IAbilityNotifyListenerHandler& CreateHandler(IAbilityBehaviour& ability) const override;
-};
-
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityNotifyVerifier_TakeDamageAfter, ());
-
-namespace Ashvane {
-
-CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_TakeDamageAfter);
-
 class AbilityNotifyListenerHandler_TakeDamageAfter
     : public AbilityNotifyListenerHandler<AbilityNotify_TakeDamageAfter> {
 public:
@@ -33,9 +19,16 @@ private:
     void OnTakeDamage(const DamageResult&) { Invoke({}); }
 };
 
-IAbilityNotifyListenerHandler& AbilityNotifyVerifier_TakeDamageAfter::CreateHandler(IAbilityBehaviour& ability) const {
-    return AbilityNotifyListenerHandler_TakeDamageAfter::For<AbilityNotifyListenerHandler_TakeDamageAfter>(ability,
-                                                                                                           *this);
-}
+// The hero was hurt.
+class AbilityNotifyVerifier_TakeDamageAfter
+    : public AbilityNotifyVerifierWith<AbilityNotifyListenerHandler_TakeDamageAfter> {};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::AbilityNotifyVerifier_TakeDamageAfter, ());
+
+namespace Ashvane {
+
+CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_TakeDamageAfter);
 
 }  // namespace Ashvane

@@ -10,20 +10,6 @@ struct AbilityNotify_TakeDamageBefore {
     Engine::Tracked* Target() const { return dynamic_cast<Engine::Tracked*>(DamageResult.DamageMaker.Get()); }
 };
 
-// A hit has reached the owner, whatever then becomes of it. The target is whoever has struck.
-class AbilityNotifyVerifier_TakeDamageBefore : public AbilityNotifyVerifierOf<AbilityNotify_TakeDamageBefore> {
-public:
-    IAbilityNotifyListenerHandler& CreateHandler(IAbilityBehaviour& ability) const override;
-};
-
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityNotifyVerifier_TakeDamageBefore, ());
-
-namespace Ashvane {
-
-CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_TakeDamageBefore);
-
 class AbilityNotifyListenerHandler_TakeDamageBefore
     : public AbilityNotifyListenerHandler<AbilityNotify_TakeDamageBefore> {
 public:
@@ -38,9 +24,16 @@ private:
     void OnTakeDamage(const DamageResult& result) { Invoke({result}); }
 };
 
-IAbilityNotifyListenerHandler& AbilityNotifyVerifier_TakeDamageBefore::CreateHandler(IAbilityBehaviour& ability) const {
-    return AbilityNotifyListenerHandler_TakeDamageBefore::For<AbilityNotifyListenerHandler_TakeDamageBefore>(ability,
-                                                                                                             *this);
-}
+// A hit has reached the owner, whatever then becomes of it. The target is whoever has struck.
+class AbilityNotifyVerifier_TakeDamageBefore
+    : public AbilityNotifyVerifierWith<AbilityNotifyListenerHandler_TakeDamageBefore> {};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::AbilityNotifyVerifier_TakeDamageBefore, ());
+
+namespace Ashvane {
+
+CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_TakeDamageBefore);
 
 }  // namespace Ashvane

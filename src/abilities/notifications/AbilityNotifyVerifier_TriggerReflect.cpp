@@ -6,20 +6,6 @@ namespace Ashvane {
 
 struct AbilityNotify_TriggerReflect {};
 
-// The hero has turned a hit back.
-class AbilityNotifyVerifier_TriggerReflect : public AbilityNotifyVerifierOf<AbilityNotify_TriggerReflect> {
-public:
-    IAbilityNotifyListenerHandler& CreateHandler(IAbilityBehaviour& ability) const override;
-};
-
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityNotifyVerifier_TriggerReflect, ());
-
-namespace Ashvane {
-
-CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_TriggerReflect);
-
 class AbilityNotifyListenerHandler_TriggerReflect : public AbilityNotifyListenerHandler<AbilityNotify_TriggerReflect> {
 public:
     void Register() override {
@@ -32,9 +18,16 @@ private:
     void OnReflectDamage() { Invoke({}); }
 };
 
-IAbilityNotifyListenerHandler& AbilityNotifyVerifier_TriggerReflect::CreateHandler(IAbilityBehaviour& ability) const {
-    return AbilityNotifyListenerHandler_TriggerReflect::For<AbilityNotifyListenerHandler_TriggerReflect>(ability,
-                                                                                                         *this);
-}
+// The hero has turned a hit back.
+class AbilityNotifyVerifier_TriggerReflect
+    : public AbilityNotifyVerifierWith<AbilityNotifyListenerHandler_TriggerReflect> {};
+
+}  // namespace Ashvane
+
+DESCRIBE(Ashvane::AbilityNotifyVerifier_TriggerReflect, ());
+
+namespace Ashvane {
+
+CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_TriggerReflect);
 
 }  // namespace Ashvane

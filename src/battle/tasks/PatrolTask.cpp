@@ -1,5 +1,6 @@
 #include "battle/tasks/PatrolTask.h"
 
+#include "core/helpers/MathematicUtility.h"
 #include "engine/base/Random.h"
 
 namespace Ashvane {
@@ -20,5 +21,25 @@ bool PatrolTask::WalkAround(Engine::Vector3 center, float minDistance, float max
 }
 
 bool PatrolTask::HasArrived() { return Self()->ActiveAndEnabled() && (Arrived() || Blocked()); }
+
+Engine::Routine PatrolTask::Patrol(std::function<bool()> leave, float rest) {
+    while (true) {
+        while (!leave()) co_yield Engine::Wait::Frame();
+        while (!HasArrived()) co_yield Engine::Wait::Frame();
+        Halt();
+        co_yield Engine::Wait::Seconds(rest);
+    }
+}
+
+Engine::Routine PatrolTask::EndWhen(std::function<bool()> isOver) {
+    while (true) {
+        if (isOver()) End(true);
+        co_yield Engine::Wait::Seconds(0.5f);
+    }
+}
+
+bool PatrolTask::IsNear(const Actor* actor, float range) const {
+    return actor != nullptr && MathematicUtility::GroundDistance(actor->Position(), Self()->Position()) <= range;
+}
 
 }  // namespace Ashvane

@@ -1,5 +1,4 @@
 #include "battle/tasks/PatrolTask.h"
-#include "core/helpers/MathematicUtility.h"
 
 namespace Ashvane {
 
@@ -13,8 +12,6 @@ public:
 
 private:
     void Execute() override;
-    Engine::Routine Patrol();
-    Engine::Routine WatchForPlayer();
 };
 
 }  // namespace Ashvane
@@ -27,32 +24,16 @@ CONTENT_KIND(Engine::TreeNode, ProtectActor);
 
 void ProtectActor::Execute() {
     if (!CenterActor.Get()) return End(true);
-    Begin(Patrol());
-    Begin(WatchForPlayer());
-}
-
-Engine::Routine ProtectActor::Patrol() {
     const auto leave = [this] {
         const Engine::Ref<Actor> center = CenterActor.Get();
         return center && WalkAround(center->Position(), 0, Range);
     };
-    while (true) {
-        while (!leave()) co_yield Engine::Wait::Frame();
-        while (!HasArrived()) co_yield Engine::Wait::Frame();
-        Halt();
-        co_yield Engine::Wait::Seconds(IdleTime);
-    }
-}
-
-Engine::Routine ProtectActor::WatchForPlayer() {
-    const auto near = [this](const Actor* actor, float range) {
-        return actor != nullptr && MathematicUtility::GroundDistance(actor->Position(), Self()->Position()) <= range;
-    };
-    while (true) {
+    const auto isOver = [this] {
         const Engine::Ref<Actor> center = CenterActor.Get();
-        if (!center || (near(center.Get(), Range) && near(Player(), AttackRange))) End(true);
-        co_yield Engine::Wait::Seconds(0.5f);
-    }
+        return !center || (IsNear(center.Get(), Range) && IsNear(Player(), AttackRange));
+    };
+    Begin(Patrol(leave, IdleTime));
+    Begin(EndWhen(isOver));
 }
 
 }  // namespace Ashvane

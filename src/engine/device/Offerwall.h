@@ -16,7 +16,7 @@ public:
     Offerwall(const Offerwall&) = delete;
     Offerwall& operator=(const Offerwall&) = delete;
 
-    virtual void Start(const std::string& appKey) {}
+    virtual bool Start(const std::string& appKey) { return false; }  // false: there is no such service
     virtual bool IsAvailable() { return false; }
     virtual void Show(const std::string& placement) {}
     virtual void RequestCredits() {}

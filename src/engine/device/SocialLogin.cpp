@@ -3,7 +3,6 @@
 #include <exception>
 
 #include "engine/base/Error.h"
-#include "engine/base/PerWorld.h"
 
 namespace Ashvane::Engine {
 
@@ -17,19 +16,10 @@ Pending<> Failed() {
     return none.Result();
 }
 
-class NoLogin : public SocialLogin {
-public:
-    Pending<> RefreshToken() override { return Failed(); }
-};
-
-struct LoginInUse {
-    NoLogin None;
-    SocialLogin* Current = &None;
-};
-
 }  // namespace
 
 Pending<> SocialLogin::Start() { return Failed(); }
+Pending<> SocialLogin::RefreshToken() { return Failed(); }
 
 Pending<SocialLogin::Result> SocialLogin::LogIn(std::vector<std::string>, bool) {
     const Promise<Result> none;
@@ -43,9 +33,5 @@ Pending<SocialReply> SocialLogin::Ask(std::string, std::string, Fields) {
     return none.Result();
 }
 Pending<SocialReply> SocialLogin::ShowAppRequest(std::string) { return Ask({}, {}, {}); }
-
-SocialLogin& SocialLogin::Current() { return *PerWorld<LoginInUse>().Current; }
-
-void SocialLogin::Use(SocialLogin& login) { PerWorld<LoginInUse>().Current = &login; }
 
 }  // namespace Ashvane::Engine

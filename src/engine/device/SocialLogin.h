@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/Event.h"
+#include "engine/device/PortInUse.h"
 #include "engine/loop/Pending.h"
 
 namespace Ashvane::Engine {
@@ -15,8 +16,9 @@ struct SocialReply {
     bool IsCancelled = false;  // by the player: there is no reply
 };
 
-// The social network's login, an outside service. What it doesn't offer fails.
-class SocialLogin {
+// The social network's login, an outside service. This class itself is what there is without one: it knows nobody, and
+// everything fails.
+class SocialLogin : public PortInUse<SocialLogin> {
 public:
     struct Token {
         std::string Text, UserId;  // the text is never logged
@@ -28,7 +30,10 @@ public:
         std::string Error;
     };
 
+    SocialLogin() = default;
     virtual ~SocialLogin() = default;
+    SocialLogin(const SocialLogin&) = delete;
+    SocialLogin& operator=(const SocialLogin&) = delete;
 
     virtual Pending<> Start();  // fails when it can't be used
     virtual bool IsStarted() { return false; }
@@ -38,8 +43,8 @@ public:
     virtual Pending<Result> LogIn(std::vector<std::string> permissions, bool mayPublish);
     virtual void LogOut() {}
     virtual const Token* CurrentToken() { return nullptr; }
-    virtual Pending<> RefreshToken() = 0;  // asks for a new access token in the current one's place
-    Event<bool> GameShown;                 // false while its pages lie over the game
+    virtual Pending<> RefreshToken();  // asks for a new access token in the current one's place
+    Event<bool> GameShown;             // false while its pages lie over the game
 
     using Fields = std::vector<std::pair<std::string, std::string>>;
     virtual Pending<SocialReply> Ask(std::string method, std::string path, Fields fields);  // its graph of people
@@ -47,9 +52,6 @@ public:
     virtual void ShowShareLink(std::string link, std::string title, std::string text, std::string picture) {}
     // For its own analytics, which add up the values of events of one name.
     virtual void LogEvent(const std::string& name, const Fields& parameters = {}, double value = 0) {}
-
-    static SocialLogin& Current();        // until another is used one that knows nobody: everything fails
-    static void Use(SocialLogin& login);  // which must outlive its use
 };
 
 }  // namespace Ashvane::Engine

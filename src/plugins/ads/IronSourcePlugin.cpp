@@ -48,7 +48,8 @@ void IronSourcePlugin::Initialize() {
     offers.Credited.Add(Bind<&IronSourcePlugin::OnCredited>(*this));
     offers.CreditsFailed.Add(Bind<&IronSourcePlugin::OnCreditsFailed>(*this));
     offers.AvailabilityChanged.Add(Bind<&IronSourcePlugin::OnAvailabilityChanged>(*this));
-    offers.Start(settings->AndroidAppKey);
+    const bool isThere = offers.Start(settings->AndroidAppKey);
+    Halvexkit::DebugUtil::Log(isThere ? "the offerwall has started" : "there is no offerwall here");
     Engine::SceneObject& object = Engine::CreateObject("IronsourceComponent");
     Engine::Persist(object);
     object.Add<IronsourceComponent>();

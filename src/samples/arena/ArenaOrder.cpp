@@ -29,11 +29,16 @@ template <class Row> void Check(int id, const char* kind, const std::vector<Row>
                       std::vector<std::string_view>(ids.begin(), ids.end()));
 }
 
+Tables::WishSlot SlotOf(int wish) { return SystemController::DataTableSystem->Table().GodWishByID.At(wish).WishSlot; }
+
+// Of those that it needs, one that would take the place of another comes last.
 void Grant(GodWishDirector& wishes, int id) {
     const Tables::GodWish& row = SystemController::DataTableSystem->Table().GodWishByID.At(id);
     for (const auto& group : row.GetPrepositionGroups()) {
-        for (const int needed : group.GodWishIDs()) {
-            if (!wishes.EnsurePrepositionGroup(group)) Grant(wishes, needed);
+        std::vector<int> needed(group.GodWishIDs().begin(), group.GodWishIDs().end());
+        std::ranges::stable_partition(needed, [&](int wish) { return !wishes.AlreadyOwnedAtSlot(SlotOf(wish)); });
+        for (const int wish : needed) {
+            if (!wishes.EnsurePrepositionGroup(group)) Grant(wishes, wish);
         }
     }
     wishes.Acquire(row, 1, 1);
@@ -62,7 +67,9 @@ bool ArenaOrder::Take() const {
 const ArenaOrder& ArenaOrder::Taken() { return Engine::PerWorld<ArenaOrder>(); }
 
 void ArenaOrder::GrantWishes(PlayerActor& hero) const {
-    for (const int id : Wishes) Grant(hero.GodWish(), id);
+    std::vector<int> wishes = Wishes;  // those with a slot first: what the others need finds another one
+    std::ranges::stable_partition(wishes, [](int wish) { return SlotOf(wish) != Tables::WishSlot::None; });
+    for (const int wish : wishes) Grant(hero.GodWish(), wish);
 }
 
 void ArenaOrder::RenewBuffs(PlayerActor& hero) const {

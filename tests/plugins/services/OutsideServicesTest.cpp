@@ -90,7 +90,10 @@ public:
 
 class Offers : public Offerwall {
 public:
-    void Start(const std::string& appKey) override { AppKey = appKey; }
+    bool Start(const std::string& appKey) override {
+        AppKey = appKey;
+        return true;
+    }
     bool IsAvailable() override { return Available; }
     void Show(const std::string& placement) override { Shown.push_back(placement); }
     bool Available = false;
@@ -234,7 +237,7 @@ TEST_F(OutsideServicesTest, AnalyticsAreCountedOnceTheServiceIsReady) {
 TEST_F(OutsideServicesTest, OffersStartWithTheirKeyWhenTheSettingsNameThem) {
     SDK& services = Started();
     EXPECT_EQ(Wall.AppKey, "the wall's key");
-    EXPECT_TRUE(World.Logged("Plugin IronSource weight 5"));
+    EXPECT_TRUE(World.Logged("the offerwall has started"));
     EXPECT_FALSE(World.Logged("the wall's key"));
     services.m_AdsManager->SpendCurrency();
     EXPECT_TRUE(World.Logged("Ironsource SpendCurrency"));
