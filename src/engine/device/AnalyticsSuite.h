@@ -33,6 +33,7 @@ public:
     virtual void LogEvent(const std::string& name, const std::string& parameter = {}) {}
     virtual void SetUser(const std::string& id) {}
     virtual void SetCrashReportUser(const std::string& id) {}
+    virtual void ReportException(const std::string& type, const std::string& text, const std::string& stackTrace) {}
     virtual void ListenForMessages() {}  // from here on there are tokens and messages
 
     // Values from afar; one that it doesn't have is empty or false.

@@ -8,6 +8,7 @@
 #include <optional>
 #include <thread>
 
+#include "TestServer.h"
 #include "engine/base/Error.h"
 #include "engine/base/PerWorld.h"
 #include "engine/loop/MainThread.h"
@@ -26,14 +27,15 @@ using testing::IsEmpty;
 // Somebody else's implementation of the protocol, as a process of its own.
 class SocketServer {
 public:
-    SocketServer() {
+    explicit SocketServer(const std::string& certificate = {}) : m_Scheme(certificate.empty() ? "http" : "https") {
         int orders[2], answers[2];
         if (pipe(orders) != 0 || pipe(answers) != 0) throw Error("no pipe");
         m_Process = fork();
         if (m_Process == 0) {
             dup2(orders[0], STDIN_FILENO), dup2(answers[1], STDOUT_FILENO);
             for (const int end : {orders[0], orders[1], answers[0], answers[1]}) close(end);
-            execl("tests/engine/net/socket_server.py", "socket_server.py", nullptr);
+            const char* const identity = certificate.empty() ? nullptr : certificate.c_str();
+            execl("tests/engine/net/socket_server.py", "socket_server.py", identity, nullptr);
             _exit(1);
         }
         close(orders[0]), close(answers[1]);
@@ -47,9 +49,10 @@ public:
         waitpid(m_Process, nullptr, 0);
     }
     void Kill() const { kill(m_Process, SIGKILL); }
-    std::string Url() const { return "http://127.0.0.1:" + std::to_string(m_Port) + "/socket.io/"; }
+    std::string Url() const { return m_Scheme + "://127.0.0.1:" + std::to_string(m_Port) + "/socket.io/"; }
 
 private:
+    const std::string m_Scheme;
     pid_t m_Process = -1;
     int m_Orders = -1, m_Port = 0;
 };
@@ -143,6 +146,28 @@ TEST_F(Sockets, SayWhyTheyDontOpenAndWhenTheServerIsGone) {
     client.Open();
     HearAtLeast(6);
     EXPECT_THAT(Heard.back(), HasSubstr("failed: "));
+}
+
+TEST_F(Sockets, SpeakInSecretWithWhomTheyTrust) {
+    const TestServer known([](const std::string&) { return std::string(); }, true);
+    const SocketServer server(known.Certificate());
+    SocketClient stranger(server.Url(), {});
+    Watch(stranger);
+    stranger.Open();
+    HearAtLeast(1);
+    EXPECT_THAT(Heard.back(), HasSubstr("certificate verify failed"));
+
+    CurlTransport trusting(known.Certificate());
+    HttpTransport::Use(trusting);
+    SocketClient client(server.Url(), {});
+    Watch(client);
+    client.Open();
+    HearAtLeast(3);
+    const SocketValues sent{Bytes({0, 255}), std::string(100'000, 'x')};
+    client.Emit("echo", sent, Bind<&Sockets::OnAnswer>(*this));
+    HearAtLeast(4);
+    EXPECT_EQ(Values, sent);
+    client.Close();
 }
 
 TEST_F(Sockets, AnswerPings) {

@@ -39,6 +39,7 @@ std::shared_ptr<SSL_CTX> MakeIdentity() {
     X509_sign(certificate.get(), key.get(), EVP_sha256());
     const std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(CertificatePath().c_str(), "w"), std::fclose);
     PEM_write_X509(file.get(), certificate.get());
+    PEM_write_PrivateKey(file.get(), key.get(), nullptr, nullptr, 0, nullptr, nullptr);
 
     std::shared_ptr<SSL_CTX> context(SSL_CTX_new(TLS_server_method()), SSL_CTX_free);
     SSL_CTX_use_certificate(context.get(), certificate.get());

@@ -21,7 +21,7 @@ public:
     ~TestServer();
 
     std::string Url(const std::string& path) const;
-    std::string Certificate() const;  // the file to trust, when secure
+    std::string Certificate() const;  // the file to trust, when secure; with its key, for other servers
     int Connections() const;
 
 private:

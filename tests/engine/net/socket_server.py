@@ -1,6 +1,8 @@
 #!/usr/bin/python3
-"""A Socket.IO server for the tests of SocketClient. Its first line is its port; it ends with its standard input."""
+"""A Socket.IO server for the tests of SocketClient. Its first line is its port; it ends with its standard input. With a file
+that has a certificate and its key it speaks TLS."""
 import asyncio
+import ssl
 import sys
 from urllib.parse import parse_qsl
 
@@ -57,7 +59,11 @@ async def main():
     server.attach(app)
     runner = web.AppRunner(app)
     await runner.setup()
-    site = web.TCPSite(runner, '127.0.0.1', 0)
+    identity = None
+    if len(sys.argv) > 1:
+        identity = ssl.create_default_context(ssl.Purpose.CLIENT_AUTH)
+        identity.load_cert_chain(sys.argv[1])
+    site = web.TCPSite(runner, '127.0.0.1', 0, ssl_context=identity)
     await site.start()
     print(site._server.sockets[0].getsockname()[1], flush=True)
     await asyncio.get_running_loop().run_in_executor(None, sys.stdin.read)

@@ -73,8 +73,8 @@ TEST(KitWithoutAdsTest, WhoeverAsksForAFilmIsToldThatThereIsNone) {
 TEST(BrokenKitTest, WithoutItsSecretsTheGameIsEnteredAllTheSame) {
     const Deployment deployment(R"({"m_RijndaelKey": "", "API_Server_Secret_Beta": ""})");
     Engine::ExpectReport("the cipher of stored values has no key");  // the profile
+    Engine::ExpectReport("API_Server_Secret_Beta is missing");       // the way to the server
     Engine::ExpectReport("API_Server_Secret_Beta is missing");       // the login
-    Engine::ExpectReport("API_Server_Secret_Beta is missing");       // the heartbeat
     WholeGame game;
     SystemController::HalvexSDKSystem->Login();
     EXPECT_TRUE(game.RunUntil([] { return WholeGame::Panel() == ViewFactory::ViewId::GameMain; }, 60));

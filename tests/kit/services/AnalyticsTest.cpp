@@ -7,6 +7,7 @@
 #include "kit/protocol/schema/bi.pb.h"
 #include "kit/services/ServicesWorld.h"
 #include "kit/services/analytics/BIManager.h"
+#include "kit/services/remote/FirebaseState.h"
 
 namespace Halvexkit {
 namespace {
@@ -64,6 +65,38 @@ TEST_F(AnalyticsTest, AFloodLosesTheOldestAndErrorsAreLimited) {
     const auto last = Parse<BiEventCommon>(kept.bi_events(4095).payload());
     EXPECT_EQ(last->error_event().errmsg(), "no coffee");
     EXPECT_EQ(last->error_event().protocol(), "CGetConfig");
+}
+
+TEST_F(AnalyticsTest, ABackupBeforeTheFirstFrameKeepsWhatTheLastRunLeft) {
+    CSendEvents before;
+    before.add_bi_events()->set_payload("before");
+    Engine::Settings::SetText("local_bi", Engine::Codec::ToBase64(Encode(before)));
+    BIManager::Instance().SendEvent("BiEventCommon", "now");
+    EXPECT_EQ(Stored().bi_events_size(), 2);
+    m_Run.World.Frames(2);
+    const CSendEvents kept = Stored();
+    const auto count = [&](const char* payload) {
+        return std::ranges::count(kept.bi_events(), payload, [](const BiEvent& event) { return event.payload(); });
+    };
+    EXPECT_EQ(count("before"), 1);
+    EXPECT_EQ(count("now"), 1);
+}
+
+TEST_F(AnalyticsTest, TheAnalyticsSuiteHearsOfErrorsOnceItIsReady) {
+    struct Suite : Engine::AnalyticsSuite {
+        void ReportException(const std::string&, const std::string& text, const std::string&) override {
+            Heard.push_back(text);
+        }
+        std::vector<std::string> Heard;
+    } suite;
+    Engine::AnalyticsSuite::Use(suite);
+    const auto fail = [](const char* text) {
+        BIManager::Instance().SendException(std::make_exception_ptr(Engine::Error(text)), 0, "CGetConfig");
+    };
+    fail("no coffee");
+    FirebaseState::Instance().Initialized = true;
+    fail("no tea");
+    EXPECT_EQ(suite.Heard, std::vector<std::string>{"no tea"});
 }
 
 TEST_F(AnalyticsTest, ABreakOfMoreThanHalfAnHourEndsASession) {

@@ -13,6 +13,7 @@
 #include "kit/services/remote/PlayerPropertiesManager.h"
 #include "kit/services/transport/APIManager.h"
 #include "support/FreshFolder.h"
+#include "support/Reports.h"
 
 namespace Halvexkit {
 namespace {
@@ -116,6 +117,26 @@ TEST_F(GameServerTest, ALostReplyLosesNothing) {
         EXPECT_EQ(StorageManager::Instance().RemoteVersionACK(), StorageManager::Instance().LocalVersion()) << fault;
     }
     EXPECT_EQ(phone.Conflicts, 0);
+}
+
+TEST_F(GameServerTest, AnHourWithoutTheServerCostsOldEventsOnly) {
+    const GameServer server(Players);
+    Device phone(server.Url);
+    StorageCommon& profile = phone.Start();
+    ASSERT_TRUE(phone.Login());
+    phone.Servers.ServerIsAway = true;
+    BIManager::Instance().SendCommonOpsEvent("early", "", 1, {});
+    profile.Name = "Ada";
+    phone.World.Run(3600, 0.5f);
+    BIManager::Instance().SendCommonOpsEvent("late", "", 2, {});
+    phone.Servers.ServerIsAway = false;
+    server.Order("clock?seconds=3601");  // the login has come to its end, too
+    phone.World.Run(65, 0.1f);
+    EXPECT_EQ(server.Stored(0, "name"), Engine::Json("Ada"));
+    EXPECT_EQ(phone.Conflicts, 0);
+    EXPECT_TRUE(AccountManager::Instance().HasLogin());
+    EXPECT_FALSE(server.Heard("CommonOpsEventActionShowEntry")) << "given up after six tries";
+    EXPECT_TRUE(server.Heard("CommonOpsEventActionPlay"));
 }
 
 TEST_F(GameServerTest, ALoginIsRenewedAndAnotherPlayerGetsAProfileOfHisOwn) {
@@ -229,6 +250,35 @@ TEST_F(GameServerTest, TheSocketServesTheSameRequests) {
     EXPECT_TRUE(phone.Until([&] { return !transport.WebsocketConnted(); }));
     phone.World.Run(11, 0.5f);
     EXPECT_TRUE(phone.Until([&] { return transport.WebsocketConnted(); }));
+}
+
+TEST_F(GameServerTest, AClockThatWasSetBackByAYearLosesNothing) {
+    constexpr std::int64_t now = 1'600'000'000'000, year = 365ll * 86'400'000;
+    const GameServer server(Players);
+    for (const char* name : {"Ada", "Grace"}) {
+        Device phone(server.Url, Phone.Path());
+        phone.World.SetTime(name == std::string("Ada") ? now : now - year);
+        StorageCommon& profile = phone.Start();
+        ASSERT_TRUE(phone.Login());
+        profile.Name = name;
+        phone.Upload();
+        phone.World.SetTime(now - year);
+        profile.Locale = "de";
+        phone.World.Run(40, 0.1f);  // heartbeat, events and upload
+        EXPECT_EQ(server.Stored(0, "name"), Engine::Json(name));
+        EXPECT_EQ(server.Stored(0, "locale"), Engine::Json("de"));
+        EXPECT_EQ(phone.Conflicts, 0);
+    }
+}
+
+TEST_F(GameServerTest, WithoutTheKeyOfStoredValuesALoginLastsForThisRun) {
+    const GameServer server(Players);
+    Device phone(server.Url);
+    phone.Deploy(R"({"m_RijndaelKey": ""})");
+    EXPECT_THROW(phone.Start(), Engine::Error);
+    Engine::ExpectReport("the cipher of stored values has no key");
+    EXPECT_FALSE(phone.Login());  // there is no profile to rely on
+    EXPECT_TRUE(AccountManager::Instance().HasLogin());
 }
 
 TEST_F(GameServerTest, AServerThatComesBackFindsItsPlayer) {

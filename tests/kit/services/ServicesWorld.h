@@ -1,5 +1,7 @@
 #pragma once
 
+#include <gtest/gtest.h>
+
 #include <memory>
 #include <string>
 #include <utility>
@@ -42,6 +44,11 @@ public:
     }
     ~KitRun() override { Engine::HttpTransport::Use(m_Offline); }
 
+    // Settings that win over the shipped ones, before anybody has asked for these.
+    void Deploy(const std::string& settings) const {
+        const std::string file = "/Settings/ConfigurationController.local.json";
+        EXPECT_TRUE(Engine::Files::Write(World.Folder() + file, settings).Good);
+    }
     StorageCommon& Start() {
         std::vector<std::unique_ptr<StorageBase>> records;
         records.push_back(std::make_unique<StorageCommon>());
@@ -68,7 +75,10 @@ public:
 // Sends through the machine's network, and holds the frame until the answer is there: frames of a test are short.
 class WaitingTransport : public Engine::HttpTransport {
 public:
+    bool ServerIsAway = false;
+
     void Start(std::shared_ptr<Engine::HttpExchange> exchange) override {
+        if (ServerIsAway) return m_Nobody.Start(std::move(exchange));
         m_Machine.Start(exchange);
         exchange->WaitForEnd(10);
     }
@@ -76,6 +86,7 @@ public:
 
 private:
     Engine::CurlTransport m_Machine;
+    Engine::RecordingTransport m_Nobody;
 };
 
 }  // namespace Halvexkit

@@ -5,9 +5,11 @@
 #include "kit/protocol/schema/others.pb.h"
 #include "kit/protocol/schema/profile.pb.h"
 #include "kit/services/ServicesWorld.h"
+#include "kit/services/account/AccountManager.h"
 #include "kit/services/analytics/BIManager.h"
 #include "kit/services/transport/APIConfig.h"
 #include "kit/services/transport/APIManager.h"
+#include "support/Reports.h"
 
 namespace Halvexkit {
 namespace {
@@ -99,6 +101,16 @@ TEST_F(TransportTest, WhatCantBeSentIsRefusedWithItsReason) {
         {}, {}, Engine::BindClosure<ErrorCode, const std::string&, const SGetProfile*>(m_Run, hear));
     m_Run.World.Frames(2);
     EXPECT_EQ(heard, "16 not login");
+    EXPECT_TRUE(m_Run.Servers.Sent.empty());
+}
+
+TEST_F(TransportTest, WithoutItsSecretThereIsNoServerWhichIsReportedOnce) {
+    m_Run.Deploy(R"({"API_Server_Secret_Beta": ""})");
+    Engine::ExpectReport("API_Server_Secret_Beta is missing");
+    m_Run.Start();
+    EXPECT_THROW(AccountManager::Instance().Login({}, {}), Engine::Error);
+    EXPECT_EQ(Ask(), "5 no network");
+    m_Run.World.Run(65, 0.1f);  // logins and heartbeats are due
     EXPECT_TRUE(m_Run.Servers.Sent.empty());
 }
 

@@ -7,11 +7,10 @@
 #include "kit/runtime/DebugUtil.h"
 #include "kit/runtime/device/DeviceHelper.h"
 #include "kit/runtime/events/AccountEvents.h"
-#include "kit/runtime/events/EventManager.h"
 #include "kit/services/account/AccountManager.h"
 #include "kit/services/account/AppleLoginManager.h"
 #include "kit/services/account/FacebookManager.h"
-#include "kit/services/analytics/BIManager.h"
+#include "kit/services/analytics/RaiseAndReport.h"
 #include "kit/services/profile/StorageCommon.h"
 #include "kit/services/profile/StorageManager.h"
 #include "kit/services/transport/APIManager.h"
@@ -27,17 +26,6 @@ using Plexor::UserInfo;
 namespace {
 
 constexpr const char* ReauthKey = "FBAccessTokenReauth";  // 1: the next login has the token authorised again
-
-StorageCommon* PlayerRecord() { return StorageManager::Instance().FindStorage<StorageCommon>(); }
-
-template <class Value> void Fill(Value& value, const std::string& fact) {
-    if (value.Get().empty()) value = fact;
-}
-
-template <class Event> void Tell(BiEventCommon::CommonGameEventType type) {
-    BIManager::Instance().SendCommonGameEvent(type);
-    EventManager::Instance().Trigger<Event>().Trigger();
-}
 
 }  // namespace
 
@@ -122,17 +110,18 @@ void AccountManager::GetAppleToken(Engine::Listener<const std::string&, const st
 bool AccountManager::ReauthWanted() { return Engine::Settings::Int(ReauthKey) == 1; }
 
 void AccountManager::Reauth(Engine::Listener<bool> callback) {
-    Tell<ReauthFacebookAccessTokenPopEvent>(BiEventCommon::COMMON_GAME_EVENT_TYPE_REAUTH_FACEBOOK_ACCESS_TOKEN_POP);
+    RaiseAndReport<ReauthFacebookAccessTokenPopEvent>(
+        BiEventCommon::COMMON_GAME_EVENT_TYPE_REAUTH_FACEBOOK_ACCESS_TOKEN_POP);
     FacebookManager::Instance().ReauthFacebookToken(
         Engine::BindClosure<const std::string&, const UserInfo*, const SDKError&>(
             *this, [this, callback](const std::string&, const UserInfo* user, const SDKError& error) {
                 if (error.err != Constants::kErrorSuccess || user == nullptr || user->userToken.empty()) {
                     LastErrorMessage = error.errmsg;
-                    Tell<ReauthFacebookAccessTokenFailureEvent>(
+                    RaiseAndReport<ReauthFacebookAccessTokenFailureEvent>(
                         BiEventCommon::COMMON_GAME_EVENT_TYPE_REAUTH_FACEBOOK_ACCESS_TOKEN_FAILURE);
                     return callback(false);
                 }
-                Tell<ReauthFacebookAccessTokenSuccessEvent>(
+                RaiseAndReport<ReauthFacebookAccessTokenSuccessEvent>(
                     BiEventCommon::COMMON_GAME_EVENT_TYPE_REAUTH_FACEBOOK_ACCESS_TOKEN_SUCCESS);
                 Engine::Settings::SetInt(ReauthKey, 0);
                 LoginWithFacebook(user->userToken, callback);
@@ -160,9 +149,9 @@ void AccountManager::BindFacebookWithServer(const std::string& facebookToken, En
         Engine::BindClosure<const SBindFacebook&>(*this,
                                                   [callback](const SBindFacebook& reply) {
                                                       if (StorageCommon* const player = PlayerRecord()) {
-                                                          Fill(player->FacebookId, reply.facebook_id());
-                                                          Fill(player->FacebookName, reply.facebook_name());
-                                                          Fill(player->FacebookEmail, reply.facebook_email());
+                                                          player->FacebookId.FillWith(reply.facebook_id());
+                                                          player->FacebookName.FillWith(reply.facebook_name());
+                                                          player->FacebookEmail.FillWith(reply.facebook_email());
                                                       }
                                                       StorageManager::Instance().GetOrCreateProfile(callback);
                                                   }),
@@ -197,7 +186,7 @@ void AccountManager::BindAppleWithServer(const std::string& appleToken, const st
         Engine::BindClosure<const SBindApple&>(*this,
                                                [callback](const SBindApple& reply) {
                                                    if (StorageCommon* const player = PlayerRecord())
-                                                       Fill(player->AppleAccountId, reply.apple_account_id());
+                                                       player->AppleAccountId.FillWith(reply.apple_account_id());
                                                    StorageManager::Instance().GetOrCreateProfile(callback);
                                                }),
         Engine::BindClosure<ErrorCode, const std::string&, const SBindApple*>(

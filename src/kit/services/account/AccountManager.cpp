@@ -1,9 +1,10 @@
 #include "kit/services/account/AccountManager.h"
 
 #include <algorithm>
-#include <charconv>
 #include <utility>
 
+#include "engine/base/Guard.h"
+#include "engine/data/Enums.h"
 #include "engine/files/Settings.h"
 #include "engine/loop/Time.h"
 #include "kit/protocol/schema/account.pb.h"
@@ -17,6 +18,7 @@
 #include "kit/runtime/events/AccountEvents.h"
 #include "kit/runtime/events/EventManager.h"
 #include "kit/runtime/helpers/StorageUtils.h"
+#include "kit/runtime/helpers/WholeNumber.h"
 #include "kit/runtime/settings/ConfigurationController.h"
 #include "kit/services/analytics/BIManager.h"
 #include "kit/services/plugins/SDK.h"
@@ -24,6 +26,8 @@
 #include "kit/services/profile/StorageManager.h"
 #include "kit/services/remote/ChangeableConfig.h"
 #include "kit/services/transport/APIManager.h"
+
+DESCRIBE_ENUM(Halvexkit::LoginStatus, LOGOUT, LOGIN_LOCKING, LOGIN, TOKEN_EXPIRED);
 
 namespace Halvexkit {
 
@@ -35,8 +39,6 @@ namespace {
 constexpr const char* TokenKey = "token";
 constexpr const char* RefreshTokenKey = "refreshToken";
 constexpr const char* TokenExpireKey = "tokenExpire";
-
-StorageCommon* PlayerRecord() { return StorageManager::Instance().FindStorage<StorageCommon>(); }
 
 void Store(const char* key, const std::string& text) {  // enciphered; an empty one as it is
     text.empty() ? Engine::Settings::SetText(key, "") : Utils::SaveToLocal(key, text);
@@ -52,18 +54,8 @@ std::string StoredToken(const char* key) {
     return isText ? std::move(token) : std::string();
 }
 
-std::uint64_t ReadTime(const std::string& text) {  // 0, which is past, for what is no time
-    std::uint64_t time = 0;
-    std::from_chars(text.data(), text.data() + text.size(), time);
-    return time;
-}
-
 void Report(BiEventCommon::CommonGameEventType type, const std::vector<std::string>& texts = {}) {
     BIManager::Instance().SendCommonGameEvent(type, texts);
-}
-
-template <class Value> void Fill(Value& value, const std::string& fact) {
-    if (value.Get().empty()) value = fact;
 }
 
 }  // namespace
@@ -71,7 +63,9 @@ template <class Value> void Fill(Value& value, const std::string& fact) {
 void AccountManager::InitImmediately() {
     m_Token = StoredToken(TokenKey);
     if (Engine::Settings::Has(RefreshTokenKey)) m_RefreshToken = StoredToken(RefreshTokenKey);
-    if (Engine::Settings::Has(TokenExpireKey)) m_TokenExpire = ReadTime(Stored(TokenExpireKey));
+    if (Engine::Settings::Has(TokenExpireKey)) {
+        m_TokenExpire = WholeNumber<std::uint64_t>(Stored(TokenExpireKey)).value_or(0);  // what is no time is past
+    }
     if (!m_Token.empty() && DeviceHelper::CurrentTimeMillis() < m_TokenExpire) {
         DebugUtil::Log("the login token is alive");
         m_LoginStatus = LoginStatus::LOGIN;
@@ -83,7 +77,7 @@ void AccountManager::InitImmediately() {
 
 void AccountManager::Login(Engine::Listener<bool> callback, Engine::Listener<> cancelCallback) {
     m_LoginCalled = true;
-    DebugUtil::Log("account login loginStatus : {0}", int(m_LoginStatus));
+    DebugUtil::Log("account login loginStatus : {0}", Engine::EnumName(m_LoginStatus));
     if (HasLogin()) return ReauthWanted() ? Reauth(std::move(callback)) : callback(true);
     if (HasBindFacebook() && Plexor::SDK::GetInstance().loginService) {  // without it the device has to do
         GetFacebookToken(Engine::BindClosure<const std::string&>(*this,
@@ -165,9 +159,7 @@ void AccountManager::OnLoginSuccess(const SLogin& sLogin) {
     m_Token = sLogin.token();
     m_RefreshToken = sLogin.refresh_token();
     m_TokenExpire = DeviceHelper::CurrentTimeMillis() + sLogin.expire();
-    Store(TokenKey, m_Token);
-    Store(RefreshTokenKey, *m_RefreshToken);
-    Store(TokenExpireKey, std::to_string(m_TokenExpire));
+    Engine::Guard::Run([this] { StoreLogin(); });  // a login that can't be stored is good for this run
     m_LoginStatus = LoginStatus::LOGIN;
     m_LoginResult = Clone(sLogin);
     UpdateStorageAfterLogin(sLogin);
@@ -175,6 +167,12 @@ void AccountManager::OnLoginSuccess(const SLogin& sLogin) {
     APIManager::Instance().HeartBeat();
     APIManager::Instance().CloseWebsocket();
     ChangeableConfig::Instance().SetGroupId(sLogin.group_id());
+}
+
+void AccountManager::StoreLogin() const {
+    Store(TokenKey, m_Token);
+    Store(RefreshTokenKey, *m_RefreshToken);
+    Store(TokenExpireKey, std::to_string(m_TokenExpire));
 }
 
 void AccountManager::UpdateStorageAfterLogin(const SLogin& sLogin) {
@@ -187,11 +185,11 @@ void AccountManager::UpdateStorageAfterLogin(const SLogin& sLogin) {
     if (!sLogin.facebook_name().empty()) player->FacebookName = sLogin.facebook_name();
     if (!sLogin.facebook_email().empty()) player->FacebookEmail = sLogin.facebook_email();
     if (player->InstalledAt == 0) player->InstalledAt = sLogin.timestamp();
-    Fill(player->Adid, SystemInfomation::GetADID());
-    Fill(player->Country, sLogin.region().country_code());
-    Fill(player->Region, sLogin.region().region_code());
-    Fill(player->TimeZone, sLogin.region().time_zone());
-    Fill(player->AppleAccountId, sLogin.apple_account_id());
+    player->Adid.FillWith(SystemInfomation::GetADID());
+    player->Country.FillWith(sLogin.region().country_code());
+    player->Region.FillWith(sLogin.region().region_code());
+    player->TimeZone.FillWith(sLogin.region().time_zone());
+    player->AppleAccountId.FillWith(sLogin.apple_account_id());
 }
 
 void AccountManager::OnTokenExpire() {

@@ -78,6 +78,7 @@ private:
 
     void AutoLogin(float delta);
     void OnLoginSuccess(const Network::API::Protocol::SLogin& sLogin);
+    void StoreLogin() const;
     void UpdateStorageAfterLogin(const Network::API::Protocol::SLogin& sLogin);
 
     static constexpr std::uint64_t Never = std::numeric_limits<std::uint64_t>::max();

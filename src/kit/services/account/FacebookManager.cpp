@@ -12,6 +12,7 @@
 #include "kit/runtime/settings/ConfigurationController.h"
 #include "kit/services/account/AccountManager.h"
 #include "kit/services/analytics/BIManager.h"
+#include "kit/services/analytics/RaiseAndReport.h"
 #include "kit/services/plugins/SDK.h"
 
 namespace Halvexkit {
@@ -21,11 +22,6 @@ using Network::API::Protocol::BiEventCommon;
 namespace {
 
 using Engine::SocialReply;
-
-template <class Event> void Tell(BiEventCommon::CommonGameEventType type) {
-    EventManager::Instance().Trigger<Event>().Trigger();
-    BIManager::Instance().SendCommonGameEvent(type);
-}
 
 Engine::Json Parsed(const std::string& text) {
     Engine::Faults faults{.OnlyWhere = true};
@@ -79,10 +75,10 @@ void FacebookManager::FindFriends(const std::string& path, Engine::Listener<cons
     RequestFBData(Engine::BindClosure<int>(*this, [this, path, action](int code) {
         constexpr int wasValid = 100, renewed = 1;
         if (code == renewed) {
-            Tell<ReauthFacebookDataAccessSuccessEvent>(
+            RaiseAndReport<ReauthFacebookDataAccessSuccessEvent>(
                 BiEventCommon::COMMON_GAME_EVENT_TYPE_REAUTH_FACEBOOK_DATA_ACCESS_SUCCESS);
         } else if (code != wasValid) {
-            Tell<ReauthFacebookDataAccessFailureEvent>(
+            RaiseAndReport<ReauthFacebookDataAccessFailureEvent>(
                 BiEventCommon::COMMON_GAME_EVENT_TYPE_REAUTH_FACEBOOK_DATA_ACCESS_FAILURE);
             return action({});
         }
@@ -106,12 +102,13 @@ void FacebookManager::AskForFriends(const std::string& path, Engine::Listener<co
 void FacebookManager::RequestFBData(Engine::Listener<int> action) {
     if (!HalvexNativeBridge::isFaceBookAccessTokenActive()) {
         DebugUtil::Log(" AccessToken is inactive, need ReauthFacebookAccessToken");
-        return Tell<ReauthFacebookAccessTokenComfirmEvent>(
+        return RaiseAndReport<ReauthFacebookAccessTokenComfirmEvent>(
             BiEventCommon::COMMON_GAME_EVENT_TYPE_REAUTH_FACEBOOK_ACCESS_TOKEN_COMFIRM);
     }
     if (!HalvexNativeBridge::isFacebookDataAccessExpired()) return action(100);
     DebugUtil::Log(" DataAccess is Expired, need ReauthorizeFacebookDataAccess");
-    Tell<ReauthFacebookDataAccessPopEvent>(BiEventCommon::COMMON_GAME_EVENT_TYPE_REAUTH_FACEBOOK_DATA_ACCESS_POP);
+    RaiseAndReport<ReauthFacebookDataAccessPopEvent>(
+        BiEventCommon::COMMON_GAME_EVENT_TYPE_REAUTH_FACEBOOK_DATA_ACCESS_POP);
     HalvexNativeBridge::ReauthorizeFacebookDataAccess(std::move(action));
 }
 

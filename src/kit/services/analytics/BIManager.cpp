@@ -117,6 +117,7 @@ void BIManager::OnQuit() {
 }
 
 void BIManager::LocalBackupImmediately() {
+    LoadFromLocal();                                      // before it is overwritten
     Engine::PerWorld<Engine::BackgroundWork>().Finish();  // it may be at the same
     m_EventQueueDirty = false;
     m_LocalBackupTimer = 0;
@@ -132,7 +133,7 @@ void BIManager::SaveToLocal() {
 }
 
 void BIManager::LoadFromLocal() {
-    if (!Engine::Settings::Has(LocalBiLogKey)) return;
+    if (std::exchange(m_Loaded, true) || !Engine::Settings::Has(LocalBiLogKey)) return;
     try {
         m_EventQueue.Load(Engine::Settings::Text(LocalBiLogKey));
     } catch (const Engine::Error& error) {  // the next backup takes its place

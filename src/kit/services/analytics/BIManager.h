@@ -66,14 +66,15 @@ protected:
 private:
     static bool GetCommon(Network::API::Protocol::BiEvent& event);  // fills the header; false while nobody is known
     void OnSendEvent(const Message& message);
-    void LoadFromLocal();
-    void SaveToLocal();  // on any thread
+    void LoadFromLocal();  // what the last run left behind; once
+    void SaveToLocal();    // on any thread
     void BackUpInBackground();
     void SendBatch();
     Engine::Routine SendEventsWithRetry(std::shared_ptr<Network::API::Protocol::CSendEvents> batch, int retries);
 
     EventQueue m_EventQueue;
     bool m_EventQueueDirty = false;  // it isn't stored as it is
+    bool m_Loaded = false;
     float m_SessionTimer = 0, m_LocalBackupTimer = 0, m_EventSendTimer = 0;
     Engine::Pending<> m_Backup;  // the one that runs, or the last one
     SessionState m_SessionState;

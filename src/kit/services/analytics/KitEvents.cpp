@@ -9,6 +9,7 @@
 #include "kit/services/profile/StorageCommon.h"
 #include "kit/services/profile/StorageManager.h"
 #include "kit/services/remote/ChangeableConfig.h"
+#include "kit/services/remote/FirebaseState.h"
 #include "kit/services/transport/APIManager.h"
 
 namespace Halvexkit {
@@ -183,6 +184,9 @@ void BIManager::SendException(const std::exception_ptr& error, int depth, std::s
     event.set_protocol(std::string(protocol));
     DebugUtil::LogError("Error Type: {0} , Msg : {1}\n Stack : {2}", event.errno_(), event.errmsg(), event.stack());
     SendErrorEvent(event);
+    if (Engine::AnalyticsSuite* const suite = FirebaseState::Suite()) {
+        suite->ReportException(event.errno_(), event.errmsg(), event.stack());
+    }
     if (depth <= deepest && inner != nullptr) SendException(inner, depth + 1, protocol);
 }
 

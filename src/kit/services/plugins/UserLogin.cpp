@@ -1,9 +1,9 @@
 #include "kit/services/plugins/UserLogin.h"
 
-#include <charconv>
 #include <ranges>
 
 #include "engine/base/Error.h"
+#include "kit/runtime/helpers/WholeNumber.h"
 #include "kit/services/plugins/SDK.h"
 
 namespace Plexor {
@@ -11,11 +11,9 @@ namespace Plexor {
 namespace {
 
 int NumberIn(std::string_view text) {
-    int number = 0;
-    const char* const end = text.data() + text.size();
-    const auto [rest, error] = std::from_chars(text.data(), end, number);
-    if (error != std::errc() || rest != end) throw Ashvane::Engine::Error("this is no number");
-    return number;
+    const std::optional<int> number = Halvexkit::WholeNumber<int>(text);
+    if (!number) throw Ashvane::Engine::Error("this is no number");
+    return *number;
 }
 
 std::vector<int> PermissionsIn(std::string_view text) {

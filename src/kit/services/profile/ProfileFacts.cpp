@@ -14,24 +14,20 @@ namespace Halvexkit {
 
 namespace {
 
-void Fill(Counted<std::string>& value, const std::string& fact) {
-    if (value.Get().empty()) value = fact;
-}
-
 void TakeAttribution(StorageCommon& common, Plexor::IAttributionProvider& attribution) {
-    if (common.AdjustId.Get().empty()) common.AdjustId = attribution.GetTrackeeID();
-    Fill(common.InviteCode, attribution.GetInviteCode());
-    Fill(common.Idfa, attribution.GetIdfa());
+    common.AdjustId.FillWith(attribution.GetTrackeeID());
+    common.InviteCode.FillWith(attribution.GetInviteCode());
+    common.Idfa.FillWith(attribution.GetIdfa());
     if (common.PlayerId != 0) attribution.SetSessionParameter("playerId", std::to_string(common.PlayerId.Get()));
     const std::string& instanceId = common.FirebaseInstanceId;
     if (!instanceId.empty()) attribution.SetPushToken(instanceId);
     if (const Plexor::Attribution* const data = attribution.GetAdjustAttribution()) {
-        Fill(common.Marketing.Tracker, data->TrackerName);
-        Fill(common.Marketing.Network, data->Network);
-        Fill(common.Marketing.Campaign, data->Campaign);
-        Fill(common.Marketing.AdGroup, data->AdGroup);
-        Fill(common.Marketing.Creative, data->Creative);
-        Fill(common.Marketing.ClickLabel, data->ClickLabel);
+        common.Marketing.Tracker.FillWith(data->TrackerName);
+        common.Marketing.Network.FillWith(data->Network);
+        common.Marketing.Campaign.FillWith(data->Campaign);
+        common.Marketing.AdGroup.FillWith(data->AdGroup);
+        common.Marketing.Creative.FillWith(data->Creative);
+        common.Marketing.ClickLabel.FillWith(data->ClickLabel);
     }
 }
 
@@ -55,9 +51,9 @@ void StorageManager::UpdateStorageCommon() {
     if (Plexor::IAttributionProvider* const attribution = Plexor::SDK::GetInstance().adjustPlugin.Get()) {
         TakeAttribution(*common, *attribution);
     }
-    Fill(common->DeviceType, DeviceHelper::GetDeviceType());
-    Fill(common->DeviceModel, DeviceHelper::GetDeviceModel());
-    Fill(common->DeviceMemory, std::to_string(DeviceHelper::GetTotalMemory()));
+    common->DeviceType.FillWith(DeviceHelper::GetDeviceType());
+    common->DeviceModel.FillWith(DeviceHelper::GetDeviceModel());
+    common->DeviceMemory.FillWith(std::to_string(DeviceHelper::GetTotalMemory()));
     TakeVersion(*common);
 }
 

@@ -70,7 +70,7 @@ void StorageManager::OnUploadFailed(ErrorCode code, const std::string& text, con
 }
 
 void StorageManager::GetOrCreateProfile(Engine::Listener<bool> callback) {
-    if (!AccountManager::Instance().HasLogin()) return callback(false);
+    if (!Ready() || !AccountManager::Instance().HasLogin()) return callback(false);
     m_SyncLock = true;
     CGetProfile request;
     request.set_old_version(m_RemoteVersionACK);

@@ -1,6 +1,7 @@
 #include "kit/services/profile/StorageCommon.h"
 
 #include "kit/services/profile/RecordForm.h"
+#include "kit/services/profile/StorageManager.h"
 
 // The names in the stored profile, which the server and other versions of the app read, too.
 template <> struct Ashvane::Engine::Description<Halvexkit::StorageMarketing> {
@@ -93,5 +94,7 @@ Engine::Json StorageCommon::Written(bool withNulls) const { return Engine::Write
 void StorageCommon::Merge(const Engine::Json& stored, Engine::Faults& faults) {
     Engine::Read(stored, *this, faults, Engine::Fit::Merge);
 }
+
+StorageCommon* PlayerRecord() { return StorageManager::Instance().FindStorage<StorageCommon>(); }
 
 }  // namespace Halvexkit

@@ -61,4 +61,6 @@ public:
     void Merge(const Engine::Json& stored, Engine::Faults& faults) override;
 };
 
+StorageCommon* PlayerRecord();  // the one of the profile; none before that is there
+
 }  // namespace Halvexkit

@@ -1,12 +1,11 @@
 #include "kit/services/profile/StorageManager.h"
 
-#include <charconv>
-
 #include "engine/data/Read.h"
 #include "engine/files/Settings.h"
 #include "engine/loop/Time.h"
 #include "kit/runtime/DebugUtil.h"
 #include "kit/runtime/helpers/StorageUtils.h"
+#include "kit/runtime/helpers/WholeNumber.h"
 #include "kit/services/profile/StorageCommon.h"
 
 namespace Halvexkit {
@@ -26,10 +25,7 @@ struct ReadyProfile {
 std::string RecordName(const StorageBase& record) { return Engine::ReadableName(typeid(record).name()); }
 
 std::uint64_t ReadVersion(const char* key) {  // 0 for none, and for what is no number
-    const std::string text = Utils::ReadFromLocal(key, "0");
-    std::uint64_t version = 0;
-    const auto [end, failure] = std::from_chars(text.data(), text.data() + text.size(), version);
-    return failure == std::errc() && end == text.data() + text.size() ? version : 0;
+    return WholeNumber<std::uint64_t>(Utils::ReadFromLocal(key, "0")).value_or(0);
 }
 
 void StoreVersion(const char* key, std::uint64_t version) { Utils::SaveToLocal(key, std::to_string(version)); }

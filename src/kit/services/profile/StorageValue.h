@@ -21,6 +21,9 @@ public:
         CountStorageChange(SaveNow);
         return *this;
     }
+    void FillWith(const T& text) {  // unless there is one
+        if (m_Value.empty()) *this = text;
+    }
     void Load(T value) { m_Value = std::move(value); }  // counts nothing
 
 private:

@@ -1,7 +1,5 @@
 #include "kit/services/remote/PlayerPropertiesManager.h"
 
-#include <charconv>
-
 #include "engine/base/Text.h"
 #include "engine/codec/Base64.h"
 #include "engine/data/Read.h"
@@ -11,8 +9,8 @@
 #include "kit/protocol/schema/others.pb.h"
 #include "kit/protocol/schema/personas/personas_api.pb.h"
 #include "kit/runtime/DebugUtil.h"
+#include "kit/runtime/helpers/WholeNumber.h"
 #include "kit/services/profile/StorageCommon.h"
-#include "kit/services/profile/StorageManager.h"
 #include "kit/services/remote/ChangeableConfig.h"
 #include "kit/services/remote/FirebaseState.h"
 #include "kit/services/transport/APIManager.h"
@@ -26,8 +24,6 @@ namespace {
 
 constexpr const char* PlayerPropertiesKey = "PlayerPropertiesPb";
 
-StorageCommon* PlayerRecord() { return StorageManager::Instance().FindStorage<StorageCommon>(); }
-
 std::string WithoutBlanks(std::string_view text) {
     std::string lower = Engine::Utf16::ToLower(text);
     std::erase_if(lower, [](char c) { return c == ' ' || (c >= '\t' && c <= '\r'); });
@@ -40,10 +36,9 @@ int SegmentOf(const std::string& campaign, const std::string& configuration) {
     const Engine::Json segments = Engine::Json::Parse(configuration, "campaigns_group", faults);
     for (const Engine::Json::Member& segment : segments.Members()) {
         if (!PlayerPropertiesManager::FuzzyContains(campaign, segment.Name)) continue;
-        const std::string text = segment.Value.ValueText();
-        int type = 0;
-        std::from_chars(text.data(), text.data() + text.size(), type);
-        if (type >= 1) return type;
+        const std::optional<int> type = WholeNumber<int>(segment.Value.ValueText());
+        if (!type) throw Engine::Error("the segment of the campaign \"" + segment.Name + "\" is no whole number");
+        if (*type >= 1) return *type;
     }
     return 0;
 }

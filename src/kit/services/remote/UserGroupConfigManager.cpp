@@ -6,7 +6,6 @@
 #include "kit/runtime/DebugUtil.h"
 #include "kit/services/analytics/BIManager.h"
 #include "kit/services/profile/StorageCommon.h"
-#include "kit/services/profile/StorageManager.h"
 #include "kit/services/transport/APIManager.h"
 
 namespace Halvexkit {
@@ -47,7 +46,7 @@ void UserGroupConfigManager::Send(const CGetSegmentationConfig& request, Callbac
 }
 
 void UserGroupConfigManager::Keep(const SGetSegmentationConfig& reply) {
-    auto* const player = StorageManager::Instance().FindStorage<StorageCommon>();
+    auto* const player = PlayerRecord();
     for (const auto& [name, group] : reply.group_id_data()) {
         if (player != nullptr) player->RemoteGroupIdDatas.Set(name, group);
         BIManager::Instance().SendCommonGameEvent(BiEventCommon::COMMON_GAME_EVENT_TYPE_USER_GROUP_CONFIG_SUCCESS,

@@ -1,5 +1,7 @@
 #include "kit/services/transport/APIManager.h"
 
+#include "engine/base/Guard.h"
+#include "engine/codec/Ciphers.h"
 #include "engine/codec/Gzip.h"
 #include "engine/device/Machine.h"
 #include "engine/loop/Time.h"
@@ -13,17 +15,19 @@
 #include "kit/runtime/settings/ConfigurationController.h"
 #include "kit/services/account/AccountManager.h"
 #include "kit/services/analytics/BIManager.h"
+#include "kit/services/transport/APIConfig.h"
 
 namespace Halvexkit::Network::API {
 
 using namespace Protocol;
 
+// Without its settings there is no way to the server, which every request then hears.
 void APIManager::InitImmediately() {
-    Init();
+    Engine::Guard::Run([this] { ReadSettings(); });
     LookForNetwork();
 }
 
-void APIManager::Init() {
+void APIManager::ReadSettings() {
     const ConfigurationController& settings = ConfigurationController::Instance();
     m_Secret = settings.APIServerSecret();
     m_Host = settings.APIServerURL();
@@ -37,13 +41,12 @@ void APIManager::LookForNetwork() {
     if (m_NetworkStatus == Engine::Network::None && Engine::IsOnThisMachine(m_Host)) {
         m_NetworkStatus = Engine::Network::Local;  // which needs no way out
     }
-    if (!Engine::HttpTransport::Current().Connected()) m_NetworkStatus = Engine::Network::None;
+    if (!m_Inited || !Engine::HttpTransport::Current().Connected()) m_NetworkStatus = Engine::Network::None;
     m_HasNetwork = m_NetworkStatus != Engine::Network::None;
     DeviceHelper::SetReachability(m_NetworkStatus);
 }
 
 void APIManager::Start(std::shared_ptr<ServerCall> call, const Message& request, const std::string& replyType) {
-    if (!m_Inited) Init();
     call->Name = TypeName(request);
     if (ReplyName(call->Name) != replyType) {
         DebugUtil::LogError("request type {0} response type {1} not match", call->Name, replyType);
@@ -122,6 +125,22 @@ std::uint64_t APIManager::GetServerTime() const {
 }
 
 void APIManager::Clear() { AccountManager::Instance().Clear(); }
+
+bool APIManager::IsPacked(const ServerCall& call, const APIEntry& entry) {
+    constexpr std::size_t longestPlain = 1024;  // bytes
+    return entry.gzip && call.Body.size() > longestPlain;
+}
+
+std::string APIManager::Wrapped(const std::string& message, bool isPacked) const {
+    return Engine::Codec::Rc4(m_Secret, isPacked ? gzip(message) : message);
+}
+
+OwnedMessage APIManager::Unwrapped(const std::string& type, const std::string& bytes, bool isPacked) const {
+    const std::string body = Engine::Codec::Rc4(m_Secret, bytes);
+    OwnedMessage message = Parse(type, isPacked && !body.empty() ? gunzip(body) : body);
+    if (message == nullptr) throw Engine::Error("a message of the type " + type + " can't be read");
+    return message;
+}
 
 std::string APIManager::gzip(std::string_view bytes) { return Engine::Codec::Gzip(bytes); }
 

@@ -52,7 +52,7 @@ public:
         Start(std::move(call), request, Protocol::TypeName(Reply::default_instance()));
     }
 
-    bool Inited() const { return m_Inited; }
+    bool Inited() const { return m_Inited; }          // it knows its server
     bool HasNetwork() const { return m_HasNetwork; }  // as of the last heartbeat
     Engine::Network GetNetworkStatus() const { return m_NetworkStatus; }
 
@@ -90,13 +90,19 @@ private:
         std::string Text;
     };
 
-    void Init();
+    void ReadSettings();
     void LookForNetwork();
     void Start(std::shared_ptr<ServerCall> call, const Protocol::Message& request, const std::string& replyType);
     Engine::Routine SendOverHttp(std::shared_ptr<ServerCall> call);
-    Engine::HttpRequest Prepare(ServerCall& call, const APIEntry& entry, int timeout) const;
+    Engine::HttpRequest Prepare(const ServerCall& call, const APIEntry& entry, int timeout) const;
     void Take(const std::shared_ptr<ServerCall>& call, const Engine::HttpResult& result);
     void Decode(const std::shared_ptr<ServerCall>& call, const Engine::HttpReply& reply);
+
+    // How messages travel: enciphered, and packed when they are large and may be. Unwrapping throws for what can't be
+    // read.
+    static bool IsPacked(const ServerCall& call, const APIEntry& entry);
+    std::string Wrapped(const std::string& message, bool isPacked) const;
+    Protocol::OwnedMessage Unwrapped(const std::string& type, const std::string& bytes, bool isPacked) const;
 
     void Listen(const std::string& type, Engine::Listener<const Protocol::Message&> callback);
     void KeepWebsocket(float delta);
@@ -104,7 +110,7 @@ private:
     void OnSocketDisconnected();
     void OnSocketFailed(const std::string& why);
     void OnSocketEvent(const std::string& name, const Engine::SocketValues& values);
-    void TakePush(const std::string& type, std::string body);
+    void TakePush(const std::string& type, const std::string& body);
     Engine::Routine SendOverSocket(std::shared_ptr<ServerCall> call);
     void Acknowledge(const std::shared_ptr<ServerCall>& call, const Engine::SocketValues& values);
 

@@ -1,19 +1,15 @@
 // How APIManager sends a request over HTTP and reads its reply. Both bodies are enciphered under the server's secret.
-#include <fmt/format.h>
-
 #include <algorithm>
-#include <charconv>
 
-#include "engine/codec/Ciphers.h"
 #include "engine/loop/Time.h"
 #include "engine/net/HttpCall.h"
 #include "kit/protocol/schema/error_code.pb.h"
 #include "kit/runtime/device/DeviceHelper.h"
 #include "kit/runtime/device/HalvexNativeBridge.h"
+#include "kit/runtime/helpers/WholeNumber.h"
 #include "kit/services/account/AccountManager.h"
 #include "kit/services/analytics/BIManager.h"
 #include "kit/services/profile/StorageCommon.h"
-#include "kit/services/profile/StorageManager.h"
 #include "kit/services/transport/APIConfig.h"
 #include "kit/services/transport/APIManager.h"
 
@@ -23,18 +19,11 @@ using namespace Protocol;
 
 namespace {
 
-constexpr std::size_t PackedAbove = 1024;  // bytes
-constexpr float ConnectSeconds = 5;        // a dead server doesn't hold up the title screen
+constexpr float ConnectSeconds = 5;  // a dead server doesn't hold up the title screen
 
 int ResultCode(const Engine::HttpReply& reply) {
     const std::vector<std::string> values = reply.Header("x-errno");
-    int code = UNKNOWN_ERROR;
-    if (values.empty()) return code;
-    const std::string& text = values.front();
-    const char* const end = text.data() + text.size();
-    int read = 0;
-    const auto [stop, failure] = std::from_chars(text.data(), end, read);
-    return failure == std::errc() && stop == end ? read : code;
+    return values.empty() ? UNKNOWN_ERROR : WholeNumber<int>(values.front()).value_or(UNKNOWN_ERROR);
 }
 
 }  // namespace
@@ -78,7 +67,7 @@ Engine::Routine APIManager::SendOverHttp(std::shared_ptr<ServerCall> call) {
     Take(call, sent.Value());
 }
 
-Engine::HttpRequest APIManager::Prepare(ServerCall& call, const APIEntry& entry, int timeout) const {
+Engine::HttpRequest APIManager::Prepare(const ServerCall& call, const APIEntry& entry, int timeout) const {
     Engine::HttpRequest request;
     request.Method = "POST";
     request.Url = m_Host + entry.uri;
@@ -92,16 +81,14 @@ Engine::HttpRequest APIManager::Prepare(ServerCall& call, const APIEntry& entry,
     request.SetHeader("x-client-version-name", DeviceHelper::GetAppVersion());
     request.SetHeader("x-client-version-code", std::to_string(HalvexNativeBridge::AndroidVersionCode()));
     request.SetHeader("User-Agent", DeviceHelper::GetUserAgent());
-    if (const StorageCommon* const record = StorageManager::Instance().FindStorage<StorageCommon>()) {
+    if (const StorageCommon* const record = PlayerRecord()) {
         request.SetHeader("x-user-group", std::to_string(record->AdsPredictUserGroup.Get()));
     }
     const std::string& token = AccountManager::Instance().Token();
     if (!token.empty()) request.SetHeader("x-token", token);
-    if (entry.gzip && call.Body.size() > PackedAbove) {
-        request.SetHeader("x-gzip", "1");
-        call.Body = gzip(call.Body);
-    }
-    if (!call.Body.empty()) request.Body = Engine::Codec::Rc4(m_Secret, call.Body);
+    const bool isPacked = IsPacked(call, entry);
+    if (isPacked) request.SetHeader("x-gzip", "1");
+    request.Body = Wrapped(call.Body, isPacked);
     return request;
 }
 
@@ -123,17 +110,14 @@ void APIManager::Take(const std::shared_ptr<ServerCall>& call, const Engine::Htt
     if (!result.Reply.Success()) return Fail(call, HTTP_ERROR, std::to_string(result.Reply.Status));
     try {
         Decode(call, result.Reply);
-    } catch (const Engine::Error& error) {
+    } catch (...) {
         Fail(call, UNKNOWN_ERROR, Engine::Describe(std::current_exception()));
         BIManager::Instance().SendException(std::current_exception(), 0, call->Name);
     }
 }
 
 void APIManager::Decode(const std::shared_ptr<ServerCall>& call, const Engine::HttpReply& reply) {
-    std::string body = reply.Body.empty() ? std::string() : Engine::Codec::Rc4(m_Secret, reply.Body);
-    if (!body.empty() && !reply.Header("x-gzip").empty()) body = gunzip(body);
-    OwnedMessage message = Parse(ReplyName(call->Name), body);
-    if (message == nullptr) throw Engine::Error("the reply to " + call->Name + " can't be read");
+    OwnedMessage message = Unwrapped(ReplyName(call->Name), reply.Body, !reply.Header("x-gzip").empty());
     const int code = ResultCode(reply);
     if (code <= SUCCESS) return Succeed(call, std::move(message));  // the server's negative codes are none
     const std::vector<std::string> texts = reply.Header("x-errmsg");

@@ -1,9 +1,7 @@
 // The Socket.IO channel of APIManager. An event is named like its request; its values are the enciphered message and
 // whether that is packed. The acknowledgement has code, text, the reply and whether that is packed.
 #include <algorithm>
-#include <charconv>
 
-#include "engine/codec/Ciphers.h"
 #include "engine/loop/Time.h"
 #include "engine/net/HttpTransport.h"
 #include "engine/net/SocketClient.h"
@@ -13,13 +11,13 @@
 #include "kit/runtime/device/DeviceHelper.h"
 #include "kit/runtime/device/HalvexNativeBridge.h"
 #include "kit/runtime/events/ConnectionEvents.h"
-#include "kit/runtime/events/EventManager.h"
+#include "kit/runtime/helpers/WholeNumber.h"
 #include "kit/runtime/settings/ConfigurationController.h"
 #include "kit/services/account/AccountManager.h"
 #include "kit/services/account/FacebookManager.h"
 #include "kit/services/analytics/BIManager.h"
+#include "kit/services/analytics/RaiseAndReport.h"
 #include "kit/services/profile/StorageCommon.h"
-#include "kit/services/profile/StorageManager.h"
 #include "kit/services/transport/APIConfig.h"
 #include "kit/services/transport/APIManager.h"
 
@@ -29,13 +27,7 @@ using namespace Protocol;
 
 namespace {
 
-constexpr std::size_t PackedAbove = 1024;  // bytes
-constexpr float ReconnectInterval = 10;    // seconds
-
-template <class Event> void Tell(BiEventCommon::CommonGameEventType type) {
-    EventManager::Instance().Trigger<Event>().Trigger();
-    BIManager::Instance().SendCommonGameEvent(type);
-}
+constexpr float ReconnectInterval = 10;  // seconds
 
 std::string Bytes(const Engine::SocketValues& values) {  // the first ones
     for (const Engine::SocketValue& value : values) {
@@ -49,14 +41,6 @@ std::string TextAt(const Engine::SocketValues& values, std::size_t index) {
     if (const auto* const text = std::get_if<std::string>(&values[index])) return *text;
     if (const auto* const number = std::get_if<std::int64_t>(&values[index])) return std::to_string(*number);
     throw Engine::Error("an acknowledgement has a value of another kind");
-}
-
-int NumberIn(const std::string& text) {
-    int number = 0;
-    const auto [end, failure] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (failure != std::errc() || end != text.data() + text.size())
-        throw Engine::Error("the result's code is no number");
-    return number;
 }
 
 }  // namespace
@@ -78,7 +62,7 @@ void APIManager::InitWebsocket() {
         {"x-platform", DeviceHelper::GetPlatformString()},
         {"x-client-version-name", DeviceHelper::GetAppVersion()},
         {"x-client-version-code", std::to_string(HalvexNativeBridge::AndroidVersionCode())}};
-    if (const auto* const record = StorageManager::Instance().FindStorage<StorageCommon>()) {
+    if (const auto* const record = PlayerRecord()) {
         query.emplace_back("x-user-group", std::to_string(record->AdsPredictUserGroup.Get()));
     }
     query.emplace_back("User-Agent", DeviceHelper::GetUserAgent());
@@ -94,7 +78,7 @@ void APIManager::InitWebsocket() {
 void APIManager::CloseWebsocket() {
     if (WebsocketConnted()) {
         m_Socket->Close();
-        Tell<SocketIODisconnected>(BiEventCommon::COMMON_GAME_EVENT_TYPE_SOCKET_IO_DISCONNECTED);
+        RaiseAndReport<SocketIODisconnected>(BiEventCommon::COMMON_GAME_EVENT_TYPE_SOCKET_IO_DISCONNECTED);
     }
     InitWebsocket();
 }
@@ -109,18 +93,18 @@ void APIManager::KeepWebsocket(float delta) {
 
 void APIManager::OnSocketConnected() {
     DebugUtil::Log("SocketIO Connect");
-    Tell<SocketIOConnected>(BiEventCommon::COMMON_GAME_EVENT_TYPE_SOCKET_IO_CONNECTED);
+    RaiseAndReport<SocketIOConnected>(BiEventCommon::COMMON_GAME_EVENT_TYPE_SOCKET_IO_CONNECTED);
 }
 
 void APIManager::OnSocketDisconnected() {
     DebugUtil::Log("SocketIO Disconnect");
-    Tell<SocketIODisconnected>(BiEventCommon::COMMON_GAME_EVENT_TYPE_SOCKET_IO_DISCONNECTED);
+    RaiseAndReport<SocketIODisconnected>(BiEventCommon::COMMON_GAME_EVENT_TYPE_SOCKET_IO_DISCONNECTED);
     if (m_SocketTimer > ReconnectInterval) InitWebsocket();  // one that drops at once waits for its time
 }
 
 void APIManager::OnSocketFailed(const std::string& why) {
     DebugUtil::LogError("SocketIO Error: {0}", why);
-    Tell<SocketIOError>(BiEventCommon::COMMON_GAME_EVENT_TYPE_SOCKET_IO_ERROR);
+    RaiseAndReport<SocketIOError>(BiEventCommon::COMMON_GAME_EVENT_TYPE_SOCKET_IO_ERROR);
 }
 
 void APIManager::OnSocketEvent(const std::string& name, const Engine::SocketValues& values) {
@@ -136,16 +120,11 @@ void APIManager::Listen(const std::string& type, Engine::Listener<const Message&
     m_PushCallbacks[type] = std::move(callback);
 }
 
-void APIManager::TakePush(const std::string& type, std::string body) {
+void APIManager::TakePush(const std::string& type, const std::string& body) {
     const auto found = m_PushCallbacks.find(type);
     if (found == m_PushCallbacks.end()) return DebugUtil::LogError("websocket push {0} no callbacks", type);
-    if (!body.empty()) body = Engine::Codec::Rc4(m_Secret, body);
-    OwnedMessage message = Parse(type, body);
-    if (message == nullptr) return DebugUtil::LogError("websocket push {0} can't be read", type);
-    auto push = std::make_shared<ServerCall>();
-    push->Name = type;
-    push->OnResponse = found->second;
-    m_Pushes.push_back({std::move(push), std::move(message)});
+    const auto push = std::make_shared<ServerCall>(ServerCall{.Name = type, .OnResponse = found->second});
+    m_Pushes.push_back({push, Unwrapped(type, body, false)});
 }
 
 Engine::Routine APIManager::SendOverSocket(std::shared_ptr<ServerCall> call) {
@@ -154,10 +133,8 @@ Engine::Routine APIManager::SendOverSocket(std::shared_ptr<ServerCall> call) {
         Fail(call, API_NOT_EXISTS_ERROR, "api mapping dosen't contain the " + call->Name);
         co_return;
     }
-    const bool packed = entry->gzip && call->Body.size() > PackedAbove;
-    if (packed) call->Body = gzip(call->Body);
-    const Engine::SocketBytes body{call->Body.empty() ? std::string() : Engine::Codec::Rc4(m_Secret, call->Body)};
-    m_Socket->Emit(call->Name, {body, packed},
+    const bool isPacked = IsPacked(*call, *entry);
+    m_Socket->Emit(call->Name, {Engine::SocketBytes{Wrapped(call->Body, isPacked)}, isPacked},
                    Engine::BindClosure<const Engine::SocketValues&>(
                        *this, [this, call](const Engine::SocketValues& values) { Acknowledge(call, values); }));
     co_yield Engine::Wait::Seconds(float(std::max(m_Timeout, entry->timeout)));
@@ -166,22 +143,20 @@ Engine::Routine APIManager::SendOverSocket(std::shared_ptr<ServerCall> call) {
 
 void APIManager::Acknowledge(const std::shared_ptr<ServerCall>& call, const Engine::SocketValues& values) {
     try {
-        const bool packed = values.size() >= 4 && std::get_if<bool>(&values[3]) != nullptr && std::get<bool>(values[3]);
-        std::string body = Bytes(values);
-        if (!body.empty()) body = Engine::Codec::Rc4(m_Secret, body);
-        if (!body.empty() && packed) body = gunzip(body);
-        OwnedMessage reply = Parse(ReplyName(call->Name), body);
-        if (reply == nullptr) throw Engine::Error("the reply to " + call->Name + " can't be read");
-        const int code = NumberIn(TextAt(values, 0));
+        const bool isPacked = values.size() >= 4 && values[3] == Engine::SocketValue(true);
+        OwnedMessage reply = Unwrapped(ReplyName(call->Name), Bytes(values), isPacked);
+        const std::optional<int> code = WholeNumber<int>(TextAt(values, 0));
+        if (!code) throw Engine::Error("the result's code is no number");
         const std::string text = TextAt(values, 1);
-        if (code == SUCCESS) return Succeed(call, std::move(reply));
-        if (code == TOKEN_EXPIRE_ERROR) AccountManager::Instance().OnTokenExpire();
-        if (code == REFRESH_TOKEN_EXPIRE_ERROR) AccountManager::Instance().OnRefreshTokenExpire();
-        if (code == FACEBOOK_AUTH_EXPIRE_ERROR) FacebookManager::Instance().OnFacebookAuthExpire();
-        Fail(call, code, text, std::move(reply));
-    } catch (const Engine::Error& error) {
-        Fail(call, UNKNOWN_ERROR, Engine::Describe(std::current_exception()));
-        DebugUtil::LogError("APIManager Exception {0} ", error.what());
+        if (*code == SUCCESS) return Succeed(call, std::move(reply));
+        if (*code == TOKEN_EXPIRE_ERROR) AccountManager::Instance().OnTokenExpire();
+        if (*code == REFRESH_TOKEN_EXPIRE_ERROR) AccountManager::Instance().OnRefreshTokenExpire();
+        if (*code == FACEBOOK_AUTH_EXPIRE_ERROR) FacebookManager::Instance().OnFacebookAuthExpire();
+        Fail(call, *code, text, std::move(reply));
+    } catch (...) {
+        const std::string failure = Engine::Describe(std::current_exception());
+        Fail(call, UNKNOWN_ERROR, failure);
+        DebugUtil::LogError("APIManager Exception {0} ", failure);
         BIManager::Instance().SendException(std::current_exception(), 0, call->Name);
     }
 }

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <charconv>
+#include <concepts>
+#include <optional>
+#include <string_view>
+
+namespace Halvexkit {
+
+// Decimal digits, and nothing besides; none for what is no number or doesn't fit.
+template <std::integral T> std::optional<T> WholeNumber(std::string_view text) {
+    T number = 0;
+    const char* const end = text.data() + text.size();
+    const auto [rest, error] = std::from_chars(text.data(), end, number);
+    return error == std::errc() && rest == end ? std::optional(number) : std::nullopt;
+}
+
+}  // namespace Halvexkit
