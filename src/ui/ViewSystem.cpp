@@ -76,10 +76,7 @@ void ViewSystem::GetView(ViewId viewId, Engine::Listener<ViewBase*> callback) {
     if (const auto kept = m_PersistentViews.find(viewId); kept != m_PersistentViews.end()) {
         return callback(kept->second.Get());
     }
-    Load(viewId, Engine::BindClosure<ViewBase*>(*this, [callback](ViewBase* view) {
-             if (view != nullptr) view->Root.SetActive(false);
-             callback(view);
-         }));
+    Load(viewId, callback);
 }
 
 void ViewSystem::Load(ViewId viewId, Engine::Listener<ViewBase*> arrived) {
@@ -103,6 +100,7 @@ ViewBase* ViewSystem::Enter(ViewId viewId, Engine::SceneObject* made) {
     auto& owner = made->Add<ViewOwner>();
     owner.View = ViewFactory::GenerateView(viewId, *made);
     if (owner.View->IsKept()) m_PersistentViews[viewId] = owner.View.get();
+    made->SetActive(false);  // until it is shown
     return owner.View.get();
 }
 

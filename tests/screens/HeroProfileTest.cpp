@@ -73,11 +73,12 @@ TEST_F(HeroProfileTest, AHeroRisesAsFarAsHisExperienceGoes) {
 }
 
 TEST_F(HeroProfileTest, ItShowsAnotherHeroAndLeavesEverythingAsItWas) {
-    const std::string name = TextAt(Page + "Text_Name");
+    const std::string name = TextAt(Page + "Text_Name"), authority = TextAt(Page + "Text_Authority");
     Engine::SceneObject& other = At("Func/Roles/RoleList/Viewport/Content").GetTransform().ChildAt(0).Object();
     Tap(other);
     Tap(other);
     EXPECT_NE(TextAt(Page + "Text_Name"), name);
+    EXPECT_NE(TextAt(Page + "Text_Authority"), authority);
     EXPECT_FALSE(SystemController::InputSystem->GetPlayerControlState());
     Press("Func/BtnClose");
     Game.World.Run(0.1f);

@@ -8,6 +8,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "levels/GameEvents.h"
+#include "screens/HeadPortraitView.h"
 #include "ui/WholeGame.h"
 
 namespace Ashvane {
@@ -86,6 +87,17 @@ TEST_F(MainViewTest, EnergyRisesInItsSlotsAndFallsWhenItIsTimeTo) {
 
     Hero->Godlike().Deprive();
     EXPECT_FALSE(At<Engine::Image>("BaseInfo/GodLikeProgress/Slots4/Slot1").Object().ActiveInHierarchy());
+}
+
+TEST_F(MainViewTest, TwoTapsOnTheHeadLeadToTheProfileAndBack) {
+    auto& head = At<HeadPortraitView>("BaseInfo/HeadPortrait");
+    Engine::Pointer finger(0, {});
+    head.OnPointerClick(finger);
+    head.OnPointerClick(finger);  // while it still loads
+    ASSERT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::RoleProfile; }, 1));
+    Game.World.Run(0.1f);
+    SystemController::ViewSystem->BackPrePanel();
+    EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
 }
 
 TEST_F(MainViewTest, WishesAreCounted) {

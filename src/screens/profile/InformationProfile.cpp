@@ -9,7 +9,7 @@
 #include "screens/profile/RoleProfileView.h"
 #include "ui/ViewSystem.h"
 
-DESCRIBE(Ashvane::InformationProfile::AuthorityInfo, (), TextName, LevelIcon);
+DESCRIBE(Ashvane::InformationProfile::AuthorityGroup, (), TextName, LevelIcon);
 DESCRIBE(Ashvane::InformationProfile::LevelInfo, (), TextLevel, BtnLevelReward);
 DESCRIBE(Ashvane::InformationProfile::PropertyInfo, (), Health, Gold, Rebirth);
 DESCRIBE(Ashvane::InformationProfile, (), TextRoleName, Authority, Level, GameplayProperties, TextRoleDescription,
@@ -55,7 +55,18 @@ void InformationProfile::SetRoleProfile(int roleID) {
     GameplayProperties.Gold->TextValue->Content = std::to_string(role->InitialGold);
     GameplayProperties.Rebirth->TextValue->Content = std::to_string(role->RebirthTime);
     ExpProgressBar->SetExp(role->Exp, role->LevelUpExp);
+    ShowAuthority(roleID);
     ShowLevelUp(roleID, role->Level);
+}
+
+void InformationProfile::ShowAuthority(int roleID) {
+    const std::vector<AuthorityInfo>* const owned = GameplayDataVisitor::GetOwnedAuthorities(roleID);
+    const AuthorityInfo inUse = owned != nullptr ? owned->front() : AuthorityInfo();
+    const Tables::Authority* const row = SystemController::DataTableSystem->Table().AuthorityByID.Find(inUse.Id);
+    Authority.TextName->Content = row != nullptr ? row->Name : "";
+    for (std::size_t i = 0; i < Authority.LevelIcon.size(); i++) {
+        Authority.LevelIcon[i]->SetIsActive(int(i) < inUse.Level);
+    }
 }
 
 void InformationProfile::ShowLevelUp(int roleID, int level) {

@@ -16,7 +16,7 @@ namespace Ashvane {
 // Who a hero is, and his level. He rises in the hub only.
 class InformationProfile : public RoleProfileTabView {
 public:
-    struct AuthorityInfo {
+    struct AuthorityGroup {
         Engine::Ref<Engine::Text> TextName;
         std::vector<Engine::Ref<ActiveableObject>> LevelIcon;
     };
@@ -29,7 +29,7 @@ public:
     };
 
     Engine::Ref<Engine::Text> TextRoleName, TextRoleDescription;
-    AuthorityInfo Authority;
+    AuthorityGroup Authority;  // the one that he uses, with a lit mark for each of its levels
     LevelInfo Level;
     PropertyInfo GameplayProperties;
     Engine::Ref<RoleExpProgressBar> ExpProgressBar;
@@ -48,6 +48,7 @@ protected:
     void OnHide() override;
 
 private:
+    void ShowAuthority(int roleID);
     void ShowLevelUp(int roleID, int level);
     void UpLevel();
     void GetReward();

@@ -41,7 +41,7 @@ void RoleProfileView::Open() {
     if (room != nullptr && room->IsInBattleStatus()) return;
     ViewSystem& views = *SystemController::ViewSystem;
     const auto show = [&views](ViewBase* profile) {
-        if (profile != nullptr) views.Show(*profile, true);
+        if (profile != nullptr && !profile->Root.Active()) views.Show(*profile, true);  // a second tap changes nothing
     };
     views.Get<ViewBase>(ViewFactory::ViewId::RoleProfile, Engine::BindClosure<ViewBase*>(views, show));
 }
