@@ -136,7 +136,8 @@ Engine::Pending<VersionManager::Document> VersionManager::FetchRemoteVersionFile
 int VersionManager::GetVersionCode() {
     const std::string& text = AssetConfigController::Instance().VersionCode;
     const std::optional<int> code = Engine::WholeNumber<int>(text);
-    if (!code) DebugUtil::LogWarning("version is not in proper format. err = {0}", "\"" + text + "\" is no whole number");
+    if (!code)
+        DebugUtil::LogWarning("version is not in proper format. err = {0}", "\"" + text + "\" is no whole number");
     return code.value_or(0);
 }
 

@@ -52,7 +52,8 @@ public:
     bool OfflineMode() const { return m_OfflineMode; }
     void StartOfflineMode();  // until there is a network
     [[nodiscard]] Saved StartProtect();
-    [[nodiscard]] Saved StartProtectAndMergeDownloadedVersions(const Document& downloadedVersionFile);  // with what only that one has
+    [[nodiscard]] Saved StartProtectAndMergeDownloadedVersions(
+        const Document& downloadedVersionFile);  // with what only that one has
     void EndProtect();
 
     // What is missing here or has changed: of a group that is updated as a whole all of that, else the one bundle.
