@@ -10,21 +10,34 @@
 
 namespace Ashvane::Engine {
 
+namespace {
+
+// None, which is logged, when they aren't sound. Any thread may ask.
+std::shared_ptr<BundleFile> ReadSound(std::string bytes, std::string_view shownName) {
+    Faults faults;
+    auto file = std::make_shared<BundleFile>(BundleFile::Read(std::move(bytes), shownName, faults));
+    for (const std::string& fault : faults.Texts) Log::Write(LogLevel::Error, fault);
+    return faults ? nullptr : file;
+}
+
+}  // namespace
+
 Bundle::Opened Bundle::Open(const std::string& path) {
     std::optional<std::string> bytes = Files::Read(path);
     return bytes ? OpenBytes(std::move(*bytes), path) : nullptr;
 }
 
 Bundle::Opened Bundle::OpenBytes(std::string bytes, std::string_view shownName) {
-    Faults faults;
-    BundleFile file = BundleFile::Read(std::move(bytes), shownName, faults);
-    for (const std::string& fault : faults.Texts) Log::Write(LogLevel::Error, fault);
-    return faults ? nullptr : std::make_shared<Bundle>(std::move(file), std::string(shownName));
+    const std::shared_ptr<BundleFile> file = ReadSound(std::move(bytes), shownName);
+    return file != nullptr ? std::make_shared<Bundle>(std::move(*file), std::string(shownName)) : nullptr;
 }
 
 Pending<Bundle::Opened> Bundle::OpenAsync(std::string path) {
-    std::optional<std::string> bytes = co_await PerWorld<BackgroundWork>().Start([path] { return Files::Read(path); });
-    co_return bytes ? OpenBytes(std::move(*bytes), path) : nullptr;
+    const std::shared_ptr<BundleFile> file = co_await PerWorld<BackgroundWork>().Start([path] {
+        std::optional<std::string> bytes = Files::Read(path);
+        return bytes ? ReadSound(std::move(*bytes), path) : nullptr;
+    });
+    co_return file != nullptr ? std::make_shared<Bundle>(std::move(*file), path) : nullptr;
 }
 
 Bundle::Bundle(BundleFile file, std::string shownName) : m_File(std::move(file)), m_ShownName(std::move(shownName)) {

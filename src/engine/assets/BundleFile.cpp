@@ -42,7 +42,16 @@ BundleFile BundleFile::Read(std::string bytes, std::string_view shownName, Fault
     if (faults.Texts.size() == before) Engine::Read(list, file, faults);
     file.m_Bytes = std::move(bytes);
     file.m_FilesBegin = HeadSize + length;
-    return faults.Texts.size() == before && file.CheckPlaces(shownName, faults) ? file : BundleFile();
+    if (faults.Texts.size() > before || !file.CheckPlaces(shownName, faults)) return {};
+    file.BuildIndexes();
+    return file;
+}
+
+void BundleFile::BuildIndexes() {
+    for (std::size_t i = 0; i < Entries.size(); i++) {
+        m_ByFile.emplace(Utf16::ToLower(Entries[i].File()), i);
+        m_ByName.emplace(Utf16::ToLower(Entries[i].Name), i);
+    }
 }
 
 bool BundleFile::CheckPlaces(std::string_view shownName, Faults& faults) const {
@@ -68,9 +77,9 @@ bool BundleFile::CheckPlaces(std::string_view shownName, Faults& faults) const {
 
 const BundleFile::Entry* BundleFile::Find(std::string_view name, const Choice& isWanted) const {
     const std::string wanted = Utf16::ToLower(name);
-    for (const bool withSuffix : {true, false}) {
-        for (const Entry& entry : Entries) {
-            if (Utf16::ToLower(withSuffix ? entry.File() : entry.Name) == wanted && isWanted(entry)) return &entry;
+    for (const Index* const index : {&m_ByFile, &m_ByName}) {
+        for (auto [named, end] = index->equal_range(wanted); named != end; ++named) {
+            if (const Entry& entry = Entries[named->second]; isWanted(entry)) return &entry;
         }
     }
     return nullptr;

@@ -2,6 +2,7 @@
 
 #include <cstddef>
 #include <functional>
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -39,10 +40,14 @@ public:
     }
 
 private:
+    using Index = std::multimap<std::string, std::size_t>;  // places among the entries, by names in lower case
+
     bool CheckPlaces(std::string_view shownName, Faults& faults) const;
+    void BuildIndexes();
 
     std::string m_Bytes;  // all of them
     std::size_t m_FilesBegin = 0;
+    Index m_ByFile, m_ByName;  // with and without suffix
 };
 
 }  // namespace Ashvane::Engine

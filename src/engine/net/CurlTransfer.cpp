@@ -54,11 +54,12 @@ bool CurlTransfer::GivenUp() const { return m_Exchange->GivenUp(); }
 
 bool CurlTransfer::Begin() {
     m_Exchange->Begin();
-    if (std::string reason = WhyRefused(m_Exchange->Request.Url); !reason.empty()) {
+    const std::string url = Escaped(m_Exchange->Request.Url);
+    if (std::string reason = WhyRefused(url); !reason.empty()) {
         m_Exchange->End(HttpState::Error, std::move(reason));
         return false;
     }
-    Ask(m_Exchange->Request.Url);
+    Ask(url);
     return true;
 }
 

@@ -47,6 +47,12 @@ std::string PercentEncoded(std::string_view text) {
     return encoded;
 }
 
+std::string Escaped(const std::string& url) {
+    std::string escaped;
+    for (const char c : url) escaped += c > ' ' && c < 0x7F ? std::string(1, c) : PercentEncoded({&c, 1});
+    return escaped;
+}
+
 std::string WhyRefused(const std::string& url, const std::string& from) {
     const UrlParts place = PartsOf(url);
     if (place.Scheme == "https") return {};

@@ -11,6 +11,7 @@ struct UrlParts {
 };
 UrlParts PartsOf(const std::string& url);
 std::string PercentEncoded(std::string_view text);  // for a query
+std::string Escaped(const std::string& url);        // blanks and letters beyond ASCII, as servers expect them
 
 // Why this address may not be asked, empty when it may. After a redirect, "from" is where it came from.
 std::string WhyRefused(const std::string& url, const std::string& from = {});

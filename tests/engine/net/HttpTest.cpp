@@ -66,7 +66,7 @@ TEST_F(Http, SendsWhatItIsGivenAndNothingElse) {
         request = text;
         return HttpAnswer("201 Created", "X-Errno:  0 \r\nx-errno: 7\r\n", "done");
     });
-    HttpCall call("PUT", server.Url("/api/profile?a=1"));
+    HttpCall call("PUT", server.Url("/api/my profile?a=1"));
     call.SetHeader("x-token", "old");
     call.SetHeader("X-Token", "new");
     call.SetHeader("x-empty", "");
@@ -80,7 +80,7 @@ TEST_F(Http, SendsWhatItIsGivenAndNothingElse) {
     EXPECT_EQ(call.Reply()->Status, 201);
     EXPECT_EQ(call.Reply()->Body, "done");
     EXPECT_THAT(call.Reply()->Header("x-errno"), ElementsAre("0", "7"));
-    EXPECT_TRUE(request.starts_with("PUT /api/profile?a=1 HTTP/1.1\r\n")) << request;
+    EXPECT_TRUE(request.starts_with("PUT /api/my%20profile?a=1 HTTP/1.1\r\n")) << request;
     EXPECT_TRUE(request.ends_with("\r\n\r\n" + std::string("a\0b", 3) + std::string(5000, 'x')));
     EXPECT_THAT(request, HasSubstr("X-Token: new\r\n"));
     EXPECT_THAT(request, HasSubstr("x-empty:\r\n"));

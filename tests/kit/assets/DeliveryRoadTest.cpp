@@ -89,7 +89,9 @@ TEST_F(DeliveryRoadTest, AServerWithMoodsStillDeliversAndANewerAppKeepsWhatIsGoo
     for (const auto& [key, group] : document->ResGroups) {
         for (const std::string& name : document->GetAssetBundlesByKey(key)) all.push_back(name);
     }
-    versions.RefreshRemoteToLocal(all);
+    const auto saved = versions.RefreshRemoteToLocal(all);
+    World->Frame();
+    EXPECT_FALSE(saved.Failed());
     EXPECT_EQ(ResourcesManager::Instance().LoadResource<Engine::TextAsset>("Season/Spring/News")->Name, "News");
 
     const std::string builtIn = Disk / "resources/versionfile/Version.txt";

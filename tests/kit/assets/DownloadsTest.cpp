@@ -4,6 +4,7 @@
 #include "kit/assets/DeliveryWorld.h"
 #include "kit/assets/downloads/DownloadManager.h"
 #include "kit/runtime/events/EventManager.h"
+#include "support/Reports.h"
 
 namespace Halvexkit::Asset {
 namespace {
@@ -91,6 +92,17 @@ TEST_F(DownloadsTest, EveryCallerIsAnsweredOnceAfterFourTries) {
     EXPECT_EQ(Fetch("fx/fire.ab", DigestOf(Body)), DownloadResult::ServerUnreachable);
     EXPECT_EQ(Fetch("unknown.ab", DigestOf(Body)), DownloadResult::Failed);
     EXPECT_EQ(Answers, 3);
+}
+
+TEST_F(DownloadsTest, AListenerThatFailsStopsNothing) {
+    Engine::ExpectReport("no window for it");
+    Device.Files["files/fx/fire.ab"] = Body;
+    const auto info = DownloadManager::Instance().DownloadInSeconds(
+        "files", "fx/fire.ab", DigestOf(Body), {},
+        Engine::BindClosure<std::int64_t, std::int64_t>(
+            Device, [](std::int64_t, std::int64_t) { throw Engine::Error("no window for it"); }));
+    EXPECT_TRUE(Device.RunUntil([&] { return info->isFinished; }));
+    EXPECT_EQ(info->result, DownloadResult::Success);
 }
 
 TEST_F(DownloadsTest, WhoIsTriedAgainWaitsForOthersWhoWantTheSameFile) {

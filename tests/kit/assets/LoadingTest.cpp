@@ -155,6 +155,16 @@ TEST_F(LoadingTest, AChainOfNeedsIsFollowedSevenBundlesDeep) {
     EXPECT_THAT(LoadAsync({"7/word"}), ElementsAre("x"));
 }
 
+TEST_F(LoadingTest, OpenBundlesThatNeedEachOtherAreVisitedOnce) {
+    std::vector<std::string> all;
+    for (int i = 0; i < 7; i++) all.push_back(fmt::format("{}.ab", i));
+    for (const std::string& name : all) Bring(name, "x", all);
+    for (const char* const asset : {"0/word", "1/word"}) {
+        EXPECT_TRUE(Resources().LoadResource<Engine::TextAsset>(asset));
+    }
+    EXPECT_FALSE(Device.World.Logged("dependency stack reach max count"));
+}
+
 // Before the loader is awake, an asset is found by the suffixes of its class.
 TEST_F(LoadingTest, AComponentThatWakesBeforeTheLoaderCanLoad) {
     struct Early : Engine::Component {

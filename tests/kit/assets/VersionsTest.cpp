@@ -61,7 +61,8 @@ protected:
                 name, digest, Engine::BindClosure<const DownloadInfo&>(*Device, [&](const auto&) { ++answers; }));
         }
         EXPECT_TRUE(Device->RunUntil([&] { return answers == int(digests.size()); }));
-        Versions().RefreshRemoteToLocal(Versions().GetUpdateFiles("Base", bundle));
+        const auto saved = Versions().RefreshRemoteToLocal(Versions().GetUpdateFiles("Base", bundle));
+        EXPECT_TRUE(Device->RunUntil([&] { return saved.Done(); }));
     }
 
     Engine::FreshFolder Disk;
@@ -99,7 +100,7 @@ TEST_F(VersionsTest, ProtectedItWorksFromTheAppsOwnDocumentAndWhatElseWasDownloa
         std::make_shared<VersionInfo>(DeliveryWorld::Document("x", {{"ui/main.ab", "other"}, {"fx/fire.ab", "fire"}}));
     downloaded->Add("Season", std::make_shared<VersionItemInfo>());
     Device->Publish({{"ui/main.ab", "new"}});
-    Versions().StartProtectAndMergeDownloadedVersions(downloaded);
+    Engine::Detach(Versions().StartProtectAndMergeDownloadedVersions(downloaded));
     EXPECT_TRUE(Versions().IsVersionInfoValid());
     for (const auto& document : {Versions().GetLocalVersion(), Versions().GetRemoteVersion()}) {
         EXPECT_EQ(document->GetAssetBundleHash("Base", "ui/main.ab"), "hash of old");
@@ -119,6 +120,24 @@ TEST_F(VersionsTest, ProtectedItWorksFromTheAppsOwnDocumentAndWhatElseWasDownloa
     EXPECT_EQ(Versions().GetRemoteVersion()->UniqueID, "app1");
     Device->World.Run(11, 0.1f);
     EXPECT_FALSE(Versions().OfflineMode()) << "there is a network";
+}
+
+TEST_F(VersionsTest, TheNewestDocumentIsTheOneThatStays) {
+    std::vector<VersionManager::Saved> saves;
+    for (const char* const version : {"first", "second", "third"}) {
+        Versions().GetLocalVersion()->Version = version;
+        saves.push_back(Versions().SaveVersionFile());
+    }
+    Load();
+    EXPECT_EQ(Versions().GetLocalVersion()->Version, "third");
+    for (const auto& saved : saves) EXPECT_TRUE(saved.Done() && !saved.Failed());
+
+    const std::string folder = FilePathTools::persistentDataPath_Platform();
+    std::filesystem::remove_all(folder);
+    EXPECT_TRUE(Engine::Files::Write(folder, "no folder").Good);
+    const auto refused = Versions().SaveVersionFile();
+    EXPECT_TRUE(Device->RunUntil([&] { return refused.Done(); }));
+    EXPECT_TRUE(refused.Failed());
 }
 
 TEST_F(VersionsTest, ANewerAppKeepsWhatIsStillGood) {

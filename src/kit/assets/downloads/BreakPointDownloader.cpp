@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <iterator>
 
+#include "engine/base/Guard.h"
 #include "engine/base/PerWorld.h"
 #include "engine/loop/BackgroundWork.h"
 #include "kit/assets/downloads/DownloadManager.h"
@@ -101,7 +102,7 @@ void BreakPointDownloader::OnWritten(const Engine::Pending<Written>& written) {
     if (written.Failed()) return OnWriteFailed({.Good = false, .Text = "no memory for what came"});
     if (!written.Value().Outcome.Good) return OnWriteFailed(written.Value().Outcome);
     info.downloadedSize += written.Value().Bytes;
-    info.OnProgressChange();
+    Engine::Guard::Run([&] { info.OnProgressChange(); });
     if (m_IsEnded) return;
     info.currProgress = info.downloadSize > 0 ? float(double(info.downloadedSize) / double(info.downloadSize)) : 1;
     // A server that sends more than it announced isn't heard to its end: the digest can't be right any more.

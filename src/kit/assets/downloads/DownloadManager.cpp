@@ -2,11 +2,11 @@
 
 #include <fmt/format.h>
 
-#include <charconv>
 #include <filesystem>
 
 #include "engine/base/Guard.h"
 #include "engine/base/PerWorld.h"
+#include "engine/data/Enums.h"
 #include "engine/loop/BackgroundWork.h"
 #include "engine/scene/StartRoutine.h"
 #include "kit/assets/files/AssetUtils.h"
@@ -44,11 +44,8 @@ void ReportEnd(const Engine::HttpCall& request, const DownloadInfo& info) {
 
 std::optional<std::int64_t> SizeOf(const Engine::HttpReply& reply) {
     const std::vector<std::string> lengths = reply.Header("Content-Length");
-    std::int64_t size = -1;
-    if (!lengths.empty()) {
-        std::from_chars(lengths.front().data(), lengths.front().data() + lengths.front().size(), size);
-    }
-    return size >= 0 ? std::optional(size) : std::nullopt;
+    const auto size = lengths.empty() ? std::nullopt : Engine::WholeNumber<std::int64_t>(lengths.front());
+    return size >= 0 ? size : std::nullopt;
 }
 
 }  // namespace
@@ -123,17 +120,24 @@ void DownloadManager::OnHead(const Info& info, Engine::HttpCall& request) {
         DebugUtil::Log("Cancelled Task :{0}", info->fileName);
         return Remove(info);
     }
+    const auto tryAgain = [&](DownloadResult result) {
+        info->result = result;
+        RetryDownload(info);
+    };
     const Engine::HttpReply* const reply = request.Reply();
     if (reply == nullptr) {
         DebugUtil::LogError("Download failed due to network for :{0}", info->fileName);
-        info->result = DownloadResult::ServerUnreachable;
-        return RetryDownload(info);
+        return tryAgain(DownloadResult::ServerUnreachable);
+    }
+    if (reply->Status != 200 && reply->Status != 206) {
+        DebugUtil::Log("statecode = {0}.Response is not ok! for: {1}", reply->Status, info->url);
+        return tryAgain(DownloadResult::Failed);
     }
     const std::optional<std::int64_t> size = SizeOf(*reply);
-    if ((reply->Status != 200 && reply->Status != 206) || !size) {
-        DebugUtil::Log("statecode = {0}.Response is not ok! for: {1}", reply->Status, info->url);
-        info->result = DownloadResult::Failed;
-        return RetryDownload(info);
+    if (!size) {
+        DebugUtil::LogError("An error occured during download '{0}' due to {1}", info->fileName,
+                            "a reply that doesn't say how long the file is");
+        return tryAgain(DownloadResult::Failed);
     }
     info->downloadSize = *size;
     DebugUtil::Log("Will download {0} bytes for  '{1}'", *size, info->fileName);

@@ -82,14 +82,14 @@ ResourcesManager::Resource ResourcesManager::SubLoadResource(const std::string& 
                                                              bool addToCache, const std::string& deepPath) {
     const std::size_t deep = deepPath.empty() ? key.npos : key.find(deepPath);
     const std::string bundleName = deep == key.npos || deep == 0 ? BundleOf(key) : key.substr(0, deep - 1) + ".ab";
-    std::vector<std::string> opened;
-    const Bundle::Opened bundle = LoadBundle(bundleName, opened, 0);
+    Visits visits;
+    const Bundle::Opened bundle = LoadBundle(bundleName, visits, 0);
     if (bundle == nullptr) {
         DebugUtil::LogError("Asset not found at path:" + key);
         return {};
     }
     Resource asset = Take(*bundle, key, kind, addToCache);
-    if (!m_AlwaysCache) Engine::StartRoutine(*this, UnloadAssetbundle(std::move(opened)));
+    if (!m_AlwaysCache) Engine::StartRoutine(*this, UnloadAssetbundle(std::move(visits.Opened)));
     return asset;
 }
 
@@ -138,8 +138,9 @@ void ResourcesManager::OnNotify(const DownloadFileEvent& event) {
 
 // Bundles at once
 
-// Gathers in `opened` what wasn't open. What a bundle needs may be missing: then its assets do without.
-Bundle::Opened ResourcesManager::LoadBundle(const std::string& path, std::vector<std::string>& opened, int depth) {
+// What a bundle needs may be missing: then its assets do without.
+Bundle::Opened ResourcesManager::LoadBundle(const std::string& path, Visits& visits, int depth) {
+    visits.Depths[path] = depth;
     if (depth > MAX_DEPENDENCY_DEEP) {
         DebugUtil::LogWarning(
             "{0}.LoadBundle, path = {1}, dependency stack reach max count({2}, check if its a bad bundle strategy or a "
@@ -152,12 +153,13 @@ Bundle::Opened ResourcesManager::LoadBundle(const std::string& path, std::vector
     if (bundle == nullptr) {
         bundle = Bundle::Open(FilePathTools::GetBundleLoadPath(path));
         if (bundle == nullptr) return nullptr;
-        opened.push_back(path);
+        visits.Opened.push_back(path);
         info.AssetBundleName = path;  // the document may not know it
         m_AssetBundleCache.AddAssetBundle(bundle, info);
     }
     for (const std::string& needed : info.DependenciesBundleNames) {
-        if (std::ranges::count(opened, needed) == 0) LoadBundle(needed, opened, depth + 1);
+        const auto visit = visits.Depths.find(needed);
+        if (visit == visits.Depths.end() || visit->second > depth + 1) LoadBundle(needed, visits, depth + 1);
     }
     return bundle;
 }

@@ -92,6 +92,10 @@ private:
         Engine::Held<Engine::SpriteAtlas> Atlas;
         std::string Path;  // by which it was loaded
     };
+    struct Visits {  // of one load to a bundle and those that it needs
+        std::vector<std::string> Opened;
+        std::map<std::string, int> Depths;  // a bundle is visited again only from nearer: then more of its needs count
+    };
 
     static std::string KeyOf(std::string_view name);
 
@@ -106,7 +110,7 @@ private:
     const Resource* FindCached(const std::string& key, const std::type_info& kind) const;
     void TryClearCache();
 
-    Engine::Bundle::Opened LoadBundle(const std::string& path, std::vector<std::string>& opened, int depth);
+    Engine::Bundle::Opened LoadBundle(const std::string& path, Visits& visits, int depth);
     Engine::Routine UnloadAssetbundle(std::vector<std::string> bundles);
     void CheckNewLoaders();
     void CheckQueue();

@@ -1,7 +1,6 @@
-#include <charconv>
-
 #include "engine/base/Error.h"
 #include "engine/base/Text.h"
+#include "engine/data/Enums.h"
 #include "engine/data/Json.h"
 #include "engine/files/Settings.h"
 #include "engine/loop/Time.h"
@@ -48,9 +47,7 @@ Minimum ReadMinimum(const std::string& configuration) {
     }
     Minimum minimum;
     const std::string text = document["google"].ValueText();
-    const std::string_view code = AssetUtils::Trimmed(text);
-    const auto [end, error] = std::from_chars(code.data(), code.data() + code.size(), minimum.Code);
-    if (end != code.data() + code.size()) minimum.Code = 0;  // no whole number
+    minimum.Code = Engine::WholeNumber<int>(AssetUtils::Trimmed(text)).value_or(0);
     minimum.IsForced = Engine::Utf16::ToLower(force["google"].ValueText()) == "true";
     return minimum;
 }

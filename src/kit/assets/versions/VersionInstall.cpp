@@ -86,7 +86,7 @@ Engine::Routine VersionManager::KeepWhatIsCurrent(Document old, Document builtIn
     for (const auto& [key, group] : builtIn->ResGroups) {
         for (const std::string& name : builtIn->GetAssetBundlesByKey(key)) {
             const std::string file = FilePathTools::GetBundleLoadPath(name);
-            if (file.empty() || !std::filesystem::exists(file)) continue;
+            if (file.empty() || !FilePathTools::IsFileExists(name)) continue;
             AssetBundleInfo bundle = *group->Find(name);
             const VersionItemInfo* const oldGroup = old->GetVersionItemInfo(key);
             const AssetBundleInfo* const known = oldGroup != nullptr ? oldGroup->Find(name) : nullptr;

@@ -2,11 +2,10 @@
 
 #include <fmt/format.h>
 
-#include <charconv>
-
 #include "engine/base/Error.h"
 #include "engine/base/PerWorld.h"
 #include "engine/base/Text.h"
+#include "engine/data/Enums.h"
 #include "engine/files/Files.h"
 #include "engine/loop/BackgroundWork.h"
 #include "engine/loop/Time.h"
@@ -56,8 +55,18 @@ VersionManager::Document VersionManager::LoadVersionFileInDownloadPath() {
     }
 }
 
-void VersionManager::SaveVersionFile() const {
-    CreateFile(FilePathTools::persistentDataPath_Platform(), versionFileName, m_LocalVersionFile->Text());
+// Beside the frames, from a copy. The newest document stays, in whatever order the saves get their turn.
+VersionManager::Saved VersionManager::SaveVersionFile() {
+    VersionInfo copy = *m_LocalVersionFile;
+    for (auto& [key, group] : copy.ResGroups) group = std::make_shared<VersionItemInfo>(*group);
+    auto write = [copy = std::move(copy), order = m_SaveOrder, number = ++m_Saves] {
+        const std::lock_guard lock(order->Lock);
+        if (number < order->Newest) return Engine::Nothing();
+        CreateFile(FilePathTools::persistentDataPath_Platform(), versionFileName, copy.Text());
+        order->Newest = number;
+        return Engine::Nothing();
+    };
+    return m_LastSave = Engine::PerWorld<Engine::BackgroundWork>().Start(std::move(write));
 }
 
 void VersionManager::CreateFile(const std::string& path, std::string_view filename, std::string_view info) {
@@ -78,10 +87,11 @@ Engine::Routine VersionManager::LoadBoth(Engine::Listener<bool> onComplete) {
 }
 
 Engine::Routine VersionManager::LoadLocalVersionFile(Engine::Listener<> onComplete) {
-    m_LocalVersionFile = LoadVersionFileInDownloadPath();
-    if (m_LocalVersionFile == nullptr) m_LocalVersionFile = BuiltInDocument();
+    if (m_Saves > 0) co_yield Wait::For(m_LastSave);
+    const auto read = Engine::PerWorld<Engine::BackgroundWork>().Start([] { return LoadVersionFileInDownloadPath(); });
+    co_yield Wait::For(read);
+    m_LocalVersionFile = !read.Failed() && read.Value() != nullptr ? read.Value() : BuiltInDocument();
     onComplete();
-    co_return;
 }
 
 Engine::Routine VersionManager::LoadRemoteVersionFile(Engine::Listener<bool> onComplete) {
@@ -125,11 +135,10 @@ Engine::Pending<VersionManager::Document> VersionManager::FetchRemoteVersionFile
 
 int VersionManager::GetVersionCode() {
     const std::string& text = AssetConfigController::Instance().VersionCode;
-    int code = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), code);
-    if (error == std::errc() && end == text.data() + text.size()) return code;
-    DebugUtil::LogWarning("version is not in proper format. err = {0}", "\"" + text + "\" is no whole number");
-    return 0;
+    const std::optional<int> code = Engine::WholeNumber<int>(text);
+    if (!code)
+        DebugUtil::LogWarning("version is not in proper format. err = {0}", "\"" + text + "\" is no whole number");
+    return code.value_or(0);
 }
 
 std::string VersionManager::RemoteVersionFileName() {
@@ -166,9 +175,9 @@ void VersionManager::UseBuiltInDocuments() {
     m_RemoteVersionFile = BuiltInDocument();
 }
 
-void VersionManager::StartProtect() { StartProtectAndMergeDownloadedVersions(nullptr); }
+VersionManager::Saved VersionManager::StartProtect() { return StartProtectAndMergeDownloadedVersions(nullptr); }
 
-void VersionManager::StartProtectAndMergeDownloadedVersions(const Document& downloadedVersionFile) {
+VersionManager::Saved VersionManager::StartProtectAndMergeDownloadedVersions(const Document& downloadedVersionFile) {
     UseBuiltInDocuments();
     const VersionInfo none;
     for (const auto& [key, group] : (downloadedVersionFile != nullptr ? *downloadedVersionFile : none).ResGroups) {
@@ -186,8 +195,8 @@ void VersionManager::StartProtectAndMergeDownloadedVersions(const Document& down
             m_RemoteVersionFile->GetVersionItemInfo(key)->Add(name, bundle);
         }
     }
-    SaveVersionFile();
     ProtectMode = true;
+    return SaveVersionFile();
 }
 
 void VersionManager::EndProtect() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <mutex>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -22,6 +23,7 @@ public:
     using Document = std::shared_ptr<VersionInfo>;
     using Files = std::vector<std::string>;
     using Digests = Engine::OrderedMap<std::string, std::string>;  // by bundle
+    using Saved = Engine::Pending<>;  // the local document is on the disk, or that has failed
 
     static constexpr const char* versionFileName = "Version.txt";
     static constexpr float checkAppVersionCD = 86400, downloadRemoteVersionCD = 86400;  // seconds of the game's clock
@@ -44,21 +46,22 @@ public:
     Engine::Routine LoadRemoteVersionFile(Engine::Listener<bool> onComplete);
     static Engine::Pending<Document> FetchRemoteVersionFile();  // the failure says what is wrong with the server
     static Document LoadVersionFileInDownloadPath();            // none: there is none, or it can't be read
-    void SaveVersionFile() const;
+    [[nodiscard]] Saved SaveVersionFile();
     static void CreateFile(const std::string& path, std::string_view filename, std::string_view info);  // or throws
 
     bool OfflineMode() const { return m_OfflineMode; }
     void StartOfflineMode();  // until there is a network
-    void StartProtect();
-    void StartProtectAndMergeDownloadedVersions(const Document& downloadedVersionFile);  // with what only that one has
+    [[nodiscard]] Saved StartProtect();
+    [[nodiscard]] Saved StartProtectAndMergeDownloadedVersions(
+        const Document& downloadedVersionFile);  // with what only that one has
     void EndProtect();
 
     // What is missing here or has changed: of a group that is updated as a whole all of that, else the one bundle.
     Files GetUpdateFiles(const std::string& groupName, const std::string& assetbundleName = {}) const;
     Digests GetUpdateFilesDict(const std::string& groupName, const std::string& assetbundleName = {}) const;
     Files GetFilesInGroup(const std::string& groupName);
-    void RefreshRemoteToLocal(const Files& files);  // they were downloaded
-    void RefreshRemoteToLocal(const std::string& groupName, const std::string& assetbundleName = {});
+    [[nodiscard]] Saved RefreshRemoteToLocal(Files files);  // they were downloaded
+    [[nodiscard]] Saved RefreshRemoteToLocal(std::string groupName, std::string assetbundleName = {});
     VersionItemInfo* GetGroupVersion(const std::string& groupName) const;
     AssetBundleInfo GetAssetBundleInfo(const std::string& assetBundleName) const;  // empty: the device doesn't know it
     std::string GetRemoteAssetBundleUrl(const std::string& abName) const;          // empty: the server doesn't
@@ -84,6 +87,10 @@ protected:
 
 private:
     struct AppCheck;
+    struct SaveOrder {
+        std::mutex Lock;  // of the file
+        int Newest = 0;   // the number of the save that it comes from
+    };
 
     Engine::Routine LoadBoth(Engine::Listener<bool> onComplete);
     Engine::Routine ShouldQuiteOffline();
@@ -96,6 +103,9 @@ private:
     void OnAppVersionReply(const std::string& configuration, AppCheck& check, float nextWaitTimeWhenForce);
 
     Document m_LocalVersionFile, m_RemoteVersionFile;
+    const std::shared_ptr<SaveOrder> m_SaveOrder = std::make_shared<SaveOrder>();
+    int m_Saves = 0;
+    Saved m_LastSave;
     float m_LastCheckAppVersionTime = -1, m_LastDownloadRemoteVersionTime = -1;  // game's clock; none unless above 0
     AppUpdateResult m_VersionStatus = AppUpdateResult::Newest;
     int m_VersionCodeOnline = -1;

@@ -82,9 +82,10 @@ VersionManager::Files VersionManager::GetFilesInGroup(const std::string& groupNa
     return {};
 }
 
-void VersionManager::RefreshRemoteToLocal(const Files& files) {
+VersionManager::Saved VersionManager::RefreshRemoteToLocal(Files files) {
     if (m_LocalVersionFile == nullptr || m_RemoteVersionFile == nullptr) {
-        return DebugUtil::LogError("Version文件出错");
+        DebugUtil::LogError("Version文件出错");
+        co_return;
     }
     const std::unordered_set<std::string> downloaded(files.begin(), files.end());
     for (const auto& [key, remote] : m_RemoteVersionFile->ResGroups) {
@@ -99,15 +100,16 @@ void VersionManager::RefreshRemoteToLocal(const Files& files) {
             m_LocalVersionFile->GetVersionItemInfo(key)->Refresh(name, bundle);
         }
     }
-    SaveVersionFile();
+    co_await SaveVersionFile();
 }
 
-void VersionManager::RefreshRemoteToLocal(const std::string& groupName, const std::string& assetbundleName) {
+VersionManager::Saved VersionManager::RefreshRemoteToLocal(std::string groupName, std::string assetbundleName) {
     if (m_LocalVersionFile == nullptr || m_RemoteVersionFile == nullptr) {
-        return DebugUtil::LogError("Version文件出错");
+        DebugUtil::LogError("Version文件出错");
+        co_return;
     }
     VersionItemInfo* const local = m_LocalVersionFile->GetVersionItemInfo(groupName);
-    if (local == nullptr) return;
+    if (local == nullptr) co_return;
     const VersionItemInfo* const remote = m_RemoteVersionFile->GetVersionItemInfo(groupName);
     const AssetBundleInfo* const bundle = remote != nullptr ? remote->Find(assetbundleName) : nullptr;
     if (remote != nullptr && local->UpdateWholeGroup) {
@@ -115,9 +117,10 @@ void VersionManager::RefreshRemoteToLocal(const std::string& groupName, const st
     } else if (bundle != nullptr) {
         local->Refresh(assetbundleName, *bundle);
     } else {
-        return DebugUtil::LogError("远端没有资源:" + (assetbundleName.empty() ? groupName : assetbundleName));
+        DebugUtil::LogError("远端没有资源:" + (assetbundleName.empty() ? groupName : assetbundleName));
+        co_return;
     }
-    SaveVersionFile();
+    co_await SaveVersionFile();
 }
 
 VersionItemInfo* VersionManager::GetGroupVersion(const std::string& groupName) const {
