@@ -121,6 +121,8 @@ TEST(ArenaOrderTest, WhatThereIsntCantBeOrdered) {
     EXPECT_EQ(world.Lines().back(), "There is no hero 7, valid: 1, 2");
     EXPECT_TRUE(ArenaOrder{.Wishes = {61001}}.Take());
     EXPECT_EQ(ArenaOrder::Taken().Hero, 1);  // whose wish it is
+    EXPECT_FALSE((ArenaOrder{.Hero = 2, .Wishes = {61001}}.Take()));
+    EXPECT_EQ(world.Lines().back(), "Only hero 1 can have the wish 61001");
 }
 
 }  // namespace

@@ -59,7 +59,11 @@ bool ArenaOrder::Take() const {
     for (const std::string& text : faults.Texts) Engine::Log::Write(Engine::LogLevel::Error, text);
     if (faults) return false;
     for (const int id : Wishes) {
-        if (taken.Hero == 0) taken.Hero = table.GodWishByID.At(id).BelongRole;
+        const int owner = table.GodWishByID.At(id).BelongRole;  // of gods' wishes none
+        if (taken.Hero == 0) taken.Hero = owner;
+        if (owner == 0 || owner == taken.Hero) continue;
+        Engine::Log::Write(Engine::LogLevel::Error, fmt::format("Only hero {} can have the wish {}", owner, id));
+        return false;
     }
     return true;
 }

@@ -16,7 +16,7 @@ struct ArenaOrder {
     bool IsEmpty() const { return Hero == 0 && Wishes.empty() && Buffs.empty() && Monsters.empty(); }
 
     // Makes it this world's order, with the hero whom a wish belongs to when none is named. False when there is no such
-    // row, which the log says.
+    // row, or a wish is another hero's, which the log says.
     bool Take() const;
     static const ArenaOrder& Taken();
 
