@@ -139,14 +139,19 @@ TEST_F(ChoicesTest, TwoTapsOnWhatWouldBeReplacedOpenOneComparison) {
     ASSERT_TRUE(Opens(stone, ViewId::AbilityChoose));
     auto& card = *At("ChoosePanel/Abilitys/Item1").Get<AbilityItemView>();
     card.SetWishAbility({&wishes.At(SpearWish), 1}, {});
-    for (int tap = 0; tap < 2; tap++) card.ViewExtraInfo.ReplaceItem->Object().Get<ClickableGraphic>()->OnClicked.Raise();
+    for (int tap = 0; tap < 2; tap++)
+        card.ViewExtraInfo.ReplaceItem->Object().Get<ClickableGraphic>()->OnClicked.Raise();
     Game.World.Run(0.2f);
     const auto comparisons = [] {
         const auto cards = Engine::FindRoot("StaticCanvas")->Below<AbilityDetailItemView>();
         return cards.size() / 2;
     };
     EXPECT_EQ(comparisons(), 1);
-    Engine::FindRoot("StaticCanvas")->Find("AbilityReplace")->Child("Image_Bg")->Get<ClickableGraphic>()->OnClicked.Raise();
+    Engine::FindRoot("StaticCanvas")
+        ->Find("AbilityReplace")
+        ->Child("Image_Bg")
+        ->Get<ClickableGraphic>()
+        ->OnClicked.Raise();
     Game.World.Run(0.1f);
     EXPECT_EQ(comparisons(), 0);
 }
