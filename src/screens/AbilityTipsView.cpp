@@ -63,6 +63,7 @@ void AbilityTipsView::SetCounter() {
 }
 
 void AbilityTipsView::FloatGodWish(Engine::Vector3 position, Engine::Sprite* icon) {
+    if (icon == nullptr) return;  // it couldn't be found
     m_GodWishFloatingTransform->AnchoredPosition = {};
     m_GodWishFloatingTransform->SetLocalScale({1, 1, 1});
     m_GodWishFloatingIcon->Picture = icon;

@@ -112,6 +112,7 @@ void ViewSystem::Stack(ViewBase& view) {
         m_NowPanel = &view;
         m_NowPanelId = view.ViewId;
     } else if (view.IsTop() && std::ranges::count(m_NowTops, &view) == 0) {
+        Hide(view.ViewId);  // two hasty taps make two of a temporary one
         m_NowTops.push_back(&view);
     }
 }

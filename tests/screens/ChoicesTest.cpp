@@ -4,12 +4,18 @@
 #include "data/ArchiveSystem.h"
 #include "data/DataTableSystem.h"
 #include "engine/scene/Objects.h"
+#include "engine/timeline/TimelinePlayer.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "levels/GameLevelSystem.h"
 #include "levels/objects/BlasphemyFlagstone.h"
 #include "levels/objects/IntensifyGuava.h"
 #include "levels/objects/RemouldHammer.h"
+#include "screens/AbilityDetailItemView.h"
+#include "screens/choices/AbilityIntensifyItemView.h"
+#include "screens/choices/AbilityItemView.h"
+#include "ui/ClickableGraphic.h"
 #include "ui/WholeGame.h"
 
 namespace Ashvane {
@@ -17,7 +23,7 @@ namespace {
 
 using ViewId = ViewFactory::ViewId;
 
-constexpr int BoltWish = 51101;
+constexpr int BoltWish = 51101, SpearWish = 52101;  // for the same slot
 
 // The hero in a room without monsters, with a reward to touch.
 class ChoicesTest : public testing::Test {
@@ -113,6 +119,62 @@ TEST_F(ChoicesTest, AWishRisesByWhatTheCardSays) {
     EXPECT_GT(gain, 0);
     EXPECT_NE(damage.find("+" + GodWishDataHandler::GetShownValue(wish.Configuration(), gain)), damage.npos) << damage;
     EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::GameMain; }, 4));
+}
+
+TEST_F(ChoicesTest, ACardGlowsOnlyForTheWishThatItShows) {
+    ASSERT_TRUE(Hero->GodWish().Acquire(SystemController::DataTableSystem->Table().GodWishByID.At(BoltWish), 1, 4));
+    ASSERT_TRUE(Opens(Reward<IntensifyGuava>("RewardFruit"), ViewId::AbilityIntensify));
+    auto& card = *At("ChoosePanel/Abilitys/Item1").Get<AbilityIntensifyItemView>();
+    EXPECT_TRUE(card.EfDic.OrangeEF->Active());
+    Gameplay::GodWishAbility plain(card.Ability->Configuration(), 1, 1);
+    card.SetWishAbility(&plain, 1, {});  // as after a new draw
+    EXPECT_FALSE(card.EfDic.OrangeEF->Active());
+}
+
+TEST_F(ChoicesTest, TwoTapsOnWhatWouldBeReplacedOpenOneComparison) {
+    const auto& wishes = SystemController::DataTableSystem->Table().GodWishByID;
+    ASSERT_TRUE(Hero->GodWish().Acquire(wishes.At(BoltWish), 1, 1));
+    auto& stone = Reward<BlasphemyFlagstone>("StoneAthena");
+    stone.SetGod(Tables::GodType::Athena);
+    ASSERT_TRUE(Opens(stone, ViewId::AbilityChoose));
+    auto& card = *At("ChoosePanel/Abilitys/Item1").Get<AbilityItemView>();
+    card.SetWishAbility({&wishes.At(SpearWish), 1}, {});
+    for (int tap = 0; tap < 2; tap++)
+        card.ViewExtraInfo.ReplaceItem->Object().Get<ClickableGraphic>()->OnClicked.Raise();
+    Game.World.Run(0.2f);
+    const auto comparisons = [] {
+        const auto cards = Engine::FindRoot("StaticCanvas")->Below<AbilityDetailItemView>();
+        return cards.size() / 2;
+    };
+    EXPECT_EQ(comparisons(), 1);
+    Engine::FindRoot("StaticCanvas")
+        ->Find("AbilityReplace")
+        ->Child("Image_Bg")
+        ->Get<ClickableGraphic>()
+        ->OnClicked.Raise();
+    Game.World.Run(0.1f);
+    EXPECT_EQ(comparisons(), 0);
+}
+
+// Developers change rooms at any time. The next room mustn't find the hero busy, nor its reward taken.
+TEST_F(ChoicesTest, AChoiceEndsWithItsRoom) {
+    for (const bool hasChosen : {false, true}) {
+        auto& stone = Reward<BlasphemyFlagstone>("StoneZeus");
+        stone.SetGod(Tables::GodType::Zeus);
+        ASSERT_TRUE(Opens(stone, ViewId::AbilityChoose));
+        const Engine::Ref<Engine::TimelinePlayer> touch(Engine::FindFirst<Engine::TimelinePlayer>());
+        ASSERT_TRUE(touch && touch->Playing());
+        if (hasChosen) {
+            TapCard(1);
+            Confirm();
+        }
+        ASSERT_TRUE(SystemController::GameLevelSystem->LoadLevelByGm(QuietRoom));
+        Game.World.Run(6);
+        EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
+        EXPECT_TRUE(HasControl());
+        EXPECT_FALSE(touch->Playing());
+        EXPECT_FALSE(SystemController::GameLevelSystem->CurrentRoom->IsRewardAcquired());
+    }
 }
 
 // Whoever owns no wish has none that could rise, and mustn't lose his control over it.

@@ -8,10 +8,9 @@
 #include "levels/run/GodWishDataHandler.h"
 #include "screens/choices/DescribeQualityFrames.h"
 #include "screens/choices/DescribeWishCard.h"
-#include "screens/choices/DescribeWishEffects.h"
 #include "screens/choices/WishTitle.h"
 
-DESCRIBE(Ashvane::AbilityIntensifyItemView, (Ashvane::WishCard), ItemBorderDic, EfDic, TextAbilityName, TextAbilityType,
+DESCRIBE(Ashvane::AbilityIntensifyItemView, (Ashvane::WishCard), ItemBorderDic, TextAbilityName, TextAbilityType,
          TextAbilityDamage, TextAbilityDescription, ImageAbilityIcon, TextCurrentLevel, TextAddLevel, ItemBtn);
 
 namespace Ashvane {
@@ -34,10 +33,6 @@ void AbilityIntensifyItemView::SetWishAbility(Gameplay::GodWishAbility* wish, in
         GodWishDataHandler::GetShownValue(row, wish->GetSourceVariable(row.VariableName0)),
         GodWishDataHandler::GetShownValue(row, wish->GetAdditionOfNextLevels(addedLevels, row.VariableName0)));
     if (wish->Quality() == 4) EfDic.PlayRadiant();
-}
-
-void AbilityIntensifyItemView::PlaySelectEf() const {
-    if (Wish() != nullptr) EfDic.Play(Wish()->GodType);
 }
 
 }  // namespace Ashvane

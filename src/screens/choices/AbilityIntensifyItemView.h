@@ -3,7 +3,6 @@
 #include "abilities/Fwd.h"
 #include "screens/choices/QualityFrames.h"
 #include "screens/choices/WishCard.h"
-#include "screens/choices/WishEffects.h"
 
 namespace Ashvane {
 
@@ -11,7 +10,6 @@ namespace Ashvane {
 class AbilityIntensifyItemView : public WishCard {
 public:
     QualityFrames ItemBorderDic;
-    WishEffects EfDic;
     Engine::Ref<Engine::Text> TextAbilityName, TextAbilityType, TextAbilityDamage, TextAbilityDescription;
     Engine::Ref<Engine::Image> ImageAbilityIcon;
     Engine::Ref<Engine::Text> TextCurrentLevel, TextAddLevel;
@@ -21,10 +19,6 @@ public:
     void SetWishAbility(Gameplay::GodWishAbility* wish, int addedLevels, const Engine::Listener<>& loaded);
 
     Engine::Image& Icon() const override { return *ImageAbilityIcon; }
-    void PlaySelectEf() const override;
-
-protected:
-    void OnDisable() override { EfDic.Hide(); }
 };
 
 }  // namespace Ashvane

@@ -9,7 +9,6 @@
 #include "screens/choices/AbilityReplaceView.h"
 #include "screens/choices/DescribeQualityFrames.h"
 #include "screens/choices/DescribeWishCard.h"
-#include "screens/choices/DescribeWishEffects.h"
 #include "screens/choices/WishTitle.h"
 #include "ui/ClickableGraphic.h"
 
@@ -17,8 +16,7 @@ DESCRIBE(Ashvane::AbilityItemView::BaseInfo, (), TextAbilityName, TextAbilityTyp
          TextAbilityDescription, ImageAbilityIcon, ImageBorder);
 DESCRIBE(Ashvane::AbilityItemView::ExtraInfo, (), Root, ReplaceItem, ImageReplaceAbilityIcon, SpecialDesItem,
          TextSpecialEffectDes);
-DESCRIBE(Ashvane::AbilityItemView, (Ashvane::WishCard), ViewBaseInfo, ViewExtraInfo, ItemBorderDic, IconBorderDic,
-         EfDic);
+DESCRIBE(Ashvane::AbilityItemView, (Ashvane::WishCard), ViewBaseInfo, ViewExtraInfo, ItemBorderDic, IconBorderDic);
 
 namespace Ashvane {
 
@@ -60,10 +58,6 @@ void AbilityItemView::ShowReplaced() {
     ViewExtraInfo.SpecialDesItem->SetActive(false);
     ViewExtraInfo.ReplaceItem->Picture = IconBorderDic.Of(row.WishType, owned->Quality());
     m_ReplacedIcon.Load(*ViewExtraInfo.ImageReplaceAbilityIcon, row.Icon, fmt::format("GodWish {}", row.ID));
-}
-
-void AbilityItemView::PlaySelectEf() const {
-    if (Ability.Wish != nullptr) EfDic.Play(Ability.Wish->GodType);
 }
 
 void AbilityItemView::OpenReplaceDetailView() {

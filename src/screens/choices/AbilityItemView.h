@@ -3,7 +3,6 @@
 #include "levels/run/GodWishDataHandler.h"
 #include "screens/choices/QualityFrames.h"
 #include "screens/choices/WishCard.h"
-#include "screens/choices/WishEffects.h"
 
 namespace Ashvane {
 
@@ -25,17 +24,14 @@ public:
     BaseInfo ViewBaseInfo;
     ExtraInfo ViewExtraInfo;
     QualityFrames ItemBorderDic, IconBorderDic;  // of the card, and of the wish that would be replaced
-    WishEffects EfDic;
     GodWishDataHandler::Offer Ability;
 
     void SetWishAbility(const GodWishDataHandler::Offer& offer, const Engine::Listener<>& loaded);
 
     Engine::Image& Icon() const override { return *ViewBaseInfo.ImageAbilityIcon; }
-    void PlaySelectEf() const override;
 
 protected:
     void OnWake() override;
-    void OnDisable() override { EfDic.Hide(); }
 
 private:
     void ShowReplaced();

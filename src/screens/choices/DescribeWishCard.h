@@ -5,4 +5,5 @@
 #include "engine/ui/Image.h"
 #include "screens/choices/WishCard.h"
 
-DESCRIBE(Ashvane::WishCard, (), ImageSelected);
+DESCRIBE(Ashvane::WishEffects, (), OrangeEF, ZeusEF, HermesEF, HephaestusEF, AthenaEF);
+DESCRIBE(Ashvane::WishCard, (), EfDic, ImageSelected);

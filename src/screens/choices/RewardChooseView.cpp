@@ -65,8 +65,10 @@ void RewardChooseView::OnAbilityDataLoaded() {
 }
 
 void RewardChooseView::OnShow() {
-    if (!IsActing()) SetClickable(false);
-    if (!IsActing()) SetPanelShown(true);
+    if (!IsActing()) {
+        SetClickable(false);
+        SetPanelShown(true);
+    }
     m_BtnRefresh.SetActive(SystemController::ArchiveSystem->GetNowUserArchive().IsArtemisStyleChoose);
     TouchActingViewBase::OnShow();
 }

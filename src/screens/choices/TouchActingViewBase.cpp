@@ -16,6 +16,7 @@
 #include "screens/HeadPortraitView.h"
 #include "screens/profile/RoleProfileView.h"
 #include "ui/GameMainView.h"
+#include "ui/SceneLoadSystem.h"
 #include "ui/TimeLineSystem.h"
 
 namespace Ashvane {
@@ -32,11 +33,11 @@ TouchActingViewBase::TouchActingViewBase(ViewFactory::ViewId viewId, Engine::Sce
       m_Blood(Find<Engine::Slider>("RoleProfile/Blood/BloodSlider")),
       m_BloodValue(Find<Engine::Text>("RoleProfile/Blood/Value")) {
     HeadPortrait.OnClicked = Engine::Bind<&RoleProfileView::Open>();
+    SystemController::SceneLoadSystem->AfterSetPlayerEvent += Engine::Bind<&TouchActingViewBase::StopActing>(*this);
 }
 
 void TouchActingViewBase::SetTouchObject(RewardObject& reward) {
-    m_IsActing = false;  // of a reward in a room that was left meanwhile
-    DestroyTimeLine();
+    StopActing();
     m_TouchObject = &reward;
 }
 
@@ -104,12 +105,13 @@ void TouchActingViewBase::SkipFirstStageActing() {
 }
 
 void TouchActingViewBase::EndActing() {
-    if (!std::exchange(m_IsActing, false)) return;
-    DestroyTimeLine();
+    if (!m_IsActing) return;
+    StopActing();
     OnActingEnd();
 }
 
-void TouchActingViewBase::DestroyTimeLine() {
+void TouchActingViewBase::StopActing() {
+    m_IsActing = false;
     if (m_ActingEndCheckTask != nullptr) m_ActingEndCheckTask->Interrupt();
     m_ActingEndCheckTask = nullptr;
     if (!m_TimeLineInfo) return;

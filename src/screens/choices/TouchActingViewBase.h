@@ -46,7 +46,7 @@ private:
     void OnTimeLinePlayOver(Engine::TimelinePlayer&) { EndActing(); }
     void SetPlayerPos();
     void EndActing();
-    void DestroyTimeLine();
+    void StopActing();  // without an end, too: when the hero stands in another room
 
     Engine::Slider& m_Blood;
     Engine::Text& m_BloodValue;

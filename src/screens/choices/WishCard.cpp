@@ -9,6 +9,7 @@ namespace Ashvane {
 
 void WishCard::Show(const Tables::GodWish* wish, const Engine::Listener<>& loaded) {
     m_Wish = wish;
+    EfDic.Hide();  // those of the wish before
     Object().SetActive(wish != nullptr);
     if (wish != nullptr) {
         m_Icon.Load(Icon(), wish->Icon, fmt::format("GodWish {}", wish->ID), loaded);
@@ -16,6 +17,10 @@ void WishCard::Show(const Tables::GodWish* wish, const Engine::Listener<>& loade
         m_Icon.Cancel();
         loaded();
     }
+}
+
+void WishCard::PlaySelectEf() const {
+    if (m_Wish != nullptr) EfDic.Play(m_Wish->GodType);
 }
 
 void WishCard::SetSelected(bool isSelected) const {

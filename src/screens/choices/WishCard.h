@@ -6,12 +6,14 @@
 #include "engine/ui/Fwd.h"
 #include "engine/ui/Pointer.h"
 #include "screens/RowPicture.h"
+#include "screens/choices/WishEffects.h"
 
 namespace Ashvane {
 
 // One of the wishes among which a reward lets the player choose. A card without a wish isn't seen.
 class WishCard : public Engine::Component, public Engine::PointerClick {
 public:
+    WishEffects EfDic;
     Engine::Ref<Engine::Image> ImageSelected;
     Engine::Listener<WishCard&> OnClicked;  // of the screen
 
@@ -21,11 +23,12 @@ public:
 
     void Select() { SetSelected(true); }
     void Unselect() { SetSelected(false); }
-    virtual void PlaySelectEf() const {}
+    void PlaySelectEf() const;
 
     void OnPointerClick(Engine::Pointer&) override { OnClicked(*this); }
 
 protected:
+    void OnDisable() override { EfDic.Hide(); }
     // `loaded` comes once the icon is there, or can't be had.
     void Show(const Tables::GodWish* wish, const Engine::Listener<>& loaded);
 
