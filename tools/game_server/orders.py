@@ -1,7 +1,19 @@
 """What tests and browsers may ask for: see README.md."""
 from aiohttp import web
 
-from . import wire
+from . import endpoints, wire
+
+FAULTS = ('cut', 'lose-reply', 'wrong-key', 'broken-gzip', 'no-code', 'short-ack', 'no-ack', 'no-range')
+FAULTS_WITH_NUMBER = ('status', 'late', 'code', 'slow')
+
+
+def check_fault(where, what):
+    """A mistyped one would never strike, and nobody would know why."""
+    if not endpoints.is_known(where) and '.' not in where:
+        raise ValueError(f'{where} is neither a request nor a file')
+    kind, _, number = what.partition('=')
+    if what not in FAULTS and not (kind in FAULTS_WITH_NUMBER and float(number) >= 0):
+        raise ValueError(f'{what} isn\'t known')
 
 
 def attach(app, server, socket):
@@ -12,6 +24,7 @@ def attach(app, server, socket):
 
     async def fault(request):
         query = request.query
+        check_fault(query['request'], query['do'])
         server.faults.append([query['request'], query['do'], int(query.get('times', 1))])
         return web.json_response(server.faults)
 
@@ -41,12 +54,15 @@ def attach(app, server, socket):
         return done()
 
     async def drop(_):
-        for id in list(socket.manager.get_participants('/', None)):
-            await socket.disconnect(id[0] if isinstance(id, tuple) else id)
+        for namespace in list(socket.manager.get_namespaces()):  # none before the first socket
+            for id in list(socket.manager.get_participants(namespace, None)):
+                await socket.disconnect(id[0] if isinstance(id, tuple) else id)
         return done()
 
     async def push(request):
         name = request.query['name']
+        if name not in server.messages:
+            raise ValueError(f'{name} is no message')
         body, _ = wire.wrap(server.secret.encode(), server.messages[name]().SerializeToString(), False)
         await socket.emit('/push', (name, body))
         return done()
@@ -55,5 +71,15 @@ def attach(app, server, socket):
         players.save()
         return web.Response(text='done\n')
 
+    def obeying(handler):
+        async def obey(request):
+            try:
+                return await handler(request)
+            except KeyError as missing:
+                return web.Response(status=400, text=f'{missing.args[0]} is missing\n')
+            except ValueError as mistake:
+                return web.Response(status=400, text=f'{mistake}\n')
+        return obey
+
     for handler in (state, fault, expire, other_device, newer_profile, force, clock, drop, push):
-        app.router.add_get('/test/' + handler.__name__.replace('_', '-'), handler)
+        app.router.add_get('/test/' + handler.__name__.replace('_', '-'), obeying(handler))

@@ -220,7 +220,12 @@ TEST_F(GameServerTest, ASocialAccountLeadsToItsPlayer) {
 
 TEST_F(GameServerTest, TheSocketServesTheSameRequests) {
     const GameServer server(Players);
-    Device phone(server.Url, {}, true);
+    {
+        Device phone(server.Url, Phone.Path());
+        phone.Start();
+        ASSERT_TRUE(phone.Login());
+    }
+    Device phone(server.Url, Phone.Path(), true);
     StorageCommon& profile = phone.Start();
     APIManager& transport = APIManager::Instance();
     int pushes = 0;

@@ -78,7 +78,10 @@ void AccountManager::InitImmediately() {
 void AccountManager::Login(Engine::Listener<bool> callback, Engine::Listener<> cancelCallback) {
     m_LoginCalled = true;
     DebugUtil::Log("account login loginStatus : {0}", Engine::EnumName(m_LoginStatus));
-    if (HasLogin()) return ReauthWanted() ? Reauth(std::move(callback)) : callback(true);
+    if (HasLogin()) {
+        APIManager::Instance().InitWebsocket();  // each new login opens it, but this one may be the last run's
+        return ReauthWanted() ? Reauth(std::move(callback)) : callback(true);
+    }
     if (HasBindFacebook() && Plexor::SDK::GetInstance().loginService) {  // without it the device has to do
         GetFacebookToken(Engine::BindClosure<const std::string&>(*this,
                                                                  [this, callback](const std::string& token) {
