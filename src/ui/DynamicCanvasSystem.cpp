@@ -1,6 +1,7 @@
 #include "ui/DynamicCanvasSystem.h"
 
 #include "engine/scene/Objects.h"
+#include "engine/ui/Canvas.h"
 
 namespace Ashvane {
 
@@ -17,6 +18,11 @@ Engine::RectTransform& DynamicCanvasSystem::GetTransform() {
         m_DynamicCanvas = Engine::RectTransform::Of(&canvas->GetTransform());
     }
     return *m_DynamicCanvas;
+}
+
+void DynamicCanvasSystem::SetVisible(bool isVisible) {
+    auto* const canvas = m_DynamicCanvas ? m_DynamicCanvas->Object().Get<Engine::Canvas>() : nullptr;
+    if (canvas != nullptr) canvas->SetEnabled(isVisible);
 }
 
 }  // namespace Ashvane

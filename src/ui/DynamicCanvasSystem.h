@@ -11,6 +11,7 @@ class DynamicCanvasSystem : public SystemBase {
 public:
     Engine::RectTransform& GetTransform();
     void AddChild(Engine::Transform& trans) { trans.SetParent(&GetTransform()); }
+    void SetVisible(bool isVisible);  // what is on it lives on unseen
 
 protected:
     void Start() override;

@@ -8,6 +8,7 @@
 #include "engine/render/RenderWorld.h"
 #include "engine/scene/References.h"
 #include "engine/ui/Canvas.h"
+#include "ui/DynamicCanvasSystem.h"
 
 DESCRIBE(Ashvane::ShowRoleElement, (), RoleParent, Canvas);
 
@@ -19,8 +20,13 @@ void ShowRoleElement::OnWake() {
     if (Canvas) Canvas->Behind = SystemController::CameraSystem->ShowRoleCamera();
 }
 
-void ShowRoleElement::OnEnable() { Engine::PerWorld<Engine::RenderWorld>().DrawOutline = false; }
-void ShowRoleElement::OnDisable() { Engine::PerWorld<Engine::RenderWorld>().DrawOutline = true; }
+void ShowRoleElement::OnEnable() { ShowWorldMarks(false); }
+void ShowRoleElement::OnDisable() { ShowWorldMarks(true); }
+
+void ShowRoleElement::ShowWorldMarks(bool shown) {
+    Engine::PerWorld<Engine::RenderWorld>().DrawOutline = shown;
+    SystemController::DynamicCanvasSystem->SetVisible(shown);
+}
 
 void ShowRoleElement::SetInformation(int id) {
     const Tables::Role* const role = SystemController::DataTableSystem->Table().RoleByID.Find(id);

@@ -6,7 +6,7 @@
 
 namespace Ashvane {
 
-// A stage with a hero. The edges of figures aren't drawn while it is there.
+// A stage with a hero. While it is there, the edges of figures and what hangs over them in the world aren't drawn.
 class ShowRoleElement : public Engine::Component {
 public:
     Engine::Ref<Engine::Transform> RoleParent;  // where the hero stands
@@ -21,6 +21,7 @@ protected:
     void OnDisable() override;
 
 private:
+    static void ShowWorldMarks(bool shown);
     void OnShowObjectArrived(Engine::SceneObject* showObject);
 
     Engine::Ref<Engine::SceneObject> m_ShowRoleObject;
