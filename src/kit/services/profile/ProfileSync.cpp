@@ -24,11 +24,16 @@ namespace {
 
 std::string Truth(bool value) { return value ? "True" : "False"; }
 
-void Report(BiEventCommon::CommonGameEventType type, std::vector<std::string> texts = {}) {
-    BIManager::Instance().SendCommonGameEvent(type, std::move(texts));
+void Report(BiEventCommon::CommonGameEventType type, const std::vector<std::string>& texts = {}) {
+    BIManager::Instance().SendCommonGameEvent(type, texts);
 }
 
 }  // namespace
+
+std::uint64_t StorageManager::PlayerId() const {
+    const auto* const common = FindStorage<StorageCommon>();
+    return common != nullptr ? common->PlayerId : 0;
+}
 
 bool StorageManager::MayUpload() const {
     return !m_SyncLock && !m_InConflict && m_RemoteVersionACK < m_LocalVersion && APIManager::Instance().HasNetwork() &&
@@ -43,18 +48,26 @@ void StorageManager::UploadProfile() {
     request.mutable_profile()->set_version(m_LocalVersion);
     request.set_old_version(m_RemoteVersionACK);
     DebugUtil::Log("start upload profile : version {0}", m_LocalVersion);
+    // Once another player has logged in, an answer about the first one's copy says nothing about his.
+    const auto isHis = [this, player = PlayerId()] { return player == PlayerId(); };
     APIManager::Instance().Send<CUpdateProfile, SUpdateProfile>(
         request,
         Engine::BindClosure<const SUpdateProfile&>(*this,
-                                                   [this](const SUpdateProfile& reply) {
-                                                       const std::uint64_t version = reply.profile().version();
-                                                       DebugUtil::Log("upload profile successs, version  = {0}",
-                                                                      version);
-                                                       if (m_RemoteVersionACK < version) SetRemoteVersionACK(version);
+                                                   [this, isHis](const SUpdateProfile& reply) {
                                                        m_SyncLock = false;
+                                                       if (isHis()) OnUploaded(reply.profile().version());
                                                    }),
-        Engine::Bind<&StorageManager::OnUploadFailed>(*this));
+        Engine::BindClosure<ErrorCode, const std::string&, const SUpdateProfile*>(
+            *this, [this, isHis](ErrorCode code, const std::string& text, const SUpdateProfile* reply) {
+                m_SyncLock = false;
+                if (isHis()) OnUploadFailed(code, text, reply);
+            }));
     SaveToLocal();  // what was sent is known before the answer comes
+}
+
+void StorageManager::OnUploaded(std::uint64_t version) {
+    DebugUtil::Log("upload profile successs, version  = {0}", version);
+    if (m_RemoteVersionACK < version) SetRemoteVersionACK(version);
 }
 
 void StorageManager::OnUploadFailed(ErrorCode code, const std::string& text, const SUpdateProfile* reply) {
@@ -63,7 +76,6 @@ void StorageManager::OnUploadFailed(ErrorCode code, const std::string& text, con
         return CreateProfile(Engine::BindClosure<bool>(
             *this, [](bool created) { DebugUtil::Log("create profile when upload not exists result: {0}", created); }));
     }
-    m_SyncLock = false;
     if (code == PROFILE_VERSION_CONFLICTION_ERROR && reply != nullptr && reply->has_profile()) {
         OnServerProfileConfict(reply->profile(), {});
     }
@@ -86,8 +98,8 @@ void StorageManager::GetOrCreateProfile(Engine::Listener<bool> callback) {
         Engine::BindClosure<ErrorCode, const std::string&, const SGetProfile*>(
             *this, [this, callback](ErrorCode code, const std::string& text, const SGetProfile* reply) {
                 Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_GET_FAILURE, {CodeName(code), text});
-                if (code == PROFILE_NOT_EXISTS_ERROR) return CreateProfile(callback);
                 m_SyncLock = false;
+                if (code == PROFILE_NOT_EXISTS_ERROR) return CreateProfile(callback);
                 const bool conflict = code == PROFILE_VERSION_CONFLICTION_ERROR;
                 if (!conflict || reply == nullptr || !reply->has_profile()) return callback(false);
                 OnServerProfileConfict(reply->profile(), callback);
@@ -96,6 +108,7 @@ void StorageManager::GetOrCreateProfile(Engine::Listener<bool> callback) {
 }
 
 void StorageManager::CreateProfile(Engine::Listener<bool> callback) {
+    m_SyncLock = true;
     const std::uint64_t version = m_LocalVersion;
     CCreateProfile request;
     request.mutable_profile()->set_json(ToJson());
@@ -178,8 +191,7 @@ bool StorageManager::TakeServerCopy(const ServerProfile& serverProfile) {
     SetRemoteVersionACK(serverProfile.version());
     SetRemoteVersionSYN(serverProfile.version());
     m_LocalVersion = serverProfile.version();
-    const auto* const common = FindStorage<StorageCommon>();
-    const bool clear = common != nullptr && common->PlayerId == 0;
+    const bool clear = FindStorage<StorageCommon>() != nullptr && PlayerId() == 0;
     EventManager::Instance().Trigger<ProfileReplacedEvent>().Data(clear).Trigger();
     Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_REPLACED, {Truth(clear)});
     return true;

@@ -53,9 +53,8 @@ public:
     void ClearAll();                            // every stored setting of the app, and the profile
 
     std::uint64_t LocalVersion() const { return m_LocalVersion; }
-    std::uint64_t RemoteVersionACK() const {
-        return m_RemoteVersionACK;
-    }  // the newest that the server is known to hold
+    // The newest one that the server is known to hold.
+    std::uint64_t RemoteVersionACK() const { return m_RemoteVersionACK; }
     std::uint64_t RemoteVersionSYN() const { return m_RemoteVersionSYN; }  // the first that was sent without an answer
     void SetLocalVersion(std::uint64_t version) { m_LocalVersion = version; }
     void SetRemoteVersionACK(std::uint64_t version);  // both are stored at once
@@ -80,8 +79,10 @@ private:
     void Clear();
     void ReadFromLocal();
 
+    std::uint64_t PlayerId() const;  // 0 before the first login
     bool MayUpload() const;
     void UploadProfile();
+    void OnUploaded(std::uint64_t version);
     void OnUploadFailed(Network::API::Protocol::ErrorCode code, const std::string& text,
                         const Network::API::Protocol::SUpdateProfile* reply);
     void CreateProfile(Engine::Listener<bool> callback);
