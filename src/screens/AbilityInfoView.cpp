@@ -14,14 +14,10 @@ AbilityInfoView::AbilityInfoView(ViewFactory::ViewId viewId, Engine::SceneObject
     Find<ClickableGraphic>("Image_Bg").OnClicked.Add(Engine::Bind<&AbilityInfoView::Close>(*this));
 }
 
-void AbilityInfoView::Open(Gameplay::GodWishAbility& wish) {
-    ViewSystem& views = *SystemController::ViewSystem;
-    const auto show = [shown = Engine::Ref(&wish), &views](AbilityInfoView* detail) {
-        if (detail == nullptr || !shown) return;
-        detail->SetWishInfo(*shown);
-        views.Show(*detail, true);
-    };
-    views.Get<AbilityInfoView>(ViewFactory::ViewId::AbilityDetail, Engine::BindClosure<AbilityInfoView*>(views, show));
+void AbilityInfoView::Open(const Gameplay::GodWishAbility& wish) {
+    const auto fill = [&wish](AbilityInfoView& detail) { detail.SetWishInfo(wish); };
+    SystemController::ViewSystem->Open(ViewFactory::ViewId::AbilityDetail,
+                                       Engine::BindClosure<AbilityInfoView&>(wish, fill));
 }
 
 void AbilityInfoView::Close() { SystemController::ViewSystem->Hide(*this); }

@@ -11,7 +11,7 @@ class AbilityInfoView : public ViewBase {
 public:
     AbilityInfoView(ViewFactory::ViewId viewId, Engine::SceneObject& root);
 
-    static void Open(Gameplay::GodWishAbility& wish);
+    static void Open(const Gameplay::GodWishAbility& wish);
 
     void SetWishInfo(const Gameplay::GodWishAbility& wish) { m_abilityInfo.SetWish(wish); }
 

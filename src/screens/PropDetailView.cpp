@@ -20,13 +20,9 @@ PropDetailView::PropDetailView(ViewFactory::ViewId viewId, Engine::SceneObject& 
 }
 
 void PropDetailView::Open(int propId) {
-    ViewSystem& views = *SystemController::ViewSystem;
-    views.Get<PropDetailView>(ViewFactory::ViewId::PropDetail,
-                              Engine::BindClosure<PropDetailView*>(views, [propId, &views](PropDetailView* detail) {
-                                  if (detail == nullptr) return;
-                                  detail->SetProp(propId);
-                                  views.Show(*detail, true);
-                              }));
+    const auto fill = [propId](PropDetailView& detail) { detail.SetProp(propId); };
+    SystemController::ViewSystem->Open(ViewFactory::ViewId::PropDetail,
+                                       Engine::BindClosure<PropDetailView&>(*SystemController::ViewSystem, fill));
 }
 
 void PropDetailView::SetProp(int propId) {

@@ -18,14 +18,9 @@ RewardsResultView::RewardsResultView(ViewFactory::ViewId viewId, Engine::SceneOb
 }
 
 void RewardsResultView::Open(std::vector<int> rewards) {
-    ViewSystem& views = *SystemController::ViewSystem;
-    const auto show = [rewards = std::move(rewards), &views](RewardsResultView* result) {
-        if (result == nullptr) return;
-        result->SetRewardList(rewards);
-        views.Show(*result, true);
-    };
-    views.Get<RewardsResultView>(ViewFactory::ViewId::RewardsResult,
-                                 Engine::BindClosure<RewardsResultView*>(views, show));
+    const auto fill = [rewards = std::move(rewards)](RewardsResultView& result) { result.SetRewardList(rewards); };
+    SystemController::ViewSystem->Open(ViewFactory::ViewId::RewardsResult,
+                                       Engine::BindClosure<RewardsResultView&>(*SystemController::ViewSystem, fill));
 }
 
 void RewardsResultView::SetRewardList(std::vector<int> rewards) {

@@ -156,12 +156,8 @@ void ViewSystem::BackPrePanel() {
 }
 
 void ViewSystem::ShowMessageTip(std::string_view content) {
-    Get<CommonTips>(ViewId::CommonTips,
-                    Engine::BindClosure<CommonTips*>(*this, [this, text = std::string(content)](CommonTips* tip) {
-                        if (tip == nullptr) return;
-                        tip->SetTipsContent(text);
-                        Show(*tip, true);
-                    }));
+    Open(ViewId::CommonTips, Engine::BindClosure<CommonTips&>(
+                                 *this, [text = std::string(content)](CommonTips& tip) { tip.SetTipsContent(text); }));
 }
 
 }  // namespace Ashvane

@@ -32,6 +32,14 @@ public:
                 }));
     }
 
+    // Shows a screen that `fill` has made ready, and keeps the panel before it as the one to go back to. Nothing
+    // happens without such a screen, or when whoever fills it is gone by then.
+    template <class T> void Open(ViewId viewId, Engine::Listener<T&> fill) {
+        Get<T>(viewId, Engine::BindClosure<T*>(*this, [this, fill](T* view) {
+                   if (view != nullptr && fill.Call(*view)) Show(*view, true);
+               }));
+    }
+
     void Hide(ViewBase& view);
     void Hide(ViewId viewId);               // the current panel or a top over it, never a tip
     void HideNowPanel(bool resetNowPanel);  // and all tops

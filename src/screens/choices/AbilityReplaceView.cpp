@@ -17,14 +17,11 @@ AbilityReplaceView::AbilityReplaceView(ViewFactory::ViewId viewId, Engine::Scene
 }
 
 void AbilityReplaceView::Open(Gameplay::GodWishAbility& origin, const GodWishDataHandler::Offer& offer) {
-    ViewSystem& views = *SystemController::ViewSystem;
-    const auto show = [owned = Engine::Ref(&origin), offer, &views](AbilityReplaceView* comparison) {
-        if (comparison == nullptr || !owned) return;
-        comparison->SetWishInfo(*owned, Gameplay::GodWishAbility(*offer.Wish, 1, offer.Quality));
-        views.Show(*comparison, true);
+    const auto fill = [&origin, offer](AbilityReplaceView& comparison) {
+        comparison.SetWishInfo(origin, Gameplay::GodWishAbility(*offer.Wish, 1, offer.Quality));
     };
-    views.Get<AbilityReplaceView>(ViewFactory::ViewId::AbilityReplace,
-                                  Engine::BindClosure<AbilityReplaceView*>(views, show));
+    SystemController::ViewSystem->Open(ViewFactory::ViewId::AbilityReplace,
+                                       Engine::BindClosure<AbilityReplaceView&>(origin, fill));
 }
 
 void AbilityReplaceView::SetWishInfo(const Gameplay::GodWishAbility& origin, const Gameplay::GodWishAbility& replace) {
