@@ -24,8 +24,7 @@ void GlyphAtlas::BeginPicture() {
 
 const GlyphAtlas::Glyph& GlyphAtlas::Find(unsigned shape, float pixels, int shift, bool bold) {
     const auto size = std::uint64_t(std::lround(pixels * 64));
-    const std::uint64_t key =
-        std::uint64_t(bold) << 63 | std::uint64_t(shape) << 32 | size << 2 | std::uint64_t(shift);
+    const std::uint64_t key = std::uint64_t(bold) << 63 | std::uint64_t(shape) << 32 | size << 2 | std::uint64_t(shift);
     const auto [found, fresh] = m_Letters.try_emplace(key);
     Glyph& glyph = found->second;
     if (!fresh) return glyph;
