@@ -28,6 +28,7 @@ Engine::Vector2 Utility::GetCanvasPositionFromWorldPosition(const Engine::Camera
     const Engine::Vector3 screen = camera.WorldToScreen(position);
     const auto width = float(Engine::Screen::Width()), height = float(Engine::Screen::Height());
     const Engine::Rect area = canvas.Area();
+    if (screen.z < 0) return {0, -area.Height};  // behind the camera: below the canvas, not mirrored onto it
     return {(screen.x - width * 0.5f) / width * area.Width, (screen.y - height * 0.5f) / height * area.Height};
 }
 

@@ -16,7 +16,7 @@ public:
     static int RandomByProbability(std::span<const float> weights);
     static constexpr Engine::Vector2 ThirdPersonToTopCoordinate(Engine::Vector3 v) { return {v.x, v.z}; }
 
-    // From the middle of a canvas, in its units.
+    // From the middle of a canvas, in its units. What is behind the camera is outside.
     static Engine::Vector2 GetCanvasPositionFromWorldPosition(const Engine::Camera& camera,
                                                               const Engine::RectTransform& canvas,
                                                               Engine::Vector3 position);

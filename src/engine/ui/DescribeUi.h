@@ -21,7 +21,7 @@ DESCRIBE(Ashvane::Engine::RectTransform, (), AnchorMin, AnchorMax, Pivot, Anchor
 DESCRIBE(Ashvane::Engine::Canvas, (), Behind);
 DESCRIBE(Ashvane::Engine::Graphic, (), Tint, TakesHits);
 DESCRIBE(Ashvane::Engine::Image, (Ashvane::Engine::Graphic), Picture, Override, Fill, Mode);
-DESCRIBE(Ashvane::Engine::Text, (Ashvane::Engine::Graphic), Content, Rich, FontSize, Align, Outline);
+DESCRIBE(Ashvane::Engine::Text, (Ashvane::Engine::Graphic), Content, Rich, FontSize, Bold, Align, Outline);
 DESCRIBE(Ashvane::Engine::Selectable, (), Interactable);
 DESCRIBE(Ashvane::Engine::Button, (Ashvane::Engine::Selectable), Pressed, Disabled);
 DESCRIBE(Ashvane::Engine::ScrollView, (), Content, Vertical);

@@ -22,13 +22,13 @@ void GlyphAtlas::BeginPicture() {
     m_Pages.clear();
 }
 
-const GlyphAtlas::Glyph& GlyphAtlas::Find(unsigned shape, float pixels, int shift) {
+const GlyphAtlas::Glyph& GlyphAtlas::Find(unsigned shape, float pixels, int shift, bool bold) {
     const auto size = std::uint64_t(std::lround(pixels * 64));
-    const std::uint64_t key = std::uint64_t(shape) << 32 | size << 2 | std::uint64_t(shift);
+    const std::uint64_t key = std::uint64_t(bold) << 63 | std::uint64_t(shape) << 32 | size << 2 | std::uint64_t(shift);
     const auto [found, fresh] = m_Letters.try_emplace(key);
     Glyph& glyph = found->second;
     if (!fresh) return glyph;
-    const Typeface::Bitmap drawn = PerWorld<Typeface>().Draw(shape, pixels, float(shift) / Shifts);
+    const Typeface::Bitmap drawn = PerWorld<Typeface>().Draw(shape, pixels, float(shift) / Shifts, bold);
     if (drawn.Cover.empty() || drawn.Width > PageSize || drawn.Height > PageSize) return glyph;
 
     const Spot spot = MakeRoom(drawn.Width, drawn.Height);

@@ -21,7 +21,7 @@ public:
 
     static constexpr int Shifts = 4;  // a letter begins at one of so many places inside a pixel
 
-    const Glyph& Find(unsigned shape, float pixels, int shift);
+    const Glyph& Find(unsigned shape, float pixels, int shift, bool bold);
     void BeginPicture();  // makes room when much has been drawn; letters found before count no more
 
 private:

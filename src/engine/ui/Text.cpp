@@ -44,13 +44,13 @@ Rgba Faded(Color tint, float alpha) { return ToRgba({tint.r, tint.g, tint.b, tin
 // Letters whose rectangle isn't turned, and rests: drawn for these very pixels.
 class SharpLetters {
 public:
-    SharpLetters(Brush& brush, float size) : m_Brush(brush), m_Size(size) {}
+    SharpLetters(Brush& brush, float size, bool bold) : m_Brush(brush), m_Size(size), m_Bold(bold) {}
 
     void Add(const TextLines::Shape& shape, Vector2 line, float fontSize, Rgba tint) {
         const Vector3 pen = m_Brush.At(line.x + shape.Offset.x * fontSize, line.y + shape.Offset.y * fontSize);
         const int steps = int(std::floor(pen.x * GlyphAtlas::Shifts + 0.5f));
         const int column = int(std::floor(float(steps) / GlyphAtlas::Shifts));
-        const auto& glyph = m_Glyphs.Find(shape.Number, m_Size, steps - column * GlyphAtlas::Shifts);
+        const auto& glyph = m_Glyphs.Find(shape.Number, m_Size, steps - column * GlyphAtlas::Shifts, m_Bold);
         if (glyph.Page == nullptr) return;
         m_Brush.Use(glyph.Page);
         m_Brush.Into().AddRect(
@@ -61,16 +61,17 @@ public:
 private:
     Brush& m_Brush;
     float m_Size;  // pixels
+    bool m_Bold;
     GlyphAtlas& m_Glyphs = PerWorld<GlyphAtlas>();
 };
 
 // Letters that turn, grow, or stand in the room: one drawing is stretched.
 class StretchedLetters {
 public:
-    StretchedLetters(Brush& brush, float size) : m_Brush(brush), m_Size(size) {}
+    StretchedLetters(Brush& brush, float size, bool bold) : m_Brush(brush), m_Size(size), m_Bold(bold) {}
 
     void Add(const TextLines::Shape& shape, Vector2 line, float fontSize, Rgba tint) {
-        const auto& glyph = m_Glyphs.Find(shape.Number, m_Size, 0);
+        const auto& glyph = m_Glyphs.Find(shape.Number, m_Size, 0, m_Bold);
         if (glyph.Page == nullptr) return;
         m_Brush.Use(glyph.Page);
         const float unit = fontSize / m_Size;
@@ -88,6 +89,7 @@ public:
 private:
     Brush& m_Brush;
     float m_Size;
+    bool m_Bold;
     GlyphAtlas& m_Glyphs = PerWorld<GlyphAtlas>();
 };
 
@@ -146,9 +148,9 @@ void Text::Draw(Brush& brush) {
         draw(glyphs, {}, {});
     };
     if (rests) {
-        drawAll(SharpLetters(brush, FontSize * scale));
+        drawAll(SharpLetters(brush, FontSize * scale, Bold));
     } else {
-        drawAll(StretchedLetters(brush, std::max(FontSize * brush.Unit(), 4.0f)));
+        drawAll(StretchedLetters(brush, std::max(FontSize * brush.Unit(), 4.0f), Bold));
     }
 }
 

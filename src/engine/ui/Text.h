@@ -16,6 +16,7 @@ public:
     std::string ToCome;  // of a plain text that appears letter by letter: has its place in the lines, and isn't drawn
     bool Rich = true;    // <color=#RRGGBB>, <color=#RRGGBBAA> and </color> colour what stands between them
     float FontSize = 32;
+    bool Bold = false;  // thicker strokes, the same widths
     TextAlign Align = TextAlign::Center;
     Color Outline{0, 0, 0, 0};  // behind the letters, a sixteenth of their size wide; fades with them
 

@@ -105,14 +105,21 @@ std::vector<Typeface::Glyph> Typeface::Set(std::string_view line) const {
     return glyphs;
 }
 
-Typeface::Bitmap Typeface::Draw(unsigned shape, float pixels, float shift) const {
+Typeface::Bitmap Typeface::Draw(unsigned shape, float pixels, float shift, bool bold) const {
     if (m_Library == nullptr) return {};
     FT_Face const face = m_Library->Face.get();
     FT_Size_RequestRec size{FT_SIZE_REQUEST_TYPE_NOMINAL, 0, FT_Long(std::lround(pixels * 64)), 0, 0};
     if (FT_Request_Size(face, &size) != 0) return {};
     // Only heights are fitted to the pixels: widths stay as they were set.
     if (FT_Load_Glyph(face, shape, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0) return {};
-    FT_Outline_Translate(&face->glyph->outline, FT_Pos(std::lround(shift * 64)), 0);
+    FT_Outline* const outline = &face->glyph->outline;
+    if (bold) {
+        constexpr float Thicker = 1.0f / 16;  // of the letters' size, half of it on each side of a stroke
+        const auto strength = FT_Pos(std::lround(pixels * Thicker * 64));
+        FT_Outline_Embolden(outline, strength);
+        FT_Outline_Translate(outline, -strength / 2, -strength / 2);
+    }
+    FT_Outline_Translate(outline, FT_Pos(std::lround(shift * 64)), 0);
     if (FT_Render_Glyph(face->glyph, FT_RENDER_MODE_NORMAL) != 0) return {};
 
     const FT_Bitmap& drawn = face->glyph->bitmap;

@@ -34,7 +34,7 @@ public:
     std::vector<Glyph> Set(std::string_view line) const;
 
     // The pen stands `shift` of a pixel right of the pixels' edge.
-    Bitmap Draw(unsigned shape, float pixels, float shift) const;
+    Bitmap Draw(unsigned shape, float pixels, float shift, bool bold) const;
 
 private:
     struct Library;

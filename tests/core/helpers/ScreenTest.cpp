@@ -39,6 +39,7 @@ TEST(ScreenTest, APlaceBehindTheCameraStaysOnItsSide) {
     EXPECT_EQ(Utility::GetCanvasPositionFromWorldPosition(camera, canvas, {0, 0, 5}), Vector2());
     const float height = std::tan(30 * Engine::DegreesToRadians) * 5;  // of the upper edge, five ahead
     EXPECT_NEAR(Utility::GetCanvasPositionFromWorldPosition(camera, canvas, {0, height, 5}).y, half.y, 0.01f);
+    EXPECT_LT(Utility::GetCanvasPositionFromWorldPosition(camera, canvas, {0, 0, -5}).y, -half.y) << "behind it";
 }
 
 TEST(ScreenTest, SpritesAreFoundByTheirNamesOnceTheyAreThere) {
