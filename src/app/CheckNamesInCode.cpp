@@ -20,6 +20,8 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Objects.h"
+#include "kit/assets/settings/AssetConfigController.h"
+#include "kit/assets/settings/AtlasConfigController.h"
 #include "kit/runtime/helpers/BuiltInText.h"
 #include "kit/runtime/settings/ConfigurationController.h"
 #include "kit/runtime/settings/DebugConfigController.h"
@@ -126,6 +128,8 @@ void CheckSettings(Engine::Faults& faults) {
     using namespace Halvexkit;
     RequireSettings<ConfigurationController>(ConfigurationController::ConfigurationControllerPath, faults);
     RequireSettings<DebugConfigController>(DebugConfigController::DebugConfigControllerPath, faults);
+    RequireSettings<Asset::AssetConfigController>(Asset::AssetConfigController::AssetConfigPath, faults);
+    RequireSettings<Asset::AtlasConfigController>(Asset::AtlasConfigController::AtlasConfigPath, faults);
     RequireSettings<Engine::Template>("Adjust", faults);
     for (const char* const path : {"Configs/game", "Configs/rewardad"}) {
         RequireSettings<Engine::TextAsset>(path, faults);  // what they say is looked at by those who read them
