@@ -157,5 +157,13 @@ TEST(StoredLoginTest, ATokenFromAnotherKeyIsNone) {
     EXPECT_EQ(AccountManager::Instance().Status(), LoginStatus::TOKEN_EXPIRED);
 }
 
+TEST(StoredLoginTest, OneThatCantBeRenewedIsForgotten) {
+    const KitRun<Engine::NoTransport> run;
+    Utils::SaveToLocal("token", "sound");
+    Engine::Settings::SetText("refreshToken", "damaged");
+    EXPECT_EQ(AccountManager::Instance().Token(), "");
+    EXPECT_EQ(AccountManager::Instance().Status(), LoginStatus::LOGOUT);
+}
+
 }  // namespace
 }  // namespace Halvexkit

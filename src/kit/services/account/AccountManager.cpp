@@ -62,7 +62,11 @@ void Report(BiEventCommon::CommonGameEventType type, const std::vector<std::stri
 
 void AccountManager::InitImmediately() {
     m_Token = StoredToken(TokenKey);
-    if (Engine::Settings::Has(RefreshTokenKey)) m_RefreshToken = StoredToken(RefreshTokenKey);
+    if (Engine::Settings::Has(RefreshTokenKey)) {
+        m_RefreshToken = StoredToken(RefreshTokenKey);
+        const bool isDamaged = m_RefreshToken->empty() && !Engine::Settings::Text(RefreshTokenKey).empty();
+        if (isDamaged) return Clear();  // this login could only be refused one day: the next one is made anew
+    }
     if (Engine::Settings::Has(TokenExpireKey)) {
         m_TokenExpire = WholeNumber<std::uint64_t>(Stored(TokenExpireKey)).value_or(0);  // what is no time is past
     }
