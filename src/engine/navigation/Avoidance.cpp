@@ -11,11 +11,13 @@ namespace {
 
 constexpr float Foresight = 1.0f;  // seconds
 
-// Seconds until two circles meet; 0 for two that overlap and come closer still, infinite when they don't meet.
+// Seconds until two circles meet; 0 for two that overlap and come closer still, infinite when they don't meet or only
+// graze: then one slips past the other.
 float TimeToMeet(Vector3 offset, Vector3 approach, float radii) {
+    constexpr float Grazing = 0.5f;  // cosine of the angle from which on it is that
     const float nearing = Dot(offset, approach), gap = Dot(offset, offset) - radii * radii;
     constexpr float never = std::numeric_limits<float>::infinity();
-    if (nearing <= 0) return never;
+    if (nearing <= Grazing * Length(offset) * Length(approach)) return never;
     if (gap <= 0) return 0;
     const float square = Dot(approach, approach), root = nearing * nearing - square * gap;
     return root > 0 ? (nearing - std::sqrt(root)) / square : never;
@@ -23,7 +25,8 @@ float TimeToMeet(Vector3 offset, Vector3 approach, float radii) {
 
 Vector3 Level(Vector3 vector) { return {vector.x, 0, vector.z}; }
 
-// Of a few ways the best is taken: near the wanted one, and free for long. Two who meet head-on both keep to the right.
+// Of a few ways the best is taken: near the wanted one, and free for long. Angles to the right; the other way round for
+// who keeps to the left.
 struct Way {
     float Angle, Cost;
     bool Waits = false;
@@ -39,7 +42,8 @@ bool Walker::GivesWayTo(const Walker& other) const {
     return !other.Walking || other.Id < Id;
 }
 
-Vector3 Steer(const Walker& self, Vector3 direction, float speed, float distance, std::span<const Walker> others) {
+Vector3 Steer(const Walker& self, Vector3 direction, float speed, float distance, bool keepsLeft,
+              std::span<const Walker> others) {
     const float horizon = std::min(Foresight, distance / speed);
     std::array<const Walker*, 16> near;
     std::size_t count = 0;
@@ -63,7 +67,8 @@ Vector3 Steer(const Walker& self, Vector3 direction, float speed, float distance
     float least = std::numeric_limits<float>::infinity();
     for (const Way& way : Ways) {
         if (way.Cost >= least) break;
-        const Vector3 turned = way.Waits ? Vector3{} : AngleAxis(way.Angle, {0, 1, 0}) * direction;
+        const Vector3 turned =
+            way.Waits ? Vector3{} : AngleAxis(keepsLeft ? -way.Angle : way.Angle, {0, 1, 0}) * direction;
         const float cost = way.Cost + danger(turned * speed);
         if (cost < least) least = cost, best = turned;
     }

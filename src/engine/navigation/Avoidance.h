@@ -20,8 +20,9 @@ struct Walker {
 };
 
 // Which way somebody goes who wants to go along a level unit direction: around those that he gives way to, when they
-// would meet before he is there. Zero when it's better to wait.
-Vector3 Steer(const Walker& self, Vector3 direction, float speed, float distance, std::span<const Walker> others);
+// would meet before he is there, on the right of them if he can choose, or on the left. Zero when it's better to wait.
+Vector3 Steer(const Walker& self, Vector3 direction, float speed, float distance, bool keepsLeft,
+              std::span<const Walker> others);
 
 // How far somebody has to go aside so that he stands in nobody to whom he gives way. Who stands is only moved by those
 // of a lower priority number that walk.

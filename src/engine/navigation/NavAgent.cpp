@@ -99,13 +99,20 @@ void NavAgent::Step(float seconds, std::span<const Walker> others) {
     m_Velocity = {};
     if (!self.Walking) return;
     const Vector3 wanted = Normalize(Level(m_Way->back() - m_Seen));
-    const Vector3 way = Steer(self, wanted, Speed, RemainingDistance(), others);
+    // Corners lie at what the way leads around, so whoever stands there is passed on the outer side.
+    const Vector3 way = Steer(self, wanted, Speed, RemainingDistance(), BendsRight(), others);
     if (SamePoint(way, wanted)) {
         StandAt(Surface()->Slide(*m_Spot, GoAlong(Speed * seconds), AreaMask), seconds);
     } else if (!SamePoint(way, {})) {
         StandAt(Surface()->Slide(*m_Spot, m_Seen + way * (Speed * seconds), AreaMask), seconds);
         FindBack();
     }
+}
+
+bool NavAgent::BendsRight() const {
+    if (m_Way->size() < 2) return false;
+    const Vector3 corner = m_Way->back(), ahead = corner - m_Seen, after = (*m_Way)[m_Way->size() - 2] - corner;
+    return ahead.z * after.x > ahead.x * after.z;
 }
 
 // Where it comes to along its way; the corners that it reaches are behind it then.

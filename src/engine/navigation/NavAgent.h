@@ -38,8 +38,9 @@ private:
     Walker AsWalker() const;
     void Step(float seconds, std::span<const Walker> others);
     const NavSurface* Surface() const;
-    bool Locate() const;  // where the object stands now; false when it is off the mesh
-    void Plan() const;    // the way from there
+    bool Locate() const;      // where the object stands now; false when it is off the mesh
+    void Plan() const;        // the way from there
+    bool BendsRight() const;  // at the next corner
     Vector3 GoAlong(float length);
     void FindBack();
     void StandAt(const NavSpot& spot, float seconds);

@@ -21,9 +21,11 @@ void Walkers::Step(float seconds) {
     Look();
     for (const Ref<NavAgent>& agent : m_Agents) agent->Step(seconds, m_Seen);
     Look();
+    float fastest = 0;  // who stands may have no speed of his own
+    for (const Ref<NavAgent>& agent : m_Agents) fastest = std::max(fastest, agent->Speed);
     for (std::size_t i = 0; i < m_Agents.size(); i++) {
         const Vector3 aside = StepAside(m_Seen[i], m_Seen);
-        const float length = Length(aside), longest = Hurry * m_Agents[i]->Speed * seconds;
+        const float length = Length(aside), longest = Hurry * fastest * seconds;
         if (length > 0) m_Agents[i]->Move(aside * std::min(1.0f, longest / length));
     }
 }

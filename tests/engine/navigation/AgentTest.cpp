@@ -125,6 +125,29 @@ TEST_F(Agents, GiveWayToThoseOfALowerNumber) {
     EXPECT_EQ(PlaceOf(servant), (Vector3{-4, 0, 0}));
 }
 
+TEST_F(Agents, PushWhoStandsInTheirWayAside) {
+    Room::Build();
+    NavAgent &boss = AddAt({-4, 0, 0}), &servant = AddAt({0, 0, 0.2f});
+    boss.AvoidancePriority = 10;
+    boss.SetDestination({4, 0, 0});
+    servant.Stopped = true, servant.Speed = 0;
+    Room::Frames(150);
+    EXPECT_EQ(PlaceOf(boss), (Vector3{4, 0, 0}));
+    EXPECT_GT(PlaceOf(servant).z, 0.8f);
+}
+
+TEST_F(Agents, PassWhoStandsWhereTheirWayBends) {
+    for (const float side : {1.0f, -1.0f}) {
+        SceneObject& wall = Room::AddBox({0, 1, -5 * side}, {1, 2, 10});
+        Room::Build();
+        NavAgent &walker = AddAt({-4, 0, -4 * side}), &stander = AddAt({-0.95f, 0, 0.45f * side});
+        walker.SetDestination({4, 0, -4 * side});
+        Room::Frames(400);
+        EXPECT_EQ(PlaceOf(walker), (Vector3{4, 0, -4 * side})) << "stands at " << PlaceOf(walker).x;
+        for (SceneObject* object : {&stander.Object(), &walker.Object(), &wall}) DestroyNow(*object);
+    }
+}
+
 TEST_F(Agents, OfACrowdAllArrive) {
     Room::AddPillar({});
     Room::Build();
