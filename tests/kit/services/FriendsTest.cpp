@@ -31,7 +31,8 @@ class FriendsTest : public testing::Test {
 protected:
     FriendsTest() {
         EventManager::Instance().Subscribe<ReauthFacebookAccessTokenComfirmEvent>(
-            Engine::BindClosure<const ReauthFacebookAccessTokenComfirmEvent&>(m_Run, [this](const auto&) { ++m_Asks; }));
+            Engine::BindClosure<const ReauthFacebookAccessTokenComfirmEvent&>(m_Run,
+                                                                              [this](const auto&) { ++m_Asks; }));
     }
     // Their names; none without an answer.
     std::optional<std::string> Friends() {
