@@ -1,10 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "engine/codec/Ciphers.h"
 #include "engine/files/Settings.h"
-#include "kit/protocol/schema/account.pb.h"
 #include "kit/protocol/schema/profile.pb.h"
 #include "kit/runtime/helpers/StorageUtils.h"
+#include "kit/services/ServerAnswers.h"
 #include "kit/services/ServicesWorld.h"
 #include "kit/services/account/AccountManager.h"
 
@@ -91,53 +90,28 @@ TEST_F(ProfileTest, ACopyThatCantBeReadTakesNothingAway) {
     EXPECT_EQ(Storage().LocalVersion(), 9u);
 }
 
-// A server whose answers may come late.
-class SlowServerTest : public testing::Test {
-protected:
-    SlowServerTest() {
-        m_Run.Servers.Answer = [this](const Engine::HttpRequest& request) { return Answer(request.Url); };
-        m_Run.Start().Name = "Ada";
-    }
-    void Login(std::uint64_t player) {
-        m_Player = player;
+TEST(SlowServerTest, AnAnswerForThePlayerBeforeDoesntCountForTheNextOne) {
+    KitRun<Engine::RecordingTransport> run;
+    ServerAnswers server;
+    run.Servers.Answer = [&](const Engine::HttpRequest& request) { return server(request); };
+    run.Start().Name = "Ada";
+    Network::API::Protocol::SUpdateProfile uploaded;
+    uploaded.mutable_profile()->set_version(57);
+    server.Set("/profile", uploaded);
+    const auto login = [&](std::uint64_t player) {
+        server.SetPlayer(player);
         AccountManager::Instance().LoginWithEmailAndPassword("a@example.org", "x", {});
-        m_Run.World.Frames(2);
-    }
-
-    KitRun<Engine::RecordingTransport> m_Run;
-    Network::API::Protocol::SUpdateProfile m_Uploaded;
-
-private:
-    static Engine::HttpReply Reply(const Network::API::Protocol::Message& message) {
-        return {200, Engine::Codec::Rc4("secret", Network::API::Protocol::Encode(message)), {{"x-errno", "0"}}};
-    }
-    std::optional<Engine::HttpReply> Answer(const std::string& url) const {
-        if (url.ends_with("/profile")) return Reply(m_Uploaded);
-        if (!url.ends_with("/login")) return std::nullopt;
-        Network::API::Protocol::SLogin login;
-        login.set_player_id(m_Player);
-        login.set_token("token");
-        login.set_expire(3'600'000);
-        return Reply(login);
-    }
-
-    std::uint64_t m_Player = 0;
-};
-
-TEST_F(SlowServerTest, AnAnswerForThePlayerBeforeDoesntCountForTheNextOne) {
-    StorageManager& storage = StorageManager::Instance();
-    Login(1);
-    m_Run.World.Frames(5);
-    m_Uploaded.mutable_profile()->set_version(57);
-    m_Run.Servers.Hold = true;
-    storage.SyncForceRemote = true;
-    m_Run.World.Frames(2);
-    m_Run.Servers.Hold = false;
-    Login(2);
-    EXPECT_EQ(storage.RemoteVersionACK(), 0u);
-    m_Run.Servers.Release();
-    m_Run.World.Frames(5);
-    EXPECT_EQ(storage.RemoteVersionACK(), 0u);
+        run.World.Frames(5);
+    };
+    login(1);
+    run.Servers.Hold = true;
+    StorageManager::Instance().SyncForceRemote = true;
+    run.World.Frames(2);
+    run.Servers.Hold = false;
+    login(2);
+    run.Servers.Release();
+    run.World.Frames(5);
+    EXPECT_EQ(StorageManager::Instance().RemoteVersionACK(), 0u);
 }
 
 TEST(StoredProfileTest, ADamagedOneIsKeptAsideAndGivesWayToTheServers) {
