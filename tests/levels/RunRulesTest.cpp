@@ -103,6 +103,13 @@ TEST_F(RunRulesTest, AGodOffersDifferentWishesThatTheHeroCanHave) {
     }
 }
 
+TEST_F(RunRulesTest, SharesAreCutOffToWholePercents) {
+    Tables::GodWish wish;
+    wish.VarValueType = Tables::VariableValueType::Percent;
+    EXPECT_EQ(GodWishDataHandler::GetShownValue(wish, 0.01f + 0.04f), "5%");
+    EXPECT_EQ(GodWishDataHandler::GetShownValue(wish, 0.128f), "12%");
+}
+
 TEST_F(RunRulesTest, WhatAHeroHasBeenThroughIsHisOwn) {
     constexpr int Felix = 2, Artemis = 1;
     const GamePlayDataHandler& rules = m_Rules.GamePlay;

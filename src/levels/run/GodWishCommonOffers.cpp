@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <iterator>
 #include <optional>
 
@@ -160,7 +161,8 @@ std::string_view GodWishDataHandler::GetQualityName(Tables::WishType wishType, i
 
 std::string GodWishDataHandler::GetShownValue(const Tables::GodWish& wish, float value) {
     if (wish.VarValueType == Tables::VariableValueType::Number) return Engine::Format("{0}", value);
-    return fmt::format("{}%", int(value * 100));
+    const float hundredths = std::round(value * 10000);  // without what a sum of shares is off by
+    return fmt::format("{}%", int(hundredths / 100));    // cut off to whole percents
 }
 
 int GodWishDataHandler::GetWishAbilityPriority(const Tables::GodWish* wish, int quality) {
