@@ -102,6 +102,26 @@ TEST_F(ChoicesTest, TheProfileComesBackToTheChoice) {
     EXPECT_TRUE(HasControl());
 }
 
+TEST_F(ChoicesTest, AProfileOpenedInTheSameMomentDoesntKeepThePlayer) {
+    const auto openProfile = [] {
+        Engine::Pointer finger(0, {});
+        At("BaseInfo/HeadPortrait").Get<Engine::PointerClick>()->OnPointerClick(finger);
+    };
+    for (const bool profileFirst : {true, false}) {
+        auto& hammer = Reward<RemouldHammer>("RewardHammer");
+        if (profileFirst) openProfile();
+        hammer.InvokeInteractiveEvent();
+        if (!profileFirst) openProfile();
+        Game.World.Run(0.5f);
+        if (WholeGame::Panel() == ViewId::RoleProfile) SystemController::ViewSystem->BackPrePanel();
+        ASSERT_EQ(WholeGame::Panel(), ViewId::HammerAbilityChoose);
+        TapCard(1);
+        Confirm();
+        EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::GameMain; }, 4)) << profileFirst;
+        EXPECT_TRUE(HasControl());
+    }
+}
+
 TEST_F(ChoicesTest, AWishRisesByWhatTheCardSays) {
     const auto& wishes = SystemController::DataTableSystem->Table().GodWishByID;
     ASSERT_TRUE(Hero->GodWish().Acquire(wishes.At(BoltWish), 2, 1));

@@ -28,6 +28,8 @@ public:
     void SetFunctionalViewActive(bool active) { m_FunctionalViews.SetActive(active); }
 
     ViewType ReturnType() const override { return ViewType::PersistentPanel; }
+    // A reward that was touched in the same moment comes over it: the two mustn't lead back to each other for ever.
+    ViewFactory::ViewId WayBack() const override { return LastView.value_or(ViewFactory::ViewId::GameMain); }
 
 protected:
     void OnShow() override;
