@@ -189,7 +189,10 @@ void GameLevelSystem::RestoreWishes(PlayerActor& hero) const {
 }
 
 void GameLevelSystem::OnLevelLoadCompleted(const GameEvent::LevelLoadCompleted&) {
-    if (SystemController::InputSystem->GetPlayerControlState()) return CheckLevelEnterDrama();
+    // The view goes to a boss first; the controls come when it is back.
+    const bool meetsBoss =
+        CurrentRoom && CurrentRoom->LevelData->LevelType == Tables::LevelType::Boss && !CurrentRoom->IsCompleted;
+    if (meetsBoss || SystemController::InputSystem->GetPlayerControlState()) return CheckLevelEnterDrama();
     SystemController::ViewSystem->Show(
         ViewFactory::ViewId::GameMain,
         Engine::BindClosure<ViewBase*>(*this, [this](ViewBase*) { CheckLevelEnterDrama(); }));
