@@ -199,11 +199,12 @@ TEST_F(ChoicesTest, AChoiceEndsWithItsRoom) {
 
 // Whoever owns no wish has none that could rise, and mustn't lose his control over it.
 TEST_F(ChoicesTest, WithoutAnythingToChooseTheRewardCountsAsTaken) {
-    auto& guava = Reward<IntensifyGuava>("RewardFruit");
-    guava.InvokeInteractiveEvent();
+    const Engine::Ref<IntensifyGuava> guava(&Reward<IntensifyGuava>("RewardFruit"));
+    guava->InvokeInteractiveEvent();
     Game.World.Run(0.5f);
     EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
     EXPECT_TRUE(HasControl());
+    EXPECT_TRUE(Game.RunUntil([&] { return !guava; }, 3)) << "signs at the screen's edge would lead to it";
 }
 
 TEST_F(ChoicesTest, TheHammerOffersThreeDifferentWishes) {

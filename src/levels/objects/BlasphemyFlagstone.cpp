@@ -1,6 +1,5 @@
 #include "levels/objects/BlasphemyFlagstone.h"
 
-#include "battle/InputSystem.h"
 #include "battle/ShaderDefine.h"
 #include "core/events/EventDispatcher.h"
 #include "core/systems/SystemController.h"
@@ -16,7 +15,6 @@
 #include "levels/run/GameDataHandleSystem.h"
 #include "screens/choices/AbilityChooseView.h"
 #include "sounds/AudioSystem.h"
-#include "ui/ViewSystem.h"
 
 DESCRIBE(Ashvane::BlasphemyFlagstone, (Ashvane::InteractiveObject), TargetMeshRenderer, IconMeshRenderer,
          PetrifactionMaterial, DissolveMaterial);
@@ -55,17 +53,10 @@ void BlasphemyFlagstone::InvokeInteractiveEvent() {
     SystemController::BISystem->SendGameEvent(IsInChallenge() ? GameEventType::FirstChallangeLevelTuneInteract
                                                               : GameEventType::FirstRuneInteract);
     if (IsInChallenge() && !Room()->IsCompleted) return BeginChallenge();
-    SystemController::InputSystem->SetPlayerCanNotControl(
-        InputSystem::ControlType::UIView);  // the screen gives it back
-    SystemController::ViewSystem->Get<AbilityChooseView>(
-        ViewFactory::ViewId::AbilityChoose,
-        Engine::BindClosure<AbilityChooseView*>(*this, [this](AbilityChooseView* view) {
-            GameDataHandleSystem& rules = *SystemController::GameDataHandleSystem;
-            StoneInfo.Wishes = rules.GodWish.GetGodWishes(StoneInfo.GodType);
-            if (view != nullptr) view->SetFlagstoneInfo(*this);
-            if (view == nullptr) GiveUp();
-            rules.GamePlay.OnFlagstoneAcquire(FlagstoneID());
-        }));
+    GameDataHandleSystem& rules = *SystemController::GameDataHandleSystem;
+    StoneInfo.Wishes = rules.GodWish.GetGodWishes(StoneInfo.GodType);
+    rules.GamePlay.OnFlagstoneAcquire(FlagstoneID());
+    OpenScreen(ViewFactory::ViewId::AbilityChoose, &AbilityChooseView::SetFlagstoneInfo);
 }
 
 void BlasphemyFlagstone::BeginChallenge() {

@@ -1,9 +1,9 @@
 #include "levels/objects/RewardObject.h"
 
-#include "battle/InputSystem.h"
 #include "battle/ShaderDefine.h"
-#include "core/systems/SystemController.h"
+#include "core/assets/AddressableUtility.h"
 #include "core/time/Task.h"
+#include "core/time/Timer.h"
 #include "data/DataTableSystem.h"
 #include "engine/loop/Time.h"
 #include "engine/render/Material.h"
@@ -29,6 +29,8 @@ Engine::Routine Fade(std::vector<Engine::Ref<Engine::Renderer>> renderers, float
     }
 }
 
+float DissolveTime() { return SystemController::DataTableSystem->Table().GetKeyValue_Global().AbilityAcquireVFXDelay; }
+
 }  // namespace
 
 void RewardObject::OnStart() { Object().Add<PositionNotifier>().SetData(NotifyObjectType::Flagstone, GetTransform()); }
@@ -39,12 +41,12 @@ void RewardObject::GiveUp() {
     OnInteractiveEnd();
     if (Collider() != nullptr) Collider()->SetEnabled(false);
     Dissolve();
+    Timer::DelayAction(DissolveTime(), Engine::Bind<&RewardObject::Leave>(*this));
     if (GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get()) room->OnRoomRewardAcquired();
 }
 
-void RewardObject::Dissolve() {
-    Task::Create(Fade(DissolvedRenderers(),
-                      SystemController::DataTableSystem->Table().GetKeyValue_Global().AbilityAcquireVFXDelay));
-}
+void RewardObject::Dissolve() { Task::Create(Fade(DissolvedRenderers(), DissolveTime())); }
+
+void RewardObject::Leave() { AddressableUtility::Release(&Object()); }
 
 }  // namespace Ashvane

@@ -1,12 +1,13 @@
 #pragma once
 
-#include <span>
-
+#include "battle/InputSystem.h"
 #include "core/Fwd.h"
+#include "core/systems/SystemController.h"
 #include "engine/loop/Routine.h"
 #include "engine/render/Renderer.h"
 #include "levels/objects/InteractiveObject.h"
 #include "screens/PositionNotifier.h"
+#include "ui/ViewSystem.h"
 
 namespace Ashvane {
 
@@ -24,7 +25,21 @@ public:
 
 protected:
     void OnStart() override;
+
+    // The player has no control from now on, until the screen gives it back.
+    template <class TView, class TReward>
+    void OpenScreen(ViewFactory::ViewId viewId, void (TView::*setReward)(TReward&)) {
+        SystemController::InputSystem->SetPlayerCanNotControl(InputSystem::ControlType::UIView);
+        SystemController::ViewSystem->Get<TView>(
+            viewId, Engine::BindClosure<TView*>(*this, [this, setReward](TView* view) {
+                view != nullptr ? (view->*setReward)(static_cast<TReward&>(*this)) : GiveUp();
+            }));
+    }
+
     virtual std::vector<Engine::Ref<Engine::Renderer>> DissolvedRenderers() const { return {TargetMeshRenderer}; }
+
+private:
+    void Leave();
 };
 
 }  // namespace Ashvane
