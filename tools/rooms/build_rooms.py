@@ -58,6 +58,7 @@ FACING = {'F': 225, 'G': 225, '1': 225, '2': 225}  # towards the camera
 KNOWN = {*'. SERdw', *MONSTER_TYPES, *THINGS}
 UNREADABLE = "rooms.txt: the file is missing or can't be read"
 STARRED = 'RFGHw'  # the bronze star lies under these
+FILLED = STARRED + 'n'  # these leave no room at the foot of a railing
 
 
 FLAT = [90, 0, 0]  # a picture that lies on the floor
@@ -142,7 +143,7 @@ class Room:
                 if self.isLit(cell, side, name):
                     yield self.lamp(cell, side, name + 'Lamp')
                     name += 'Lamp'
-                elif name in dressing:
+                elif name in dressing and (wall or self.plan.cells[cell] not in FILLED):
                     yield thing('Ornament', model=f'models/{dressing[name]}.glb', **at)
                 if wall and sum(cell) % 3 == 0 and self.isFree(beside):
                     yield thing('Skyline', model=f'models/{dressing["behind"]}.glb', **at)
