@@ -4,8 +4,8 @@
 
 #include "core/assets/AddressableUtility.h"
 #include "core/systems/SystemController.h"
-#include "engine/scene/Objects.h"
 #include "engine/ui/Button.h"
+#include "screens/EntryAt.h"
 #include "ui/ViewSystem.h"
 
 namespace Ashvane {
@@ -38,13 +38,10 @@ void RewardsResultView::OnTemplateLoaded(Engine::Template* loaded) {
 
 void RewardsResultView::Fill() {
     for (std::size_t i = 0; i < m_Rewards.size(); i++) {
-        if (i == m_RewardItemViews.size()) {
-            Engine::SceneObject& made =
-                Engine::Clone(m_RewardItemTemplate->Original(), &m_RewardListView.GetTransform());
-            m_RewardItemViews.push_back(made.Get<RewardItemView>());
-        }
-        m_RewardItemViews[i]->SetRewardProp(m_Rewards[i], 0, false);
-        m_RewardItemViews[i]->Object().SetActive(true);
+        RewardItemView& item =
+            EntryAt(m_RewardItemViews, i, m_RewardItemTemplate->Original(), m_RewardListView.GetTransform());
+        item.SetRewardProp(m_Rewards[i], 0, false);
+        item.Object().SetActive(true);
     }
 }
 

@@ -8,10 +8,10 @@
 #include "data/rows/DescribeEnumerations.h"
 #include "engine/data/Enums.h"
 #include "engine/data/Kinds.h"
-#include "engine/scene/Objects.h"
 #include "engine/scene/References.h"
 #include "engine/ui/Dropdown.h"
 #include "levels/run/GameDataHandleSystem.h"
+#include "screens/EntryAt.h"
 #include "screens/debug/GmTabViewBase.h"
 #include "screens/debug/GmViewAndDepriveBtn.h"
 #include "ui/ViewSystem.h"
@@ -96,11 +96,8 @@ void GmSelectGodWishTabView::UpdateOwnedText() {
     if (Wishes() == nullptr) return;
     std::size_t count = 0;
     for (const auto& wish : Wishes()->GetOwned()) {
-        if (count == m_OwnedAbilityButtons.size()) {
-            Engine::SceneObject& made = Engine::Clone(OwnedAbilityButton->Object(), OwnedAbilitiesTrans.Get());
-            m_OwnedAbilityButtons.emplace_back(made.Get<GmViewAndDepriveBtn>());
-        }
-        m_OwnedAbilityButtons[count++]->SetGodWish(wish->Configuration().ID);
+        EntryAt(m_OwnedAbilityButtons, count++, OwnedAbilityButton->Object(), *OwnedAbilitiesTrans)
+            .SetGodWish(wish->Configuration().ID);
     }
 }
 

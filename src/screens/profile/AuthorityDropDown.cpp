@@ -3,9 +3,9 @@
 #include "engine/assets/AssetReferences.h"
 #include "engine/assets/Template.h"
 #include "engine/data/Kinds.h"
-#include "engine/scene/Objects.h"
 #include "engine/scene/References.h"
 #include "engine/ui/Text.h"
+#include "screens/EntryAt.h"
 
 DESCRIBE(Ashvane::AuthorityDropDown, (), DropDown, TextLabel, DropDownArea, OptionItemTemplate, OptionTransform,
          FullScreenClickable);
@@ -25,13 +25,11 @@ void AuthorityDropDown::LoadOptions(int roleId) {
     const std::size_t count = owned != nullptr ? owned->size() : 0;
     m_UsingAuthority = nullptr;
     for (std::size_t i = 0; i < count; i++) {
-        if (i == m_Options.size()) {
-            Engine::SceneObject& made = Engine::Clone(OptionItemTemplate->Original(), &OptionTransform->GetTransform());
-            m_Options.push_back(made.Get<AuthorityDropdownOption>());
-            m_Options[i]->OnSelect = Engine::Bind<&AuthorityDropDown::OnOptionSelected>(*this);
-        }
-        m_Options[i]->SetAuthority((*owned)[i]);
-        if ((*owned)[i].IsUsing) m_UsingAuthority = m_Options[i];
+        AuthorityDropdownOption& option =
+            EntryAt(m_Options, i, OptionItemTemplate->Original(), OptionTransform->GetTransform());
+        option.OnSelect = Engine::Bind<&AuthorityDropDown::OnOptionSelected>(*this);
+        option.SetAuthority((*owned)[i]);
+        if (option.Authority.IsUsing) m_UsingAuthority = &option;
     }
     for (std::size_t i = 0; i < m_Options.size(); i++) m_Options[i]->Object().SetActive(i < count);
     if (SelectOption && !SelectOption->Object().Active()) SelectOption = nullptr;

@@ -6,9 +6,9 @@
 #include "engine/assets/Template.h"
 #include "engine/base/Text.h"
 #include "engine/data/Kinds.h"
-#include "engine/scene/Objects.h"
 #include "engine/scene/References.h"
 #include "engine/ui/Text.h"
+#include "screens/EntryAt.h"
 
 DESCRIBE(Ashvane::RoleLevelUpRewardView, (), PropertyRewardTemplate, PropRewardTemplate, PropertyRewardTrans,
          PropRewardTrans, TextFinalRewardLevel, BtnConfirm, BtnClose);
@@ -16,21 +16,6 @@ DESCRIBE(Ashvane::RoleLevelUpRewardView, (), PropertyRewardTemplate, PropRewardT
 namespace Ashvane {
 
 CONTENT_KIND(Engine::Component, RoleLevelUpRewardView);
-
-namespace {
-
-// The entry at this position, which is made when there are no more.
-template <class T>
-T& At(std::vector<Engine::Ref<T>>& entries, std::size_t position, const Engine::Template& original,
-      const Engine::SceneObject& parent) {
-    if (position >= entries.size()) {
-        entries.push_back(Engine::Clone(original.Original(), &parent.GetTransform()).template Get<T>());
-        return *entries.back();
-    }
-    return *entries[position];
-}
-
-}  // namespace
 
 void RoleLevelUpRewardView::OnWake() {
     BtnConfirm->Clicked.Add(Engine::Bind<&RoleLevelUpRewardView::GetReward>(*this));
@@ -59,7 +44,8 @@ void RoleLevelUpRewardView::LoadRewards(int roleID) {
             if (id >= FirstProp) {
                 ShowFinalReward(reward.Level, id, props++);
             } else {
-                At(m_PropertyRewards, values++, *PropertyRewardTemplate, *PropertyRewardTrans)
+                EntryAt(m_PropertyRewards, values++, PropertyRewardTemplate->Original(),
+                        PropertyRewardTrans->GetTransform())
                     .SetInfo(reward.Level, id, count);
             }
         }
@@ -69,7 +55,7 @@ void RoleLevelUpRewardView::LoadRewards(int roleID) {
 void RoleLevelUpRewardView::ShowFinalReward(int level, int propId, std::size_t position) {
     m_FinalRewardRequiredLevel = level;
     TextFinalRewardLevel->Content = Engine::Format("{0}级奖励", level);
-    At(m_PropRewards, position, *PropRewardTemplate, *PropRewardTrans).SetProp(propId);
+    EntryAt(m_PropRewards, position, PropRewardTemplate->Original(), PropRewardTrans->GetTransform()).SetProp(propId);
 }
 
 void RoleLevelUpRewardView::GetReward() {

@@ -2,10 +2,10 @@
 
 #include "core/assets/AddressableUtility.h"
 #include "core/systems/SystemController.h"
-#include "engine/scene/Objects.h"
 #include "engine/ui/Button.h"
 #include "levels/GameLevelRoom.h"
 #include "levels/GameLevelSystem.h"
+#include "screens/EntryAt.h"
 #include "screens/profile/InformationProfile.h"
 #include "ui/ShowRoleSystem.h"
 #include "ui/ViewSystem.h"
@@ -97,13 +97,11 @@ void RoleProfileView::FillRoles() {
     m_UsingRoleIcon.SetRole(roles.front());
     m_OwnedCount = roles.size() - 1;
     for (std::size_t i = 0; i < m_OwnedCount; i++) {
-        if (i == m_OwnedRoles.size()) {
-            auto* const icon =
-                Engine::Clone(m_RoleIconTemplate->Original(), &m_RoleListTrans.GetTransform()).Get<RoleProfileIcon>();
-            icon->OnClick.Add(Engine::Bind<&RoleProfileView::OnRoleIconClicked>(*this));
-            m_OwnedRoles.push_back(icon);
-        }
-        m_OwnedRoles[i]->SetRole(roles[i + 1]);
+        const bool isNew = i == m_OwnedRoles.size();
+        RoleProfileIcon& icon =
+            EntryAt(m_OwnedRoles, i, m_RoleIconTemplate->Original(), m_RoleListTrans.GetTransform());
+        if (isNew) icon.OnClick.Add(Engine::Bind<&RoleProfileView::OnRoleIconClicked>(*this));
+        icon.SetRole(roles[i + 1]);
     }
 }
 

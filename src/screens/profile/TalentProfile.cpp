@@ -3,9 +3,9 @@
 #include "engine/assets/AssetReferences.h"
 #include "engine/assets/Template.h"
 #include "engine/data/Kinds.h"
-#include "engine/scene/Objects.h"
 #include "engine/scene/References.h"
 #include "engine/ui/Text.h"
+#include "screens/EntryAt.h"
 #include "screens/profile/AuthorityDropDown.h"
 #include "screens/profile/RoleProfileView.h"
 #include "screens/profile/TalentDetailView.h"
@@ -72,12 +72,10 @@ void TalentProfile::LoadTalents() {
     std::vector<TalentInfo> none;
     std::vector<TalentInfo>& talents = option ? GameplayDataVisitor::GetAllTalents(option->Authority.Id) : none;
     for (std::size_t i = 0; i < talents.size(); i++) {
-        if (i == m_TalentList.size()) {
-            Engine::SceneObject& made = Engine::Clone(TalentItemTemplate->Original(), &TalentListTrans->GetTransform());
-            m_TalentList.push_back(made.Get<TalentItemView>());
-            m_TalentList[i]->OnClicked = Engine::Bind<&TalentProfile::OnTalentItemClicked>(*this);
-        }
-        m_TalentList[i]->SetTalent(talents[i]);
+        TalentItemView& item =
+            EntryAt(m_TalentList, i, TalentItemTemplate->Original(), TalentListTrans->GetTransform());
+        item.OnClicked = Engine::Bind<&TalentProfile::OnTalentItemClicked>(*this);
+        item.SetTalent(talents[i]);
     }
     for (std::size_t i = 0; i < m_TalentList.size(); i++) m_TalentList[i]->Object().SetActive(i < talents.size());
 }
