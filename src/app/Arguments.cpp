@@ -127,6 +127,9 @@ Arguments ReadArguments(std::span<const char* const> words) {
         }
     }
     if (read.Options.Scene.empty() && !read.Arena.IsEmpty()) read.Options.Scene = "arena";
+    if (!read.Options.Scene.empty() && (read.Bot.Plays || read.Bot.Room != 0)) {
+        read.Mistake = fmt::format("--bot and --room belong to a run, not to the scene \"{}\"", read.Options.Scene);
+    }
     return read;
 }
 

@@ -51,7 +51,9 @@ void InputSystem::TellLocksChanged(bool canControl) {
 }
 
 void InputSystem::OnMoveCallBack(Vector2 direction) {
-    MoveDirChangedEvent.Raise(direction == Vector2() ? direction : direction / Length(direction));
+    constexpr float Nothing = 1e-5f;  // too short to have a direction
+    const float length = Length(direction);
+    MoveDirChangedEvent.Raise(length < Nothing ? direction : direction / length);
 }
 
 void InputSystem::OnUpdate() {

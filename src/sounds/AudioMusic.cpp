@@ -30,7 +30,7 @@ Engine::Routine AudioSystem::FadeOverTo(Clip clip, float volume) {
         m_Music->Volume = std::max(m_Music->Volume - MusicChangeSpeed, 0.0f);
         if (m_Music->Volume > 0) co_yield TimeDefine::GetSeconds(ChangeInterval);
     }
-    Begin(clip);
+    Begin(clip, true);
     while (m_Music->Volume < volume) {
         m_Music->Volume = std::min(m_Music->Volume + MusicChangeSpeed, volume);
         if (m_Music->Volume < volume) co_yield TimeDefine::GetSeconds(ChangeInterval);
@@ -70,14 +70,15 @@ Engine::Routine AudioSystem::OneAfterTheOther(std::vector<std::string> addresses
     m_Music->Volume = volume;
     for (const Clip& clip : parts->Clips) {
         if (!clip) continue;
-        m_Music->Loop = &clip == &parts->Clips.back();
-        Begin(clip);
-        if (!m_Music->Loop) co_yield TimeDefine::GetSeconds(clip->Length());
+        const bool isLast = &clip == &parts->Clips.back();
+        Begin(clip, isLast);
+        if (!isLast) co_yield TimeDefine::GetSeconds(clip->Length());
     }
 }
 
-void AudioSystem::Begin(const Clip& clip) {
+void AudioSystem::Begin(const Clip& clip, bool loop) {
     m_Music->Clip = clip.Get();
+    m_Music->Loop = loop;
     m_Music->Play();
     m_MusicClip = clip;  // the one before is given back
 }

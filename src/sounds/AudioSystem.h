@@ -27,8 +27,8 @@ public:
     void Play2DSound(const std::string& audioAddress, Engine::Listener<AudioElement&> callback = {}, bool loop = false,
                      float volume = 1);
 
-    // Music goes on until the next one is loaded. The first form fades over to it. The others begin at once: what they
-    // name before the loop is heard once, and parts that can't be loaded are left out.
+    // Music goes on until the next one is loaded. The first form fades over to a piece, which then goes on and on. The
+    // others begin at once: what they name before the loop is heard once, and parts that can't be loaded are left out.
     void PlayMusic(const std::string& audioAddress, float volume);
     void PlayMusic(std::string fadeIn, std::string loop, float volume);
     void PlayMusic(std::string fadeOut, std::string fadeIn, std::string loop, float volume);
@@ -47,7 +47,7 @@ private:
     void PlayParts(std::vector<std::string> addresses, float volume);
     Engine::Routine OneAfterTheOther(std::vector<std::string> addresses, float volume);
     Engine::Routine FadeOverTo(Clip clip, float volume);
-    void Begin(const Clip& clip);
+    void Begin(const Clip& clip, bool loop);
 
     Engine::Ref<Engine::Transform> m_AudioParent;  // above all sounds
     Engine::Ref<Engine::AudioSource> m_Music;

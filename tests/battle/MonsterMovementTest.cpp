@@ -132,6 +132,12 @@ TEST_F(MonsterMovementTest, TurnsAndRunsAsFarAsItIsTold) {
         { "kind": "RotateToTargetLimit", "Target": "$Other", "DurationTime": 0.5, "MaxAngle": 90 })");
     EXPECT_TRUE(Succeeds(husk, 1));
     EXPECT_NEAR(Angle(husk.Forward(), {0, 0, 1}), 90, 5) << "the time was too short for more";
+
+    husk.SetRotation(Engine::FromEuler({0, 0, 0}));
+    Try(husk, R"({ "kind": "FindTarget", "Target": "$Other" },
+        { "kind": "RotateToTargetLimit", "Target": "$Other", "DurationTime": 0, "MaxAngle": 45 })");
+    EXPECT_TRUE(Succeeds(husk, 0.2f));
+    EXPECT_NEAR(Angle(husk.Forward(), {0, 0, 1}), 45, 0.1f) << "without time, at once";
 }
 
 TEST_F(MonsterMovementTest, KnowsHowFarItsWayStillIsInMetresAndInSeconds) {

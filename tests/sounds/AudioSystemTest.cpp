@@ -100,7 +100,9 @@ TEST_F(AudioSystemTest, MusicPlaysItsPartsOneAfterTheOtherAndLeavesOutWhatIsMiss
     EXPECT_TRUE(Held().empty());
 }
 
-TEST_F(AudioSystemTest, APieceFadesOverToTheNext) {
+TEST_F(AudioSystemTest, APieceFadesOverToTheNextWhichGoesOnAndOn) {
+    m_Audio.PlayMusic("Intro", "Missing", 1);
+    m_World.Frames(5);
     m_Audio.PlayMusic("Missing", "Loop", 1);
     m_World.Frames(5);
     m_Audio.PlayMusic("Other", 1);
@@ -112,6 +114,7 @@ TEST_F(AudioSystemTest, APieceFadesOverToTheNext) {
     EXPECT_LT(m_Music->Volume, 0.4f);
     m_World.Run(1.2f);
     EXPECT_EQ(m_Music->Volume, 1);
+    EXPECT_TRUE(m_Music->Loop);
     EXPECT_EQ(Held(), (std::vector<std::string>{"Other"}));
 }
 

@@ -29,10 +29,10 @@ void RotateToTargetLimit::Update() {
     if (!target) return End(false);
     const float now = ToEuler(Self()->Rotation()).y, wanted = ToEuler(target->Rotation()).y;
     if (Engine::Approximately(now, wanted)) return End(true);
-    const float speed = MaxAngle.Get() / DurationTime.Get();
-    Self()->SetRotation(RotateTowards(Engine::FromEuler({0, now, 0}), Engine::FromEuler({0, wanted, 0}),
-                                      speed * Engine::Time::Delta()));
-    if (Engine::Time::Now() - m_Began >= DurationTime.Get()) End(true);
+    const float duration = DurationTime.Get(), part = duration > 0 ? Engine::Time::Delta() / duration : 1;
+    Self()->SetRotation(
+        RotateTowards(Engine::FromEuler({0, now, 0}), Engine::FromEuler({0, wanted, 0}), MaxAngle.Get() * part));
+    if (Engine::Time::Now() - m_Began >= duration) End(true);
 }
 
 }  // namespace Ashvane
