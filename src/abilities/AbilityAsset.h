@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "abilities/AbilityDescriptor.h"
@@ -22,6 +23,9 @@ public:
     // Out of its kind's pool. It does nothing before it is acquired.
     IAbilityBehaviour& CreateBehaviour(AbilityDirector& director, const AbilityDescriptor& descriptor,
                                        IDamageMaker* damageMaker) const;
+
+    // A list in its file, by its path, that has to hold something, or it never does anything. Mostly there is none.
+    virtual std::string FindEmptyList() const { return {}; }
 
 protected:
     virtual AbilityBehaviour& TakeBehaviour() const = 0;  // from the pool of its kind

@@ -10,12 +10,14 @@
 #include "abilities/GodWishAbility.h"
 #include "abilities/RowVariables.h"
 #include "abilities/kinds/Ability_InitiativeSkill.h"
+#include "combat/bullets/BulletDescriptor.h"
 #include "data/tables/RowID.h"
 #include "data/tables/TableFile.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/StateMachine.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/assets/Template.h"
+#include "engine/data/Kinds.h"
 #include "variables/NamedVariables.h"
 
 namespace Ashvane {
@@ -34,6 +36,7 @@ public:
             if (ability) Check(*ability);
             m_IsListRead = m_IsListRead && ability;
         }
+        CheckParts();
         CheckVariables();
         CheckNames("buff", m_Tables.Table.BuffByID);
         CheckNames("skill", m_Tables.Table.SkillByID);
@@ -78,6 +81,9 @@ private:
     }
 
     void Check(const AbilityAsset& ability) {
+        if (const std::string list = ability.FindEmptyList(); !list.empty()) {
+            Add(Place(ability, list.c_str()), "it is empty, so nothing ever fits");
+        }
         const auto [present, isNew] = m_Known.try_emplace(ability.ID, &ability);
         if (!isNew) {
             Add(Place(ability, "ID"), fmt::format("\"{}\" has it already", present->second->Address));
@@ -100,6 +106,27 @@ private:
         const auto* const animator = figure->Original().Get<Engine::Animator>();
         const bool isThere = animator != nullptr && animator->Machine;  // else that is told elsewhere
         return !isThere || !animator->Machine->StateName(state).empty();
+    }
+
+    // Abilities and bullets run without what was forgotten in their files, and do nothing.
+    void CheckParts() {
+        Engine::AssetStore& store = Engine::PerWorld<Engine::AssetStore>();
+        for (const std::string& address : store.Addresses()) {
+            const auto asset = Engine::Held<Engine::Asset>::Now(address);
+            const bool isRule = dynamic_cast<const AbilityAsset*>(asset.Get()) != nullptr ||
+                                dynamic_cast<const BulletDescriptor*>(asset.Get()) != nullptr;
+            if (isRule) CheckParts(Engine::Kinds<Engine::Asset>::Write(*asset.Get()), store.FileOf(address) + ": ");
+        }
+    }
+
+    void CheckParts(const Engine::Json& written, const std::string& place) {
+        for (const auto& [name, value] : written.Members()) {
+            if (value.IsNull()) Add(place + "/" + name, "it is missing");
+            CheckParts(value, place + "/" + name);
+        }
+        for (std::size_t i = 0; i < written.Items().size(); i++) {
+            CheckParts(written.At(i), fmt::format("{}/{}", place, i));
+        }
     }
 
     template <auto ID, class Row = typename Tables::RowMap<ID>::Row>
@@ -162,10 +189,13 @@ private:
         for (const Row& row : rows) {
             CheckVariables(kind, &row, row.ID);
             const auto ability = Engine::Held<AbilityAsset>::Now(std::to_string(row.ID));
-            if (ability && m_IsListRead && !m_Known.contains(row.ID) && !m_Twins.contains(ability.Get())) {
-                Add(Place(*ability.Get(), "ID"),
-                    fmt::format("the {} {} needs it to be {}, in a file that AbilityCatalogue names", kind, row.ID,
-                                row.ID));
+            if (!ability || !m_IsListRead || m_Known.contains(row.ID) || m_Twins.contains(ability.Get())) continue;
+            if (ability->ID != row.ID) {
+                Add(Place(*ability.Get(), "ID"), fmt::format("the {} {} needs it to be {}", kind, row.ID, row.ID));
+            } else {
+                const std::string list =
+                    Engine::PerWorld<Engine::AssetStore>().FileOf(AbilityCatalogue::CatalogueAddress);
+                Add(list + ": /Abilities", fmt::format("it lacks \"{}\", the ability of a {}", row.ID, kind));
             }
         }
     }

@@ -10,4 +10,6 @@ AnimationProperty AnimationProperty::FromJson(const Engine::Json& from, Engine::
     return name;
 }
 
+Engine::Json AnimationProperty::ToJson() const { return m_Name; }
+
 }  // namespace Ashvane

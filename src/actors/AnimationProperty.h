@@ -15,6 +15,7 @@ public:
     AnimationProperty(std::string name) : m_Name(std::move(name)), m_Hash(Engine::NameHash(m_Name)) {}
 
     static AnimationProperty FromJson(const Engine::Json& from, Engine::Faults& faults);
+    Engine::Json ToJson() const;
 
     const std::string& Name() const { return m_Name; }
     int Hash() const { return m_Hash; }

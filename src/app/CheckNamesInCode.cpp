@@ -141,10 +141,7 @@ void CheckSettings(Engine::Faults& faults) {
 void CheckNamesInCode(Engine::Faults& faults) {
     Engine::AssetStore& store = Engine::PerWorld<Engine::AssetStore>();
     for (const std::string_view address : Assets) store.Expect(address, "The game's code");
-    for (int view = 0; view <= int(ViewFactory::ViewId::BossKilledSentence); view++) {
-        const auto id = ViewFactory::ViewId(view);
-        if (ViewFactory::Knows(id)) CheckScreen(id);
-    }
+    for (const ViewFactory::ViewId id : ViewFactory::Known()) CheckScreen(id);
     CheckProject(faults);
     CheckSettings(faults);
 }

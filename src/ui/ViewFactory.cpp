@@ -6,10 +6,7 @@
 #include "engine/data/Enums.h"
 #include "ui/ViewBase.h"
 
-DESCRIBE_ENUM(Ashvane::ViewFactory::ViewId, Login, Loading, GameMain, AbilityChoose, AbilityReplace, AbilityDetail,
-              CommonTips, ChallengeCountDown, PaintingDialog, Monologue, TranslucencePaintingAside, RoleProfile,
-              AbilityIntensify, Video, BlackMask, Relive, PropDetail, RewardsResult, UnlockRole, HammerAbilityChoose,
-              RebirthLoading, ArtemisTest, BossKilledSentence);
+DESCRIBE_ENUM(Ashvane::ViewFactory::ViewId, ASHVANE_SCREENS);
 
 namespace Ashvane {
 
@@ -26,6 +23,12 @@ std::string ViewFactory::Address(ViewId viewId) { return Engine::EnumName(viewId
 void ViewFactory::Add(ViewId viewId, Maker maker) { Engine::PerWorld<Screens>().Makers[viewId] = maker; }
 
 bool ViewFactory::Knows(ViewId viewId) { return Engine::PerWorld<Screens>().Makers.contains(viewId); }
+
+std::vector<ViewFactory::ViewId> ViewFactory::Known() {
+    std::vector<ViewId> known;
+    for (const auto& [viewId, maker] : Engine::PerWorld<Screens>().Makers) known.push_back(viewId);
+    return known;
+}
 
 std::unique_ptr<ViewBase> ViewFactory::GenerateView(ViewId viewId, Engine::SceneObject& root) {
     return Knows(viewId) ? Engine::PerWorld<Screens>().Makers[viewId](viewId, root) : nullptr;

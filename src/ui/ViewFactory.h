@@ -2,43 +2,27 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/scene/Fwd.h"
 #include "ui/Fwd.h"
 
 namespace Ashvane {
 
+// The ids of all screens. A new one stands last. UnlockRole has no screen.
+#define ASHVANE_SCREENS                                                                                                \
+    Login, Loading, GameMain, AbilityChoose, AbilityReplace, AbilityDetail, CommonTips, ChallengeCountDown,            \
+        PaintingDialog, Monologue, TranslucencePaintingAside, RoleProfile, AbilityIntensify, Video, BlackMask, Relive, \
+        PropDetail, RewardsResult, UnlockRole, HammerAbilityChoose, RebirthLoading, ArtemisTest, BossKilledSentence
+
 // Every screen by its id.
 class ViewFactory {
 public:
-    enum class ViewId {
-        Login,
-        Loading,
-        GameMain,
-        AbilityChoose,
-        AbilityReplace,
-        AbilityDetail,
-        CommonTips,
-        ChallengeCountDown,
-        PaintingDialog,
-        Monologue,
-        TranslucencePaintingAside,
-        RoleProfile,
-        AbilityIntensify,
-        Video,
-        BlackMask,
-        Relive,
-        PropDetail,
-        RewardsResult,
-        UnlockRole,  // has no screen
-        HammerAbilityChoose,
-        RebirthLoading,
-        ArtemisTest,
-        BossKilledSentence
-    };
+    enum class ViewId { ASHVANE_SCREENS };
 
     static std::string Address(ViewId viewId);  // of the screen's template: the id's own name
     static bool Knows(ViewId viewId);
+    static std::vector<ViewId> Known();                                                       // those that have a class
     static std::unique_ptr<ViewBase> GenerateView(ViewId viewId, Engine::SceneObject& root);  // none without a class
 
     using Maker = std::unique_ptr<ViewBase> (*)(ViewId viewId, Engine::SceneObject& root);

@@ -85,7 +85,12 @@ void ViewSystem::Load(ViewId viewId, Engine::Listener<ViewBase*> arrived) {
         Engine::Log::Write(Engine::LogLevel::Warning, fmt::format("There is no screen \"{}\"", address));
         return arrived(nullptr);
     }
-    const auto enter = [this, viewId, arrived](Engine::SceneObject* made) { arrived(Enter(viewId, made)); };
+    const auto enter = [this, viewId, address, arrived](Engine::SceneObject* made) {
+        if (made == nullptr) {
+            Engine::Log::Write(Engine::LogLevel::Warning, fmt::format("The screen \"{}\" has no template", address));
+        }
+        arrived(Enter(viewId, made));
+    };
     AddressableUtility::GetGameObject(address, m_StaticCanvas->GetTransform(),
                                       Engine::BindClosure<Engine::SceneObject*>(*this, enter));
 }

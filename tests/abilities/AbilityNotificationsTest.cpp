@@ -11,7 +11,7 @@
 namespace Ashvane {
 namespace {
 
-constexpr int Special = 1, Normal = 2, Hit = 11, HitOnce = 12, SpecialEnd = 13, Wound = 14, Once = 15;
+constexpr int Special = 1, Normal = 2, Hit = 11, HitOnce = 12, SpecialEnd = 13, Wound = 14, Once = 15, Deaf = 16;
 
 // Answers with a wound of 1 to the target, or to the owner himself.
 std::string Answer(int id, const std::string& verifier, bool toTarget) {
@@ -34,7 +34,8 @@ TestAbilities Abilities() {
                            "Verifier": {"kind": "AbilityNotifyVerifier_TakeDamageAfter"}, "Callbacks": [
                                {"kind": "AbilityAction_DepriveAbility"},
                                {"kind": "AbilityAction_ModifierAttribute", "Attribute": "CurrentHealth",
-                                "AttributeModifier": 5}]}})"},
+                                "AttributeModifier": 5}]}})",
+                       R"({"kind": "Ability_NotifyDriven", "ID": 16})"},
             .Skills = {{.ID = Special, .Type = Tables::SkillType::SpecialAttack},
                        {.ID = Normal, .Type = Tables::SkillType::NormalAttack}}};
 }
@@ -62,6 +63,13 @@ protected:
     PlayerActor& m_Hero = m_Field.AddHero();
     MonsterActor& m_Husk = m_Field.AddMonster(Fighters::Husk, {5, 0, 0});
 };
+
+TEST_F(AbilityNotificationsTest, AnAbilityThatWaitsForNothingMayBeHadAndLost) {
+    AbilityHandler deaf = Acquire(Deaf);
+    EXPECT_TRUE(deaf.IsValid());
+    deaf.Deprive();
+    EXPECT_FALSE(deaf.IsValid());
+}
 
 TEST_F(AbilityNotificationsTest, EachHitIsAnsweredOrOneOfEachRunOfASkill) {
     const SkillAbility skill = m_Hero.SkillDirector().Acquire(Special);

@@ -21,7 +21,10 @@ TEST(CheckAbilitiesTest, NamesWhatAbilitiesAskForAndNobodyHas) {
                    R"({"kind": "Ability_Passivity", "ID": 4, "Variables": [{"Name": "Power"}]})",
                    R"({"kind": "Ability_Passivity", "ID": 5, "Passivity": [
                        {"kind": "AbilityPassivity_ModifySkill", "SkillType": "NormalAttack", "NewSkills": [1, 97]}]})",
-                   R"({"kind": "Ability_Passivity", "ID": 7, "Variables": ["Length"], "Duration": "$Lenght"})"},
+                   R"({"kind": "Ability_Passivity", "ID": 7, "Variables": ["Length"], "Duration": "$Lenght"})",
+                   R"({"kind": "Ability_NotifyDriven", "ID": 8, "Listener": {"Callbacks": []}})",
+                   R"({"kind": "Ability_NotifyDriven", "ID": 9, "Listener": {
+                       "Verifier": {"kind": "AbilityNotifyVerifier_SkillEnd"}}})"},
         .Skills = {{.ID = 1}, {.ID = 2}},
         .Buffs = {{.ID = 7, .VariableName0 = "Length", .VariableName1 = "Height"}},
         .Role = {.Res = "Hero", .SpecialAttackAbility = 1}};
@@ -31,11 +34,14 @@ TEST(CheckAbilitiesTest, NamesWhatAbilitiesAskForAndNobodyHas) {
     EXPECT_THAT(lines, Contains(HasSubstr("/Variables/0: a variable without GUID")));
     Engine::Faults faults;
     CheckAbilities(faults);
-    EXPECT_THAT(faults.Texts, UnorderedElementsAre("2: /State: whoever performs it has no state \"Somersault\"",
-                                                   "3: /OnStart/0/BuffID: there is no buff 98",
-                                                   "5: /Passivity/0/NewSkills/1: there is no skill 97",
-                                                   "7: /Duration: the ability 7 has no variable \"Lenght\"",
-                                                   "tables: buff 7: the ability 7 has no variable \"Height\""));
+    EXPECT_THAT(faults.Texts,
+                UnorderedElementsAre(
+                    "2: /State: whoever performs it has no state \"Somersault\"",
+                    "3: /OnStart/0/BuffID: there is no buff 98", "5: /Passivity/0/NewSkills/1: there is no skill 97",
+                    "7: /Duration: the ability 7 has no variable \"Lenght\"", "8: /Listener/Verifier: it is missing",
+                    "9: /Listener/Verifier/ValidSkillTypes: it is empty, so nothing ever "
+                    "fits",
+                    "tables: buff 7: the ability 7 has no variable \"Height\""));
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include <utility>
 
+#include <fmt/format.h>
+
 #include "abilities/kinds/DescribeAbilityKinds.h"
 #include "abilities/notifications/AbilityNotifyListener.h"
 #include "core/pools/ObjectPool.h"
@@ -10,6 +12,8 @@ namespace Ashvane {
 class Ability_NotifyDriven : public TimedAbilityAsset {
 public:
     AbilityNotifyListener Listener;
+
+    std::string FindEmptyList() const override;
 
 protected:
     AbilityBehaviour& TakeBehaviour() const override;
@@ -38,6 +42,11 @@ namespace Ashvane {
 
 CONTENT_KIND(Engine::Asset, Ability_NotifyDriven);
 
+std::string Ability_NotifyDriven::FindEmptyList() const {
+    const std::string_view list = Listener.Verifier != nullptr ? Listener.Verifier->EmptyCondition() : "";
+    return list.empty() ? "" : fmt::format("Listener/Verifier/{}", list);
+}
+
 AbilityBehaviour& Ability_NotifyDriven::TakeBehaviour() const {
     return ObjectPool<AbilityOfBehaviourNotifyDriven>::Get();
 }
@@ -45,14 +54,16 @@ AbilityBehaviour& Ability_NotifyDriven::TakeBehaviour() const {
 void AbilityOfBehaviourNotifyDriven::OnAcquire() {
     EnablePassivity();
     if (ReadDuration() > 0) StartTimer();
-    m_ListenerHandler = &Asset().Listener.CreateHandler(*this);
-    m_ListenerHandler->Register();
+    if (Asset().Listener.Verifier != nullptr) {
+        m_ListenerHandler = &Asset().Listener.CreateHandler(*this);
+        m_ListenerHandler->Register();
+    }
     ShowEffect();
 }
 
 void AbilityOfBehaviourNotifyDriven::OnDeprive() {
     TimedAbility::OnDeprive();
-    std::exchange(m_ListenerHandler, nullptr)->UnRegister();
+    if (m_ListenerHandler != nullptr) std::exchange(m_ListenerHandler, nullptr)->UnRegister();
 }
 
 }  // namespace Ashvane

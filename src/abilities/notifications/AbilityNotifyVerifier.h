@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "abilities/notifications/IAbilityNotifyListenerHandler.h"
 
 namespace Ashvane {
@@ -9,6 +11,8 @@ class AbilityNotifyVerifier {
 public:
     virtual ~AbilityNotifyVerifier() = default;
     virtual IAbilityNotifyListenerHandler& CreateHandler(IAbilityBehaviour& ability) const = 0;
+
+    virtual std::string_view EmptyCondition() const { return {}; }  // a list of its own without which no event fits
 };
 
 }  // namespace Ashvane

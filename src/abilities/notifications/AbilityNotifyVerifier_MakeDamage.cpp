@@ -35,6 +35,7 @@ public:
     std::vector<Verifier> Verifiers;                    // the hit fits one of these
 
     IAbilityNotifyListenerHandler& CreateHandler(IAbilityBehaviour& ability) const override;
+    std::string_view EmptyCondition() const override { return Verifiers.empty() ? "Verifiers" : ""; }
     bool Verify(const AbilityNotify_MakeDamage& notify) const override {
         return std::ranges::any_of(Verifiers, [&](const Verifier& v) { return v.Fits(notify.DamageResult); });
     }

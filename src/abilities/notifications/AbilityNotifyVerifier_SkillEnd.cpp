@@ -31,6 +31,7 @@ class AbilityNotifyVerifier_SkillEnd : public AbilityNotifyVerifierWith<AbilityN
 public:
     std::vector<Tables::SkillType> ValidSkillTypes;  // only these
 
+    std::string_view EmptyCondition() const override { return ValidSkillTypes.empty() ? "ValidSkillTypes" : ""; }
     bool Verify(const AbilityNotify_SkillEnd& notify) const override {
         return std::ranges::find(ValidSkillTypes, notify.SkillType) != ValidSkillTypes.end();
     }

@@ -32,6 +32,7 @@ class AbilityNotifyVerifier_SkillImpact : public AbilityNotifyVerifierWith<Abili
 public:
     std::vector<Tables::SkillType> ValidSkillTypes;  // only these
 
+    std::string_view EmptyCondition() const override { return ValidSkillTypes.empty() ? "ValidSkillTypes" : ""; }
     bool Verify(const AbilityNotify_SkillImpact& notify) const override {
         return std::ranges::find(ValidSkillTypes, notify.SkillType) != ValidSkillTypes.end();
     }

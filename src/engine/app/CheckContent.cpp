@@ -1,9 +1,12 @@
 #include "engine/app/CheckContent.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <iostream>
 #include <set>
 #include <string>
+#include <system_error>
+#include <utility>
 
 #include <fmt/format.h>
 
@@ -17,6 +20,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
 #include "engine/base/Ref.h"
+#include "engine/files/Files.h"
 #include "engine/navigation/Columns.h"
 #include "engine/physics/BoxCollider.h"
 
@@ -61,6 +65,27 @@ void CheckParts(const Asset& asset, Faults& faults) {
     }
 }
 
+// A file that lies among those of its sort, and that nobody can ask for.
+void CheckFolders(Faults& faults) {
+    const AssetStore& store = PerWorld<AssetStore>();
+    std::set<std::filesystem::path> named;
+    std::set<std::pair<std::filesystem::path, std::filesystem::path>> sorts;  // folder and extension
+    for (const std::string& address : store.Addresses()) {
+        const std::filesystem::path file = store.FileOf(address);
+        named.insert(file);
+        if (file.has_parent_path()) sorts.emplace(file.parent_path(), file.extension());
+    }
+    for (const auto& [folder, extension] : sorts) {
+        std::error_code none;
+        const std::string place = Files::Path(Files::Folder::Content, folder.string());
+        for (const auto& entry : std::filesystem::directory_iterator(place, none)) {
+            const std::filesystem::path name = entry.path().filename(), file = folder / name;
+            if (name.extension() != extension || name == "catalogue.json" || named.contains(file)) continue;
+            faults.AddAt(file.string(), "no catalogue names it");
+        }
+    }
+}
+
 }  // namespace
 
 void AddContentCheck(void (*check)(Faults&)) { PerWorld<ContentChecks>().All.push_back(check); }
@@ -75,6 +100,7 @@ bool CheckContent(const Faults& found) {
     }
     Faults faults;
     for (const Asset* const asset : loaded) CheckParts(*asset, faults);
+    CheckFolders(faults);
     CheckFirstScenes(faults);
     for (const auto check : PerWorld<ContentChecks>().All) check(faults);
     for (const std::string& text : faults.Texts) Log::Write(LogLevel::Error, text);
