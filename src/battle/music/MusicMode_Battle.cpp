@@ -12,9 +12,7 @@ using Engine::Bind;
 
 namespace {
 
-bool IsOfBoss(const Tables::LevelRoom* room) {
-    return room != nullptr && room->LevelType == Tables::LevelType::Boss;
-}
+bool IsOfBoss(const Tables::LevelRoom* room) { return room != nullptr && room->LevelType == Tables::LevelType::Boss; }
 
 }  // namespace
 
