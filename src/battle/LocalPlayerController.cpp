@@ -140,7 +140,7 @@ bool LocalPlayerController::BeginAbility(InputType inputType, InputState inputSt
     if (!skills.Begin(ability, aim)) return false;
     TellFirstUse(ability);
     if (!ability.Chargeable()) return EnterAbility(true), true;
-    ChangeState(&m_AbilityChargeState);  // first: it forgets these when it is left
+    ChangeState(&m_AbilityChargeState);
     m_AbilityChargeState.ChargingSkill = ability;
     m_AbilityChargeState.ReleaseByInput = inputType;
     return true;

@@ -75,5 +75,12 @@ TEST_F(MusicSystemTest, TheBossIsHeardFromTheRoomBeforeHisOwnOn) {
     EXPECT_EQ(Loop(), "MU_Boss_Before");
 }
 
+TEST_F(MusicSystemTest, TheBossHasHisMusicAlsoAfterARoomWithoutAFight) {
+    m_Music.SwitchMode(MusicMode::Battle);
+    EnterRoom(Tables::LevelType::Boss, nullptr);
+    EventDispatcher<GameEvent::EncounterBattleBegin>::Invoke({});
+    EXPECT_EQ(Loop(), "MU_Boss_During");
+}
+
 }  // namespace
 }  // namespace Ashvane

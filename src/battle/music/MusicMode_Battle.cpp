@@ -10,6 +10,12 @@ namespace Ashvane {
 
 using Engine::Bind;
 
+namespace {
+
+bool IsOfBoss(const Tables::LevelRoom* room) { return room != nullptr && room->LevelType == Tables::LevelType::Boss; }
+
+}  // namespace
+
 void MusicMode_Battle::Enter() {
     m_BattleMusic = &AnyCommonMusic();
     SystemController::AudioSystem->PlayMusic(m_BattleMusic->FadeIn, m_BattleMusic->BeforeBattle,
@@ -27,6 +33,9 @@ void MusicMode_Battle::Exist() {
 }
 
 void MusicMode_Battle::OnEncounterBattleBegin(const GameEvent::EncounterBattleBegin&) {
+    const GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get();
+    // No fight in the room before his own may have announced him.
+    if (room != nullptr && IsOfBoss(room->LevelData)) m_BattleMusic = &m_MusicConfiguration.BossBattleMusic;
     SystemController::AudioSystem->PlayMusic(m_BattleMusic->TriggerBattle, m_BattleMusic->DuringBattle,
                                              AudioSystem::MaxVolume);
 }
@@ -40,14 +49,11 @@ void MusicMode_Battle::OnEncounterBattleEnd(const GameEvent::EncounterBattleEnd&
 
 // The boss announces himself in the room before his own, and keeps his music there.
 const BattleMusic& MusicMode_Battle::GetNextBattleMusic() const {
-    const auto isOfBoss = [](const Tables::LevelRoom* room) {
-        return room != nullptr && room->LevelType == Tables::LevelType::Boss;
-    };
     const GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get();
     if (room == nullptr) return AnyCommonMusic();
-    if (isOfBoss(room->LevelData)) return *m_BattleMusic;
+    if (IsOfBoss(room->LevelData)) return *m_BattleMusic;
     const auto& exits = room->FollowUpLevelEntrances;
-    const bool bossIsNext = !exits.empty() && exits.front() && isOfBoss(exits.front()->ConnectRoom());
+    const bool bossIsNext = !exits.empty() && exits.front() && IsOfBoss(exits.front()->ConnectRoom());
     return bossIsNext ? m_MusicConfiguration.BossBattleMusic : AnyCommonMusic();
 }
 

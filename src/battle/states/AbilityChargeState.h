@@ -9,7 +9,7 @@ namespace Ashvane {
 // He charges a skill as long as its button is held, and turns to where the player points.
 class AbilityChargeState : public AbilityState {
 public:
-    // Given before it is entered.
+    // Given right after it is entered, and forgotten when it is left.
     SkillAbility ChargingSkill;
     InputType ReleaseByInput = InputType::Dash;
 
