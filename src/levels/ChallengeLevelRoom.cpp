@@ -57,16 +57,14 @@ Engine::Routine ChallengeLevelRoom::CalculateCd() {
         co_yield Engine::Wait::EndOfFrame();
         if (room) room->m_RemainTime -= Engine::Time::Delta();
     }
-    SystemController::ViewSystem->Hide(ViewFactory::ViewId::ChallengeCountDown);
     if (room && !room->IsCompleted) room->OnChallengeEnd(false);
 }
 
 void ChallengeLevelRoom::StopCountDown() {
     if (m_CountDownTask == nullptr) return;
-    if (m_OnRemainTimeChanged) m_OnRemainTimeChanged(0);
+    if (m_OnRemainTimeChanged) m_OnRemainTimeChanged(0);  // the screen goes with that
     m_CountDownTask->Interrupt();
     m_CountDownTask = nullptr;
-    SystemController::ViewSystem->Hide(ViewFactory::ViewId::ChallengeCountDown);
 }
 
 void ChallengeLevelRoom::OnChallengeEnd(bool isSuccess) {

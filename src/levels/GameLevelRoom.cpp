@@ -132,7 +132,8 @@ void GameLevelRoom::OnPlayerLoadIntoRoom() {
     const LevelType type = LevelData->LevelType;
     if (type == LevelType::Boss) SystemController::BISystem->SendGameEvent(GameEventType::FirstBossLevel);
     SetFollowUpLevelEntrances();
-    if (!m_LevelRewardData.IsValid() && !GameLevelProcessHandler::IsRoomCanGenerateMonster(type)) {
+    const bool isFightAhead = GameLevelProcessHandler::IsRoomCanGenerateMonster(type) && !IsCompleted;
+    if (!m_LevelRewardData.IsValid() && !isFightAhead) {
         SetEntrancesValid();
         if (!IsRestored()) SystemController::GameLevelSystem->OnLevelCompleted(type);
     }

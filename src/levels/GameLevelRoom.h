@@ -126,7 +126,7 @@ private:
     std::vector<int> m_GeneratedMonster;  // kinds, in the order of their first coming
     std::deque<MonsterGen> m_MonsterQueue;
 
-    int m_HealthWhenEnterRoom = 0, m_ReliveTimeWhenEnterRoom = 0;
+    int m_ReliveTimeWhenEnterRoom = 0;
 };
 
 }  // namespace Ashvane

@@ -77,7 +77,6 @@ void GameLevelRoom::AddLostHealth(LevelInfoMessage& info) const {
 }
 
 void GameLevelRoom::SendDataWhenEnterRoom() {
-    m_HealthWhenEnterRoom = HeroValue(AttributeType::CurrentHealth);
     m_ReliveTimeWhenEnterRoom = HeroValue(AttributeType::LeftReliveCount);
     LevelInfoMessage info = LevelInfo(Event::LEVEL_EVENT_ENTER);
     info.set_enter_level_time(Now());

@@ -33,10 +33,7 @@ protected:
         m_VariableContainer = &ObjectPool<VariableContainer>::Get();
         m_VariableContainer->Initialize(BulletData->Variables);
     }
-    void OnDestroy() override {
-        TrapBase::OnDestroy();
-        ObjectPool<VariableContainer>::Release(m_VariableContainer);
-    }
+    void OnDestroy() override { ObjectPool<VariableContainer>::Release(m_VariableContainer); }
 
     bool IsActTypeCanTrigger(Tables::MonsterActType actType) const override {
         return actType == Tables::MonsterActType::Ground;

@@ -9,6 +9,7 @@
 #include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 #include "engine/data/Kinds.h"
+#include "engine/scene/StartRoutine.h"
 
 DESCRIBE(Ashvane::TrapData, (), TriggerDuration, ColdDown, DamageDelay, DamageToPlayer, DamageToMonster,
          CanTriggeredLayers, CanDamagedLayers);
@@ -50,10 +51,6 @@ void TrapBase::OnDisable() {
     EventDispatcher<GameEvent::LevelCompleted>::RemoveListener(Engine::Bind<&TrapBase::OnLevelPassed>(*this));
 }
 
-void TrapBase::OnDestroy() {
-    if (m_TriggerTrapTask != nullptr) m_TriggerTrapTask->Interrupt();
-}
-
 bool TrapBase::CanTrigger(const Engine::SceneObject& target) const {
     if (target.Layer != LayerDefine::Monster().Index) return true;
     const auto* const monster = target.Get<MonsterActor>();
@@ -70,10 +67,7 @@ void TrapBase::OnCanTriggerDetected(Engine::SceneObject& target) {
 
 void TrapBase::OnCanTriggerExit(Engine::SceneObject& target) {
     if (std::erase(m_TriggeredActors, &target) == 0 || !m_TriggeredActors.empty()) return;
-    if (m_TriggerTrapTask != nullptr && !m_IsDamageTriggered) {
-        m_TriggerTrapTask->Interrupt();
-        m_TriggerTrapTask = nullptr;
-    }
+    if (!m_IsDamageTriggered) Engine::StopRoutine(m_TriggerTrapTask);
     SetIsTrapTriggered(false);
 }
 
@@ -100,7 +94,7 @@ void TrapBase::TriggerTrap() {
     if (m_IsDamageTriggered || IsDamageHandling()) {
         OnTrapTriggered();
     } else {
-        m_TriggerTrapTask = Task::Create(HandleProcess());
+        m_TriggerTrapTask = Engine::StartRoutine(*this, HandleProcess());
     }
 }
 

@@ -1,15 +1,14 @@
 #pragma once
 
-#include <memory>
 #include <vector>
 
 #include "battle/GameEvents.h"
 #include "combat/damage/DamageTaker.h"
 #include "combat/damage/IDamageCreator.h"
 #include "combat/damage/IDamageMaker.h"
-#include "core/time/Task.h"
 #include "data/rows/Enumerations.h"
 #include "engine/base/Ref.h"
+#include "engine/loop/Routines.h"
 #include "levels/GameEvents.h"
 #include "levels/traps/TrapData.h"
 #include "levels/traps/TriggerDetector.h"
@@ -34,7 +33,6 @@ protected:
     void OnWake() override;
     void OnEnable() override;
     void OnDisable() override;
-    void OnDestroy() override;
 
     virtual bool IsActTypeCanTrigger(Tables::MonsterActType actType) const = 0;
     virtual void OnTrapTriggered() = 0;    // warns
@@ -60,7 +58,7 @@ private:
 
     std::vector<Engine::Ref<Engine::SceneObject>> m_TriggeredActors;  // who stands in the first area
     std::vector<Engine::Ref<DamageTaker>> m_TobeDamages;              // and in the second
-    std::shared_ptr<Task> m_TriggerTrapTask;
+    Engine::RoutineHandle m_TriggerTrapTask;                          // the latest cycle
     bool m_IsTrapTriggered = false;
 };
 
