@@ -14,13 +14,14 @@ constexpr float Foresight = 1.0f;  // seconds
 // Seconds until two circles meet; 0 for two that overlap and come closer still, infinite when they don't meet or only
 // graze: then one slips past the other.
 float TimeToMeet(Vector3 offset, Vector3 approach, float radii) {
-    constexpr float Grazing = 0.5f;  // cosine of the angle from which on it is that
-    const float nearing = Dot(offset, approach), gap = Dot(offset, offset) - radii * radii;
+    constexpr float Grazing = 0.25f;  // squared cosine of the angle from which on it is that
     constexpr float never = std::numeric_limits<float>::infinity();
-    if (nearing <= Grazing * Length(offset) * Length(approach)) return never;
+    const float nearing = Dot(offset, approach);
+    const float squaredDistance = Dot(offset, offset), squaredSpeed = Dot(approach, approach);
+    if (nearing <= 0 || nearing * nearing <= Grazing * squaredDistance * squaredSpeed) return never;
+    const float gap = squaredDistance - radii * radii, root = nearing * nearing - squaredSpeed * gap;
     if (gap <= 0) return 0;
-    const float square = Dot(approach, approach), root = nearing * nearing - square * gap;
-    return root > 0 ? (nearing - std::sqrt(root)) / square : never;
+    return root > 0 ? (nearing - std::sqrt(root)) / squaredSpeed : never;
 }
 
 Vector3 Level(Vector3 vector) { return {vector.x, 0, vector.z}; }

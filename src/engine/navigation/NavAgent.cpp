@@ -100,8 +100,10 @@ void NavAgent::Step(float seconds, std::span<const Walker> others) {
     if (!self.Walking) return;
     const Vector3 wanted = Normalize(Level(m_Way->back() - m_Seen));
     // Corners lie at what the way leads around, so whoever stands there is passed on the outer side.
-    const Vector3 way = Steer(self, wanted, Speed, RemainingDistance(), BendsRight(), others);
-    if (SamePoint(way, wanted)) {
+    if (!m_GoesRound) m_KeepsLeft = BendsRight();
+    const Vector3 way = Steer(self, wanted, Speed, RemainingDistance(), m_KeepsLeft, others);
+    m_GoesRound = !SamePoint(way, wanted);
+    if (!m_GoesRound) {
         StandAt(Surface()->Slide(*m_Spot, GoAlong(Speed * seconds), AreaMask), seconds);
     } else if (!SamePoint(way, {})) {
         StandAt(Surface()->Slide(*m_Spot, m_Seen + way * (Speed * seconds), AreaMask), seconds);

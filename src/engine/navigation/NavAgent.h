@@ -46,7 +46,8 @@ private:
     void StandAt(const NavSpot& spot, float seconds);
 
     Vector3 m_Destination;
-    Vector3 m_Velocity;  // of the last step
+    Vector3 m_Velocity;                             // of the last step
+    bool m_GoesRound = false, m_KeepsLeft = false;  // round somebody, all the time on the same side
 
     // Both are worked out anew when the object has moved since they were last asked for.
     mutable std::optional<NavSpot> m_Spot;
