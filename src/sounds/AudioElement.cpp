@@ -10,10 +10,10 @@ namespace Ashvane {
 
 CONTENT_KIND(Engine::Component, AudioElement);
 
-void AudioElement::Play(Engine::AudioClip& clip, bool loop, float volume) {
+void AudioElement::Play(const Engine::Held<Engine::AudioClip>& clip, bool loop, float volume) {
     auto& source = *Object().Get<Engine::AudioSource>();
-    source.Clip = &clip;
-    m_Clip = Engine::Held(&clip);
+    source.Clip = clip.Get();
+    m_Clip = clip;
     source.Volume = volume;
     source.Loop = loop;
     source.Play();

@@ -13,7 +13,7 @@ namespace Ashvane {
 // Plays one sound and goes back to its pool.
 class AudioElement : public Engine::Component {
 public:
-    void Play(Engine::AudioClip& clip, bool loop, float volume);  // keeps the clip until it's over
+    void Play(const Engine::Held<Engine::AudioClip>& clip, bool loop, float volume);  // keeps the clip until it's over
     void Stop();
     void Dispose();  // falls silent and goes back
 

@@ -28,19 +28,19 @@ Engine::Transform& AudioSystem::Parent() {
 void AudioSystem::Play2DSound(const std::string& audioAddress, Engine::Listener<AudioElement&> callback, bool loop,
                               float volume) {
     if (audioAddress.empty()) return;
-    const auto play = [=](AudioElement* element, Engine::AudioClip* clip) {
+    using Clip = Engine::Held<Engine::AudioClip>;
+    const auto play = [=](AudioElement* element, const Clip& clip) {
         const Engine::Lease<AudioElement> run = element;
         if (!callback.Gone()) callback(*element);
         if (callback.Gone() || !run) {  // nobody is left who could stop it, or it was stopped at once
-            AddressableUtility::Release(clip);
             AddressableComponentPool<AudioElement>::Release(run.Get());
         } else {
-            element->Play(*clip, loop, volume);
+            element->Play(clip, loop, volume);
         }
     };
-    const auto arrived = [this, play](Engine::AudioClip* clip) {
-        if (clip == nullptr) return;
-        const auto onElement = [play, clip](AudioElement* element) { play(element, clip); };
+    const auto arrived = [this, play](Engine::AudioClip* loaded) {
+        if (loaded == nullptr) return;
+        const auto onElement = [play, clip = Clip(loaded)](AudioElement* element) { play(element, clip); };
         AddressableComponentPool<AudioElement>::GetGameObject(AddressDefine::Sound, Parent(),
                                                               Engine::BindClosure<AudioElement*>(*this, onElement));
     };

@@ -74,6 +74,7 @@ std::optional<Source> FindSource(const std::vector<Catalogue>& catalogues, std::
 }  // namespace
 
 AssetStore::~AssetStore() {
+    MainThread::DropPosted();  // loads that arrive too late hold others
     std::string held;
     for (const std::string& address : StillHeld()) held += " \"" + address + "\"";
     if (!held.empty()) Guard::Report(std::make_exception_ptr(Error("nobody released" + held)));

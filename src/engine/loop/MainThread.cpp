@@ -49,4 +49,13 @@ bool AnyPosted() {
     return !posted.Calls.empty();
 }
 
+void DropPosted() {
+    Posted& posted = PerWorld<Posted>();
+    std::vector<std::function<void()>> dropped;
+    {
+        std::lock_guard lock(posted.Lock);
+        std::swap(posted.Calls, dropped);
+    }
+}
+
 }  // namespace Ashvane::Engine::MainThread

@@ -15,5 +15,6 @@ void Post(Listener<> listener);
 
 void RunPosted();  // the frame's completions step: what is posted meanwhile waits for the next frame
 bool AnyPosted();
+void DropPosted();  // for the end of a world: no frame comes any more, and what the calls keep is given back
 
 }  // namespace Ashvane::Engine::MainThread
