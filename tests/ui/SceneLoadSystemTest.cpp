@@ -78,8 +78,12 @@ TEST_F(SceneLoadSystemTest, TheFirstWayLeadsThroughTheDoorOfTheHub) {
 TEST_F(SceneLoadSystemTest, ASavedRunGoesOnInAClearedRoomThatGaveNothing) {
     constexpr int Colonnade = 10301;
     SystemController::ArchiveSystem->GetNowUserArchive().LevelData = {
-        .ChapterId = 1, .LevelIndex = 2, .NextRoomRewardCategory = int(Tables::PropCategory::InGame),
-        .RoomID = Colonnade, .RoomReward = {-1, -1}, .IsLevelPassed = true};
+        .ChapterId = 1,
+        .LevelIndex = 2,
+        .NextRoomRewardCategory = int(Tables::PropCategory::InGame),
+        .RoomID = Colonnade,
+        .RoomReward = {-1, -1},
+        .IsLevelPassed = true};
     ASSERT_TRUE(Levels->LoadLevelByArchive());
     ASSERT_TRUE(Finish(5));
     EXPECT_TRUE(Levels->CurrentRoom->IsCompleted);
