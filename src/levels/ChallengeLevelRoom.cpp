@@ -57,7 +57,7 @@ Engine::Routine ChallengeLevelRoom::CalculateCd() {
         co_yield Engine::Wait::EndOfFrame();
         if (room) room->m_RemainTime -= Engine::Time::Delta();
     }
-    if (room && !room->IsCompleted) room->OnChallengeEnd(false);
+    if (room && !room->m_IsEnding) room->OnChallengeEnd(false);
 }
 
 void ChallengeLevelRoom::StopCountDown() {

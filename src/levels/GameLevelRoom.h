@@ -83,6 +83,7 @@ protected:
     void OnDestroy() override { ResetData(); }
 
     MonsterGenData m_MonsterGenData;
+    bool m_IsEnding = false;  // the last kill is done, and its moment comes
     int m_TotalRewardNum = 0, m_AcquiredRewardNum = 0;
     std::vector<Engine::Ref<RewardGenPoint>> m_RewardGenPoints;
 
@@ -120,7 +121,7 @@ private:
     std::optional<Tables::PropCategory> m_FollowUpRoomRewardPropCategory;
     std::vector<DataTableSystem::DropReward> m_DropRewards;
 
-    bool m_IsMonsterGenStarted = false, m_IsMonsterCleared = false, m_IsEnding = false;
+    bool m_IsMonsterGenStarted = false, m_IsMonsterCleared = false;
     int m_FirstWaveMonsterNum = 0;  // that went through the queue
     int m_GeneratedMonsterNum = 0;
     std::vector<int> m_GeneratedMonster;  // kinds, in the order of their first coming

@@ -1,13 +1,17 @@
 #include "levels/RoomStartPoint.h"
 
+#include <limits>
+
 #include "actors/PlayerActor.h"
 #include "battle/ControlLock.h"
 #include "battle/LocalPlayerSystem.h"
+#include "cameras/CameraSystem.h"
 #include "core/systems/SystemController.h"
 #include "core/time/Task.h"
 #include "data/rows/DescribeEnumerations.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Text.h"
+#include "engine/cameras/VirtualCamera.h"
 #include "engine/data/Kinds.h"
 #include "engine/loop/Time.h"
 #include "engine/scene/References.h"
@@ -28,6 +32,10 @@ Engine::Vector3 RoomStartPoint::BornPosition() const {
 }
 
 void RoomStartPoint::OnPlayerGetIn() {
+    // The picture is with him at once, and doesn't glide over from the last room.
+    if (Engine::VirtualCamera* const camera = SystemController::CameraSystem->GetPlayerVirtualCamera()) {
+        camera->Move(std::numeric_limits<float>::infinity());
+    }
     if (BornPoint) {
         Task::Create(MoveToTargetPoint(this));
     } else {

@@ -166,7 +166,6 @@ void GameLevelRoom::GenerateAlgorithmWaveMonster(const Tables::Monster& monster,
     const int count = price > 0 ? std::max(int(std::round(target / price)), 1) : 1;
 
     const int limit = std::min(m_MonsterGenData.MaxAliveEnemyNum, monster.MaxAlive);
-    wave.SetMonsterMaxAlive(monster.ID, limit);
     const int now = std::clamp(limit - wave.ActiveEnemyNum, 0, count);
     wave.AddAccumulatedDifficulty(isElite, monster.ID, count);
     if (haveInterval && wave.Index == 1) m_FirstWaveMonsterNum += now;
@@ -185,7 +184,7 @@ bool GameLevelRoom::GenerateMonster(int monsterID, bool isElite, bool isReplenis
     point->Generate(isElite, monsterID, isReplenish || !isFirstWave);
     if (std::ranges::find(m_GeneratedMonster, monsterID) == m_GeneratedMonster.end())
         m_GeneratedMonster.push_back(monsterID);
-    m_MonsterGenData.Wave.OnMonsterGenerated(isElite, monsterID, 1);
+    m_MonsterGenData.Wave.OnMonsterGenerated();
     m_GeneratedMonsterNum++;
     return true;
 }

@@ -6,10 +6,12 @@
 #include "data/ArchiveSystem.h"
 #include "data/DataTableSystem.h"
 #include "engine/animation/Animator.h"
+#include "engine/cameras/VirtualCamera.h"
 #include "engine/input/InputState.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Scene.h"
 #include "levels/GameLevelSystem.h"
+#include "levels/objects/GameLevelEntrance.h"
 #include "ui/GameEvents.h"
 #include "ui/rebirth/RebirthLoadingView.h"
 
@@ -61,12 +63,34 @@ TEST_F(SceneLoadSystemTest, TheFirstWayLeadsThroughTheDoorOfTheHub) {
     const RoomStartPoint& start = *Levels->CurrentRoom->StartPoint;
     EXPECT_LT(Engine::Distance(Hero()->Position(), start.BornPosition()), 0.3f);
     EXPECT_EQ(Hero()->Forward(), (Engine::Vector3{1, 0, 0}));
+    const Engine::Transform& view = SystemController::CameraSystem->GetPlayerVirtualCamera()->GetTransform();
+    const Engine::Vector3 firstView = view.Position();
+    Game.World.Run(0.1f);
+    EXPECT_LT(Engine::Distance(view.Position(), firstView), 0.6f) << "the picture glides over";
     EXPECT_TRUE(Finish(3));
     EXPECT_THAT(Events, ElementsAre("scene", "hero", "end"));
     EXPECT_EQ(Scene(), "Room_Hub");
     EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
     EXPECT_TRUE(Game.RunUntil([] { return HasControl(); }, 3));
     EXPECT_LT(Engine::Distance(Hero()->Position(), start.GetTransform().Position()), 0.6f);
+}
+
+TEST_F(SceneLoadSystemTest, ASavedRunGoesOnInAClearedRoomThatGaveNothing) {
+    constexpr int Colonnade = 10301;
+    SystemController::ArchiveSystem->GetNowUserArchive().LevelData = {
+        .ChapterId = 1,
+        .LevelIndex = 2,
+        .NextRoomRewardCategory = int(Tables::PropCategory::InGame),
+        .RoomID = Colonnade,
+        .RoomReward = {-1, -1},
+        .IsLevelPassed = true};
+    ASSERT_TRUE(Levels->LoadLevelByArchive());
+    ASSERT_TRUE(Finish(5));
+    EXPECT_TRUE(Levels->CurrentRoom->IsCompleted);
+    ASSERT_FALSE(Levels->CurrentRoom->FollowUpLevelEntrances.empty());
+    for (const auto& exit : Levels->CurrentRoom->FollowUpLevelEntrances) {
+        EXPECT_EQ(exit->Collider()->Enabled(), exit->ConnectRoom() != nullptr);
+    }
 }
 
 TEST_F(SceneLoadSystemTest, ALoadingScreenThatIsHiddenEarlyGoesThroughWithItsPart) {

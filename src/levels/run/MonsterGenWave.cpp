@@ -8,11 +8,6 @@
 
 namespace Ashvane {
 
-void MonsterGenWave::OnMonsterGenerated(bool, int monsterID, int num) {
-    m_GeneratedMonsters[monsterID] += num;
-    ActiveEnemyNum += num;
-}
-
 void MonsterGenWave::AddAccumulatedDifficulty(bool isElite, int monsterID, int num) {
     const Tables::Monster& monster = SystemController::DataTableSystem->Table().MonsterByID.At(monsterID);
     m_AccumulatedDifficulty += (isElite ? monster.EliteDifficultyRating : monster.DifficultyRating) * float(num);

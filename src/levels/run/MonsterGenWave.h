@@ -27,10 +27,9 @@ public:
     float DifficultyRating = 0;  // its budget
     float EliteGenOdds = 0;      // 0 to 1
     std::vector<const Tables::Monster*> Elites, Commons;
-    int ActiveEnemyNum = 0;                 // alive now
-    std::map<int, int> MonsterMaxAliveDic;  // how many of one kind may be alive at once; empty: any number
+    int ActiveEnemyNum = 0;  // alive now
 
-    void OnMonsterGenerated(bool isElite, int monsterID, int num);
+    void OnMonsterGenerated() { ActiveEnemyNum++; }
     void OnMonsterKilled() { ActiveEnemyNum--; }
 
     void AddAccumulatedDifficulty(bool isElite, int monsterID, int num);
@@ -43,10 +42,7 @@ public:
     std::optional<MonsterGen> MonsterDeque(int monsterID);
     bool AnyUnGenerateMonster() const;
 
-    void SetMonsterMaxAlive(int monsterID, int num) { MonsterMaxAliveDic[monsterID] = num; }
-
 private:
-    std::map<int, int> m_GeneratedMonsters;  // how many of each kind have come
     std::map<int, std::deque<MonsterGen>> m_UnGeneratedMonsterPool;
     float m_AccumulatedDifficulty = 0;
 };
