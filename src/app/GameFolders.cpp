@@ -4,6 +4,7 @@
 #include "abilities/AbilityKinds.h"
 #include "abilities/CheckAbilities.h"
 #include "actors/ActorKinds.h"
+#include "actors/CheckFigures.h"
 #include "app/AppKinds.h"
 #include "app/CheckNamesInCode.h"
 #include "app/GameSystems.h"
@@ -37,8 +38,8 @@ bool IsReady() { return SystemController::Started() && !AbilityCatalogue::IsLoad
 void WaitForSystems() { Engine::TellWhenReady(&IsReady); }
 
 void AddContentChecks() {
-    for (const auto check : {CheckTableNames, CheckNamesInCode, CheckTrees, CheckAbilities, Halvexkit::CheckAdConfigs,
-                             Plexor::CheckPluginsInfo}) {
+    for (const auto check : {CheckTableNames, CheckNamesInCode, CheckTrees, CheckFigures, CheckAbilities,
+                             Halvexkit::CheckAdConfigs, Plexor::CheckPluginsInfo}) {
         Engine::AddContentCheck(check);
     }
 }

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/data/Faults.h"
+
+namespace Ashvane {
+
+// What the templates of heroes and monsters lack.
+void CheckFigures(Engine::Faults& faults);
+
+}  // namespace Ashvane
