@@ -75,7 +75,7 @@ TEST_F(ProfileTest, ACopyThatCantBeReadTakesNothingAway) {
     m_Common.Name = "Ada";
     Network::API::Protocol::Profile server;
     server.set_version(9);
-    for (const char* broken : {"", "[]", "{\"StorageCommon\": {"}) {
+    for (const char* broken : {"", "[]", "{\"StorageCommon\": {", "{\"StorageCommon\": 5}"}) {
         server.set_json(broken);
         Storage().ResolveProfileConfict(server, true);
         EXPECT_EQ(m_Common.Name.Get(), "Ada");

@@ -184,10 +184,11 @@ void StorageManager::EndConflict(bool success) {
 }
 
 bool StorageManager::TakeServerCopy(const ServerProfile& serverProfile) {
-    Engine::Faults faults{.OnlyWhere = true};
-    const Engine::Json records = Engine::Json::Parse(serverProfile.json(), "server's profile", faults);
-    if (faults || !records.IsObject()) {  // read before anything is cleared
-        DebugUtil::LogError("the server's profile can't be read: {0}", faults.Text());
+    Engine::Json records;
+    try {
+        records = Parsed(serverProfile.json());  // before anything is cleared
+    } catch (const Engine::Error& error) {
+        DebugUtil::LogError("the server's profile can't be read: {0}", error.what());
         return false;
     }
     Clear();
