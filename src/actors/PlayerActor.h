@@ -74,7 +74,7 @@ private:
     bool ReflectBySkill(const DamageResult& result);
     bool ReflectAnything(const DamageResult& result);
     bool ReflectBullet(const DamageResult& result);
-    void ReflectOnto(IDamageTaker& maker, const DamageResult& result);
+    void ReflectOnto(IDamageTaker& striker, const DamageResult& result);
 
     int m_RoleID = 0;
     const Tables::Role* m_RoleConfig = nullptr;
