@@ -121,8 +121,9 @@ private:
 
     void CheckParts(const Engine::Json& written, const std::string& place) {
         for (const auto& [name, value] : written.Members()) {
-            if (value.IsNull()) Add(place + "/" + name, "it is missing");
-            CheckParts(value, place + "/" + name);
+            const std::string part = fmt::format("{}/{}", place, name);
+            if (value.IsNull()) Add(part, "it is missing");
+            CheckParts(value, part);
         }
         for (std::size_t i = 0; i < written.Items().size(); i++) {
             CheckParts(written.At(i), fmt::format("{}/{}", place, i));

@@ -95,11 +95,10 @@ void MonsterSpawnSystem::OnMonsterDeadEnd(Actor& actor) {
 void MonsterSpawnSystem::ClearAllMonster() {
     m_Expectation = std::make_shared<int>();
     for (const auto& monster : std::exchange(m_AllMonsters, {})) {
-        if (!monster) continue;
-        const bool isDying = !monster->CanMakeDamage();
-        if (!isDying) monster->Clear();
+        if (!monster || !monster->CanMakeDamage()) continue;
+        monster->Clear();
         EventDispatcher<GameEvent::MonsterDeadBegin>::Invoke({monster.Get()});
-        if (!isDying) AddressableUtility::Release(&monster->Object());
+        AddressableUtility::Release(&monster->Object());
     }
 }
 

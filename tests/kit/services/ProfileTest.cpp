@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/files/Settings.h"
+#include "kit/protocol/schema/error_code.pb.h"
 #include "kit/protocol/schema/profile.pb.h"
 #include "kit/runtime/helpers/StorageUtils.h"
 #include "kit/services/ServerAnswers.h"
@@ -74,7 +75,7 @@ TEST_F(ProfileTest, ACopyThatCantBeReadTakesNothingAway) {
     m_Common.Name = "Ada";
     Network::API::Protocol::Profile server;
     server.set_version(9);
-    for (const char* broken : {"", "[]", "{\"StorageCommon\": {"}) {
+    for (const char* broken : {"", "[]", "{\"StorageCommon\": {", "{\"StorageCommon\": 5}"}) {
         server.set_json(broken);
         Storage().ResolveProfileConfict(server, true);
         EXPECT_EQ(m_Common.Name.Get(), "Ada");
@@ -90,28 +91,56 @@ TEST_F(ProfileTest, ACopyThatCantBeReadTakesNothingAway) {
     EXPECT_EQ(Storage().LocalVersion(), 9u);
 }
 
-TEST(SlowServerTest, AnAnswerForThePlayerBeforeDoesntCountForTheNextOne) {
-    KitRun<Engine::RecordingTransport> run;
-    ServerAnswers server;
-    run.Servers.Answer = [&](const Engine::HttpRequest& request) { return server(request); };
-    run.Start().Name = "Ada";
+// Two players log in on one device, and the first one's requests are answered after the second one's.
+class SlowServerTest : public testing::Test {
+protected:
+    SlowServerTest() {
+        m_Run.Servers.Answer = [this](const Engine::HttpRequest& request) {
+            if (request.Url.ends_with("/login")) m_Run.Servers.Hold = m_HoldsAfterLogin;
+            return m_Server(request);
+        };
+    }
+    void Login(std::uint64_t player, bool holdsAfterwards = false) {
+        m_Run.Servers.Hold = false;
+        m_HoldsAfterLogin = holdsAfterwards;
+        m_Server.SetPlayer(player);
+        AccountManager::Instance().LoginWithEmailAndPassword("a@example.org", "x", {});
+        m_Run.World.Frames(5);
+    }
+
+    KitRun<Engine::RecordingTransport> m_Run;
+    ServerAnswers m_Server;
+    StorageCommon& m_Common = m_Run.Start();
+    bool m_HoldsAfterLogin = false;
+};
+
+TEST_F(SlowServerTest, AnUploadOfThePlayerBeforeDoesntCountForTheNextOne) {
     Network::API::Protocol::SUpdateProfile uploaded;
     uploaded.mutable_profile()->set_version(57);
-    server.Set("/profile", uploaded);
-    const auto login = [&](std::uint64_t player) {
-        server.SetPlayer(player);
-        AccountManager::Instance().LoginWithEmailAndPassword("a@example.org", "x", {});
-        run.World.Frames(5);
-    };
-    login(1);
-    run.Servers.Hold = true;
+    m_Server.Set("/profile", uploaded);
+    Login(1);
+    m_Run.Servers.Hold = true;
     StorageManager::Instance().SyncForceRemote = true;
-    run.World.Frames(2);
-    run.Servers.Hold = false;
-    login(2);
-    run.Servers.Release();
-    run.World.Frames(5);
+    m_Run.World.Frames(2);
+    Login(2);
+    m_Run.Servers.Release();
+    m_Run.World.Frames(5);
     EXPECT_EQ(StorageManager::Instance().RemoteVersionACK(), 0u);
+}
+
+TEST_F(SlowServerTest, TheProfileOfThePlayerBeforeIsntTakenForTheNextOnes) {
+    m_Server.Set("/profile", Network::API::Protocol::SGetProfile());
+    Login(1, true);
+    Login(2);
+    m_Common.Name = "Grace";
+    Network::API::Protocol::SGetProfile first;
+    first.mutable_profile()->set_version(57);
+    first.mutable_profile()->set_json(R"({"StorageCommon": {"playerId": 1, "name": "Ada"}})");
+    m_Server.Set("/profile", first, Network::API::Protocol::PROFILE_VERSION_CONFLICTION_ERROR);
+    m_Run.Servers.Release();
+    m_Run.World.Frames(5);
+    EXPECT_EQ(m_Common.Name.Get(), "Grace");
+    EXPECT_EQ(m_Common.PlayerId, 2u);
 }
 
 TEST(StoredProfileTest, ADamagedOneIsKeptAsideAndGivesWayToTheServers) {

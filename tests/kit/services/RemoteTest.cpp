@@ -42,6 +42,7 @@ TEST_F(RemoteTest, ACampaignMaySayHowLikelyItsPlayersPay) {
         PlayerPurchaseType Type;
     } cases[] = {{R"({"winter": 2, "Promo": 0, "promo a": 3})", LOW_POSSIBILITY_TO_PAY},
                  {R"({"spring": "many", "promo a": 2})", LOW_POSSIBILITY_TO_PAY},  // broken: all stays as it is
+                 {"Welcome to our hotel", LOW_POSSIBILITY_TO_PAY},
                  {R"({"winter": 2})", LOW_POSSIBILITY_TO_PAY},
                  {R"({"PROMOA": "4"})", NO_POSSIBILITY_TO_PAY}};
     m_Player.Marketing.Campaign = "Spring Promo A";

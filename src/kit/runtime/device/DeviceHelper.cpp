@@ -103,7 +103,8 @@ std::string DeviceHelper::GetUserAgent() {
 }
 
 DeviceHelper::NetworkStatus DeviceHelper::GetNetworkStatus() {
-    switch (Known().Reachability.value_or(Engine::Reachability())) {
+    const std::optional<Engine::Network>& seen = Known().Reachability;
+    switch (seen ? *seen : Engine::Reachability()) {  // which reads files
         case Engine::Network::None:
             return NetworkStatus::NoNetwork;
         case Engine::Network::Carrier:

@@ -112,19 +112,20 @@ void BIManager::BackUpInBackground() {
 }
 
 void BIManager::OnQuit() {
+    Engine::PerWorld<Engine::BackgroundWork>().Finish();  // which uses this service
     LocalBackupImmediately();
     Manager::OnQuit();
 }
 
 void BIManager::LocalBackupImmediately() {
-    LoadFromLocal();                                      // before it is overwritten
-    Engine::PerWorld<Engine::BackgroundWork>().Finish();  // it may be at the same
+    LoadFromLocal();  // before it is overwritten
     m_EventQueueDirty = false;
     m_LocalBackupTimer = 0;
     SaveToLocal();
 }
 
 void BIManager::SaveToLocal() {
+    std::lock_guard lock(m_BackupLock);
     if (std::optional<std::string> events = m_EventQueue.Written()) {
         Engine::Settings::SetText(LocalBiLogKey, std::move(*events));
     } else if (Engine::Settings::Has(LocalBiLogKey)) {

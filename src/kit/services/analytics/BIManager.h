@@ -4,6 +4,7 @@
 #include <exception>
 #include <map>
 #include <memory>
+#include <mutex>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -77,6 +78,7 @@ private:
     bool m_Loaded = false;
     float m_SessionTimer = 0, m_LocalBackupTimer = 0, m_EventSendTimer = 0;
     Engine::Pending<> m_Backup;  // the one that runs, or the last one
+    std::mutex m_BackupLock;     // held by a backup until it is stored, so that it never replaces a newer one
     SessionState m_SessionState;
     std::map<std::string, ThirdPartyTrackingConfig, std::less<>> m_ThirdPartyTrackingConfigs;
     std::uint64_t m_ErrorWindow = 0, m_ErrorsInWindow = 0;

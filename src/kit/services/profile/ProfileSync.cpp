@@ -30,6 +30,8 @@ void Report(BiEventCommon::CommonGameEventType type, const std::vector<std::stri
 
 }  // namespace
 
+// Requests remember whom they were for: once another player has logged in, an answer about the first one's copy says
+// nothing about his.
 std::uint64_t StorageManager::PlayerId() const {
     const auto* const common = FindStorage<StorageCommon>();
     return common != nullptr ? common->PlayerId : 0;
@@ -48,19 +50,18 @@ void StorageManager::UploadProfile() {
     request.mutable_profile()->set_version(m_LocalVersion);
     request.set_old_version(m_RemoteVersionACK);
     DebugUtil::Log("start upload profile : version {0}", m_LocalVersion);
-    // Once another player has logged in, an answer about the first one's copy says nothing about his.
-    const auto isHis = [this, player = PlayerId()] { return player == PlayerId(); };
+    const std::uint64_t player = PlayerId();
     APIManager::Instance().Send<CUpdateProfile, SUpdateProfile>(
         request,
         Engine::BindClosure<const SUpdateProfile&>(*this,
-                                                   [this, isHis](const SUpdateProfile& reply) {
+                                                   [this, player](const SUpdateProfile& reply) {
                                                        m_SyncLock = false;
-                                                       if (isHis()) OnUploaded(reply.profile().version());
+                                                       if (player == PlayerId()) OnUploaded(reply.profile().version());
                                                    }),
         Engine::BindClosure<ErrorCode, const std::string&, const SUpdateProfile*>(
-            *this, [this, isHis](ErrorCode code, const std::string& text, const SUpdateProfile* reply) {
+            *this, [this, player](ErrorCode code, const std::string& text, const SUpdateProfile* reply) {
                 m_SyncLock = false;
-                if (isHis()) OnUploadFailed(code, text, reply);
+                if (player == PlayerId()) OnUploadFailed(code, text, reply);
             }));
     SaveToLocal();  // what was sent is known before the answer comes
 }
@@ -86,19 +87,21 @@ void StorageManager::GetOrCreateProfile(Engine::Listener<bool> callback) {
     m_SyncLock = true;
     CGetProfile request;
     request.set_old_version(m_RemoteVersionACK);
+    const std::uint64_t player = PlayerId();
     APIManager::Instance().Send<CGetProfile, SGetProfile>(
         request,
         Engine::BindClosure<const SGetProfile&>(*this,
-                                                [this, callback](const SGetProfile&) {
+                                                [this, player, callback](const SGetProfile&) {
                                                     Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_GET_SUCESS);
                                                     m_SyncLock = false;
-                                                    callback(true);
+                                                    callback(player == PlayerId());
                                                     EventManager::Instance().Trigger<ProfileFetchedEvent>().Trigger();
                                                 }),
         Engine::BindClosure<ErrorCode, const std::string&, const SGetProfile*>(
-            *this, [this, callback](ErrorCode code, const std::string& text, const SGetProfile* reply) {
+            *this, [this, player, callback](ErrorCode code, const std::string& text, const SGetProfile* reply) {
                 Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_GET_FAILURE, {CodeName(code), text});
                 m_SyncLock = false;
+                if (player != PlayerId()) return callback(false);
                 if (code == PROFILE_NOT_EXISTS_ERROR) return CreateProfile(callback);
                 const bool conflict = code == PROFILE_VERSION_CONFLICTION_ERROR;
                 if (!conflict || reply == nullptr || !reply->has_profile()) return callback(false);
@@ -109,7 +112,7 @@ void StorageManager::GetOrCreateProfile(Engine::Listener<bool> callback) {
 
 void StorageManager::CreateProfile(Engine::Listener<bool> callback) {
     m_SyncLock = true;
-    const std::uint64_t version = m_LocalVersion;
+    const std::uint64_t version = m_LocalVersion, player = PlayerId();
     CCreateProfile request;
     request.mutable_profile()->set_json(ToJson());
     request.mutable_profile()->set_version(version);
@@ -117,9 +120,10 @@ void StorageManager::CreateProfile(Engine::Listener<bool> callback) {
         request,
         Engine::BindClosure<const SCreateProfile&>(
             *this,
-            [this, version, callback](const SCreateProfile&) {
+            [this, version, player, callback](const SCreateProfile&) {
                 Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_CREATE_SUCCESS);
                 m_SyncLock = false;
+                if (player != PlayerId()) return callback(false);
                 DebugUtil::Log("create profile success");
                 SetRemoteVersionACK(version);
                 callback(true);
@@ -180,10 +184,11 @@ void StorageManager::EndConflict(bool success) {
 }
 
 bool StorageManager::TakeServerCopy(const ServerProfile& serverProfile) {
-    Engine::Faults faults{.OnlyWhere = true};
-    const Engine::Json records = Engine::Json::Parse(serverProfile.json(), "server's profile", faults);
-    if (faults || !records.IsObject()) {  // read before anything is cleared
-        DebugUtil::LogError("the server's profile can't be read: {0}", faults.Text());
+    Engine::Json records;
+    try {
+        records = Parsed(serverProfile.json());  // before anything is cleared
+    } catch (const Engine::Error& error) {
+        DebugUtil::LogError("the server's profile can't be read: {0}", error.what());
         return false;
     }
     Clear();

@@ -30,14 +30,6 @@ std::uint64_t ReadVersion(const char* key) {  // 0 for none, and for what is no 
 
 void StoreVersion(const char* key, std::uint64_t version) { Utils::SaveToLocal(key, std::to_string(version)); }
 
-Engine::Json Parsed(std::string_view json) {
-    Engine::Faults faults{.OnlyWhere = true};  // they are logged
-    Engine::Json tree = Engine::Json::Parse(json, "profile", faults);
-    if (faults) throw Engine::Error(faults.Text());
-    if (!tree.IsObject()) throw Engine::Error("profile: it has no records");
-    return tree;
-}
-
 }  // namespace
 
 void CountStorageChange(bool syncForce, bool syncForceRemote) {
@@ -64,6 +56,18 @@ std::string StorageManager::Written(bool withNulls) const {
     std::vector<Engine::Json::Member> members;
     for (const auto& record : m_Records) members.push_back({RecordName(*record), record->Written(withNulls)});
     return Engine::Json::Object(std::move(members)).Text();
+}
+
+Engine::Json StorageManager::Parsed(std::string_view json) const {
+    Engine::Faults faults{.OnlyWhere = true};  // they are logged
+    Engine::Json tree = Engine::Json::Parse(json, "profile", faults);
+    if (!faults && !tree.IsObject()) faults.Add(tree, "it has no records");
+    for (const auto& record : m_Records) {
+        const Engine::Json& values = tree[RecordName(*record)];
+        if (!values.IsNull() && !values.IsObject()) faults.Add(values, "this is no record");
+    }
+    if (faults) throw Engine::Error(faults.Text());
+    return tree;
 }
 
 void StorageManager::FromJson(std::string_view json) { Merge(Parsed(json)); }

@@ -75,6 +75,7 @@ private:
     using ServerProfile = Network::API::Protocol::Profile;
 
     std::string Written(bool withNulls) const;
+    Engine::Json Parsed(std::string_view json) const;  // throws when it is no profile
     void Merge(const Engine::Json& stored);
     void Clear();
     void ReadFromLocal();

@@ -32,8 +32,9 @@ std::string WithoutBlanks(std::string_view text) {
 
 // The segment for the campaign that brought the player; 0 when there is none.
 int SegmentOf(const std::string& campaign, const std::string& configuration) {
-    Engine::Faults faults;
+    Engine::Faults faults{.OnlyWhere = true};
     const Engine::Json segments = Engine::Json::Parse(configuration, "campaigns_group", faults);
+    if (faults) throw Engine::Error(faults.Text());
     for (const Engine::Json::Member& segment : segments.Members()) {
         if (!PlayerPropertiesManager::FuzzyContains(campaign, segment.Name)) continue;
         const std::optional<int> type = WholeNumber<int>(segment.Value.ValueText());
