@@ -41,9 +41,12 @@ class BiEventCommon;
 class BiEventCommon_CommonGameEvent;
 class BiEventCommon_CommonMonetizationAdEvent;
 enum BiEventCommon_CommonGameEventType : int;
+enum BiEventCommon_CommonOpsEventAction : int;
 enum BiEventCommon_CommonMonetizationAdEventType : int;
 enum BiEventCommon_CommonMonetizationAdEventFailedReason : int;
 enum BiEventCommon_CommonMonetizationAdEventPlacement : int;
+enum BiEventCommon_CommonMonetizationIAPEventType : int;
+enum BiEventCommon_CommonMonetizationIAPEventFailedReason : int;
 
 class BiEventAshvane;
 class BiEventAshvane_LevelInfo;
