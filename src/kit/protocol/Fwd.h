@@ -38,6 +38,7 @@ class BiEvent;
 class BiEvent_Common;
 
 class BiEventCommon;
+class BiEventCommon_ErrorEvent;
 class BiEventCommon_CommonGameEvent;
 class BiEventCommon_CommonMonetizationAdEvent;
 enum BiEventCommon_CommonGameEventType : int;

@@ -218,7 +218,7 @@ void AccountManager::RefuseBinding(const std::string& text, const Engine::Listen
 // are written once more.
 Engine::Listener<bool> AccountManager::AsOwner(Engine::Listener<bool> callback) {
     return Engine::BindClosure<bool>(*this, [this, callback](bool success) {
-        if (m_LoginResult != nullptr) UpdateStorageAfterLogin(static_cast<const SLogin&>(*m_LoginResult));
+        if (const SLogin* const reply = LoginResult()) UpdateStorageAfterLogin(*reply);
         callback(success);
     });
 }

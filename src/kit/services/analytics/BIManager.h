@@ -50,7 +50,8 @@ public:
         Network::API::Protocol::BiEventCommon_CommonMonetizationIAPEventFailedReason reason,
         const std::string& productId, const std::string& transactionId, const Texts& texts);
 
-    void SendErrorEvent(const Message& errorEvent);  // at most 10 in 10 seconds, the others are dropped
+    // At most 10 in 10 seconds, the others are dropped.
+    void SendErrorEvent(const Network::API::Protocol::BiEventCommon_ErrorEvent& errorEvent);
     // An error and up to 4 that it came from. `protocol`: the request that it belongs to, if any.
     void SendException(const std::exception_ptr& error, int depth, std::string_view protocol);
 

@@ -155,7 +155,7 @@ void BIManager::SendCommonMonetizationIAPEvent(BiEventCommon::CommonMonetization
     SendCommonEvent(event);
 }
 
-void BIManager::SendErrorEvent(const Message& errorEvent) {
+void BIManager::SendErrorEvent(const BiEventCommon::ErrorEvent& errorEvent) {
     constexpr std::uint64_t windowLength = 10'000, mostInWindow = 10;  // milliseconds, events
     const std::uint64_t window = DeviceHelper::CurrentTimeMillis() / windowLength;
     if (std::exchange(m_ErrorWindow, window) != window) m_ErrorsInWindow = 0;
