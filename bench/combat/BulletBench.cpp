@@ -20,6 +20,7 @@
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Objects.h"
+#include "sounds/AudioSystem.h"
 
 namespace {
 
@@ -99,8 +100,9 @@ public:
         while (Bullets.size() < count) Bullets.emplace_back(Shoot());
     }
 
-    Engine::World World{
-        {}, {AddCoreKinds, AddCombatKinds, &SystemController::Add<BulletSystem>, &SystemController::Add<DamageSystem>}};
+    Engine::World World{{},
+                        {AddCoreKinds, AddCombatKinds, &SystemController::Add<AudioSystem>,
+                         &SystemController::Add<BulletSystem>, &SystemController::Add<DamageSystem>}};
     Creature* Hero = nullptr;
     std::vector<Creature*> Monsters;
     BulletDescriptor Descriptor;

@@ -13,9 +13,9 @@ bool GodWishDirector::Acquire(const Tables::GodWish& godWish, int level, int qua
 bool GodWishDirector::Restore(const Tables::GodWish& godWish, int level, int quality) {
     if (AlreadyOwned(godWish.ID)) return false;
     if (GodWishAbility* const replaced = TryGetAtSlot(godWish.WishSlot)) Deprive(*replaced);
-    auto& wish = *m_Owned.emplace_back(std::make_unique<GodWishAbility>(godWish, level, quality));
-    wish.AcquireAbility(m_AbilityDirector);
-    OnAcquire.Invoke(wish);
+    auto wish = std::make_unique<GodWishAbility>(godWish, level, quality);
+    wish->AcquireAbility(m_AbilityDirector);
+    OnAcquire.Invoke(*m_Owned.emplace_back(std::move(wish)));
     return true;
 }
 

@@ -66,17 +66,15 @@ bool GodlikeDirector::IsGodlikeState() const {
 void GodlikeDirector::OnMakeDamage(const DamageResult& result) {
     const bool hitsActor = dynamic_cast<const Actor*>(result.DamageTaker.Get()) != nullptr;
     if (!HasAcquired() || result.DamageType == DamageType::Godlike || IsGodlikeState() || !hitsActor) return;
-    const float multiplier = Read(AttributeType::GodEnergyMultiplierOfCirt) + Read(AttributeType::GodEnergyMultiplier);
     const float slot = EachSlotEnergy();
     const float gain = slot / (slot * Global().GodlikeMakeDamageValue / result.Damage + 4);
-    SetEnergy(CurrentEnergy() + (multiplier + 1) * gain);
+    SetEnergy(CurrentEnergy() + (MultiplierOfCirt() + MultiplierGlobal() + 1) * gain);
 }
 
 void GodlikeDirector::OnTakeDamage(const DamageResult& result) {
     if (!HasAcquired() || IsGodlikeState()) return;
-    const float multiplier =
-        Read(AttributeType::GodEnergyMultiplier) + Read(AttributeType::GodEnergyMultiplierOfTakeDamage);
-    SetEnergy(CurrentEnergy() + (multiplier + 1) * Global().GodlikeTakeDamageValue * result.Damage);
+    const float gain = Global().GodlikeTakeDamageValue * result.Damage;
+    SetEnergy(CurrentEnergy() + (MultiplierGlobal() + MultiplierOfTakeDamage() + 1) * gain);
 }
 
 void GodlikeDirector::OnEncounterBegin(const GameEvent::EncounterBattleBegin&) {
@@ -96,10 +94,9 @@ void GodlikeDirector::StopRecovering() {
 }
 
 void GodlikeDirector::Recover() {
-    const float share = Read(AttributeType::GodEnergyRecover);  // of the full bar, each second
-    if (share <= 0 || IsGodlikeState()) return;
+    if (AutoRecoverEnergy() <= 0 || IsGodlikeState()) return;
     float whole = 0;
-    m_Recovered = std::modf(m_Recovered + Engine::Time::FixedStep() * share * MaxEnergy(), &whole);
+    m_Recovered = std::modf(m_Recovered + Engine::Time::FixedStep() * AutoRecoverEnergy() * MaxEnergy(), &whole);
     if (whole > 0) SetEnergy(CurrentEnergy() + whole);
 }
 

@@ -27,6 +27,11 @@ public:
     float CurrentEnergy() const { return Read(AttributeType::GodEnergy); }
     float MaxEnergy() const { return Read(AttributeType::MaxGodEnergy); }
     float EachSlotEnergy() const { return MaxEnergy() / float(m_SlotCount); }
+    float AutoRecoverEnergy() const { return Read(AttributeType::GodEnergyRecover); }  // of the full bar, each second
+    // What each gain has on top of its plain amount, as a share of that.
+    float MultiplierGlobal() const { return Read(AttributeType::GodEnergyMultiplier); }
+    float MultiplierOfCirt() const { return Read(AttributeType::GodEnergyMultiplierOfCirt); }
+    float MultiplierOfTakeDamage() const { return Read(AttributeType::GodEnergyMultiplierOfTakeDamage); }
     bool IsGodlikeState() const;  // such a skill or what it has given still works: no energy comes, none can be spent
 
 private:

@@ -26,6 +26,7 @@ void SkillDirector::Deprive(int skillID) {
 bool SkillDirector::Begin(const SkillAbility& skill, Engine::Vector3 direction) {
     if (!skill.IsValid() || m_Owner.HasAnyTag(ActorTag::SilenceAbility)) return false;
     Interrupt();
+    if (IsExecutingSkill()) return false;  // whoever has heard of the end was quicker
     m_Owner.SetForward(direction);
     m_Begun++;
     m_CurrentSkill = skill;

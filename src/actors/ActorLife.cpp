@@ -1,6 +1,7 @@
 // How actors are born, die and rise again.
 
 #include "abilities/AbilityDirector.h"
+#include "abilities/SkillDirector.h"
 #include "actors/Actor.h"
 #include "actors/AnimationDefinition.h"
 #include "actors/AnimatorDirector.h"
@@ -55,6 +56,7 @@ void Actor::ForceDie(bool triggerComboKill) {
     m_Attribute.SetValue(AttributeType::CurrentHealth, 0);
     OnDeadAnimationBegin.Invoke(*this, triggerComboKill);
     HoldLifeTag(ActorTag::Death);
+    m_SkillDirector->Interrupt();  // else he would finish his blow, and nobody would see him fall
     m_Animator->Play(State::Death);
 }
 

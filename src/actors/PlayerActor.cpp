@@ -1,7 +1,5 @@
 #include "actors/PlayerActor.h"
 
-#include <cmath>
-
 #include "abilities/DashDirector.h"
 #include "abilities/GodWishDirector.h"
 #include "abilities/GodlikeDirector.h"

@@ -21,6 +21,12 @@ bool Reflects(const AbilityHandler& ability) {
     return DamageTagExtension::HasTag(ability.Tag().DamageTag(), DamageTag::Reflect);
 }
 
+// Whoever has struck with an ability and can be struck himself; else none.
+IDamageTaker* FindStriker(const DamageResult& result) {
+    const bool byAbility = dynamic_cast<IAbilityBehaviour*>(result.DamageCreator.Get()) != nullptr;
+    return byAbility ? dynamic_cast<IDamageTaker*>(result.DamageMaker.Get()) : nullptr;
+}
+
 }  // namespace
 
 bool PlayerActor::CanProcessDamage(DamageResult& result) { return !Reflect(result) && Actor::CanProcessDamage(result); }
@@ -44,10 +50,9 @@ bool PlayerActor::ReflectBySkill(const DamageResult& result) {
     const AbilityHandler& skill = SkillDirector().CurrentSkill().Ability();
     if (SkillDirector().CurrentStage() != SkillStage::Acting || !Reflects(skill)) return false;
     if (ReflectBullet(result)) return true;
-    auto* const maker = dynamic_cast<IDamageTaker*>(result.DamageMaker.Get());
-    const bool byAbility = dynamic_cast<IAbilityBehaviour*>(result.DamageCreator.Get()) != nullptr;
-    if (!byAbility || maker == nullptr || !skill.IsInDamageDetector(*maker)) return false;
-    ReflectOnto(*maker, result);
+    IDamageTaker* const striker = FindStriker(result);
+    if (striker == nullptr || !skill.IsInDamageDetector(*striker)) return false;
+    ReflectOnto(*striker, result);
     return true;
 }
 
@@ -56,9 +61,8 @@ bool PlayerActor::ReflectAnything(const DamageResult& result) {
     const bool byDash = m_Dash->IsDashing() && Reflects(m_Dash->Ability());
     if (!byDash && !HasAnyTag(ActorTag::ReflectAll)) return false;
     if (ReflectBullet(result)) return true;
-    auto* const maker = dynamic_cast<IDamageTaker*>(result.DamageMaker.Get());
-    const bool byAbility = dynamic_cast<IAbilityBehaviour*>(result.DamageCreator.Get()) != nullptr;
-    if (byAbility && maker != nullptr) ReflectOnto(*maker, result);
+    IDamageTaker* const striker = FindStriker(result);
+    if (striker != nullptr) ReflectOnto(*striker, result);
     return true;
 }
 
@@ -68,12 +72,12 @@ bool PlayerActor::ReflectBullet(const DamageResult& result) {
     return bullet != nullptr;
 }
 
-void PlayerActor::ReflectOnto(IDamageTaker& maker, const DamageResult& result) {
+void PlayerActor::ReflectOnto(IDamageTaker& striker, const DamageResult& result) {
     DamageInfo info{{.DamageType = DamageType::Reflect, .GodType = Tables::GodType::Athena, .PowerToPlayer = 0}};
     info.DamageCreator = this;
     info.Damage = result.Damage * ReflectPower();
     info.SourcePosition = Position();
-    DamageSystem::ApplyDamage(*this, maker, info);
+    DamageSystem::ApplyDamage(*this, striker, info);
 }
 
 float PlayerActor::ParryBullet() {

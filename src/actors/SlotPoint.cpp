@@ -16,7 +16,7 @@ void SlotPoint::SetCharacterController(Engine::CharacterController& controller) 
 
 Engine::Transform* SlotPoint::GetSlotTransform(TransformSlot slot) const {
     const auto found = std::ranges::find(m_Slots, slot, &SlotPointInfo::Slot);
-    if (found != m_Slots.end()) return found->Transform.Get();
+    if (found != m_Slots.end() && found->Transform) return found->Transform.Get();
     return m_Controller ? &m_Controller->GetTransform() : nullptr;
 }
 

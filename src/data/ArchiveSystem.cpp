@@ -82,6 +82,7 @@ std::optional<std::string> ArchiveSystem::TakeWaiting() {
 
 void ArchiveSystem::OnSaved(const Saved& saved) {
     if (!saved.Value().Good) Write(LogLevel::Error, saved.Value().Text);
+    if (saved.State() == m_Saved.State()) m_Saved = {};  // told
     {
         const std::lock_guard lock(m_Lock);
         if (m_Writing) return;  // once more, for what was saved just after the end

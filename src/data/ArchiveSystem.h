@@ -19,9 +19,7 @@ public:
     ArchiveSystem();
     ~ArchiveSystem() override;
 
-    Arhive::ArchiveData& GetNowUserArchive() {
-        return m_NowArchive.value();
-    }  // there is one once the system has started
+    Arhive::ArchiveData& GetNowUserArchive() { return m_NowArchive.value(); }  // once the system has started
     void SetNowArchive(Arhive::ArchiveData archive) { m_NowArchive = std::move(archive); }
     Arhive::ArchiveData& CreateArchive();  // a new one, in place of the current
     bool BArchiveExist() const { return m_NowArchive.has_value() || m_Files.Exist(); }
@@ -50,7 +48,7 @@ private:
 
     const ArchiveFiles m_Files;
     std::optional<Arhive::ArchiveData> m_NowArchive;
-    Saved m_Saved;  // the newest
+    Saved m_Saved;  // the newest, until it is told how it went
 
     std::mutex m_Lock;                     // over what the writing thread shares
     std::optional<std::string> m_Waiting;  // the newest archive that isn't written yet

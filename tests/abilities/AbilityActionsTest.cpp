@@ -68,6 +68,12 @@ TEST_F(AbilityActionsTest, AnAreaHitEndsWithItsOwnersAbilities) {
     EXPECT_EQ(Health(late), 100);
 }
 
+TEST_F(AbilityActionsTest, AnAreaHitThatIsOverLeavesNothingWithItsOwner) {
+    Acquire(2);
+    m_Field.World.Run(5.1f);
+    EXPECT_EQ(m_Hero.AbilityDirector().OnDestroy.Count(), 0);
+}
+
 TEST_F(AbilityActionsTest, WhatABulletHitsGetsTheBuffOfItsAbility) {
     const MonsterActor& husk = m_Field.AddMonster(Fighters::Husk, {0, 0, 5});
     Acquire(3);

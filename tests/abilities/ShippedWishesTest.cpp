@@ -7,6 +7,7 @@
 #include "abilities/AbilityDirector.h"
 #include "abilities/GodWishAbility.h"
 #include "abilities/ShippedStage.h"
+#include "battle/LocalPlayerInput.h"
 
 namespace Ashvane {
 namespace {
@@ -266,6 +267,23 @@ TEST_F(ShippedWishesTest, SomeSpendGodEnergy) {
             };
             EXPECT_TRUE(std::ranges::any_of(m_Stage.Hits, strikes)) << skill;
         }
+    }
+}
+
+TEST_F(ShippedWishesTest, AGodAnswersAlsoWhoeverKeepsStriking) {
+    for (const Descent& descent : Descents) {
+        SCOPED_TRACE(descent.Wish);
+        Grant(descent.Wish);
+        m_Stage.AddFoe({0, 0, 2.5f});
+        Play(Event::Attack);
+        m_Hero->Attribute().SetValue(AttributeType::GodEnergy, m_Hero->Godlike().EachSlotEnergy());
+        LocalPlayerInput& input = SystemController::LocalPlayerSystem->Input();
+        input.Godlike(true);
+        m_Stage.World.Frame();
+        input.NormalAttack(true);
+        m_Stage.World.Run(3);
+        EXPECT_THAT(m_Stage.Hits, testing::Contains(testing::Field(&ShippedStage::Hit::Ability, descent.Skill)));
+        input.ClearInput();
     }
 }
 

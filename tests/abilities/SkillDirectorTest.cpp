@@ -97,6 +97,10 @@ TEST_F(SkillDirectorTest, WhoeverHearsOfAnEndMayBeginTheNextSkill) {
         Run(0.5f);
         EXPECT_FALSE(m_Skills.IsExecutingSkill());
     }
+    m_Next = m_Skills.Acquire(Second);
+    m_Skills.Begin(first, {0, 0, 1});
+    EXPECT_FALSE(m_Skills.Begin(m_Skills.Acquire(AllRound), {0, 0, 1}));
+    EXPECT_EQ(m_Skills.CurrentSkill().ID, Second);
 }
 
 TEST_F(SkillDirectorTest, ASkillHasItsRowsNumbersAndThoseOfWhoeverGaveIt) {

@@ -50,6 +50,7 @@ TEST_F(ActorConfigurationTest, WithoutSoundsNothingIsDrawn) {
 TEST_F(ActorConfigurationTest, AHitIsSeenOnTheSideOfTheBodyThatThePlayerSees) {
     const SlotPoint& slots = m_Husk.SlotPoint();
     EXPECT_EQ(slots.GetSlotTransform(TransformSlot::Head), &m_Husk.GetTransform());  // this figure has no such point
+    EXPECT_EQ(slots.GetSlotTransform(TransformSlot::Tip), &m_Husk.GetTransform());   // nor is this one's place known
     m_Husk.SetPosition({0, 0, 4});
     const Vector3 seen = slots.GetClosestPointToCamera(TransformSlot::Root);  // the camera stands a metre high
     EXPECT_NEAR(seen.z, 3.8f, 0.05f);

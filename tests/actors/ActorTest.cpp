@@ -3,9 +3,12 @@
 #include <gtest/gtest.h>
 
 #include "abilities/SkillDirector.h"
+#include "actors/AnimationDefinition.h"
+#include "actors/AnimatorDirector.h"
 #include "actors/Battlefield.h"
 #include "combat/DamageSystem.h"
 #include "combat/damage/Fighters.h"
+#include "engine/animation/Animator.h"
 #include "levels/traps/TrapBase.h"
 
 namespace Ashvane {
@@ -128,6 +131,17 @@ TEST_F(ActorTest, NothingStopsASkillThatStrikes) {
     m_Field.World.Run(0.2f);
     Strike(husk, 30);
     EXPECT_EQ(Log(), "struck lost30 hurt ");
+}
+
+TEST_F(ActorTest, WhoeverDiesDoesntFinishHisBlow) {
+    MonsterActor& husk = m_Field.AddMonster(Fighters::Husk, {});
+    husk.SkillDirector().Begin(husk.SkillDirector().Acquire(1), {0, 0, 1});
+    m_Field.World.Run(0.2f);
+    Strike(husk, 200);
+    EXPECT_EQ(husk.SkillDirector().CurrentStage(), SkillStage::Invalid);
+    const Engine::Animator& animator = husk.Animator().Animator();
+    EXPECT_EQ(animator.State().Name, AnimationDefinition::State::Death);
+    EXPECT_EQ(animator.LayerWeight(1), 0) << "nothing hides how he falls";
 }
 
 TEST_F(ActorTest, HeRisesAsOftenAsHeHasLivesLeft) {

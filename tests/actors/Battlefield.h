@@ -119,7 +119,8 @@ struct Fighters : Engine::SmallContent {
             {"kind": "CharacterController", "Center": [0, 0.9, 0], "Radius": 0.5, "Height": 1.8},
             {"kind": "Animator", "Machine": "Machine"}, {"kind": "DamageTaker"},
             {"kind": "NavAgent"}, {"kind": "TreeOwner"},
-            {"kind": "MonsterActor", "m_Configuration": "Configuration"}],
+            {"kind": "MonsterActor", "m_Configuration": "Configuration",
+             "m_SlotPoint": {"m_Slots": [{"Slot": "Tip"}]}}],
             "children": [{"name": "Body", "components": [{"kind": "SkinnedRenderer", "Materials": ["Skin"]}]}]})");
         Add("Shine", "template", R"({"components": [{"kind": "VFXInstance"}]})");
         Add("EF_Common_die01", "template", R"({"components": [

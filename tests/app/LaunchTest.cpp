@@ -13,10 +13,9 @@ namespace Ashvane {
 namespace {
 
 struct Witness : Engine::Tracked {
-    int AllFinished = 0, Exits = 0;
+    int AllFinished = 0;
     bool ArchiveWasDone = false;
     void SeeAll() { AllFinished++; }
-    void SeeExit() { Exits++; }
     void SeeTask(SystemBase&) {  // subscribed after the dependents, so they have been told
         ArchiveWasDone = SystemController::ArchiveSystem->StartFinished();
     }

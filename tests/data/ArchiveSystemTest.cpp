@@ -107,12 +107,18 @@ TEST_F(ArchiveSystemTest, AFolderThatMayNotBeEnteredMeansANewPlayer) {
     EXPECT_EQ(Start().GetNowUserArchive().NowRoleId, 2);
 }
 
-TEST_F(ArchiveSystemTest, ASaveThatFailsIsTold) {
+TEST_F(ArchiveSystemTest, ASaveThatFailsIsToldOnce) {
     ArchiveSystem& system = Start();
     std::filesystem::create_directories(m_Main + "/in the way");
+    const auto told = [&] { return std::ranges::count(m_World->Lines(), m_Main + ": Is a directory"); };
     system.SaveArchive();
     m_World->Frame();
-    EXPECT_THAT(m_World->Lines(), Contains(testing::StartsWith(m_Main)));
+    EXPECT_EQ(told(), 1);
+    Engine::PerWorld<Engine::Loop>().Quitting().Raise();
+    EXPECT_EQ(told(), 1);
+    system.SaveArchive();
+    Engine::PerWorld<Engine::Loop>().Quitting().Raise();
+    EXPECT_EQ(told(), 2) << "also when no frame follows";
 }
 
 }  // namespace

@@ -74,7 +74,13 @@ private:
         if (actor != nullptr) actor->Animator().ChangeSpeed(m_Action->FramePause);
     }
     void BreakOff() { m_AreaHit->DeActive(); }
-    void End() { ObjectPool<Strike>::Release(this); }
+    void End() {
+        if (AbilityDirector* const director = m_Ability->Director()) {
+            director->OnDestroy -= Engine::Bind<&Strike::BreakOff>(*this);
+            director->OnDestroy.RemoveObsolete();  // a hero strikes thousands of times before it is raised
+        }
+        ObjectPool<Strike>::Release(this);
+    }
 
     const AbilityAction_DamageDetect* m_Action = nullptr;
     IAbilityBehaviour* m_Ability = nullptr;

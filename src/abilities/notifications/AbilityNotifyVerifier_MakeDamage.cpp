@@ -59,7 +59,7 @@ public:
         if (!m_TriggerOnceBySameAbilityToSameTarget) return;
         owner->SkillDirector().OnEnd += Engine::Bind<&AbilityNotifyListenerHandler_MakeDamage::OnSkillEnd>(*this);
     }
-    void Dispose() override { m_Struck.clear(); }
+    void Dispose() override { m_AbilityCounter.clear(); }
 
     bool m_TriggerOnceBySameAbilityToSameTarget = false;
 
@@ -77,15 +77,15 @@ private:
         const auto* const ability = dynamic_cast<const IAbilityBehaviour*>(creator);
         if (ability == nullptr || dynamic_cast<const IAbilityOfSkill*>(ability) == nullptr) return true;
         const std::pair struck(ability->AbilityAsset().ID, target.InstanceId());
-        if (std::ranges::find(m_Struck, struck) != m_Struck.end()) return false;
-        m_Struck.push_back(struck);
+        if (std::ranges::find(m_AbilityCounter, struck) != m_AbilityCounter.end()) return false;
+        m_AbilityCounter.push_back(struck);
         return true;
     }
     void OnSkillEnd(const SkillAbility& skill) {
-        std::erase_if(m_Struck, [&](const auto& struck) { return struck.first == skill.ID; });
+        std::erase_if(m_AbilityCounter, [&](const auto& struck) { return struck.first == skill.ID; });
     }
 
-    std::vector<std::pair<int, int>> m_Struck;  // by which skill, who
+    std::vector<std::pair<int, int>> m_AbilityCounter;  // by which skill, who
 };
 
 IAbilityNotifyListenerHandler& AbilityNotifyVerifier_MakeDamage::CreateHandler(IAbilityBehaviour& ability) const {

@@ -65,7 +65,8 @@ void Bullet::ShowEnd(bool playDestroyVFX) {
     if (!IsLoaded()) return;
     const BulletDescriptor& descriptor = Descriptor();
     if (playDestroyVFX && !descriptor.DestroyVFX.empty()) {
-        SystemController::VFXSystem->GetInstance(descriptor.DestroyVFX, Position(), GetTransform().Rotation(), Scale());
+        Engine::Detach(SystemController::VFXSystem->GetInstance(descriptor.DestroyVFX, Position(),
+                                                                GetTransform().Rotation(), Scale()));
     }
     SystemController::AudioSystem->Play2DSound(descriptor.DestroyAudio);
 }

@@ -4,6 +4,7 @@
 
 #include "combat/damage/DescribeDamageEnumerations.h"
 #include "data/rows/DescribeEnumerations.h"
+#include "engine/assets/AssetReferences.h"
 #include "engine/data/Kinds.h"
 
 DESCRIBE(Ashvane::DamageImpactConfig, (), DamageMaterial, TakerMaterial, Audio, VFX, VFXFollow);

@@ -1,11 +1,12 @@
 #pragma once
 
-#include <string>
+#include <string_view>
 #include <vector>
 
 #include "combat/damage/DamageEnumerations.h"
 #include "data/rows/Enumerations.h"
 #include "engine/assets/Asset.h"
+#include "engine/assets/AssetAddress.h"
 #include "engine/base/Curve.h"
 #include "engine/data/Describe.h"
 
@@ -20,7 +21,7 @@ struct DamageImpactSetting {      // what is heard and seen of a hit
 struct DamageImpactConfig {
     Ashvane::DamageMaterial DamageMaterial = Ashvane::DamageMaterial::None;
     Tables::BodyMaterial TakerMaterial = Tables::BodyMaterial::None;
-    std::string Audio, VFX;  // empty: the default ones
+    Engine::AssetAddress Audio, VFX;  // empty: the default ones
     bool VFXFollow = false;
 
     struct VFXScale {
@@ -47,7 +48,7 @@ public:
 private:
     DESCRIBED(DamageSettings);
 
-    std::string m_DamageImpactDefaultAudio, m_DamageImpactDefaultVFX;
+    Engine::AssetAddress m_DamageImpactDefaultAudio, m_DamageImpactDefaultVFX;
     std::vector<DamageImpactConfig::VFXScale> m_DamageImpactVFXScales;  // the last one of a body counts
     std::vector<DamageImpactConfig> m_DamageImpactSettings;             // the first one of two materials counts
     std::vector<DamageRetreatSetting> m_DamageRetreatSettings;          // the first one of a body counts

@@ -32,11 +32,11 @@ public:
     Engine::Transform& Root() const { return m_Root->GetTransform(); }
 
     // An instance, inactive unless it shall be active: in this call when the template is there. None when that can't be
-    // loaded or has no such component.
+    // loaded or has no such component, and after `Dispose`.
     Engine::Pending<T*> Pop(bool autoActive) {
         const Engine::Ref<AsyncPrefabPool> self = this;
         const Engine::Template* const prefab = co_await m_Loading.Pended();
-        if (!self || prefab == nullptr || prefab->Original().template Get<T>() == nullptr) co_return nullptr;
+        if (!self || !m_Root || prefab == nullptr || prefab->Original().template Get<T>() == nullptr) co_return nullptr;
         T* instance = nullptr;
         while (instance == nullptr && !m_Pool.Empty()) instance = m_Pool.Pop();
         if (instance == nullptr) instance = &Make(*prefab);
@@ -47,7 +47,7 @@ public:
     }
 
     void Push(T* instance) {  // none, and what is here already, is ignored
-        if (instance == nullptr || !m_Pool.Claim(*instance)) return;
+        if (instance == nullptr || !m_Root || !m_Pool.Claim(*instance)) return;
         OnPush.Invoke(*instance);
         TransformFollowerExtension::StopFollow(&instance->GetTransform());
         instance->Object().SetActive(false);

@@ -12,19 +12,13 @@
 
 namespace Ashvane::StartTrace {
 
-namespace {
-
-void Line(std::string_view who, double began) {
-    if (!Engine::TracesStart()) return;
-    Engine::Log::Write(Engine::LogLevel::Log, fmt::format("{} started in {:.2f} ms", who, (Now() - began) * 1000));
-}
-
-}  // namespace
-
 double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
-void Tell(const SystemBase& started, double began) { Line(Engine::ReadableName(typeid(started).name()), began); }
+void Tell(const SystemBase& started, double began) { Tell(Engine::ReadableName(typeid(started).name()), began); }
 
-void TellAll(double began) { Line("Everything", began); }
+void Tell(std::string_view started, double began) {
+    if (!Engine::TracesStart()) return;
+    Engine::Log::Write(Engine::LogLevel::Log, fmt::format("{} started in {:.2f} ms", started, (Now() - began) * 1000));
+}
 
 }  // namespace Ashvane::StartTrace

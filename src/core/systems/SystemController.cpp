@@ -46,7 +46,7 @@ void SystemController::SubSystemFinishCallBack(SystemBase& finished) {
     const auto found = std::ranges::find(waiting, &finished);
     if (found != waiting.end()) waiting.erase(found);
     if (!waiting.empty()) return;
-    StartTrace::TellAll(registry.StartBegan);
+    StartTrace::Tell("Everything", registry.StartBegan);
     registry.AllSystemFinished.Raise();
 }
 

@@ -47,9 +47,7 @@ void Put(LogLevel level, const std::string& text, const std::string& stack) {
     if (lines.Echo) Print(level, text, stack);
     if (!WorldState::OnMainThread() || lines.Raising) return;
     lines.Raising = true;
-    Guard::Run([&] {
-        lines.Written.Raise(text, stack, level);
-    });  // the failure of a listener doesn't reach the caller who logs
+    Guard::Run([&] { lines.Written.Raise(text, stack, level); });  // whoever logs hears of no listener's failure
     lines.Raising = false;
 }
 

@@ -1,6 +1,7 @@
 #include "kit/bridge/HalvexSDKSystem.h"
 
 #include "core/assets/AddressDefine.h"
+#include "core/systems/StartTrace.h"
 #include "core/systems/SystemController.h"
 #include "core/time/Timer.h"
 #include "data/ArchiveSystem.h"
@@ -39,6 +40,7 @@ using Halvexkit::StorageManager;
 void HalvexSDKSystem::Start() {
     SystemBase::Start();
     if (std::exchange(m_Initialized, true)) return;
+    const double began = StartTrace::Now();
     using Settings = Halvexkit::ConfigurationController;
     if (Engine::Assets::Resource<Settings>(Settings::ConfigurationControllerPath) == nullptr) return;  // nor servers
     Halvexkit::EventManager::Instance().Subscribe<Halvexkit::ProfileConflictEvent>(
@@ -53,6 +55,7 @@ void HalvexSDKSystem::Start() {
     Engine::Guard::Run([] { Halvexkit::ConfigManager::Instance().InitConfigs(); });
     Engine::Guard::Run([] { AccountManager::Instance().Init(); });
     Engine::Guard::Run([this] { StartAds(); });
+    StartTrace::Tell("The client kit", began);
 }
 
 void HalvexSDKSystem::StartAds() {

@@ -10,6 +10,7 @@
 #include "engine/data/Read.h"
 #include "kit/runtime/DebugUtil.h"
 #include "kit/runtime/helpers/StorageUtils.h"
+#include "kit/services/plugins/Constants.h"
 #include "plugins/settings/PluginsInfoManager.h"
 
 namespace Plexor {
@@ -21,9 +22,10 @@ namespace {
 constexpr const char *AD_GLOBAL_KEY = "ad/global", *AD_INTERSIT_GLOBAL = "ad/globalinterstitial",
                      *AD_OFFERWALL_GLOBAL = "ad/globalofferwall";
 
-constexpr const char* AdNetworks[] = {"Admob",    "Chartboost",      "IronSource", "EngineAds",
-                                      "AdColony", "AudienceNetWork", "AppLovin"};
-constexpr const char* OfferwallNetworks[] = {"Tapjoy", "IronSource"};
+constexpr const char* AdNetworks[] = {Constants::Admob,     Constants::Chartboost, Constants::IronSource,
+                                      Constants::EngineAds, Constants::AdColony,   Constants::Audience,
+                                      Constants::AppLovin};
+constexpr const char* OfferwallNetworks[] = {Constants::Tapjoy, Constants::IronSource};
 
 // What is stored under this key; none when nothing is, or nothing that can be read.
 std::optional<AdConfig::Weights> Stored(const char* key) {

@@ -34,10 +34,9 @@ std::shared_ptr<AdsUnitDefine> Probe(AD_Type type) {
     return unit;
 }
 
-constexpr const char *Max = "MAX", *IronSource = "IronSource";
-
 bool IsForStrongDevices(const std::string& network) {
-    constexpr const char* heavy[] = {"EngineAds", "AppLovin", "AdColony", "Chartboost"};
+    constexpr const char* heavy[] = {Constants::EngineAds, Constants::AppLovin, Constants::AdColony,
+                                     Constants::Chartboost};
     return std::ranges::find(heavy, network) != std::end(heavy);
 }
 
@@ -99,12 +98,12 @@ void AdsManager::AddProviders(bool isLowPowerDevice) {
             continue;
         }
         DebugUtil::Log("Plugin {0} weight {1}", network, weight);
-        if (network != IronSource) continue;  // the mediation speaks for the others
+        if (network != Constants::IronSource) continue;  // the mediation speaks for the others
         const auto* const settings = PluginsInfoManager::Instance().GetPluginConfig<IronSourceConfigInfo>(network);
         if (settings != nullptr && settings->ExclusivehMaxAndroid)
             m_PluginsMap[network] = std::make_unique<IronSourcePlugin>();
     }
-    m_PluginsMap[Max] = std::make_unique<MaxPlugin>();
+    m_PluginsMap[Constants::MAX] = std::make_unique<MaxPlugin>();
 }
 
 void AdsManager::Listen() {
@@ -141,7 +140,7 @@ bool AdsManager::HasNetwork() {
 }
 
 bool AdsManager::IsReady(const AdDispatcher::Units& loaded, const Unit& probe) {
-    IAdsProvider* const mediation = Provider(Max);
+    IAdsProvider* const mediation = Provider(Constants::MAX);
     if (loaded.empty() || mediation == nullptr || !mediation->IsAdsReady(probe)) return false;
     return !Ashvane::Engine::AdMediation::Current().NeedsNetwork() || HasNetwork();
 }
@@ -269,7 +268,7 @@ void AdsManager::Update(float) {
 
 template <class... P, class... A>
 void AdsManager::ForMediation(void (IAdsProvider::*act)(P...), const A&... arguments) const {
-    if (IAdsProvider* const mediation = Provider(Max)) (mediation->*act)(arguments...);
+    if (IAdsProvider* const mediation = Provider(Constants::MAX)) (mediation->*act)(arguments...);
 }
 
 void AdsManager::HandleLoad(AD_Type type) { ForMediation(&IAdsProvider::HandleLoad, type); }
@@ -283,7 +282,7 @@ void AdsManager::SetBannerWidth(float width) { ForMediation(&IAdsProvider::SetBa
 void AdsManager::SetMuted(bool muted) { ForMediation(&IAdsProvider::SetMuted, muted); }
 
 bool AdsManager::IsMuted() const {
-    IAdsProvider* const mediation = Provider(Max);
+    IAdsProvider* const mediation = Provider(Constants::MAX);
     return mediation != nullptr && mediation->IsMuted();
 }
 

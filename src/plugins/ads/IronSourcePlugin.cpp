@@ -9,6 +9,7 @@
 #include "kit/runtime/events/AdEvents.h"
 #include "kit/runtime/events/EventManager.h"
 #include "kit/runtime/schedule/DelayActionManager.h"
+#include "kit/services/plugins/Constants.h"
 #include "plugins/settings/PluginsInfoManager.h"
 
 namespace Plexor {
@@ -33,11 +34,12 @@ protected:
 }  // namespace
 
 void IronSourcePlugin::Initialize() {
-    const auto* const settings = PluginsInfoManager::Instance().GetPluginConfig<IronSourceConfigInfo>("IronSource");
+    const auto* const settings =
+        PluginsInfoManager::Instance().GetPluginConfig<IronSourceConfigInfo>(Constants::IronSource);
     if (settings == nullptr) {
         return Halvexkit::DebugUtil::LogError("IronSource config is null. please check SDKEditor");
     }
-    m_PluginDefine = {settings->AndroidAppKey, "IronSource", "1.0"};
+    m_PluginDefine = {settings->AndroidAppKey, Constants::IronSource, "1.0"};
     if (settings->AndroidOfferWallPlacements.empty())
         throw Engine::Error("the settings have no place for the offerwall");
     m_PlacementName = settings->AndroidOfferWallPlacements.front().key;

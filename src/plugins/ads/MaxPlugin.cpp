@@ -16,15 +16,13 @@ using Halvexkit::DebugUtil;
 
 namespace {
 
-constexpr const char* Name = "MAX";
-
 AdMediation& Networks() { return AdMediation::Current(); }
 AdsEventDispatcher& Hub() { return AdsEventDispatcher::Instance(); }
 
 std::shared_ptr<AdsUnitDefine> UnitOf(AdFormat format) {
     auto unit = std::make_shared<AdsUnitDefine>();
     unit->m_Type = format == AdFormat::Rewarded ? AD_Type::RewardVideo : AD_Type::Interstitial;
-    unit->m_PluginName = Name;
+    unit->m_PluginName = Constants::MAX;
     return unit;
 }
 
@@ -37,9 +35,9 @@ bool MaxPlugin::DisposeAd(const Unit&) { throw Error("single ads can't be dispos
 
 void MaxPlugin::Initialize() {
     Networks().Started.Add(Bind<&MaxPlugin::OnStarted>(*this));
-    const auto* const settings = PluginsInfoManager::Instance().GetPluginConfig<MAXConfigInfo>(Name);
+    const auto* const settings = PluginsInfoManager::Instance().GetPluginConfig<MAXConfigInfo>(Constants::MAX);
     if (settings == nullptr) return DebugUtil::LogError("MAX config is null. please check SDKEditor");
-    m_PluginDefine = {settings->SDKKey, Name, "1.0"};
+    m_PluginDefine = {settings->SDKKey, Constants::MAX, "1.0"};
     m_AdUnitIds[int(AdFormat::Rewarded)] = First(settings->AndroidRewardedPlacementsWithEcpmFloor);
     m_AdUnitIds[int(AdFormat::Interstitial)] = First(settings->AndroidInterstitialPlacementsWithEcpmFloor);
     m_BannerAdUnitId = First(settings->AndroidBannerPlacementsWithEcpmFloor);
@@ -86,7 +84,11 @@ void MaxPlugin::LoadLater(std::string_view kind, const std::string& unit, std::f
     constexpr int pause = 2000;  // milliseconds
     if (unit.empty()) return;
     DebugUtil::Log("MaxPlugin : plan to load {0} adUnit {1}.", kind, unit);
-    Halvexkit::DelayActionManager::Instance().DebounceInMainThread(unit, pause, BindClosure<>(*this, std::move(load)));
+    const auto start = [kind, unit, load = std::move(load)] {
+        DebugUtil::Log("MaxPlugin : start to load {0} adUnit {1}.", kind, unit);
+        load();
+    };
+    Halvexkit::DelayActionManager::Instance().DebounceInMainThread(unit, pause, BindClosure<>(*this, start));
 }
 
 void MaxPlugin::Load(AdFormat format) {

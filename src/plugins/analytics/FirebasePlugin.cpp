@@ -7,7 +7,7 @@
 namespace Plexor {
 
 void FirebasePlugin::Initialize() {
-    m_PluginDefine = {"", "FireBase", "1.0"};
+    m_PluginDefine = {"", Constants::FireBase, "1.0"};
     Halvexkit::FirebaseState::Instance().Initialized = false;
     Ashvane::Engine::SceneObject& object = Ashvane::Engine::CreateObject("CrashlyticsInitializer");
     Ashvane::Engine::Persist(object);

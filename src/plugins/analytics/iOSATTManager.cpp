@@ -20,7 +20,7 @@ Engine::Routine iOSATTManager::RequestATTState() {
     co_yield Engine::Wait::For(sent);
     const Engine::HttpResult& result = sent.Value();
     if (result.State != Engine::HttpState::Finished || !result.Reply.Success()) {
-        DebugUtil::LogError("[iOSATTManager] Error : " + result.Failure);
+        DebugUtil::LogError("[iOSATTManager] Error : {0} {1}", result.Reply.Status, result.Failure);
     } else if (result.Reply.Body.empty()) {
         DebugUtil::LogError("[iOSATTManager] text is null");
     } else {

@@ -56,9 +56,9 @@ Engine::SceneObject& CreateAgent() {
 }  // namespace
 
 void AdjustPlugin::Initialize() {
-    m_ConfigInfo = PluginsInfoManager::Instance().GetPluginConfig<AdjustConfigInfo>("Adjust");
+    m_ConfigInfo = PluginsInfoManager::Instance().GetPluginConfig<AdjustConfigInfo>(Constants::Adjust);
     if (m_ConfigInfo == nullptr) throw Engine::Error("the settings don't know \"Adjust\"");
-    m_PluginDefine = {m_ConfigInfo->appToken, "Adjust", "1.0"};
+    m_PluginDefine = {m_ConfigInfo->appToken, Constants::Adjust, "1.0"};
     Service& service = Service::Current();
     service.Reported.Add(Engine::Bind<&AdjustPlugin::OnReported>());
     service.DeferredLink.Add(Engine::Bind<&AdjustPlugin::OnDeferredLink>());

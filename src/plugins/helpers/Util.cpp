@@ -4,11 +4,11 @@
 #include <cmath>
 #include <cstdint>
 
+#include "kit/services/plugins/Constants.h"
+
 namespace Plexor {
 
 namespace {
-
-constexpr char StructDelimiter = '\x01', MessageDelimiter = '\x02';
 
 std::vector<std::string> Split(std::string_view text, char delimiter) {
     std::vector<std::string> pieces;
@@ -24,15 +24,17 @@ std::vector<std::string> Split(std::string_view text, char delimiter) {
 }  // namespace
 
 std::vector<std::string> Util::DecodeEngineMessage(std::string_view message) {
-    return Split(message, MessageDelimiter);
+    return Split(message, Constants::kEngineSendMessageDelimiter);
 }
 
-std::vector<std::string> Util::DecodeStructString(std::string_view text) { return Split(text, StructDelimiter); }
+std::vector<std::string> Util::DecodeStructString(std::string_view text) {
+    return Split(text, Constants::kStructDelimiter);
+}
 
 std::string Util::EncodeStructString(const std::vector<std::string>& parts) {
     std::string text;
     for (const std::string& part : parts) {
-        if (&part != &parts.front()) text += StructDelimiter;
+        if (&part != &parts.front()) text += Constants::kStructDelimiter;
         text += part;
     }
     return text;

@@ -41,7 +41,7 @@ IUserLogin::Permissions NumbersOf(const std::vector<std::string>& names) {
 }  // namespace
 
 void FacebookSDKPlugin::Initialize() {
-    m_PluginDefine = {"", "FaceBook", "1.0"};
+    m_PluginDefine = {"", Constants::FaceBook, "1.0"};
     SocialLogin& network = SocialLogin::Current();
     network.GameShown.Add(Ashvane::Engine::Bind<&FacebookSDKPlugin::OnGameShown>(*this));
     if (network.IsStarted()) {

@@ -170,6 +170,7 @@ bool AdLogicManager::TryShowRewardedVideo(RewardedVideoPositionEnum position, Ca
     if (reason || !Player) return false;
     SendStart(BiEventCommon::COMMON_MONETIZATION_EVENT_REWARD_VIDEO_DISPLAY, placementId);
     m_SpecialOrder = true;
+    m_LastRewardTime = CommonUtils::GetTimeStamp();
     const auto wasShown = std::make_shared<bool>(false);
     Player->PlayReward(
         Engine::BindClosure<>(*this,
@@ -185,6 +186,7 @@ bool AdLogicManager::TryShowRewardedVideo(RewardedVideoPositionEnum position, Ca
 
 void AdLogicManager::EndRewardedVideo(const std::string& placementId, bool wasShown, bool isEarned,
                                       const Callback& callback) {
+    DebugUtil::Log("{0}视频播放完毕,开始时间为{1}", placementId, m_LastRewardTime);
     if (isEarned) {
         Send(BiEventCommon::COMMON_MONETIZATION_EVENT_REWARD_VIDEO_DISPLAY_SUCCESS, placementId);
         AddRewardWatchCount();
@@ -232,28 +234,30 @@ bool AdLogicManager::TryShowInterstitial(InterstitialEnumeration position) {
     m_SpecialOrder = true;
     m_LastInterstitialTime = CommonUtils::GetTimeStamp();
     const auto closed = [placementId] {
+        DebugUtil::Log("插屏播放完毕");
         Send(BiEventCommon::COMMON_MONETIZATION_EVENT_INTERSTITIAL_AD_DISPLAY_SUCCESS, placementId);
     };
     Player->PlayInterstitial(Engine::BindClosure<>(*this, closed), placementId);
     return true;
 }
 
-bool AdLogicManager::TryShowBanner(const std::string& placementId) {
+bool AdLogicManager::TryShowBannerInternal(const std::string& placementId) {
     DebugUtil::Log(TextsOf(AD_Type::Banner).Asked, placementId);
     if (!ShouldShowBanner(placementId, false) || !Player) return false;
     Player->ShowBanner();
     return true;
 }
 
-bool AdLogicManager::TryShowMrec(const std::string& placementId) {
+bool AdLogicManager::TryShowMrecrInternal(const std::string& placementId) {
     DebugUtil::Log(TextsOf(AD_Type::Mrec).Asked, placementId);
     if (!ShouldShowMrec(placementId, false) || !Player) return false;
     Player->ShowMrec();
     return true;
 }
 
-bool AdLogicManager::TryShowOfferWall(const std::string& placementId, const std::string& network, int waitMilliseconds,
-                                      Engine::Listener<bool> opens, Engine::Listener<bool> closed) {
+bool AdLogicManager::TryShowOfferWallInternal(const std::string& placementId, const std::string& network,
+                                              int waitMilliseconds, Engine::Listener<bool> opens,
+                                              Engine::Listener<bool> closed) {
     DebugUtil::Log(TextsOf(AD_Type::OfferWall).Asked, placementId);
     if (!ShouldShowOfferWall(placementId, false) || !Player) return false;
     SendStart(BiEventCommon::COMMON_MONETIZATION_EVENT_OFFERWALL_AD_DISPLAY, placementId);

@@ -43,16 +43,16 @@ public:
     // False: refused, and nobody is called. Otherwise the callback hears once whether the reward is earned.
     bool TryShowRewardedVideo(RewardedVideoPositionEnum position, Callback callback);
     bool TryShowInterstitial(InterstitialEnumeration position);
-    bool TryShowBanner(const std::string& placementId);
-    bool TryShowMrec(const std::string& placementId);
-    bool TryShowOfferWall(const std::string& placementId, const std::string& network, int waitMilliseconds,
-                          Engine::Listener<bool> opens, Engine::Listener<bool> closed);
+    bool TryShowBannerInternal(const std::string& placementId);
+    bool TryShowMrecrInternal(const std::string& placementId);
+    bool TryShowOfferWallInternal(const std::string& placementId, const std::string& network, int waitMilliseconds,
+                                  Engine::Listener<bool> opens, Engine::Listener<bool> closed);
 
     void RegisterPlacementMonitor(AdPlacementMonitor& monitor);
     void UnregisterPlacementMonitor(AdPlacementMonitor& monitor);
     int ValidShouleTotalCnt = 0;  // how often the monitors have seen an offer
 
-    void ResetAdCD() { m_LastInterstitialTime = 0; }
+    void ResetAdCD() { m_LastInterstitialTime = m_LastRewardTime = 0; }
     int GetIntersititailCDCountDown() const;  // seconds
     bool IsRewardVideoReady() const { return Player && Player->IsRewardReady(); }
     bool IsInterstitialReady() const { return Player && Player->IsInterstitialReady(); }
@@ -83,7 +83,8 @@ private:
     std::array<Rules, std::size_t(Plexor::AD_Type::Count)> m_Fails;
     bool m_IsInit = false;
     bool m_SpecialOrder = false;
-    std::int64_t m_LastInterstitialTime = 0, m_BackgroundStartTime = 0;  // UTC milliseconds; 0: never
+    // When each of them began, in UTC milliseconds; 0: never.
+    std::int64_t m_LastInterstitialTime = 0, m_LastRewardTime = 0, m_BackgroundStartTime = 0;
     std::vector<Engine::Ref<AdPlacementMonitor>> m_Monitors;
 };
 

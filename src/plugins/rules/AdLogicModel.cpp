@@ -1,6 +1,6 @@
 #include "plugins/rules/AdLogicModel.h"
 
-#include "engine/data/Json.h"
+#include "engine/data/Form.h"
 #include "kit/protocol/schema/error_code.pb.h"
 #include "kit/protocol/schema/others.pb.h"
 #include "kit/runtime/DebugUtil.h"
@@ -82,7 +82,7 @@ void AdLogicModel::TakeRemotoConfig(const std::string& json) {
         const std::string text = document[AD_REWARD_VIDEO_KEY].ValueText();
         DebugUtil::Log("Getted remote ad reward_video : {0}", text);
         Engine::Faults tableFaults;
-        const RewardAdTables tables = RewardAdTables::Read(text, tableFaults);
+        const RewardAdTables tables = RewardAdTables::Read(text, tableFaults, Engine::Fit::Record);
         if (!tables.CommonList || !tables.ConfigRewardAdList)
             tableFaults.AddAt(AD_REWARD_VIDEO_KEY, "needs the tables \"common\" and \"configrewardad\"");
         Keep(AD_REWARD_VIDEO_KEY, text, tableFaults);

@@ -79,7 +79,9 @@ void AdLogicManager::AddInterstitialRules() {
 }
 
 bool AdLogicManager::IsIntersititailInCD() const {
-    return CommonUtils::GetTimeStamp() - m_LastInterstitialTime < INTERSTITAIL_GLOBAL_CD;
+    const bool isRunning = CommonUtils::GetTimeStamp() - m_LastInterstitialTime < INTERSTITAIL_GLOBAL_CD;
+    if (isRunning) DebugUtil::Log("插屏广告在CD中");
+    return isRunning;
 }
 
 int AdLogicManager::GetIntersititailCDCountDown() const {

@@ -4,7 +4,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/data/Enums.h"
-#include "engine/data/Faults.h"
+#include "engine/data/Form.h"
 #include "kit/runtime/helpers/BuiltInText.h"
 #include "kit/services/remote/PlayerPropertiesManager.h"
 #include "plugins/rules/ConfigManager.h"
@@ -54,10 +54,10 @@ void CheckPlayers(const RewardAdTables& tables, Engine::Faults& faults) {
 
 void CheckAdConfigs(Engine::Faults& faults) {
     const std::string game = BuiltInText("Configs/game"), rewardAds = BuiltInText(RewardAds);
-    if (!game.empty()) ConfigManager::ReadGame(game, faults);
+    if (!game.empty()) ConfigManager::ReadGame(game, faults, Engine::Fit::Content);
     if (rewardAds.empty()) return;  // a missing file is reported elsewhere
     Engine::Faults found;
-    const RewardAdTables tables = RewardAdTables::Read(rewardAds, found);
+    const RewardAdTables tables = RewardAdTables::Read(rewardAds, found, Engine::Fit::Content);
     if (!found) CheckPlayers(tables, found);
     faults.Texts.insert(faults.Texts.end(), found.Texts.begin(), found.Texts.end());
 }

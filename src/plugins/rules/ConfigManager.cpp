@@ -27,16 +27,16 @@ void ConfigManager::InitConfigs() {
     if (!Take(builtIn, ownFaults)) throw Engine::Error(ownFaults.Text());
 }
 
-std::optional<Demo::AdConfig> ConfigManager::ReadGame(std::string_view json, Engine::Faults& faults) {
+std::optional<Demo::AdConfig> ConfigManager::ReadGame(std::string_view json, Engine::Faults& faults, Engine::Fit fit) {
     const Engine::Json document = Engine::Json::Parse(json, "game", faults);
     if (!faults && !document.IsObject()) Engine::AddWrongValue(document, "an object", faults);
     std::vector<Demo::AdConfig> rows;
-    if (!faults) Engine::Read(document["configad"], rows, faults, Engine::Fit::Record);
+    if (!faults) Engine::Read(document["configad"], rows, faults, fit);
     return rows.empty() ? std::nullopt : std::optional(rows.front());
 }
 
 bool ConfigManager::Take(const std::string& json, Engine::Faults& faults) {
-    const std::optional<Demo::AdConfig> config = ReadGame(json, faults);
+    const std::optional<Demo::AdConfig> config = ReadGame(json, faults, Engine::Fit::Record);
     if (!faults && config) m_AdConfig = config;
     return !faults;
 }

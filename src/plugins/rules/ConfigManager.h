@@ -20,7 +20,8 @@ public:
     const std::optional<Demo::AdConfig>& AdConfig() const { return m_AdConfig; }  // none until it is loaded
 
     static Demo::AdConfig ReadAdConfig(std::string_view json, Engine::Faults& faults);
-    static std::optional<Demo::AdConfig> ReadGame(std::string_view json, Engine::Faults& faults);  // the whole document
+    // Of the whole document.
+    static std::optional<Demo::AdConfig> ReadGame(std::string_view json, Engine::Faults& faults, Engine::Fit fit);
 
 private:
     bool Take(const std::string& json, Engine::Faults& faults);

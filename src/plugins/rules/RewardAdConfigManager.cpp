@@ -1,5 +1,6 @@
 #include "plugins/rules/RewardAdConfigManager.h"
 
+#include "engine/data/Form.h"
 #include "kit/runtime/DebugUtil.h"
 #include "kit/runtime/helpers/BuiltInText.h"
 #include "kit/services/profile/StorageCommon.h"
@@ -15,7 +16,7 @@ Engine::Faults RewardAdConfigManager::InitConfig(const std::string& configJson) 
         faults.AddAt("Configs/rewardad", "is missing or empty");
         return faults;
     }
-    RewardAdTables tables = RewardAdTables::Read(text, faults);
+    RewardAdTables tables = RewardAdTables::Read(text, faults, Engine::Fit::Record);
     if (!faults) m_Tables = std::move(tables);
     return faults;
 }

@@ -17,12 +17,12 @@ namespace {
 
 template <class Row>
 void ReadTable(const Engine::Json& document, std::string_view name, RewardAdTables::Table<Row>& into,
-               Engine::Faults& faults) {
+               Engine::Faults& faults, Engine::Fit fit) {
     const Engine::Json& table = document[name];
     if (table.IsNull() || !Engine::ExpectList(table, faults)) return;
     into.emplace();
     for (const Engine::Json& row : table.Items()) {
-        if (!row.IsNull()) Engine::Read(row, into->emplace_back(), faults, Engine::Fit::Record);
+        if (!row.IsNull()) Engine::Read(row, into->emplace_back(), faults, fit);
     }
 }
 
@@ -37,7 +37,7 @@ std::vector<Demo::ConfigRewardAd> Of(int configuration, const RewardAdTables::Ta
 
 }  // namespace
 
-RewardAdTables RewardAdTables::Read(std::string_view json, Engine::Faults& faults) {
+RewardAdTables RewardAdTables::Read(std::string_view json, Engine::Faults& faults, Engine::Fit fit) {
     RewardAdTables tables;
     const Engine::Json document = Engine::Json::Parse(json, "rewardad", faults);
     if (faults) return tables;
@@ -45,12 +45,12 @@ RewardAdTables RewardAdTables::Read(std::string_view json, Engine::Faults& fault
         Engine::AddWrongValue(document, "an object", faults);
         return tables;
     }
-    ReadTable(document, "common", tables.CommonList, faults);
-    ReadTable(document, "commonpay", tables.CommonPayConfigList, faults);
-    ReadTable(document, "configrewardad", tables.ConfigRewardAdList, faults);
-    ReadTable(document, "configrewardadpay", tables.ConfigRewardAdPayList, faults);
-    ReadTable(document, "bonus", tables.BonusList, faults);
-    ReadTable(document, "country", tables.CountryList, faults);
+    ReadTable(document, "common", tables.CommonList, faults, fit);
+    ReadTable(document, "commonpay", tables.CommonPayConfigList, faults, fit);
+    ReadTable(document, "configrewardad", tables.ConfigRewardAdList, faults, fit);
+    ReadTable(document, "configrewardadpay", tables.ConfigRewardAdPayList, faults, fit);
+    ReadTable(document, "bonus", tables.BonusList, faults, fit);
+    ReadTable(document, "country", tables.CountryList, faults, fit);
     return tables;
 }
 

@@ -16,7 +16,7 @@ namespace Halvexkit {
 struct RewardAdTables {
     template <class Row> using Table = std::optional<std::vector<Row>>;
 
-    static RewardAdTables Read(std::string_view json, Engine::Faults& faults);
+    static RewardAdTables Read(std::string_view json, Engine::Faults& faults, Engine::Fit fit);
 
     // The places in the configuration of these players. None when their segment has no configuration.
     Table<Demo::ConfigRewardAd> PlacesFor(int userGroup, std::uint64_t revenueUSDCents) const;

@@ -1,9 +1,9 @@
 #include "plugins/settings/CheckPluginsInfo.h"
 
-#include "engine/base/Error.h"
 #include "engine/base/Text.h"
-#include "engine/data/Faults.h"
+#include "engine/data/Read.h"
 #include "kit/runtime/helpers/BuiltInText.h"
+#include "kit/services/plugins/Constants.h"
 #include "plugins/ads/AdConfig.h"
 #include "plugins/settings/EncryptDecrypt.h"
 #include "plugins/settings/PluginsInfoManager.h"
@@ -43,25 +43,24 @@ template <class T> const T* Find(const PluginsInfoManager::Map& plugins, const c
 
 void CheckPluginsInfo(Faults& faults) {
     const std::string stored = Halvexkit::BuiltInText("PluginsConfig");
-    if (stored.empty()) return;  // this build uses no outside services
-    std::vector<std::string> unknown;
-    PluginsInfoManager::Map plugins;
-    try {
-        plugins = PluginsInfoManager::Read(EncryptDecrypt::Decrypt(stored).value_or(""), &unknown);
-    } catch (const Ashvane::Engine::Error& error) {
-        return faults.AddAt(File, error.what());
+    if (stored.empty()) return;       // this build uses no outside services
+    Faults found{.OnlyWhere = true};  // keys stand there
+    const auto document = Ashvane::Engine::Json::Parse(EncryptDecrypt::Decrypt(stored).value_or(""), File, found);
+    const PluginsInfoManager::Map plugins = PluginsInfoManager::Read(document, found, Ashvane::Engine::Fit::Content);
+    faults.Texts.insert(faults.Texts.end(), found.Texts.begin(), found.Texts.end());
+    for (const auto& [name, settings] : document["m_Map"].Members()) {
+        if (!plugins.contains(name)) faults.AddAt(File, Format("nobody knows a plug-in \"{0}\"", name));
     }
-    for (const std::string& name : unknown) faults.AddAt(File, Format("nobody knows a plug-in \"{0}\"", name));
     for (const auto& [name, plugin] : plugins) {
         if (const auto* const network = dynamic_cast<const AdsPluginInfoBase*>(plugin.get()))
             CheckUnits(*network, faults);
     }
-    const auto* const mediation = Find<MAXConfigInfo>(plugins, "MAX");
+    const auto* const mediation = Find<MAXConfigInfo>(plugins, Constants::MAX);
     if (mediation != nullptr && (mediation->AndroidRewardedPlacementsWithEcpmFloor.empty() ||
                                  mediation->AndroidInterstitialPlacementsWithEcpmFloor.empty())) {
         faults.AddAt(File, "\"MAX\" needs a unit for films and one for interstitials: it doesn't start without them");
     }
-    const auto* const offerwall = Find<IronSourceConfigInfo>(plugins, "IronSource");
+    const auto* const offerwall = Find<IronSourceConfigInfo>(plugins, Constants::IronSource);
     if (offerwall != nullptr && offerwall->ExclusivehMaxAndroid && offerwall->AndroidOfferWallPlacements.empty())
         faults.AddAt(File, "\"IronSource\" needs a place for its offers: it doesn't start without one");
 }

@@ -4,6 +4,7 @@
 #include "engine/base/PerWorld.h"
 #include "engine/data/Read.h"
 #include "kit/runtime/helpers/BuiltInText.h"
+#include "kit/services/plugins/Constants.h"
 #include "plugins/settings/EncryptDecrypt.h"
 
 DESCRIBE(Plexor::KVPair, (), key, value);
@@ -35,23 +36,24 @@ namespace Engine = Ashvane::Engine;
 
 namespace {
 
-using Reader = std::unique_ptr<PluginsInfoBase> (*)(const Engine::Json&, Engine::Faults&);
+using Reader = std::unique_ptr<PluginsInfoBase> (*)(const Engine::Json&, Engine::Faults&, Engine::Fit);
 
-template <class T> std::unique_ptr<PluginsInfoBase> ReadAs(const Engine::Json& from, Engine::Faults& faults) {
+template <class T>
+std::unique_ptr<PluginsInfoBase> ReadAs(const Engine::Json& from, Engine::Faults& faults, Engine::Fit fit) {
     auto info = std::make_unique<T>();
-    Engine::Read(from, *info, faults, Engine::Fit::Record);
+    Engine::Read(from, *info, faults, fit);
     return info;
 }
 
 const std::map<std::string, Reader>& Readers() {
     static const std::map<std::string, Reader> readers{
-        {"Admob", &ReadAs<AdmobConfigInfo>},           {"Adjust", &ReadAs<AdjustConfigInfo>},
-        {"AdColony", &ReadAs<AdColonyConfigInfo>},     {"AudienceNetWork", &ReadAs<AudienceConfigInfo>},
-        {"FireBase", &ReadAs<FirebaseConfigInfo>},     {"FaceBook", &ReadAs<FacebookConfigInfo>},
-        {"Chartboost", &ReadAs<ChartboostConfigInfo>}, {"IronSource", &ReadAs<IronSourceConfigInfo>},
-        {"EngineAds", &ReadAs<EngineAdsConfigInfo>},   {"OneSignal", &ReadAs<OneSignalConfigInfo>},
-        {"AppLovin", &ReadAs<AppLovinConfigInfo>},     {"MAX", &ReadAs<MAXConfigInfo>},
-        {"Tapjoy", &ReadAs<TapjoyConfigInfo>}};
+        {Constants::Admob, &ReadAs<AdmobConfigInfo>},           {Constants::Adjust, &ReadAs<AdjustConfigInfo>},
+        {Constants::AdColony, &ReadAs<AdColonyConfigInfo>},     {Constants::Audience, &ReadAs<AudienceConfigInfo>},
+        {Constants::FireBase, &ReadAs<FirebaseConfigInfo>},     {Constants::FaceBook, &ReadAs<FacebookConfigInfo>},
+        {Constants::Chartboost, &ReadAs<ChartboostConfigInfo>}, {Constants::IronSource, &ReadAs<IronSourceConfigInfo>},
+        {Constants::EngineAds, &ReadAs<EngineAdsConfigInfo>},   {Constants::OneSignal, &ReadAs<OneSignalConfigInfo>},
+        {Constants::AppLovin, &ReadAs<AppLovinConfigInfo>},     {Constants::MAX, &ReadAs<MAXConfigInfo>},
+        {Constants::Tapjoy, &ReadAs<TapjoyConfigInfo>}};
     return readers;
 }
 
@@ -69,28 +71,27 @@ void PluginsInfoManager::Load() {
         DebugUtil::LogError("the PluginConfig.txt file is not exist!!");
         DebugUtil::LogWarning("Load Plugin Config Failed!!");
     } else {
-        m_Map = Read(EncryptDecrypt::Decrypt(text).value_or(""));
+        Engine::Faults faults{.OnlyWhere = true};  // keys stand there
+        const auto document = Engine::Json::Parse(EncryptDecrypt::Decrypt(text).value_or(""), "PluginsConfig", faults);
+        Map plugins = Read(document, faults, Engine::Fit::Record);
+        if (faults) throw Engine::Error(faults.Texts.front());
+        m_Map = std::move(plugins);
         if (!m_Map.empty()) DebugUtil::Log("Load PluginConfig.txt from Resources Complete!");
         m_IsLoaded = true;
     }
     m_IsRead = true;
 }
 
-PluginsInfoManager::Map PluginsInfoManager::Read(std::string_view json, std::vector<std::string>* unknown) {
-    Engine::Faults faults{.OnlyWhere = true};  // keys stand there
-    const Engine::Json document = Engine::Json::Parse(json, "PluginsConfig", faults);
-    if (!faults && !document.IsObject()) faults.AddAt("PluginsConfig", "this is no object");
+PluginsInfoManager::Map PluginsInfoManager::Read(const Engine::Json& document, Engine::Faults& faults,
+                                                 Engine::Fit fit) {
+    if (!faults && !document.IsObject()) faults.Add(document, "this is no object");
     Map map;
     for (const Engine::Json::Member& member : document["m_Map"].Members()) {
         const auto reader = Readers().find(member.Name);
-        if (reader != Readers().end()) {
-            map[member.Name] = reader->second(member.Value, faults);
-            map[member.Name]->pluginName = member.Name;
-        } else if (unknown != nullptr) {
-            unknown->push_back(member.Name);
-        }
+        if (reader == Readers().end()) continue;
+        map[member.Name] = reader->second(member.Value, faults, fit);
+        map[member.Name]->pluginName = member.Name;
     }
-    if (faults) throw Engine::Error(faults.Texts.front());
     return map;
 }
 

@@ -3,8 +3,8 @@
 #include <map>
 #include <memory>
 #include <string>
-#include <string_view>
 
+#include "engine/data/Fwd.h"
 #include "kit/runtime/DebugUtil.h"
 #include "plugins/settings/PluginsInfo.h"
 
@@ -27,8 +27,8 @@ public:
         return nullptr;
     }
 
-    // Plug-ins that nobody knows are left out, and named when somebody wants to hear of them.
-    static Map Read(std::string_view json, std::vector<std::string>* unknown = nullptr);
+    // Leaves out plug-ins that nobody knows.
+    static Map Read(const Ashvane::Engine::Json& document, Ashvane::Engine::Faults& faults, Ashvane::Engine::Fit fit);
 
 private:
     void Load();

@@ -23,15 +23,6 @@ using testing::IsEmpty;
 
 using Engine::Vector3;
 
-struct TestAbility : Engine::Tracked, IDamageCreator {
-    bool TriggerComboKill() const override { return true; }
-    void OnAreaHit(IDamageTaker& taker) override { Reached.push_back(&taker); }
-    void Pin() override { Pins++; }
-    void Unpin() override { Pins--; }
-    std::vector<IDamageTaker*> Reached;
-    int Pins = 0;
-};
-
 struct Effects : Engine::SmallContent {
     Effects() { Add("Ring", "template", R"({"components": [{"kind": "VFXInstance"}]})"); }
 };

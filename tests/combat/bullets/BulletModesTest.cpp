@@ -127,6 +127,21 @@ TEST_F(BulletModesTest, ABulletThatEndsInItsOwnHitTouchesNothingMore) {
     EXPECT_TRUE(back);  // one of its two hits is left
 }
 
+TEST_F(BulletModesTest, WhoeverAskedForABulletIsKeptUntilHeHasHeardOfItsLastHit) {
+    TestAbility ability;
+    int pins = 0;
+    m_Order.Creator = &ability;
+    m_Order.OnHit = Engine::BindClosure<IDamageTaker&>(*this, [&](IDamageTaker&) { pins = ability.Pins; });
+    Stand({0, 0, 2}).Answer = [](DamageResult& result) {
+        dynamic_cast<Bullet&>(*result.DamageCreator).DestroySelf(false);
+    };
+    Emit(Describe(Arrow));
+    m_Order.Creator = nullptr;
+    m_World.Frames(3);
+    EXPECT_GT(pins, 0);
+    EXPECT_EQ(ability.Pins, 0);
+}
+
 TEST_F(BulletModesTest, ABulletMayEndWithTheHitOfItsActivation) {
     BulletDescriptor& burst = Describe(R"({
         "Mode": {"kind": "BulletMode_Interval", "Duration": 1, "TriggerInterval": 0.1, "Damage": 1},

@@ -25,6 +25,16 @@ public:
     std::vector<std::string> Log;
 };
 
+// What a hit comes out of, as abilities are.
+struct TestAbility : Engine::Tracked, IDamageCreator {
+    bool TriggerComboKill() const override { return true; }
+    void OnAreaHit(IDamageTaker& taker) override { Reached.push_back(&taker); }
+    void Pin() override { Pins++; }
+    void Unpin() override { Pins--; }
+    std::vector<IDamageTaker*> Reached;
+    int Pins = 0;
+};
+
 // Somebody who can be hit. What he suffers is halved.
 class TestTaker : public Engine::Component, public IDamageTaker {
 public:

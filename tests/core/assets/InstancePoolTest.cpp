@@ -181,6 +181,14 @@ TEST_F(InstancePoolTest, WithoutItsTemplateAPoolAnswersNoneAndAfterItsEndToo) {
     m_World.Frame();
     EXPECT_EQ(none.Value(), nullptr);
     EXPECT_EQ(late.Value(), nullptr);
+
+    AsyncPrefabPool<Spark> disposed("Spark");
+    const Engine::Pending<Spark*> last = disposed.Pop(true);
+    m_World.Frame();
+    disposed.Dispose();
+    disposed.Push(last.Value());
+    m_World.Frame();
+    EXPECT_EQ(disposed.Pop(true).Value(), nullptr);
 }
 
 TEST_F(InstancePoolTest, AHeldObjectIsCopiedToTheTopOfTheScene) {

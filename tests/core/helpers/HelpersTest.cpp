@@ -7,6 +7,7 @@
 #include "core/helpers/EngineExtension.h"
 #include "core/helpers/LayerExtension.h"
 #include "core/helpers/RandomUtility.h"
+#include "core/helpers/RaycastHitPool.h"
 #include "core/helpers/Utility.h"
 #include "engine/data/Read.h"
 #include "engine/loop/WallClock.h"
@@ -90,6 +91,19 @@ TEST_F(HelpersTest, ALayerIsSetOnAWholeTree) {
     EXPECT_EQ(LayerDefine::Monster().Mask, 8);
     EXPECT_EQ(LayerDefine("Nowhere").Index, -1);
     EXPECT_EQ(unsigned(LayerDefine("Nowhere").Mask), 1u << 31);
+}
+
+TEST_F(HelpersTest, EachQueryGetsAClearedBufferOfItsOwn) {
+    auto first = RaycastHitPool::TinyRaycastHit();
+    const auto second = RaycastHitPool::TinyRaycastHit();
+    EXPECT_NE(first.data(), second.data());
+    first[2].Distance = 7;
+    const Engine::Hit* const place = first.data();
+    ArrayPoolRelease::Release(std::move(first));
+    first = RaycastHitPool::TinyRaycastHit();
+    EXPECT_EQ(first.data(), place);
+    EXPECT_EQ(first[2].Distance, 0);
+    EXPECT_EQ(RaycastHitPool::LargeOverlay().size(), 32u);
 }
 
 TEST_F(HelpersTest, AStoredStampComesBackAsTheLocalDate) {

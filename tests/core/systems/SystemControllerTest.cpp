@@ -3,23 +3,12 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "app/Launch.h"
 #include "core/assets/AddressDefine.h"
 #include "core/assets/AddressableUtility.h"
-#include "core/systems/HotfixSystem.h"
-#include "core/time/TaskSystem.h"
-#include "data/ArchiveSystem.h"
-#include "data/DataTableSystem.h"
-#include "data/tables/TableWriter.h"
-#include "engine/loop/Time.h"
 #include "support/GameWorld.h"
-#include "support/SmallContent.h"
-#include "ui/ViewSystem.h"
 
 namespace Ashvane {
 namespace {
-
-using Engine::Bind;
 
 // Finishes its start only when told to, and writes down what happens.
 class SlowSystem : public SystemBase {
@@ -67,13 +56,8 @@ TEST_F(ScheduleTest, ASystemStartsOnceWhenTheLastThatItWaitsForIsDone) {
 }
 
 struct Witness : Engine::Tracked {
-    int AllFinished = 0, Exits = 0;
-    bool ArchiveWasDone = false;
-    void SeeAll() { AllFinished++; }
+    int Exits = 0;
     void SeeExit() { Exits++; }
-    void SeeTask(SystemBase&) {  // subscribed after the dependents, so they have been told
-        ArchiveWasDone = SystemController::ArchiveSystem->StartFinished();
-    }
 };
 
 TEST(SystemControllerTest, ARefusedPatchStopsNothing) {
@@ -96,7 +80,7 @@ TEST(SystemControllerTest, EachWorldHasItsOwnSystemsAndTheyEndTogether) {
     {
         GameWorld second;
         EXPECT_NE(&*SystemController::TaskSystem, &tasks);
-        SystemController::AllSystemExit().Add(Bind<&Witness::SeeExit>(witness));
+        SystemController::AllSystemExit().Add(Engine::Bind<&Witness::SeeExit>(witness));
         SystemController::ExitAll();
         SystemController::ExitAll();
         EXPECT_EQ(witness.Exits, 2);

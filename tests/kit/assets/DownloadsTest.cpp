@@ -158,6 +158,26 @@ TEST_F(DownloadsTest, AbortedDownloadsEnd) {
     EXPECT_EQ(Fetch("fx/fire.ab", DigestOf(Body)), DownloadResult::Success) << "its place is free again";
 }
 
+TEST_F(DownloadsTest, ATransferThatIsAbortedEndsAsOne) {
+    Device.Disturb = [&](const Engine::HttpRequest& request) -> std::optional<Engine::HttpReply> {
+        Device.Server.Hold = request.Method == "HEAD";  // its size is told, and then nothing more comes
+        return std::nullopt;
+    };
+    DownloadManager& queue = DownloadManager::Instance();
+    for (const bool all : {false, true}) {
+        Device.Server.Hold = false;
+        Device.Server.Sent.clear();
+        const auto info = queue.DownloadInSeconds(
+            "fx/fire.ab", DigestOf(Body),
+            Engine::BindClosure<const DownloadInfo&>(Device, [&](const DownloadInfo&) { ++Answers; }));
+        EXPECT_TRUE(Device.RunUntil([&] { return Device.Server.Sent.size() == 2; }));
+        all ? queue.AbortAllDownloadTask() : queue.AbortDownloadTask("fx/fire.ab");
+        Device.World.Run(0.2f);
+        EXPECT_EQ(info->result, DownloadResult::ForceAbort);
+        EXPECT_EQ(Answers, all ? 2 : 1);
+    }
+}
+
 TEST_F(DownloadsTest, ANameCanCarryItsDigest) {
     const DownloadInfo icons("spring", "shop_icons_12_abc.ab", ActivityResType::Bundle, {});
     EXPECT_EQ(icons.fileName, "shop/icons.ab");

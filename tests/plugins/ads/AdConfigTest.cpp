@@ -70,13 +70,14 @@ TEST_F(AdConfigTest, SettingsThatDidNotLoadLeaveNothingBehind) {
 }
 
 TEST_F(AdConfigTest, TheCheckOfContentNamesWhatKeepsNetworksAway) {
-    Use(R"({"m_Map": {"Nobody": {}, "MAX": {"AndroidRewardedPlacementsWithEcpmFloor": [{"key": "film"}]},
+    Use(R"({"m_Map": {"Nobody": {}, "MAX": {"AndroidRewardedPlacementsWithEcpmFloor": [{"key": "film"}], "SdkKey": "k"},
                       "IronSource": {"ExclusivehMaxAndroid": true}}})");
     Ashvane::Engine::Faults faults;
     CheckPluginsInfo(faults);
     EXPECT_THAT(faults.Texts,
-                testing::ElementsAre(HasSubstr("\"Nobody\""), HasSubstr("the unit \"film\" has no floor"),
-                                     HasSubstr("\"MAX\" needs a unit"), HasSubstr("\"IronSource\" needs a place")));
+                testing::ElementsAre(HasSubstr("/m_Map/MAX/SdkKey: there is a mistake"), HasSubstr("\"Nobody\""),
+                                     HasSubstr("the unit \"film\" has no floor"), HasSubstr("\"MAX\" needs a unit"),
+                                     HasSubstr("\"IronSource\" needs a place")));
 }
 
 std::shared_ptr<AdsUnitDefine> Unit(float floor, int weight) {

@@ -143,6 +143,15 @@ TEST_F(AdLogicManagerTest, InterstitialsKeepTheirDistance) {
     EXPECT_EQ(m_Player.Loads, 1);
 }
 
+TEST_F(AdLogicManagerTest, EachTypeOfAdHasItsOwnRules) {
+    const auto never = [](const std::string&) { return true; };
+    m_Ads.RegisterFailDelegate(Plexor::AD_Type::Banner, BiEventCommon::COMMON_MONETIZATION_EVENT_REASON_AD_PAID, never);
+    EXPECT_FALSE(m_Ads.TryShowBannerInternal("Menu"));
+    EXPECT_TRUE(m_Ads.TryShowMrecrInternal("Menu"));
+    EXPECT_TRUE(m_Ads.TryShowOfferWallInternal("Shop", "IronSource", 0, {}, {}));
+    EXPECT_EQ(Events(), "19:0 20:0 ");
+}
+
 TEST_F(AdLogicManagerTest, TheFifteenthFilmOfADayIsAStage) {
     const StorageCommon& player = StorageManager::Instance().GetStorage<StorageCommon>();
     for (int film = 1; film <= 15; ++film) {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/data/Form.h"
 #include "kit/services/ServicesWorld.h"
 #include "kit/services/remote/PlayerPropertiesManager.h"
 #include "plugins/rules/AdLogicModel.h"
@@ -45,7 +46,7 @@ protected:
     void SetTime(std::int64_t seconds) { m_Run.World.SetTime(seconds * 1000); }
     int Place(int group, std::uint64_t cents) const {  // the row for films after a death
         Engine::Faults faults;
-        const auto places = RewardAdTables::Read(Tables, faults).PlacesFor(group, cents);
+        const auto places = RewardAdTables::Read(Tables, faults, Engine::Fit::Record).PlacesFor(group, cents);
         EXPECT_FALSE(faults) << faults.Text();
         return places && !places->empty() ? places->front().Id : -1;
     }
@@ -63,7 +64,7 @@ TEST_F(AdRulesTest, EachSegmentHasItsOwnPlaces) {
     Engine::Faults faults;
     const char* const withoutPay = R"({"common": [{"Id": 1, "UserGroup": 1}], "commonpay": [], "configrewardadpay": [],
                                        "configrewardad": [{"Id": 9, "UserGroup": 1}]})";
-    EXPECT_EQ(RewardAdTables::Read(withoutPay, faults).PlacesFor(1, 500)->front().Id, 9);
+    EXPECT_EQ(RewardAdTables::Read(withoutPay, faults, Engine::Fit::Record).PlacesFor(1, 500)->front().Id, 9);
 }
 
 TEST_F(AdRulesTest, FaultyTablesLeaveTheOldOnesStanding) {
@@ -188,6 +189,16 @@ TEST_F(AdRulesTest, TheCheckOfContentLooksAtEverySumThatPlayersPay) {
     Engine::Faults faults;
     CheckAdConfigs(faults);
     EXPECT_NE(faults.Text().find("no row for the user group 1 that has paid 200 cents"), std::string::npos);
+}
+
+TEST_F(AdRulesTest, TheCheckOfContentNamesWhatNobodyReads) {
+    Write("game", R"({"configad": [{"ADSettingLevels": 1}]})");
+    Write("rewardad", R"({"configrewardad": [{"ShowIntervall": 60}]})");
+    Engine::Faults faults;
+    CheckAdConfigs(faults);
+    ASSERT_EQ(faults.Texts.size(), 2u) << faults.Text();
+    EXPECT_NE(faults.Texts[0].find("/configad/0/ADSettingLevels: unknown member"), std::string::npos);
+    EXPECT_NE(faults.Texts[1].find("/configrewardad/0/ShowIntervall: unknown member"), std::string::npos);
 }
 
 }  // namespace

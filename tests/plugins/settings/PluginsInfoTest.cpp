@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/data/Form.h"
 #include "kit/runtime/KitWorld.h"
 #include "plugins/contracts/GroupServiceProvider.h"
 #include "plugins/settings/EncryptDecrypt.h"
@@ -9,6 +10,7 @@
 namespace Plexor {
 namespace {
 
+using Ashvane::Engine::Faults, Ashvane::Engine::Fit, Ashvane::Engine::Json;
 using testing::ElementsAre;
 
 TEST(PluginsInfo, IsReadOnceFromTheBuiltInText) {
@@ -30,23 +32,24 @@ TEST(PluginsInfo, IsReadOnceFromTheBuiltInText) {
 }
 
 TEST(PluginsInfo, KnowsThePluginsByTheirNames) {
-    std::vector<std::string> unknown;
-    const auto map = PluginsInfoManager::Read(
+    Faults faults{.OnlyWhere = true};
+    const auto read = [&](const char* json) {
+        return PluginsInfoManager::Read(Json::Parse(json, "test", faults), faults, Fit::Record);
+    };
+    const auto map = read(
         R"({"m_Map": {"MAX": {"SDKKey": "k", "AndroidRewardedPlacementsWithEcpmFloor": [{"key": "film", "value": "2"}]},
-            "Nobody": {}, "FaceBook": {}}})",
-        &unknown);
+            "Nobody": {}, "FaceBook": {}}})");
     EXPECT_EQ(dynamic_cast<const MAXConfigInfo&>(*map.at("MAX")).AndroidRewardedPlacementsWithEcpmFloor.front().key,
               "film");
     EXPECT_EQ(map.at("FaceBook")->pluginName, "FaceBook");
-    EXPECT_THAT(unknown, ElementsAre("Nobody"));
-    EXPECT_TRUE(PluginsInfoManager::Read(R"({"m_Map": "text"})").empty());
-    EXPECT_ANY_THROW(PluginsInfoManager::Read("[]"));
-    try {
-        PluginsInfoManager::Read(R"({"m_Map": {"MAX": {"SDKKey": ["secret"]}}})");
-        ADD_FAILURE() << "a key is a text";
-    } catch (const std::exception& error) {
-        EXPECT_EQ(std::string(error.what()).find("secret"), std::string::npos);
-    }
+    EXPECT_FALSE(map.contains("Nobody"));
+    EXPECT_TRUE(read(R"({"m_Map": "text"})").empty());
+    EXPECT_FALSE(faults) << faults.Text();
+    read("[]");
+    EXPECT_EQ(faults.Texts.size(), 1u);
+    faults.Texts.clear();
+    read(R"({"m_Map": {"MAX": {"SDKKey": ["secret"]}}})");
+    EXPECT_THAT(faults.Texts, ElementsAre("test: /m_Map/MAX/SDKKey: there is a mistake"));
 }
 
 class Log : public ILogProvider {

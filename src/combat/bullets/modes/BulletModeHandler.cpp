@@ -39,6 +39,7 @@ bool BulletModeHandler::OnDetectedTarget(Engine::Collider& met) {
 bool BulletModeHandler::Hit(Engine::Collider& target, IDamageTaker& taker, bool isBullet) {
     const int id = target.Object().InstanceId();
     const Engine::Lease<Bullet> run = m_Bullet;
+    const Pinned<IDamageCreator> creator = m_Bullet->Creator();  // the listener may be its
     const Engine::Listener<IDamageTaker&> onHit = m_Bullet->OnHit();
     const std::string hitVFX = m_Bullet->Descriptor().HitVFX;
     const Engine::Vector3 point = target.ClosestOnBounds(m_Bullet->Position());
@@ -48,7 +49,9 @@ bool BulletModeHandler::Hit(Engine::Collider& target, IDamageTaker& taker, bool 
     const DamageInfo info = m_Bullet->CreateDamageInfo(DamageOf(id));
     if (!DamageSystem::ApplyDamage(*m_Bullet->Maker(), taker, info)) return !run;
     const bool enough = run && !isBullet && OnMadeDamage(id);
-    if (shows && !hitVFX.empty()) SystemController::VFXSystem->GetInstance(hitVFX, point, rotation, 1);
+    if (shows && !hitVFX.empty()) {
+        Engine::Detach(SystemController::VFXSystem->GetInstance(hitVFX, point, rotation, 1));
+    }
     if (shows) onHit(taker);
     return enough || !run;
 }
