@@ -28,6 +28,7 @@ public:
     NiceDelegate<const AttributeChangeInfo&> OnAttributeChange;
 
     float GetValue(AttributeType attribute) const;
+    float GetBaseValue(AttributeType attribute) const { return m_Attributes[Index(attribute)]; }  // without modifiers
     void SetValue(AttributeType attribute, float newValue);  // within its limit, and in whole numbers where it counts
     void InitializeValue(AttributeType attribute, float value) { m_Attributes[Index(attribute)] = value; }  // as it is
 

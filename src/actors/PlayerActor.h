@@ -10,6 +10,12 @@
 #include "combat/Fwd.h"
 #include "data/rows/Role.h"
 
+namespace Arhive {
+
+struct GamePlayData;
+
+}  // namespace Arhive
+
 namespace Ashvane {
 
 // The hero. His row says what he is, his player what he does.
@@ -25,7 +31,8 @@ public:
     SkillAbility SpecialAttack, DashNormalAttack, DashSpecialAttack;
 
     void Initialize(int roleId);
-    void ReInitialize();  // for a new run
+    void ReInitialize();                                // for a new run
+    void SaveLife(Arhive::GamePlayData& record) const;  // for his next birth out of the save
 
     // A wish replaces a skill, and gives back the hero's own.
     void ChangeSkill(Tables::SkillType skillType, Tables::GodType godType, IAbilityBehaviour& giver,

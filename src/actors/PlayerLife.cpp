@@ -40,7 +40,15 @@ void PlayerActor::RestoreLife() {
     if (record == nullptr || record->MaxHealth <= 0) return FillLife();
     Attribute().SetValue(AttributeType::MaxHealth, record->MaxHealth);
     Attribute().SetValue(AttributeType::CurrentHealth, record->CurrentHealth);
+    Attribute().InitializeValue(AttributeType::CurrentHealth, record->CurrentHealth);  // his wishes come next
     Attribute().SetValue(AttributeType::LeftReliveCount, float(record->LeftReliveCount));
+}
+
+// What his wishes add to his health isn't saved: they add it again when he gets them back.
+void PlayerActor::SaveLife(Arhive::GamePlayData& record) const {
+    record.CurrentHealth = Attribute().GetValue(AttributeType::CurrentHealth);
+    record.MaxHealth = Attribute().GetBaseValue(AttributeType::MaxHealth);
+    record.LeftReliveCount = int(Attribute().GetValue(AttributeType::LeftReliveCount));
 }
 
 void PlayerActor::ProcessToDie(const DamageResult& result) {

@@ -112,9 +112,7 @@ void LocalPlayerSystem::KeepRecord(const PlayerActor& hero) const {
     Arhive::GamePlayData* const record =
         SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole(hero.RoleID());
     if (record == nullptr) return;
-    record->CurrentHealth = hero.Attribute().GetValue(AttributeType::CurrentHealth);
-    record->MaxHealth = hero.Attribute().GetValue(AttributeType::MaxHealth);
-    record->LeftReliveCount = int(hero.Attribute().GetValue(AttributeType::LeftReliveCount));
+    hero.SaveLife(*record);
     SystemController::ArchiveSystem->SaveArchive();
 }
 

@@ -281,8 +281,7 @@ void GameLevelRoom::SaveArchive() {
     const GameLevelSystem& levels = *SystemController::GameLevelSystem;
     const PlayerActor* const hero = Hero();
     if (levels.CurLevelLoadMode == LevelRoomLoadMode::Gm || hero == nullptr) return;
-    const AttributeProperty& attribute = hero->Attribute();
-    if (attribute.GetValue(AttributeType::CurrentHealth) <= 0) return;
+    if (hero->Attribute().GetValue(AttributeType::CurrentHealth) <= 0) return;
     Arhive::ArchiveData& archive = SystemController::ArchiveSystem->GetNowUserArchive();
     const auto save = [](Engine::Vector3 place) { return Arhive::Vector3{place.x, place.y, place.z}; };
     const auto saveReward = [](const LevelReward& reward) {
@@ -291,9 +290,7 @@ void GameLevelRoom::SaveArchive() {
     archive.RolePosition = save(hero->Position());
     if (auto* const record =
             SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole(hero->RoleID())) {
-        record->CurrentHealth = attribute.GetValue(AttributeType::CurrentHealth);
-        record->MaxHealth = attribute.GetValue(AttributeType::MaxHealth);
-        record->LeftReliveCount = int(attribute.GetValue(AttributeType::LeftReliveCount));
+        hero->SaveLife(*record);
     }
     Arhive::Level& level = SavedLevel();
     level.ChapterId = levels.CurChapterID;

@@ -85,6 +85,19 @@ TEST_F(PlayerActorTest, OutOfASaveHeGoesOnAsHeWas) {
     EXPECT_EQ(m_Born, 1);
 }
 
+TEST_F(PlayerActorTest, WhatAWishAddsToHisHealthIsntSavedWithIt) {
+    SystemController::GameLevelSystem->CurLevelLoadMode = LevelRoomLoadMode::ArchiveRestore;
+    for (int quits = 0; quits < 3; quits++) {  // he goes on from his save each time, and gets his wish back
+        m_Hero.Attribute().AddModifier(7, AttributeType::MaxHealth, [] { return 20.0f; });
+        EXPECT_EQ(Read(AttributeType::MaxHealth), 320);
+        if (quits == 0) m_Hero.Attribute().SetValue(AttributeType::CurrentHealth, 315);
+        EXPECT_EQ(Read(AttributeType::CurrentHealth), 315);
+        m_Hero.SaveLife(*SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole(Fighters::Hero));
+        m_Hero.Attribute().RemoveModifier(7);
+        m_Hero.Born({});
+    }
+}
+
 TEST_F(PlayerActorTest, HeStaysOnTheMesh) {  // which ends 0.4 m before the floor does, at 10 m
     m_Hero.TranslatePosition({0, 5, 3});
     EXPECT_EQ(m_Hero.Position(), (Vector3{0, 0, 3}));

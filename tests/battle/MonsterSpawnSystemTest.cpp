@@ -80,6 +80,7 @@ TEST_F(MonsterSpawnSystemTest, WhoIsDyingWhenARoomIsClearedFallsToTheEnd) {
     m_Ground.World.Frames(5);
     EXPECT_THAT(m_System.AllMonsters(), IsEmpty());
     EXPECT_NE(Engine::FindRoot("MonsterHusk"), nullptr);
+    EXPECT_EQ(m_Log, "falls ") << "once";
     EXPECT_TRUE(m_Ground.RunUntil([] { return Engine::FindRoot("MonsterHusk") == nullptr; }, 3));
 }
 

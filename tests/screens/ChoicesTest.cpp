@@ -122,6 +122,20 @@ TEST_F(ChoicesTest, AProfileOpenedInTheSameMomentDoesntKeepThePlayer) {
     }
 }
 
+TEST_F(ChoicesTest, AChoiceMadeWhileTheProfileOpensIsMadeOnce) {
+    ASSERT_TRUE(Opens(Reward<RemouldHammer>("RewardHammer"), ViewId::HammerAbilityChoose));
+    TapCard(1);
+    Engine::Pointer finger(0, {});
+    At("RoleProfile/HeadPortrait").Get<Engine::PointerClick>()->OnPointerClick(finger);
+    Confirm();
+    ASSERT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::RoleProfile; }, 1));
+    Game.World.Run(5);
+    SystemController::ViewSystem->BackPrePanel();
+    EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
+    EXPECT_TRUE(HasControl());
+    EXPECT_EQ(Hero->GodWish().GetOwned().size(), 1);
+}
+
 TEST_F(ChoicesTest, AWishRisesByWhatTheCardSays) {
     const auto& wishes = SystemController::DataTableSystem->Table().GodWishByID;
     ASSERT_TRUE(Hero->GodWish().Acquire(wishes.At(BoltWish), 2, 1));

@@ -21,10 +21,10 @@ std::optional<Engine::Vector3> MonsterMoveTask::Sample(Engine::Vector3 point, fl
 }
 
 bool MonsterMoveTask::Blocked() {
-    const Engine::Vector3 place = Self()->Position();
+    const float left = Agent()->RemainingDistance();
     const float now = Engine::Time::Now();
-    if (!m_Stand || Distance(place, m_Stand->Place) > 0.1f) m_Stand = {place, now};
-    return now - m_Stand->Since > 1;
+    if (!m_Progress || left < m_Progress->Left - 0.1f) m_Progress = {left, now};
+    return now - m_Progress->Since > 1;
 }
 
 void MonsterMoveTask::Begin(Engine::Routine routine) { m_Tasks.push_back(Task::Create(std::move(routine))); }

@@ -23,21 +23,21 @@ protected:
 
     Engine::Ref<Engine::NavAgent> Agent() const { return NavAgent.Get(); }
     bool Arrived() const { return Agent()->RemainingDistance() <= Agent()->Radius(); }
-    bool Blocked();  // it hasn't come on for a second: somebody stands in its way, and may stay there
+    bool Blocked();  // it hasn't come nearer for a second: somebody is in its way, or stands where it wants to
     std::optional<Engine::Vector3> Sample(Engine::Vector3 point, float distance) const;  // where it can walk
 
-    void SetOut() { m_Stand.reset(); }
+    void SetOut() { m_Progress.reset(); }
     void Begin(Engine::Routine routine);  // its first step comes in the next frame
     void Stop() override;
 
 private:
-    struct Stand {
-        Engine::Vector3 Place;
-        float Since = 0;
+    struct Progress {
+        float Left = 0;   // metres to go
+        float Since = 0;  // game time
     };
 
     const Tables::MonsterAI* m_AI = nullptr;
-    std::optional<Stand> m_Stand;  // where it was last seen to move; none before it sets out
+    std::optional<Progress> m_Progress;  // the last; none before it sets out
     std::vector<std::shared_ptr<Task>> m_Tasks;
 };
 

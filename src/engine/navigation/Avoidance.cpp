@@ -10,21 +10,25 @@ namespace Ashvane::Engine {
 namespace {
 
 constexpr float Foresight = 1.0f;  // seconds
-
-// Seconds until two circles meet; 0 for two that overlap and come closer still, infinite when they don't meet or only
-// graze: then one slips past the other.
-float TimeToMeet(Vector3 offset, Vector3 approach, float radii) {
-    constexpr float Grazing = 0.25f;  // squared cosine of the angle from which on it is that
-    constexpr float never = std::numeric_limits<float>::infinity();
-    const float nearing = Dot(offset, approach);
-    const float squaredDistance = Dot(offset, offset), squaredSpeed = Dot(approach, approach);
-    if (nearing <= 0 || nearing * nearing <= Grazing * squaredDistance * squaredSpeed) return never;
-    const float gap = squaredDistance - radii * radii, root = nearing * nearing - squaredSpeed * gap;
-    if (gap <= 0) return 0;
-    return root > 0 ? (nearing - std::sqrt(root)) / squaredSpeed : never;
-}
+constexpr float Never = std::numeric_limits<float>::infinity();
 
 Vector3 Level(Vector3 vector) { return {vector.x, 0, vector.z}; }
+
+// Seconds until two circles meet; 0 for two that overlap and come closer still.
+float TimeToMeet(Vector3 offset, Vector3 approach, float radii) {
+    const float nearing = Dot(offset, approach), squaredSpeed = Dot(approach, approach);
+    if (nearing <= 0) return Never;
+    const float gap = Dot(offset, offset) - radii * radii, root = nearing * nearing - squaredSpeed * gap;
+    if (gap <= 0) return 0;
+    return root > 0 ? (nearing - std::sqrt(root)) / squaredSpeed : Never;
+}
+
+// Two that only touch each other's side slip past.
+bool Graze(Vector3 offset, Vector3 approach) {
+    constexpr float SquaredCosine = 0.25f;  // of the angle from which on they do
+    const float nearing = Dot(offset, approach);
+    return nearing * nearing <= SquaredCosine * Dot(offset, offset) * Dot(approach, approach);
+}
 
 // Of a few ways the best is taken: near the wanted one, and free for long. Angles to the right; the other way round for
 // who keeps to the left.
@@ -32,9 +36,9 @@ struct Way {
     float Angle, Cost;
     bool Waits = false;
 };
-constexpr std::array Ways{Way{0, 0},       Way{20, 0.1f},    Way{-20, 0.11f}, Way{45, 0.3f},
-                          Way{-45, 0.31f}, Way{80, 0.7f},    Way{-80, 0.71f}, Way{0, 1, true},
-                          Way{125, 1.2f},  Way{-125, 1.21f}, Way{180, 1.3f}};
+constexpr std::array Ways{Way{0, 0},        Way{20, 0.1f},   Way{-20, 0.11f}, Way{45, 0.3f},    Way{-45, 0.31f},
+                          Way{80, 0.6f},    Way{-80, 0.61f}, Way{110, 0.8f},  Way{-110, 0.81f}, Way{140, 0.95f},
+                          Way{-140, 0.96f}, Way{0, 1, true}, Way{180, 1.3f}};
 
 }  // namespace
 
@@ -43,7 +47,7 @@ bool Walker::GivesWayTo(const Walker& other) const {
     return !other.Walking || other.Id < Id;
 }
 
-Vector3 Steer(const Walker& self, Vector3 direction, float speed, float distance, bool keepsLeft,
+Vector3 Steer(const Walker& self, Vector3 direction, float speed, float distance, Side side,
               std::span<const Walker> others) {
     const float horizon = std::min(Foresight, distance / speed);
     std::array<const Walker*, 16> near;
@@ -56,20 +60,23 @@ Vector3 Steer(const Walker& self, Vector3 direction, float speed, float distance
     }
     if (count == 0) return direction;
     const auto danger = [&](Vector3 velocity) {  // from 0 to 1
-        float soonest = horizon;
+        float soonest = horizon, left = Never, right = Never;
         for (std::size_t i = 0; i < count; i++) {
-            const Vector3 offset = Level(near[i]->Position - self.Position);
-            soonest =
-                std::min(soonest, TimeToMeet(offset, velocity - near[i]->Velocity, self.Radius + near[i]->Radius));
+            const Vector3 offset = Level(near[i]->Position - self.Position), approach = velocity - near[i]->Velocity;
+            const float time = TimeToMeet(offset, approach, self.Radius + near[i]->Radius);
+            float& first = !Graze(offset, approach) ? soonest : Cross(approach, offset).y < 0 ? left : right;
+            first = std::min(first, time);
         }
+        soonest = std::min(soonest, std::max(left, right));  // nobody slips through between two
         return soonest < horizon ? 1 - soonest / Foresight : 0;
     };
     Vector3 best = direction;
-    float least = std::numeric_limits<float>::infinity();
+    float least = Never;
     for (const Way& way : Ways) {
         if (way.Cost >= least) break;
+        if (side.Stays && way.Angle < 0) continue;
         const Vector3 turned =
-            way.Waits ? Vector3{} : AngleAxis(keepsLeft ? -way.Angle : way.Angle, {0, 1, 0}) * direction;
+            way.Waits ? Vector3{} : AngleAxis(side.Left ? -way.Angle : way.Angle, {0, 1, 0}) * direction;
         const float cost = way.Cost + danger(turned * speed);
         if (cost < least) least = cost, best = turned;
     }

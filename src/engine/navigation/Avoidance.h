@@ -19,9 +19,15 @@ struct Walker {
     bool GivesWayTo(const Walker& other) const;
 };
 
+// On which side somebody passes those in his way.
+struct Side {
+    bool Left = false;
+    bool Stays = false;  // he is at it; else he may choose the other one
+};
+
 // Which way somebody goes who wants to go along a level unit direction: around those that he gives way to, when they
-// would meet before he is there, on the right of them if he can choose, or on the left. Zero when it's better to wait.
-Vector3 Steer(const Walker& self, Vector3 direction, float speed, float distance, bool keepsLeft,
+// would meet before he is there. Zero when it's better to wait.
+Vector3 Steer(const Walker& self, Vector3 direction, float speed, float distance, Side side,
               std::span<const Walker> others);
 
 // How far somebody has to go aside so that he stands in nobody to whom he gives way. Who stands is only moved by those

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <utility>
 
 #include "engine/base/PerWorld.h"
 #include "engine/navigation/Avoidance.h"
@@ -96,18 +97,26 @@ Walker NavAgent::AsWalker() const {
 
 void NavAgent::Step(float seconds, std::span<const Walker> others) {
     const Walker self = AsWalker();
+    const float moved = Distance(self.Position, std::exchange(m_Before, self.Position));
     m_Velocity = {};
-    if (!self.Walking) return;
+    if (!self.Walking) {
+        m_Side = {};
+        return;
+    }
     const Vector3 wanted = Normalize(Level(m_Way->back() - m_Seen));
-    // Corners lie at what the way leads around, so whoever stands there is passed on the outer side.
-    if (!m_GoesRound) m_KeepsLeft = BendsRight();
-    const Vector3 way = Steer(self, wanted, Speed, RemainingDistance(), m_KeepsLeft, others);
-    m_GoesRound = !SamePoint(way, wanted);
-    if (!m_GoesRound) {
-        StandAt(Surface()->Slide(*m_Spot, GoAlong(Speed * seconds), AreaMask), seconds);
-    } else if (!SamePoint(way, {})) {
+    if (!m_Side.Stays) {
+        m_Side.Left = BendsRight();  // corners lie at what the way leads around: who stands there is passed outside
+    } else if (moved < Speed * seconds / 4) {
+        m_Side.Left = !m_Side.Left;  // there is no way through
+    }
+    const Vector3 way = Steer(self, wanted, Speed, RemainingDistance(), m_Side, others);
+    m_Side.Stays = !SamePoint(way, wanted) && !SamePoint(way, {});
+    if (m_Side.Stays) {
+        m_Side.Left = Cross(wanted, way).y < 0;
         StandAt(Surface()->Slide(*m_Spot, m_Seen + way * (Speed * seconds), AreaMask), seconds);
         FindBack();
+    } else if (SamePoint(way, wanted)) {
+        StandAt(Surface()->Slide(*m_Spot, GoAlong(Speed * seconds), AreaMask), seconds);
     }
 }
 

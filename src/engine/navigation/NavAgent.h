@@ -4,6 +4,7 @@
 #include <span>
 #include <vector>
 
+#include "engine/navigation/Avoidance.h"
 #include "engine/navigation/Fwd.h"
 #include "engine/navigation/NavSpot.h"
 #include "engine/scene/Component.h"
@@ -46,8 +47,9 @@ private:
     void StandAt(const NavSpot& spot, float seconds);
 
     Vector3 m_Destination;
-    Vector3 m_Velocity;                             // of the last step
-    bool m_GoesRound = false, m_KeepsLeft = false;  // round somebody, all the time on the same side
+    Vector3 m_Velocity;  // of the last step
+    Vector3 m_Before;    // where it stood before the last step
+    Side m_Side;         // while it goes round somebody
 
     // Both are worked out anew when the object has moved since they were last asked for.
     mutable std::optional<NavSpot> m_Spot;

@@ -59,7 +59,7 @@ void ParticleSystem::Advance(float seconds) {
     m_Due = std::min(m_Due + seconds * Rate, Rate * Life + 1);
     while (m_Due >= 1) {
         m_Due -= 1;
-        Begin(false, std::min(m_Due / Rate, Life * 0.99f));
+        Begin(Local, std::min(m_Due / Rate, Life * 0.99f));
     }
 }
 

@@ -20,7 +20,8 @@ public:
     Vector2 Size{1, 1};  // world units, at the beginning and at the end
     float Life = 1;      // seconds
     int Count = 0;       // at once when it starts; these move with the object
-    float Rate = 0;      // a second; these stay where they began
+    float Rate = 0;      // a second; these stay where they began, unless they are local
+    bool Local = false;  // all move with the object
     float Area = 0;      // they begin within this distance ...
     float Speed = 0;     // ... and fly outwards,
     float Rise = 0;      // upwards,

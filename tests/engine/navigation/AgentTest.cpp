@@ -148,6 +148,23 @@ TEST_F(Agents, PassWhoStandsWhereTheirWayBends) {
     }
 }
 
+TEST_F(Agents, FindTheGapOnTheFarSideOfACrowd) {
+    for (const bool wall : {false, true}) {  // on the side that they try first
+        if (wall) Room::AddBox({2.7f, 1, 0}, {0.4f, 2, 8});
+        Room::Build();
+        std::vector<NavAgent*> crowd;
+        for (const float angle : {110, 145, 180, 215, 250}) {
+            crowd.push_back(&AddAt(AngleAxis(angle, {0, 1, 0}) * Vector3{0, 0, 1.6f}));
+        }
+        NavAgent& walker = AddAt({0, 0, -6});
+        walker.SetDestination({});
+        Room::Frames(500);
+        EXPECT_EQ(PlaceOf(walker), Vector3()) << "stands at " << PlaceOf(walker).x << ' ' << PlaceOf(walker).z;
+        for (const NavAgent* agent : crowd) DestroyNow(agent->Object());
+        DestroyNow(walker.Object());
+    }
+}
+
 TEST_F(Agents, OfACrowdAllArrive) {
     Room::AddPillar({});
     Room::Build();

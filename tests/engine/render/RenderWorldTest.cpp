@@ -72,6 +72,11 @@ TEST_F(RenderWorldTest, ParticlesOfABurstMoveWithTheirObjectAndOthersStay) {
     ASSERT_EQ(corners.size(), 4u * (3 + 5));
     EXPECT_GT(corners.front().Position.x, 90);
     EXPECT_LT(corners.back().Position.x, 10);
+    smoke.Local = true;
+    smoke.Play();
+    Now.Run(0.55f);
+    effect.GetTransform().SetPosition({200, 0, 0});
+    EXPECT_GT(See().World.Vertices().back().Position.x, 190);
 
     smoke.Stop();
     Now.Run(1.1f);
