@@ -1,10 +1,12 @@
 #include "battle/InputSystem.h"
 #include "battle/MonsterSpawnSystem.h"
+#include "core/assets/AddressableUtility.h"
 #include "data/ArchiveSystem.h"
 #include "data/DataTableSystem.h"
 #include "engine/scene/Objects.h"
 #include "levels/GameLevelRoom.h"
 #include "levels/GameLevelSystem.h"
+#include "levels/objects/GameLevelEntrance.h"
 #include "ui/SceneLoadSystem.h"
 #include "ui/WholeGame.h"
 
@@ -15,7 +17,7 @@ using ViewId = ViewFactory::ViewId;
 
 class RoomLifeTest : public testing::Test {
 protected:
-    static constexpr int Hub = 1000, Landing = 10201, Vault = 10601, Ring = 11301;
+    static constexpr int Hub = 1000, Landing = 10201, Vault = 10601, Ring = 11301, WardensRoom = 40401;
 
     GameLevelRoom& Enter(int room) {
         EXPECT_TRUE(Levels.LoadLevelByGm(room));
@@ -68,6 +70,30 @@ TEST_F(RoomLifeTest, ASavedRunWhoseSceneIsGoneBeginsAnew) {
         .ChapterId = 1, .LevelIndex = 1, .RoomID = Landing};
     EXPECT_TRUE(Levels.LoadLevelByArchive());
     EXPECT_TRUE(Game.RunUntil([this] { return Levels.CurGameLevelID == Hub && HasControl(); }, 10));
+}
+
+TEST_F(RoomLifeTest, ARunThatWasWonEndsInTheHub) {
+    SystemController::ArchiveSystem->GetNowUserArchive().LevelData = {
+        .ChapterId = 3, .LevelIndex = 8, .RoomID = WardensRoom, .IsLevelPassed = true};
+    EXPECT_TRUE(Levels.LoadLevelByArchive());
+    EXPECT_TRUE(Game.RunUntil([this] { return Levels.CurGameLevelID == WardensRoom; }, 10));
+    EXPECT_TRUE(Game.RunUntil([this] { return Levels.CurGameLevelID == Hub && HasControl(); }, 20));
+    EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
+    EXPECT_FALSE(IsShown("BossKilledSentence"));
+}
+
+TEST_F(RoomLifeTest, WhoeverLeavesBesideSomethingElseToUseCanFightInTheNextRoom) {
+    Enter(Vault).OnRoomRewardAcquired();
+    GameLevelEntrance& exit = *Levels.CurrentRoom->FollowUpLevelEntrances.front();
+    const Engine::Vector3 door = exit.Collider()->WorldBounds().Center;
+    AddressableUtility::GetGameObject("RestartFire", {door.x, 0, door.z}, {});
+    Game.World.Run(0.1f);
+    SystemController::LocalPlayerSystem->GetPlayerRole()->SetPosition({door.x, 0, door.z});
+    Game.World.Run(0.1f);
+    EXPECT_TRUE(IsShown("GameMain/InputControl/InteractiveStage"));
+    exit.InvokeInteractiveEvent();
+    EXPECT_TRUE(Game.RunUntil([this] { return Levels.CurGameLevelID != Vault && HasControl(); }, 20));
+    EXPECT_FALSE(IsShown("GameMain/InputControl/InteractiveStage"));
 }
 
 }  // namespace
