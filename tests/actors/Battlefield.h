@@ -88,7 +88,7 @@ struct Fighters : Engine::SmallContent {
         Add("TableData", "bytes", tables.Take());
         AddAbilities(abilities.Assets);
         if (!abilities.Arrow.empty()) Add("Arrow", "BulletDescriptor", abilities.Arrow);
-        Add("Configuration", "ActorConfiguration", "{}");
+        Add("Configuration", "ActorConfiguration", R"({"FootVFX": "Shine"})");
         Add("Skin", "material", R"({"shader": "Body"})");
         Add("FlashCurve", "curve set", R"({"Curve": [[[0, 0.25], [0.15, 0.25]], [[0, 0.75], [0.15, 0.75]],
             [[0, 0], [1, 0]], [[0, 1], [1, 1]]]})");
@@ -107,7 +107,8 @@ struct Fighters : Engine::SmallContent {
                 "Birth": {"length": 0.2, "tracks": [], "next": "Locomotion"},
                 "Death": {"length": 0.2, "tracks": [], "next": "Dead"},
                 "Dead": {},
-                "Relive": {"length": 0.4, "tracks": [], "next": "Locomotion"}}},
+                "Relive": {"length": 0.4, "tracks": [], "next": "Locomotion", "move": [[0, 0, 1, 1], [0.4, 0.4, 1, 1]],
+                           "events": [[0.1, "LeftFoot"]]}}},
               {"weight": 0, "entry": "OverrideEmpty", "states": {
                 "OverrideEmpty": {}, "Attack": {"length": 0.5, "tracks": [], "next": "OverrideEmpty"}}}]})");
         Add("Hero", "template", R"({"layer": "Player", "components": [
