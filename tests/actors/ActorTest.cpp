@@ -161,6 +161,7 @@ TEST_F(ActorTest, HeRisesAsOftenAsHeHasLivesLeft) {
     m_Field.World.Frames(11);
     EXPECT_EQ(Log(), "lies rises ");
     EXPECT_EQ(Health(husk), 0);
+    EXPECT_EQ(Engine::FindRoot("VFX_POOL")->Below<VFXInstance>().size(), 1u);
     m_Field.World.Frames(21);
     EXPECT_EQ(Log(), "lives ");
     EXPECT_EQ(Health(husk), 100);

@@ -71,13 +71,15 @@ struct Fighters : Engine::SmallContent {
         Tables::Monster brute = husk, boss = husk;
         brute.ID = Brute, brute.CanBeRetreated = false, brute.CanBeInterrupt = false,
         brute.Body = Tables::BodyType::Fat;
-        boss.ID = Boss, boss.Category = Tables::MonsterCategory::Boss, boss.Name = "Warden", boss.NormalHP = 1000;
+        boss.ID = Boss, boss.Category = Tables::MonsterCategory::Boss, boss.Name = "Warden", boss.NormalHP = 1000,
+        boss.CanFly = true;
         tables.WriteTable("Monster", std::vector{husk, brute, boss});
         tables.WriteTable("RoleResource", std::vector<Tables::RoleResource>{{.ID = 1, .Res = "Monster"}});
         tables.WriteTable("Chapter", std::vector<Tables::Chapter>{{.ID = 1, .ReflectPower = 1, .RetreatPower = 2}});
         Tables::Global global = abilities.Global;
         global.DamageRandomRange = {-10, -10}, global.BloodThreshold = {0.2f, 0.1f}, global.EliteBloodElementRate = 1;
-        global.RetreatDuration = retreatDuration, global.RetreatValue = 0.5f, global.ReflectMoveSpeeMultiplier = 2;
+        global.ReliveVFX = "Shine", global.RetreatDuration = retreatDuration, global.RetreatValue = 0.5f,
+        global.ReflectMoveSpeeMultiplier = 2;
         tables.WriteTable("Global", std::vector{global});
         tables.WriteTable("Skill", abilities.Skills);
         tables.WriteTable("Buff", abilities.Buffs);

@@ -59,7 +59,8 @@ protected:
     VariableContainer& m_Variables = ObjectPool<VariableContainer>::Get();
     Engine::Transform& m_Caster = Engine::CreateObject("Caster").GetTransform();
     std::unique_ptr<DamageDetector> m_Shape =
-        Authored<DamageDetector>(R"({"kind": "DamageDetector_Circle", "Radius": 2, "Duration": 0.1})");
+        Authored<DamageDetector>(R"({"kind": "DamageDetector_Circle", "Radius": 2, "Duration": 0.1, "Damage": "$Damage",
+            "DamagePower": 3})");
     DamageDetector& m_Circle = *m_Shape;
     DamageSystem::OnMadeDamage m_OnMadeDamage;
     DamageDetectorHandler* m_Handler = nullptr;
@@ -73,6 +74,7 @@ TEST_F(DamageDetectorTest, EverybodyInsideIsHitOnceWheneverHeComes) {
     late.GetTransform().SetPosition({0, 0, 1});
     m_World.Frames(10);
     ASSERT_EQ(near.Suffered.size(), 1u);
+    EXPECT_EQ(near.Suffered[0].Damage, 15);  // half of what was dealt
     EXPECT_TRUE(near.Suffered[0].TriggerComboKill) << "as its ability says";
     EXPECT_EQ(late.Asked, 1);
     EXPECT_THAT(m_Ability.Reached, ElementsAre(&other, &near, &late));  // who refuses counts as hit, too

@@ -200,13 +200,14 @@ TEST_F(BulletTest, PushesTheViewOnceAfterItsDelay) {
 }
 
 TEST_F(BulletTest, EndsOtherBulletsOnlyWhenItShall) {
-    const Engine::Lease<Bullet> stone = Emit(Describe(R"({
+    const BulletDescriptor& wall = Describe(R"({
         "Mode": {"kind": "BulletMode_ByTime", "Duration": 9}, "Movement": {"kind": "BulletMovement_Stay"},
-        "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 0.5}})"),
-                                             {0, 0, 2});
+        "Trigger": {"kind": "BulletTrigger_Box", "Size": [3, 1, 2]}})");
+    const Engine::Lease<Bullet> stone = Emit(wall, {0, 0, 2});
+    EXPECT_EQ(stone->Radius(), 2);
     BulletDescriptor& arrow = Describe(R"({
         "Mode": {"kind": "BulletMode_ByCount", "Damage": 1}, "Movement": {"kind": "BulletMovement_GoStraight", "Speed": 20},
-        "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 0.1}})");
+        "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 0.1}, "HitVFX": "Flame"})");
     TestMaker hero;
     hero.OnLayer = LayerDefine::Player().Index;
     m_Order.TargetFilter = TargetFilter::PlayerTarget;
@@ -218,6 +219,8 @@ TEST_F(BulletTest, EndsOtherBulletsOnlyWhenItShall) {
         EXPECT_EQ(!stone, destroys);
         EXPECT_TRUE(shot) << "that doesn't count as its hit";
     }
+    ASSERT_EQ(Shown("Flame").size(), 1u);
+    EXPECT_NEAR(Shown("Flame")[0]->GetTransform().Position().z, 1, 0.01f) << "on the side that was hit";
 }
 
 TEST_F(BulletTest, GathersCreaturesOverTheGroundButNotPastItself) {
