@@ -50,7 +50,7 @@ BENCHMARK_CAPTURE(QuietFrame, Crowd, "Sample_Crowd")->Unit(benchmark::kMicroseco
 BENCHMARK_CAPTURE(QuietFrame, ShowRoom, "ShowRoom")->Unit(benchmark::kMicrosecond);
 
 // The battle screen with its hero, who rests, and so many things around him that lie outside the view. The aim is 0.1
-// ms with 30. Nothing is allocated but by the profile, which is saved now and then.
+// ms with 30. Nothing is allocated but by the client kit, which now and then saves and looks for a network.
 void BattleScreen(benchmark::State& state) {
     World world("content", GameFolders());
     OpenScenes("");

@@ -51,12 +51,12 @@ Engine::Pending<> MonsterSpawnSystem::Spawn(int monsterId, Engine::Vector3 posit
     const Tables::Monster* const row = table.MonsterByID.Find(monsterId);
     const Tables::RoleResource* const resource = row != nullptr ? table.RoleResourceByID.Find(row->Res) : nullptr;
     if (resource == nullptr) co_return;
-    std::shared_ptr<const int> expectation = m_Expectation;
+    Expectation expectation = Expect();
     // Whoever waits mustn't hold the request itself: then both would outlive the world, waiting for each other.
     const auto body = AddressableUtility::GetGameObject(resource->Res, position, rotation).Pended();
     Engine::SceneObject* const object = co_await body;
     const Engine::Ref<MonsterActor> monster = object != nullptr ? object->Get<MonsterActor>() : nullptr;
-    const bool wanted = expectation == m_Expectation && room == SystemController::GameLevelSystem->CurGameLevelID;
+    const bool wanted = !IsVoid(expectation) && room == SystemController::GameLevelSystem->CurGameLevelID;
     if (!monster || !wanted) co_return AddressableUtility::Release(object);
 
     m_AllMonsters.push_back(monster.Get());

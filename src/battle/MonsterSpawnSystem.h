@@ -22,6 +22,12 @@ public:
     const std::vector<Engine::Ref<MonsterActor>>& AllMonsters() const { return m_AllMonsters; }
     // Those that are on their way or alive. Without any, nobody is left to fight.
     int ExpectMonsterCount() const;
+
+    // Held by whoever announces a monster before it spawns: it counts as expected, and a clear makes it void.
+    using Expectation = std::shared_ptr<const int>;
+    Expectation Expect() const { return m_Expectation; }
+    bool IsVoid(const Expectation& expectation) const { return expectation != m_Expectation; }
+
     std::vector<MonsterActor*> GetCharacterByRadius(Engine::Vector3 position, float radius) const;  // over the ground
 
     // Needs some frames, and comes to nothing when the room changes or is cleared meanwhile, or without a row or a
@@ -43,9 +49,7 @@ private:
     void SlowDown(int comboKillId) const;
 
     std::vector<Engine::Ref<MonsterActor>> m_AllMonsters;
-    // Each spawn holds it until its monster is there. A clear makes a new one, by which older spawns know that they are
-    // void.
-    std::shared_ptr<const int> m_Expectation = std::make_shared<int>();
+    Expectation m_Expectation = std::make_shared<int>();  // each spawn holds it until its monster is there
     ComboKillCounter m_ComboKills;
     Engine::Held<CurveScriptObject> m_ComboKillCurves;  // of the time scale, in the order of the rows
 };

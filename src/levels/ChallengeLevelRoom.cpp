@@ -95,9 +95,9 @@ void ChallengeLevelRoom::OnRoomChanged() {
     GameLevelRoom::OnRoomChanged();
 }
 
-void ChallengeLevelRoom::OnDestroy() {
+void ChallengeLevelRoom::ResetData() {
     StopCountDown();
-    GameLevelRoom::OnDestroy();
+    GameLevelRoom::ResetData();
 }
 
 }  // namespace Ashvane

@@ -15,12 +15,12 @@ public:
     void OnPlayerLoadIntoRoom() override;
     void StartGenerateMonster(bool haveInterval) override;
     void OnRoomChanged() override;
+    void ResetData() override;
 
 protected:
     void OnLevelCompleted() override { OnChallengeEnd(true); }
     void LoadMonsterGenType() override { m_MonsterGenData.GenType = Tables::MonsterGenType::Algorithm; }
     void SetAlgorithmData() override;
-    void OnDestroy() override;
 
 private:
     Engine::Routine CalculateCd();

@@ -48,10 +48,10 @@ public:
 
     // False, with a message: the scene lacks what a room needs.
     bool InitData(const LevelInitialData& data);
-    virtual void OnPlayerLoadIntoRoom();  // he has been placed
-    void OnRoomRewardAcquired();          // whoever gives the reward says so
-    virtual void OnRoomChanged();         // the room is left before its end
-    void ResetData();
+    virtual void OnPlayerLoadIntoRoom();                   // he has been placed
+    void OnRoomRewardAcquired();                           // whoever gives the reward says so
+    virtual void OnRoomChanged();                          // the room is left before its end
+    virtual void ResetData();                              // it is over for good
     virtual void StartGenerateMonster(bool haveInterval);  // the fight begins
 
     bool IsInBattleStatus() const;

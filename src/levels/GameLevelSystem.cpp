@@ -9,6 +9,7 @@
 #include "battle/LocalPlayerSystem.h"
 #include "battle/MonsterSpawnSystem.h"
 #include "battle/MusicSystem.h"
+#include "core/assets/AddressableUtility.h"
 #include "core/helpers/GlobalDefine.h"
 #include "core/systems/SystemController.h"
 #include "data/ArchiveSystem.h"
@@ -95,7 +96,8 @@ bool GameLevelSystem::GoOnTo(const LevelLoadData& data, LevelRoomLoadMode mode) 
 
 bool GameLevelSystem::LoadLevelByArchive() {
     const auto& saved = SystemController::ArchiveSystem->GetNowUserArchive().LevelData;
-    const bool isSound = saved && Table().LevelRoomByID.Find(saved->RoomID) != nullptr &&
+    const Tables::LevelRoom* const room = saved ? Table().LevelRoomByID.Find(saved->RoomID) : nullptr;
+    const bool isSound = room != nullptr && AddressableUtility::AddressableResourceExists(room->SceneRes) &&
                          Table().ChapterByID.Find(saved->ChapterId) != nullptr && saved->LevelIndex >= 0;
     if (!isSound) return LoadInitialLevel(Ashvane::HomeBackMode::Normal);
     CurLevelLoadMode = LevelRoomLoadMode::ArchiveRestore;
@@ -104,7 +106,7 @@ bool GameLevelSystem::LoadLevelByArchive() {
     const Tables::Prop* const reward = Table().PropByID.Find(saved->RoomReward.RewardPropId);
     m_TargetLevelLoadData = {};
     if (reward != nullptr) m_TargetLevelLoadData.Reward = {reward, saved->RoomReward.SecondaryId};
-    return SystemController::SceneLoadSystem->LoadLevel(saved->RoomID, false,
+    return SystemController::SceneLoadSystem->LoadLevel(room->ID, false,
                                                         Engine::Bind<&GameLevelSystem::OnRoomSceneLoaded>(*this));
 }
 
@@ -156,11 +158,7 @@ LevelInitialData GameLevelSystem::InitialData(const Tables::LevelRoom& room) con
 
 void GameLevelSystem::OnPlayerLoadIntoRoom() {
     PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
-    if (!CurrentRoom) {  // the scene is no room: back to one that is
-        if (CurGameLevelID > 0 && CurGameLevelID != GlobalDefine::HomeLevelID)
-            LoadInitialLevel(Ashvane::HomeBackMode::Normal);
-        return;
-    }
+    if (!CurrentRoom) return;
     const bool isBoss = CurrentRoom->LevelData->LevelType == Tables::LevelType::Boss;
     if (CurLevelLoadMode == LevelRoomLoadMode::ArchiveRestore) {
         if (hero != nullptr) RestoreWishes(*hero);
@@ -189,6 +187,10 @@ void GameLevelSystem::RestoreWishes(PlayerActor& hero) const {
 }
 
 void GameLevelSystem::OnLevelLoadCompleted(const GameEvent::LevelLoadCompleted&) {
+    if (!CurrentRoom && CurGameLevelID != GlobalDefine::HomeLevelID) {  // the scene is no room: back to one that is
+        LoadInitialLevel(Ashvane::HomeBackMode::Normal);
+        return;
+    }
     // The view goes to a boss first; the controls come when it is back.
     const bool meetsBoss =
         CurrentRoom && CurrentRoom->LevelData->LevelType == Tables::LevelType::Boss && !CurrentRoom->IsCompleted;

@@ -43,9 +43,8 @@ void MonsterGenPoint::Generate(bool isElite, int monsterID, bool isShowProgress)
     if (m_IsWaitInterval) return;
     m_IsWaitInterval = true;
     if (!isShowProgress) return Spawn(monsterID, true, isElite);
-    const auto arrive = [this, monsterID, isElite](Engine::SceneObject* effect) {
-        OnEffectArrived(effect, monsterID, isElite);
-    };
+    const auto arrive = [this, monsterID, isElite, expectation = SystemController::MonsterSpawnSystem->Expect()](
+                            Engine::SceneObject* effect) { OnEffectArrived(effect, monsterID, isElite, expectation); };
     SystemController::AddressableGameobjectPool->GetGameObject(
         "MonsterSpawner", GetTransform().Position(), Engine::BindClosure<Engine::SceneObject*>(*this, arrive));
 }
@@ -55,16 +54,17 @@ void MonsterGenPoint::Spawn(int monsterID, bool hangout, bool isElite) {
                                                        Engine::Bind<&MonsterGenPoint::OnMonsterGenerated>(*this));
 }
 
-void MonsterGenPoint::OnEffectArrived(Engine::SceneObject* object, int monsterID, bool isElite) {
+void MonsterGenPoint::OnEffectArrived(Engine::SceneObject* object, int monsterID, bool isElite,
+                                      Expectation expectation) {
     SystemController::AudioSystem->Play2DSound("AU_MonsterGen");
     auto* const effect = object->Get<MonsterSpwanEFInstance>();
     const Tables::Monster* const row = SystemController::DataTableSystem->Table().MonsterByID.Find(monsterID);
     if (effect != nullptr && row != nullptr) effect->SetBodyType(row->Body);
-    m_GenerateTask = Task::Create(InvokeGenerate(effect, monsterID, isElite));
+    m_GenerateTask = Task::Create(InvokeGenerate(effect, monsterID, isElite, std::move(expectation)));
 }
 
-Engine::Routine MonsterGenPoint::InvokeGenerate(Engine::Ref<MonsterSpwanEFInstance> effect, int monsterID,
-                                                bool isElite) {
+Engine::Routine MonsterGenPoint::InvokeGenerate(Engine::Ref<MonsterSpwanEFInstance> effect, int monsterID, bool isElite,
+                                                Expectation expectation) {
     const Tables::Global& global = SystemController::DataTableSystem->Table().GetKeyValue_Global();
     co_yield Engine::Wait::Seconds(global.MonsterBornPreDelay);
     if (effect) {
@@ -72,7 +72,7 @@ Engine::Routine MonsterGenPoint::InvokeGenerate(Engine::Ref<MonsterSpwanEFInstan
         Task::Create(GenerateEffectDestroy(effect));
     }
     co_yield Engine::Wait::Seconds(global.MonsterBornDelay);
-    Spawn(monsterID, false, isElite);
+    if (!SystemController::MonsterSpawnSystem->IsVoid(expectation)) Spawn(monsterID, false, isElite);
 }
 
 Engine::Routine MonsterGenPoint::GenerateEffectDestroy(Engine::Ref<MonsterSpwanEFInstance> effect) {

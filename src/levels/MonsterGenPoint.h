@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "actors/Fwd.h"
+#include "battle/MonsterSpawnSystem.h"
 #include "core/Fwd.h"
 #include "data/rows/Enumerations.h"
 #include "engine/base/Ref.h"
@@ -33,10 +34,13 @@ protected:
     void OnDestroy() override;
 
 private:
+    using Expectation = MonsterSpawnSystem::Expectation;
+
     void Spawn(int monsterID, bool hangout, bool isElite);
     void OnMonsterGenerated(MonsterActor&) { ResetInterval(); }
-    void OnEffectArrived(Engine::SceneObject* effect, int monsterID, bool isElite);
-    Engine::Routine InvokeGenerate(Engine::Ref<MonsterSpwanEFInstance> effect, int monsterID, bool isElite);
+    void OnEffectArrived(Engine::SceneObject* effect, int monsterID, bool isElite, Expectation expectation);
+    Engine::Routine InvokeGenerate(Engine::Ref<MonsterSpwanEFInstance> effect, int monsterID, bool isElite,
+                                   Expectation expectation);
     static Engine::Routine GenerateEffectDestroy(Engine::Ref<MonsterSpwanEFInstance> effect);
 
     bool m_IsWaitInterval = false;

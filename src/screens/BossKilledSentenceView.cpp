@@ -30,7 +30,7 @@ protected:
         m_UncompletedGroup.SetActive(killed <= EnoughBosses);
         m_CompletedGroup.SetActive(killed > EnoughBosses);
         if (killed <= EnoughBosses) m_TextSentence.Content = Engine::Format("({0}/10)", killed);
-        m_TextPrintTask = Task::Create(ControlViewProgress(&m_ViewAnimator));
+        m_TextPrintTask = Task::Create(ControlViewProgress(this, &m_ViewAnimator));
     }
 
     void OnHide() override {
@@ -43,10 +43,12 @@ protected:
     }
 
 private:
-    static Engine::Routine ControlViewProgress(Engine::Ref<Engine::Animator> animator) {
+    static Engine::Routine ControlViewProgress(Engine::Ref<BossKilledSentenceView> view,
+                                               Engine::Ref<Engine::Animator> animator) {
         co_yield Engine::Wait::For(AnimatorUtility::WaitAnimPlayOver(animator, "FadeIn", 1));
         co_yield Engine::Wait::Seconds(1.5f);
-        SystemController::GameLevelSystem->LoadInitialLevel(HomeBackMode::LevelCompleted);
+        const bool leads = SystemController::GameLevelSystem->LoadInitialLevel(HomeBackMode::LevelCompleted);
+        if (!leads && view) view->Hide();  // he is on his way to another room
     }
 
     Engine::Animator& m_ViewAnimator = Find<Engine::Animator>("");

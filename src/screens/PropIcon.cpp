@@ -4,7 +4,6 @@
 
 #include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
-#include "engine/scene/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "screens/RowPicture.h"
 
@@ -33,9 +32,8 @@ std::string_view AddressOf(Tables::PropType type) {
 void ShowPropIcon(RowPicture& picture, Engine::Image& image, int propId) {
     const Tables::Prop* const prop = SystemController::DataTableSystem->Table().PropByID.Find(propId);
     const std::string_view address = prop != nullptr ? AddressOf(prop->Type) : "";
-    image.Object().SetActive(false);
-    picture.Load(image, address, fmt::format("Prop {}", propId),
-                 Engine::BindClosure(image, [&image] { image.Object().SetActive(true); }));
+    image.SetEnabled(false);
+    picture.Load(image, address, fmt::format("Prop {}", propId));
 }
 
 }  // namespace Ashvane

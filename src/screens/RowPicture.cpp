@@ -15,12 +15,12 @@ void RowPicture::Load(Engine::Image& image, std::string_view address, std::strin
                           name = std::string(address), loaded](Engine::Sprite* sprite) {
         const Engine::Held<Engine::Sprite> picture(sprite);
         if (order != m_Order || !target) return;
-        if (sprite != nullptr) {
-            target->Picture = sprite;
-            m_Picture = picture;
-        } else {
+        if (sprite == nullptr) {
             Engine::Log::Write(Engine::LogLevel::Warning, fmt::format("{}: there is no picture \"{}\"", row, name));
         }
+        target->Picture = sprite;
+        target->SetEnabled(sprite != nullptr);
+        m_Picture = picture;
         loaded();
     };
     AddressableUtility::LoadObject<Engine::Sprite>(address, Engine::BindClosure<Engine::Sprite*>(*this, arrived));

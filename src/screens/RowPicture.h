@@ -13,8 +13,9 @@ namespace Ashvane {
 // A picture that a table's row names. It comes once it is loaded, and is held as long as this lives.
 class RowPicture : public Engine::Tracked {
 public:
-    // The latest call counts. Without an address, or without such a picture, the image stays as it is. `row` says in
-    // the log who asked: "GodWish 51101". `loaded` comes in any case, unless a later call has taken this one's place.
+    // The latest call counts. Without an address the image stays as it is; where there is no such picture it isn't
+    // drawn. `row` says in the log who asked: "GodWish 51101". `loaded` comes in any case, unless a later call has
+    // taken this one's place.
     void Load(Engine::Image& image, std::string_view address, std::string row, Engine::Listener<> loaded = {});
     void Cancel() { m_Order++; }  // what hasn't come yet isn't wanted any more
 

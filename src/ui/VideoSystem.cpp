@@ -67,7 +67,8 @@ void VideoSystem::CallbackAndClean() {
     m_Playing = false;
     MonoManager::Instance().UnRegisterUpdate(Engine::Bind<&VideoSystem::OnUpdate>(*this));
     m_VideoPlayer->Stop();
-    m_FinishEvent();
+    const Engine::Listener<> finishEvent = m_FinishEvent;  // which may ask for the next film
+    finishEvent();
     m_VideoPlayer->Clip = nullptr;
     SystemController::AudioSystem->UnMuteMusic();
     ViewSystem& views = *SystemController::ViewSystem;

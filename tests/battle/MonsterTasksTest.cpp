@@ -76,6 +76,14 @@ TEST_F(MonsterTasksTest, CallsOthersWhoKnowItAndGiveTheirPlaceBack) {
     EXPECT_EQ(count(), 1);
 }
 
+TEST_F(MonsterTasksTest, WhoIsCalledBeforeAWallStandsInTheRoom) {
+    MonsterActor& warden = m_Ground.AddMonster(Warden, {18.5f, 0, 0});
+    warden.SetForward({1, 0, 0});
+    m_Ground.Try(warden, R"({ "kind": "Summon", "SummonId": 408, "Slot": "Summon" })");
+    EXPECT_TRUE(m_Ground.RunUntil([] { return Monsters() == 2; }, 1));
+    EXPECT_LT(SystemController::MonsterSpawnSystem->AllMonsters()[1]->Position().x, 20) << "the floor ends there";
+}
+
 TEST_F(MonsterTasksTest, AMonsterCanEndAnotherOrEverybody) {
     MonsterActor &husk = m_Ground.AddMonster(Husk, {}), &other = m_Ground.AddMonster(Husk, {3, 0, 0});
     m_Ground.Try(husk, R"({ "kind": "RemoveMonster", "RemoveMonsterActor": "$Other" })");

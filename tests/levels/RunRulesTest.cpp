@@ -110,6 +110,12 @@ TEST_F(RunRulesTest, SharesAreCutOffToWholePercents) {
     EXPECT_EQ(GodWishDataHandler::GetShownValue(wish, 0.128f), "12%");
 }
 
+TEST_F(RunRulesTest, AQualityThatTheTablesDontKnowHasNoName) {  // of a wish in an older save
+    for (const int quality : {0, 99}) {
+        EXPECT_EQ(GodWishDataHandler::GetQualityName(Tables::WishType::Main, quality), "") << quality;
+    }
+}
+
 TEST_F(RunRulesTest, WhatAHeroHasBeenThroughIsHisOwn) {
     constexpr int Felix = 2, Artemis = 1;
     const GamePlayDataHandler& rules = m_Rules.GamePlay;

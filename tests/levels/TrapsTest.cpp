@@ -82,5 +82,20 @@ TEST_F(TrapsTest, ABombThatIsHitGoesOffOnceAndTakesItsNeighboursAlong) {
     EXPECT_TRUE(m_Ground.RunUntil([&] { return !m_Trap; }, 0.5f));
 }
 
+TEST_F(TrapsTest, ABombThatBurnsAlreadyGoesOffOnceWhenItIsHit) {
+    PlayerActor& hero = m_Ground.AddHero({8, 0, 0});
+    TrapBase& bomb = AddTrap("BombTrap");
+    EXPECT_TRUE(m_Ground.RunUntil([&] { return !hero.HasAnyTag(ActorTag::Birth); }, 3));
+    hero.SetPosition({1, 0, 0});
+    EXPECT_TRUE(m_Ground.RunUntil([&] { return bomb.IsTrapTriggered(); }, 0.3f));
+    m_Ground.RunUntil([] { return false; }, 0.1f);
+    DamageInfo blow;
+    blow.Damage = 1;
+    EXPECT_TRUE(DamageSystem::ApplyDamage(hero, *bomb.Object().Get<IDamageTaker>(), blow));
+    const float before = hero.Attribute().GetValue(AttributeType::CurrentHealth);
+    EXPECT_TRUE(m_Ground.RunUntil([&] { return !m_Trap; }, 3));
+    EXPECT_EQ(before - hero.Attribute().GetValue(AttributeType::CurrentHealth), 18);
+}
+
 }  // namespace
 }  // namespace Ashvane

@@ -12,6 +12,7 @@
 #include "levels/objects/BlasphemyFlagstone.h"
 #include "levels/objects/IntensifyGuava.h"
 #include "levels/objects/RemouldHammer.h"
+#include "plugins/simulated/SimulatedAds.h"
 #include "screens/AbilityDetailItemView.h"
 #include "screens/choices/AbilityIntensifyItemView.h"
 #include "screens/choices/AbilityItemView.h"
@@ -122,6 +123,20 @@ TEST_F(ChoicesTest, AProfileOpenedInTheSameMomentDoesntKeepThePlayer) {
     }
 }
 
+TEST_F(ChoicesTest, AChoiceMadeWhileTheProfileOpensIsMadeOnce) {
+    ASSERT_TRUE(Opens(Reward<RemouldHammer>("RewardHammer"), ViewId::HammerAbilityChoose));
+    TapCard(1);
+    Engine::Pointer finger(0, {});
+    At("RoleProfile/HeadPortrait").Get<Engine::PointerClick>()->OnPointerClick(finger);
+    Confirm();
+    ASSERT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::RoleProfile; }, 1));
+    Game.World.Run(5);
+    SystemController::ViewSystem->BackPrePanel();
+    EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
+    EXPECT_TRUE(HasControl());
+    EXPECT_EQ(Hero->GodWish().GetOwned().size(), 1);
+}
+
 TEST_F(ChoicesTest, AWishRisesByWhatTheCardSays) {
     const auto& wishes = SystemController::DataTableSystem->Table().GodWishByID;
     ASSERT_TRUE(Hero->GodWish().Acquire(wishes.At(BoltWish), 2, 1));
@@ -195,6 +210,32 @@ TEST_F(ChoicesTest, AChoiceEndsWithItsRoom) {
         EXPECT_FALSE(touch->Playing());
         EXPECT_FALSE(SystemController::GameLevelSystem->CurrentRoom->IsRewardAcquired());
     }
+}
+
+TEST_F(ChoicesTest, AFilmBringsOtherOffers) {
+    constexpr const char* Refresh = "ChoosePanel/Buttons/Btn_Refresh";
+    ASSERT_TRUE(Opens(Reward<RemouldHammer>("RewardHammer"), ViewId::HammerAbilityChoose));
+    EXPECT_FALSE(At(Refresh).Active()) << "before he has chosen a style";
+    TapCard(1);
+    Confirm();
+    ASSERT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::GameMain; }, 4));
+
+    SystemController::ArchiveSystem->GetNowUserArchive().IsArtemisStyleChoose = true;
+    Plexor::SimulatedAds::PassUnwatched();
+    ASSERT_TRUE(Opens(Reward<RemouldHammer>("RewardHammer"), ViewId::HammerAbilityChoose));
+    const auto offers = [] {
+        std::vector<std::string> names;
+        for (const char* const card : {"Item1", "Item2", "Item3"}) {
+            names.push_back(TextAt(std::string("ChoosePanel/Abilitys/") + card + "/Name"));
+        }
+        return names;
+    };
+    const std::vector<std::string> before = offers();
+    TapCard(1);
+    Game.World.Draws(std::vector(20, 0.9));
+    At(Refresh).Get<Engine::Button>()->Clicked.Raise();
+    EXPECT_TRUE(Game.RunUntil([] { return !At("ChoosePanel/Abilitys/Item1/Selected").Active(); }, 1));
+    EXPECT_NE(offers(), before);
 }
 
 // Whoever owns no wish has none that could rise, and mustn't lose his control over it.

@@ -1,5 +1,6 @@
 #include "battle/InputSystem.h"
 #include "data/DataTableSystem.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "levels/DramaPlayer.h"
 #include "levels/run/GameDataHandleSystem.h"
@@ -124,6 +125,7 @@ TEST_F(DialogTest, WhatIsMissingIsNamedAndTheRestGoesOn) {
     Sentence(First).NextID = 5;
     ASSERT_TRUE(MeetWarden());
     Game.World.Run(0.1f);
+    EXPECT_FALSE(At("Content/Image_RolePainting").Get<Engine::Image>()->ActiveAndEnabled()) << "of somebody else";
     for (int i = 0; i < 3; i++) Tap();
     EXPECT_EQ(Ends, 1);
     EXPECT_TRUE(HasControl());

@@ -7,6 +7,7 @@
 #include "core/systems/SystemController.h"
 #include "engine/behaviour/TreeOwner.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/navigation/Navigation.h"
 
 namespace Ashvane {
 
@@ -19,8 +20,11 @@ void SummonTask::Execute() {
         summoned.Object().Get<Engine::NavAgent>()->AvoidancePriority = 51;  // it gives way to all others
         summoned.GetBehaviorTree().Variables().Set("SummonParentMonsterActor", parent);
     };
+    constexpr float Reach = 3;  // metres to the nearest ground when the summoner looks at a wall
+    const Engine::Vector3 wanted = SummonPosition();
+    const auto ground = Engine::Navigation::Sample(wanted, Reach, Self()->NavMeshQueryFilter());
     SystemController::MonsterSpawnSystem->SpawnMonster(
-        SummonId, SummonPosition(), Self()->Rotation(), false, Self()->IsElite(),
+        SummonId, ground.value_or(wanted), Self()->Rotation(), false, Self()->IsElite(),
         Engine::BindClosure<MonsterActor&>(Engine::IdentityMark(), arrive));
     End(true);
 }

@@ -67,7 +67,7 @@ void InteractiveObjectSystem::HandleExtraInteractive() {
 }
 
 void InteractiveObjectSystem::Clear() {
-    ActiveObject = nullptr;
+    Activate(nullptr);
     m_TriggeredOperObjs.clear();
 }
 

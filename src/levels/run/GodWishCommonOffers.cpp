@@ -156,7 +156,8 @@ Engine::Color GodWishDataHandler::GetQualityColor(Tables::WishType wishType, int
 
 std::string_view GodWishDataHandler::GetQualityName(Tables::WishType wishType, int quality) {
     const int index = wishType == Tables::WishType::Legend ? 4 : wishType == Tables::WishType::Double ? 5 : quality - 1;
-    return SystemController::DataTableSystem->Table().GetKeyValue_Global().QualityName.at(std::size_t(index));
+    const auto& names = SystemController::DataTableSystem->Table().GetKeyValue_Global().QualityName;
+    return index >= 0 && index < int(names.size()) ? names[std::size_t(index)] : "";  // an older save may have others
 }
 
 std::string GodWishDataHandler::GetShownValue(const Tables::GodWish& wish, float value) {

@@ -22,7 +22,7 @@ public:
     void TakeDamage(DamageResult&) override {
         m_DamageTaker->SetEnabled(false);
         if (m_Collider) m_Collider->SetEnabled(false);
-        TriggerTrap();
+        if (!IsTrapTriggered()) TriggerTrap();  // else it burns already
     }
 
 protected:

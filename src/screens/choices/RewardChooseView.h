@@ -19,6 +19,11 @@ public:
     RewardChooseView(ViewFactory::ViewId viewId, Engine::SceneObject& root, RewardedVideoPositionEnum refreshPosition,
                      PurchaseEventType refreshEvent);
 
+    // Whoever comes after the choice doesn't lead back to it.
+    ViewFactory::ViewId WayBack() const override {
+        return m_IsClickable ? ViewId : LastView.value_or(ViewFactory::ViewId::GameMain);
+    }
+
 protected:
     void OpenFor(RewardObject& reward, bool isRefreshable);
     virtual void SetAbilityItems(const Engine::Listener<>& loaded) = 0;  // draws; each card reports

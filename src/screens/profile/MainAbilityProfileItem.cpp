@@ -41,6 +41,7 @@ void MainAbilityProfileItem::ShowWish(const Gameplay::GodWishAbility& wish) {
 void MainAbilityProfileItem::ShowFree() {
     m_Icon.Cancel();
     ImageAbilityIcon->Picture = m_DefaultIcon;
+    ImageAbilityIcon->SetEnabled(true);
     TextAbilityName->Content = "None";
     TextAbilityName->Tint = {1, 1, 1, 1};
 }

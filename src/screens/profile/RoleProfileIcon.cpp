@@ -23,11 +23,9 @@ void RoleProfileIcon::SetHeadPortrait() {
     const Tables::Role* const row = SystemController::DataTableSystem->Table().RoleByID.Find(Role->ID);
     if (row == nullptr || row->HeadPortrait.empty()) return;
     ImageRole->SetEnabled(false);
-    m_Head.Load(*ImageRole, row->HeadPortrait, fmt::format("Role {}", row->ID),
-                Engine::Bind<&RoleProfileIcon::ShowHead>(*this));
+    m_Head.Load(*ImageRole, row->HeadPortrait, fmt::format("Role {}", row->ID));
 }
 
-void RoleProfileIcon::ShowHead() { ImageRole->SetEnabled(true); }
 void RoleProfileIcon::Select() { ImageSelect->Object().SetActive(true); }
 void RoleProfileIcon::Unselect() { ImageSelect->Object().SetActive(false); }
 

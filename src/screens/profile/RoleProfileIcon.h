@@ -27,8 +27,6 @@ public:
     void OnPointerClick(Engine::Pointer&) override { OnClick.Raise(*this); }
 
 private:
-    void ShowHead();
-
     RowPicture m_Head;
 };
 
