@@ -40,7 +40,8 @@ void PlayerActor::RestoreLife() {
     if (record == nullptr || record->MaxHealth <= 0) return FillLife();
     Attribute().SetValue(AttributeType::MaxHealth, record->MaxHealth);
     Attribute().SetValue(AttributeType::CurrentHealth, record->CurrentHealth);
-    Attribute().InitializeValue(AttributeType::CurrentHealth, record->CurrentHealth);  // his wishes come next
+    // His wishes come next: he may have more than he could without them.
+    Attribute().InitializeValue(AttributeType::CurrentHealth, record->CurrentHealth);
     Attribute().SetValue(AttributeType::LeftReliveCount, float(record->LeftReliveCount));
 }
 

@@ -22,6 +22,12 @@ template <class Map> auto Find(const Map& map, int key) {
     return found == map.end() ? nullptr : &found->second;
 }
 
+// What belongs to the entry at this place of another list.
+template <class T> T PartnerOf(std::size_t place, const std::vector<T>& list, std::string_view table, int row) {
+    if (place < list.size()) return list[place];
+    throw std::out_of_range(fmt::format("{} {} has lists that belong together and differ in length", table, row));
+}
+
 }  // namespace
 
 void DataTableSystem::Start() {
@@ -71,7 +77,7 @@ void DataTableSystem::PostDealBossSkill() {
             if (stages.size() <= k) stages.resize(k + 1);
             Gameplay::BossSkill& band = stages[k].emplace_back(row.*distance);
             for (std::size_t i = 0; i < (row.*pool).size(); ++i) {
-                band.SkillWeights.push_back({(row.*pool)[i], (row.*weights).at(i)});
+                band.SkillWeights.push_back({(row.*pool)[i], PartnerOf(i, row.*weights, "BossSkill", row.ID)});
             }
         }
     }
@@ -91,7 +97,8 @@ std::optional<DataTableSystem::Reward> DataTableSystem::GetRewardOfTargetLevel(
     if (levelProperty.Rewards.empty()) return {};
     Reward reward{levelProperty.Level, {}};
     for (std::size_t i = 0; i < levelProperty.Rewards.size(); ++i) {
-        reward.Props.push_back({levelProperty.Rewards[i], levelProperty.NumOfReward.at(i)});
+        const int count = PartnerOf(i, levelProperty.NumOfReward, "RoleLevelProperty", levelProperty.RoleID);
+        reward.Props.push_back({levelProperty.Rewards[i], count});
     }
     return reward;
 }

@@ -8,6 +8,7 @@
 #include "actors/Battlefield.h"
 #include "combat/DamageSystem.h"
 #include "combat/damage/Fighters.h"
+#include "effects/VFXInstance.h"
 #include "engine/animation/Animator.h"
 #include "levels/traps/TrapBase.h"
 
@@ -160,6 +161,7 @@ TEST_F(ActorTest, HeRisesAsOftenAsHeHasLivesLeft) {
     m_Field.World.Frames(11);
     EXPECT_EQ(Log(), "lies rises ");
     EXPECT_EQ(Health(husk), 0);
+    EXPECT_EQ(Engine::FindRoot("VFX_POOL")->Below<VFXInstance>().size(), 1u);
     m_Field.World.Frames(21);
     EXPECT_EQ(Log(), "lives ");
     EXPECT_EQ(Health(husk), 100);
@@ -184,6 +186,22 @@ TEST_F(ActorTest, WhoeverIsKilledWhileHeRisesHasNoHealth) {
     m_Field.World.Frames(11);
     EXPECT_EQ(Log(), "lies gone ");
     EXPECT_FALSE(Strike(husk, 10));
+}
+
+TEST_F(ActorTest, HisAnimationMovesHimWhenSomebodyWantsThatAndRaisesDustInAnyCase) {
+    MonsterActor& husk = m_Field.AddMonster(Fighters::Husk, {1, 0, 0});
+    husk.Animator().Play(AnimationDefinition::State::Relive);
+    m_Field.World.Run(0.1f);
+    EXPECT_EQ(husk.Position(), (Vector3{1, 0, 0}));
+    husk.EnableRootMotion();
+    m_Field.World.Run(0.1f);
+    EXPECT_NEAR(husk.Position().z, 0.1f, 0.01f);
+    husk.DisableRootMotion();
+    m_Field.World.Run(0.2f);
+    EXPECT_NEAR(husk.Position().z, 0.1f, 0.01f);
+    const auto dust = Engine::FindRoot("VFX_POOL")->Below<VFXInstance>();
+    ASSERT_EQ(dust.size(), 1u);
+    EXPECT_NEAR(dust[0]->GetTransform().Position().x, 1, 0.01f);
 }
 
 TEST_F(ActorTest, HeWalksWhereHeIsToldUnlessHeCant) {

@@ -71,13 +71,15 @@ struct Fighters : Engine::SmallContent {
         Tables::Monster brute = husk, boss = husk;
         brute.ID = Brute, brute.CanBeRetreated = false, brute.CanBeInterrupt = false,
         brute.Body = Tables::BodyType::Fat;
-        boss.ID = Boss, boss.Category = Tables::MonsterCategory::Boss, boss.Name = "Warden", boss.NormalHP = 1000;
+        boss.ID = Boss, boss.Category = Tables::MonsterCategory::Boss, boss.Name = "Warden", boss.NormalHP = 1000,
+        boss.CanFly = true;
         tables.WriteTable("Monster", std::vector{husk, brute, boss});
         tables.WriteTable("RoleResource", std::vector<Tables::RoleResource>{{.ID = 1, .Res = "Monster"}});
         tables.WriteTable("Chapter", std::vector<Tables::Chapter>{{.ID = 1, .ReflectPower = 1, .RetreatPower = 2}});
         Tables::Global global = abilities.Global;
         global.DamageRandomRange = {-10, -10}, global.BloodThreshold = {0.2f, 0.1f}, global.EliteBloodElementRate = 1;
-        global.RetreatDuration = retreatDuration, global.RetreatValue = 0.5f, global.ReflectMoveSpeeMultiplier = 2;
+        global.ReliveVFX = "Shine", global.RetreatDuration = retreatDuration, global.RetreatValue = 0.5f,
+        global.ReflectMoveSpeeMultiplier = 2;
         tables.WriteTable("Global", std::vector{global});
         tables.WriteTable("Skill", abilities.Skills);
         tables.WriteTable("Buff", abilities.Buffs);
@@ -88,7 +90,7 @@ struct Fighters : Engine::SmallContent {
         Add("TableData", "bytes", tables.Take());
         AddAbilities(abilities.Assets);
         if (!abilities.Arrow.empty()) Add("Arrow", "BulletDescriptor", abilities.Arrow);
-        Add("Configuration", "ActorConfiguration", "{}");
+        Add("Configuration", "ActorConfiguration", R"({"FootVFX": "Shine"})");
         Add("Skin", "material", R"({"shader": "Body"})");
         Add("FlashCurve", "curve set", R"({"Curve": [[[0, 0.25], [0.15, 0.25]], [[0, 0.75], [0.15, 0.75]],
             [[0, 0], [1, 0]], [[0, 1], [1, 1]]]})");
@@ -107,7 +109,8 @@ struct Fighters : Engine::SmallContent {
                 "Birth": {"length": 0.2, "tracks": [], "next": "Locomotion"},
                 "Death": {"length": 0.2, "tracks": [], "next": "Dead"},
                 "Dead": {},
-                "Relive": {"length": 0.4, "tracks": [], "next": "Locomotion"}}},
+                "Relive": {"length": 0.4, "tracks": [], "next": "Locomotion", "move": [[0, 0, 1, 1], [0.4, 0.4, 1, 1]],
+                           "events": [[0.1, "LeftFoot"]]}}},
               {"weight": 0, "entry": "OverrideEmpty", "states": {
                 "OverrideEmpty": {}, "Attack": {"length": 0.5, "tracks": [], "next": "OverrideEmpty"}}}]})");
         Add("Hero", "template", R"({"layer": "Player", "components": [

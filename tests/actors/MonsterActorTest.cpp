@@ -8,10 +8,12 @@
 #include "battle/ShaderDefine.h"
 #include "combat/DamageSystem.h"
 #include "combat/damage/Fighters.h"
+#include "core/helpers/NavMeshDefine.h"
 #include "engine/behaviour/Blackboard.h"
 #include "engine/behaviour/TreeAsset.h"
 #include "engine/behaviour/TreeOwner.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/navigation/NavRay.h"
 #include "engine/render/Material.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -198,6 +200,13 @@ TEST_F(MonsterActorTest, TheDeadDontBeginToThink) {
     m_World.ReleaseLoads("Tree");
     m_World.Frames(3);
     EXPECT_FALSE(monster.GetBehaviorTree().Running());
+}
+
+TEST_F(MonsterActorTest, OnlySomeFly) {
+    const int air = NavMeshDefine::CanFly().Mask;
+    ASSERT_NE(air, 0);
+    EXPECT_EQ(m_Field.AddMonster(Husk, {}).NavMeshQueryFilter().AreaMask & air, 0);
+    EXPECT_EQ(m_Field.AddMonster(Boss, {3, 0, 0}).NavMeshQueryFilter().AreaMask & air, air);
 }
 
 TEST_F(MonsterActorTest, AStoppedMonsterGoesOnAtItsOwnSpeed) {

@@ -54,6 +54,29 @@ TEST_F(PlayerActorTest, HeIsWhatHisRowSays) {
     EXPECT_FALSE(m_Hero.HasAnyTag(ActorTag::Unbeatable));
 }
 
+TEST_F(PlayerActorTest, AWishReplacesASkillAndGivesItBack) {
+    using Tables::SkillType;
+    const Ability_ChargeableSkill asset;
+    IAbilityBehaviour& wish = asset.CreateBehaviour(m_Hero.AbilityDirector(), {}, &m_Hero);
+    const std::vector<int> skills{11, 11};
+    const struct {
+        SkillType Type;
+        const SkillAbility& Slot;
+    } slots[] = {{SkillType::SpecialAttack, m_Hero.SpecialAttack},
+                 {SkillType::DashNormalAttack, m_Hero.DashNormalAttack},
+                 {SkillType::DashSpecialAttack, m_Hero.DashSpecialAttack}};
+    for (const auto& [type, slot] : slots) {
+        m_Hero.ChangeSkill(type, Tables::GodType::Zeus, wish, skills);
+        EXPECT_TRUE(slot.IsValid());
+        m_Hero.ResetSkill(type);
+        EXPECT_FALSE(slot.IsValid()) << "this hero has none of his own";
+    }
+    m_Hero.ChangeSkill(SkillType::NormalAttack, Tables::GodType::Zeus, wish, skills);
+    EXPECT_EQ(m_Hero.NormalAttacks.size(), 2u);
+    m_Hero.ResetSkill(SkillType::NormalAttack);
+    EXPECT_TRUE(m_Hero.NormalAttacks.empty());
+}
+
 TEST_F(PlayerActorTest, OutOfASaveHeGoesOnAsHeWas) {
     SystemController::GameLevelSystem->CurLevelLoadMode = LevelRoomLoadMode::ArchiveRestore;
     m_Hero.OnBornBegin += Engine::Bind<&PlayerActorTest::OnBorn>(*this);

@@ -36,6 +36,11 @@ TEST_F(RetreatMotionTest, HeIsThrownAwayAndSlowsDown) {
     m_Field.World.Frames(20);
     EXPECT_NEAR(husk.Position().z, 1.1f, 0.1f);
     EXPECT_EQ(Lost(husk), 10);
+
+    MonsterActor& brute = m_Field.AddMonster(Fighters::Brute, {4, 0, 0});
+    DamageSystem::ApplyDamage(hero, brute, push);
+    m_Field.World.Frames(20);
+    EXPECT_EQ(brute.Position(), (Vector3{4, 0, 0})) << "its row says that nothing moves it";
 }
 
 TEST_F(RetreatMotionTest, WhoeverIsInTheWayIsHurt) {

@@ -27,6 +27,16 @@ TEST_F(MonsterFightTest, EveryKindFindsTheHeroAndHurtsHim) {
     }
 }
 
+TEST_F(MonsterFightTest, ASlingerThatHidesComesOutAgainToThrow) {
+    m_Ground.AddPillar({0, 0, 5});
+    PlayerActor& hero = m_Ground.AddHero({});
+    m_Ground.AddMonster(FightingGround::Slinger, {0, 0, 3});
+    for (int hit = 1; hit <= 4; hit++) {
+        const float before = Health(hero);
+        EXPECT_TRUE(m_Ground.RunUntil([&] { return Health(hero) < before; }, 12)) << hit;
+    }
+}
+
 TEST_F(MonsterFightTest, NobodyStrikesAHeroWhoRises) {
     PlayerActor& hero = m_Ground.AddHero({});
     hero.AddTag(ActorTag::Unbeatable);

@@ -139,13 +139,15 @@ TEST_F(DataTableSystemTest, RemouldWishesAreOfferedUnlessOwnedOrRuledOut) {
 
 TEST_F(DataTableSystemTest, TheStartStopsWhenTheTablesCannotBeRead) {
     const std::string good = TableWriter().Take();
-    const Tables::BossSkill withoutWeight{.Stage1SkillPool = {1}};
-    TableWriter uneven;
-    uneven.WriteTable("BossSkill", std::vector{withoutWeight});
+    TableWriter boss, level;
+    boss.WriteTable("BossSkill", std::vector<Tables::BossSkill>{{.ID = 7, .Stage1SkillPool = {1}}});
+    level.WriteTable("RoleLevelProperty", std::vector<Tables::RoleLevelProperty>{{.RoleID = 2, .Rewards = {1}}});
     const struct {
         std::string Bytes;
         const char* Error;
-    } cases[] = {{good.substr(0, good.size() - 1), "Out of struct bound"}, {uneven.Take(), "range_check"}};
+    } cases[] = {{good.substr(0, good.size() - 1), "Out of struct bound"},
+                 {boss.Take(), "BossSkill 7 has lists"},
+                 {level.Take(), "RoleLevelProperty 2 has lists"}};
     for (const auto& [bytes, error] : cases) {
         SmallContent content;
         content.Add("TableData", "bytes", bytes);

@@ -12,6 +12,7 @@
 #include "levels/objects/BlasphemyFlagstone.h"
 #include "levels/objects/IntensifyGuava.h"
 #include "levels/objects/RemouldHammer.h"
+#include "plugins/simulated/SimulatedAds.h"
 #include "screens/AbilityDetailItemView.h"
 #include "screens/choices/AbilityIntensifyItemView.h"
 #include "screens/choices/AbilityItemView.h"
@@ -209,6 +210,44 @@ TEST_F(ChoicesTest, AChoiceEndsWithItsRoom) {
         EXPECT_FALSE(touch->Playing());
         EXPECT_FALSE(SystemController::GameLevelSystem->CurrentRoom->IsRewardAcquired());
     }
+}
+
+TEST_F(ChoicesTest, WhoeverLeavesBeforeTheScreenIsThereKeepsHisControl) {
+    Game.World.HoldLoads("HammerAbilityChoose");
+    Reward<RemouldHammer>("RewardHammer").InvokeInteractiveEvent();
+    EXPECT_FALSE(HasControl());
+    ASSERT_TRUE(SystemController::GameLevelSystem->LoadLevelByGm(QuietRoom));
+    Game.World.Run(6);
+    Game.World.ReleaseLoads("HammerAbilityChoose");
+    Game.World.Run(1);
+    EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
+    EXPECT_TRUE(HasControl());
+}
+
+TEST_F(ChoicesTest, AFilmBringsOtherOffers) {
+    constexpr const char* Refresh = "ChoosePanel/Buttons/Btn_Refresh";
+    ASSERT_TRUE(Opens(Reward<RemouldHammer>("RewardHammer"), ViewId::HammerAbilityChoose));
+    EXPECT_FALSE(At(Refresh).Active()) << "before he has chosen a style";
+    TapCard(1);
+    Confirm();
+    ASSERT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::GameMain; }, 4));
+
+    SystemController::ArchiveSystem->GetNowUserArchive().IsArtemisStyleChoose = true;
+    Plexor::SimulatedAds::PassUnwatched();
+    ASSERT_TRUE(Opens(Reward<RemouldHammer>("RewardHammer"), ViewId::HammerAbilityChoose));
+    const auto offers = [] {
+        std::vector<std::string> names;
+        for (const char* const card : {"Item1", "Item2", "Item3"}) {
+            names.push_back(TextAt(std::string("ChoosePanel/Abilitys/") + card + "/Name"));
+        }
+        return names;
+    };
+    const std::vector<std::string> before = offers();
+    TapCard(1);
+    Game.World.Draws(std::vector(20, 0.9));
+    At(Refresh).Get<Engine::Button>()->Clicked.Raise();
+    EXPECT_TRUE(Game.RunUntil([] { return !At("ChoosePanel/Abilitys/Item1/Selected").Active(); }, 1));
+    EXPECT_NE(offers(), before);
 }
 
 // Whoever owns no wish has none that could rise, and mustn't lose his control over it.

@@ -1,4 +1,7 @@
+#include "core/assets/AddressableUtility.h"
 #include "engine/scene/Objects.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Toggle.h"
 #include "screens/feedback/InteractionFeedback.h"
 #include "support/Authored.h"
 #include "ui/WholeGame.h"
@@ -36,6 +39,35 @@ TEST_F(FeedbackTest, AShortTapIsSeenWhole) {
     }
     EXPECT_FLOAT_EQ(largest, 2);
     EXPECT_FLOAT_EQ(Scale(), 1);
+}
+
+TEST_F(FeedbackTest, AToggleLeadsWhateverHangsOnIt) {
+    Game.Add("Lamp", "template", R"({ "name": "Lamp", "rect": {}, "components": [
+        { "kind": "Toggle" },
+        { "kind": "ToggleFeedback", "TargetToggle": ".", "Transitions": ["Glow", "Glass", "Oil", "Sign"] } ],
+      "children": [
+        { "name": "Glow", "rect": {}, "components": [ { "kind": "Image" },
+            { "kind": "AlphaTransition", "TargetGraphic": "Glow", "AlphaOff": 0.2 } ] },
+        { "name": "Glass", "rect": {}, "components": [ { "kind": "Image" },
+            { "kind": "ColorTransition", "TargetGraphic": "Glass" } ] },
+        { "name": "Oil", "rect": {}, "components": [ { "kind": "Image" },
+            { "kind": "ImageFillAmountTransition", "TargetImage": "Oil" } ] },
+        { "name": "Sign", "rect": {}, "components": [ { "kind": "Image" },
+            { "kind": "ImageSpriteTransition", "TargetImage": "Sign", "SpriteOn": "GoldIcon", "SpriteOff": "HealthIcon" } ] }
+      ] })");
+    const auto made = AddressableUtility::GetGameObject("Lamp");
+    ASSERT_TRUE(Game.RunUntil([&] { return made.Result() != nullptr; }, 1));
+    const auto part = [&](std::string_view name) -> Engine::Image& {
+        return *made.Result()->Child(name)->Get<Engine::Image>();
+    };
+    for (const bool isOn : {true, false}) {
+        made.Result()->Get<Engine::Toggle>()->SetOn(isOn);
+        Game.World.Run(0.2f);  // each takes 0.1 s
+        EXPECT_FLOAT_EQ(part("Glow").Alpha(), isOn ? 1 : 0.2f);
+        EXPECT_FLOAT_EQ(part("Glass").Tint.r, isOn ? 1 : 0.5f);
+        EXPECT_FLOAT_EQ(part("Oil").Fill, isOn ? 1 : 0);
+        EXPECT_EQ(part("Sign").Picture->Address, isOn ? "GoldIcon" : "HealthIcon");
+    }
 }
 
 }  // namespace

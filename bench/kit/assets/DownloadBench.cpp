@@ -94,8 +94,8 @@ void Download(benchmark::State& state, bool showsLongestFrame) {
     }
     Engine::HttpTransport::Use(nothing);
 }
-BENCHMARK_CAPTURE(Download, LongestFrame, true)->UseManualTime()->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(Download, Whole, false)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(Download, LongestFrame, true)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(Download, Whole, false)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace Halvexkit::Asset

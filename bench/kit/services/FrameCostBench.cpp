@@ -31,7 +31,7 @@ public:
     Player(const Player&) = delete;
     Player& operator=(const Player&) = delete;
 
-    void Play() { BIManager::Instance().SendCommonOpsEvent("room", "10303", 1, {"cleared", "after 40 seconds"}); }
+    void Play() { BIManager::Instance().SendCommonGameEvent({}, {"room 10303", "cleared after 40 seconds"}); }
 
 private:
     Engine::NoTransport m_Offline;

@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <array>
 #include <cerrno>
+#include <cstdio>
 #include <mutex>
 #include <system_error>
 
@@ -94,6 +95,14 @@ Outcome Copy(const std::string& from, const std::string& to) {
         if (const int error = target.Write(chunk)) return Result(error, to);
     } while (!chunk.empty());
     return Result(target.Finish(), to);
+}
+
+Outcome Move(const std::string& from, const std::string& to) {
+    FileHandle file;
+    int error = file.Open(from, O_RDONLY);
+    if (error == 0) error = file.Flush();
+    if (error == 0 && std::rename(from.c_str(), to.c_str()) != 0) error = errno;
+    return Result(error == 0 ? FlushFolder(to) : error, to);
 }
 
 }  // namespace Ashvane::Engine::Files

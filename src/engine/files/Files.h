@@ -35,4 +35,7 @@ std::optional<std::string> Read(const std::string& path);  // whole file, none w
 // All of the bytes or none; whoever else appends to the same file at this moment must wait.
 [[nodiscard]] Outcome Append(const std::string& path, std::string_view bytes);
 
+// As safe as a write. Into a folder that is there, on the same disk.
+[[nodiscard]] Outcome Move(const std::string& from, const std::string& to);
+
 }  // namespace Ashvane::Engine::Files

@@ -46,8 +46,10 @@ int Replacement::Place() {
     return m_Error;
 }
 
-int Replacement::FlushFolder() const {
-    const std::string folder = std::filesystem::path(m_Path).parent_path().string();
+int Replacement::FlushFolder() const { return Files::FlushFolder(m_Path); }
+
+int FlushFolder(const std::string& file) {
+    const std::string folder = std::filesystem::path(file).parent_path().string();
     FileHandle handle;
     if (const int error = handle.Open(folder.empty() ? "." : folder, O_RDONLY | O_DIRECTORY)) return error;
     const int error = handle.Flush();

@@ -7,6 +7,9 @@
 
 namespace Ashvane::Engine::Files {
 
+// The disk knows which files stand beside this one. 0 or the system's error number.
+int FlushFolder(const std::string& file);
+
 // The new content of a file: written beside it, and put in its place when it is complete and on the disk.
 class Replacement {
 public:

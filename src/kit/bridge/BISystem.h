@@ -69,6 +69,7 @@ enum class PurchaseEventType { ArtemisPurchase, RerollRuneAd, RerollAbilityAd, R
 class BISystem : public SystemBase {
 public:
     void SendEvent(const Halvexkit::Network::API::Protocol::Message& message);  // one of the five below BiEventAshvane
+    void SendCommonEvent(const Halvexkit::Network::API::Protocol::Message& message) { SendEvent(message); }
 
     // A milestone. But for some, each is reported once on this device.
     void SendGameEvent(GameEventType type, unsigned data = 0);

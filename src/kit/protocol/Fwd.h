@@ -38,12 +38,16 @@ class BiEvent;
 class BiEvent_Common;
 
 class BiEventCommon;
+class BiEventCommon_ErrorEvent;
 class BiEventCommon_CommonGameEvent;
 class BiEventCommon_CommonMonetizationAdEvent;
 enum BiEventCommon_CommonGameEventType : int;
+enum BiEventCommon_CommonOpsEventAction : int;
 enum BiEventCommon_CommonMonetizationAdEventType : int;
 enum BiEventCommon_CommonMonetizationAdEventFailedReason : int;
 enum BiEventCommon_CommonMonetizationAdEventPlacement : int;
+enum BiEventCommon_CommonMonetizationIAPEventType : int;
+enum BiEventCommon_CommonMonetizationIAPEventFailedReason : int;
 
 class BiEventAshvane;
 class BiEventAshvane_LevelInfo;

@@ -1,18 +1,18 @@
 #include "plugins/login/FacebookSDKPlugin.h"
 
-#include <algorithm>
-
 #include "engine/data/Faults.h"
 #include "engine/data/Json.h"
 #include "engine/loop/Time.h"
 #include "kit/runtime/DebugUtil.h"
 #include "kit/services/plugins/SDK.h"
 #include "plugins/ads/AdType.h"
+#include "plugins/helpers/Sequences.h"
 
 namespace Plexor {
 
 using Ashvane::Engine::Pending, Ashvane::Engine::SocialLogin, Ashvane::Engine::SocialReply;
 using Halvexkit::DebugUtil;
+using IEnumerableExtensions::CheckContains;
 
 namespace {
 
@@ -20,7 +20,7 @@ constexpr const char* Publish = "publish_actions";
 constexpr const char* NoResult = "result is null, but token is illigal, this shouldn't happen";
 
 std::vector<std::string> NamesOf(const IUserLogin::Permissions& permissions) {
-    const auto isAsked = [&](int permission) { return std::ranges::count(permissions, permission) > 0; };
+    const auto isAsked = [&](int permission) { return CheckContains(permissions, permission); };
     std::vector<std::string> names;
     if (isAsked(Constants::kUserPermissionBasicInfo)) names.insert(names.end(), {"public_profile", "email"});
     if (isAsked(Constants::kUserPermissionPublish)) names.emplace_back(Publish);
@@ -33,7 +33,7 @@ IUserLogin::Permissions NumbersOf(const std::vector<std::string>& names) {
     for (const auto& [name, number] : {std::pair("public_profile", Constants::kUserPermissionBasicInfo),
                                        std::pair(Publish, Constants::kUserPermissionPublish),
                                        std::pair("user_friends", Constants::kUserPermissionFriendList)}) {
-        if (std::ranges::count(names, name) > 0) numbers.push_back(number);
+        if (CheckContains(names, name)) numbers.push_back(number);
     }
     return numbers;
 }
@@ -98,7 +98,7 @@ template <FacebookSDKPlugin::Ended End> void FacebookSDKPlugin::LogIn(const Perm
         (this->*End)(result.Failed() ? nullptr : &result.Value());
     };
     SocialLogin::Current()
-        .LogIn(names, std::ranges::count(names, Publish) > 0)
+        .LogIn(names, CheckContains(names, Publish))
         .Then(Ashvane::Engine::BindClosure<const Pending<Result>&>(*this, ended));
 }
 
@@ -108,7 +108,7 @@ void FacebookSDKPlugin::Login(const Permissions& allPermission) {
         DebugUtil::Log("FacebookSDKPlugin.Login ----> there is a existing token");
         bool isEnough = true;
         for (const std::string& name : NamesOf(allPermission)) {
-            if (std::ranges::count(token->Permissions, name) > 0) continue;
+            if (CheckContains(token->Permissions, name)) continue;
             DebugUtil::Log("FacebookSDKPlugin.Login ----> permission {0} requested is not exists", name);
             isEnough = false;
         }

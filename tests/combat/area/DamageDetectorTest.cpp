@@ -59,7 +59,8 @@ protected:
     VariableContainer& m_Variables = ObjectPool<VariableContainer>::Get();
     Engine::Transform& m_Caster = Engine::CreateObject("Caster").GetTransform();
     std::unique_ptr<DamageDetector> m_Shape =
-        Authored<DamageDetector>(R"({"kind": "DamageDetector_Circle", "Radius": 2, "Duration": 0.1})");
+        Authored<DamageDetector>(R"({"kind": "DamageDetector_Circle", "Radius": 2, "Duration": 0.1, "Damage": "$Damage",
+            "DamagePower": 3})");
     DamageDetector& m_Circle = *m_Shape;
     DamageSystem::OnMadeDamage m_OnMadeDamage;
     DamageDetectorHandler* m_Handler = nullptr;
@@ -72,7 +73,9 @@ TEST_F(DamageDetectorTest, EverybodyInsideIsHitOnceWheneverHeComes) {
     m_World.Frames(2);
     late.GetTransform().SetPosition({0, 0, 1});
     m_World.Frames(10);
-    EXPECT_EQ(near.Suffered.size(), 1u);
+    ASSERT_EQ(near.Suffered.size(), 1u);
+    EXPECT_EQ(near.Suffered[0].Damage, 15);  // half of what was dealt
+    EXPECT_TRUE(near.Suffered[0].TriggerComboKill) << "as its ability says";
     EXPECT_EQ(late.Asked, 1);
     EXPECT_THAT(m_Ability.Reached, ElementsAre(&other, &near, &late));  // who refuses counts as hit, too
 
@@ -171,6 +174,24 @@ TEST_F(DamageDetectorTest, ALateEffectDoesntJoinTheNextAreaHit) {
     EXPECT_EQ(pool.Object().Below<VFXInstance>().at(0)->GetTransform().Position(), (Vector3{0, 0, 4}));
     m_World.Frames(10);
     EXPECT_THAT(pool.Object().Below<VFXInstance>(), IsEmpty());
+}
+
+TEST_F(DamageDetectorTest, AnEffectFollowsItsCasterForItsTime) {
+    m_Circle.Duration = 9;
+    m_Circle.VFX = "Ring";
+    m_Circle.IsVFXFollow = true;
+    m_Circle.VFXFollowTime = 0.1f;
+    Strike(m_Circle);
+    m_World.Frames(3);
+    const Engine::Transform& pool = *SystemController::VFXSystem->Empty().GetTransform().Parent();
+    const Engine::Transform& ring = pool.Object().Below<VFXInstance>().at(0)->GetTransform();
+    m_Caster.SetPosition({0, 0, 4});
+    m_World.Frame();
+    EXPECT_EQ(ring.Position(), (Vector3{0, 0, 4}));
+    m_World.Run(0.2f);
+    m_Caster.SetPosition({0, 0, 8});
+    m_World.Frame();
+    EXPECT_EQ(ring.Position(), (Vector3{0, 0, 4}));
 }
 
 TEST_F(DamageDetectorTest, EndsWithItsAuthoredShapeAndTakesItsEffectAlong) {

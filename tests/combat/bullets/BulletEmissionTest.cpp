@@ -114,6 +114,13 @@ TEST_F(BulletEmissionTest, BulletsStartAtTheTargetAndAwayFromTheirCreator) {
     m_World.Run(0.12f);
     EXPECT_THAT(Places(), ElementsAre(4, 6, 4));
     EXPECT_THAT(Headings(), ElementsAre(90, 90, 90));
+
+    m_Made.clear();
+    m_Target = &m_Creator;
+    Emit({.FollowTarget = true});
+    m_Creator.SetPosition({7, 0, 0});
+    m_World.Frame();
+    EXPECT_THAT(Places(), ElementsAre(7));
 }
 
 TEST_F(BulletEmissionTest, AVolleyEndsWithItsMaker) {

@@ -41,6 +41,16 @@ TEST_F(BulletModesTest, WhoRefusesAHitIsntAskedAgainAndDoesntCount) {
     EXPECT_THAT(Suffered(open), ElementsAre(20));
 }
 
+TEST_F(BulletModesTest, ALargeBulletHitsWhatASmallOnePasses) {
+    TestFighter& aside = Stand({1, 0, 3});  // half a metre beyond the arrow's way
+    for (const float scale : {1.0f, 3.0f}) {
+        m_Order.Scale = scale;
+        Emit(Describe(Arrow));
+        m_World.Frames(10);
+        EXPECT_EQ(aside.Suffered.size(), scale > 1 ? 1u : 0u);
+    }
+}
+
 TEST_F(BulletModesTest, ByTimeHurtsEverybodyOnceUntilItIsOver) {
     TestFighter &near = Stand({0, 0, 1}), &far = Stand({0, 0, 6});
     BulletDescriptor& wave = Describe(R"({
@@ -65,7 +75,7 @@ TEST_F(BulletModesTest, AChainTurnsFromEverybodyItHurtsToSomebodyNew) {
     TestFighter &ahead = Stand({0, 0, 2}), &right = Stand({2, 0.5f, 2}), &back = Stand({2, 0, 0}),
                 &far = Stand({9, 0, 0});
     const Engine::Lease<Bullet> chain = Emit(Describe(R"({
-        "Mode": {"kind": "BulletMode_Chain", "LifeTime": 0.2, "JumpCount": 3, "JumpRadius": 2.6, "Damage": 1},
+        "Mode": {"kind": "BulletMode_Chain", "LifeTime": 0.13, "JumpCount": 3, "JumpRadius": 2.6, "Damage": 1},
         "Movement": {"kind": "BulletMovement_GoStraight", "Speed": 12.5},
         "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 0.5}})"));
     m_World.Frames(40);

@@ -2,10 +2,15 @@
 
 #include <gmock/gmock.h>
 
+#include <fstream>
+#include <iterator>
+
 #include "combat/DamageSystem.h"
 #include "combat/bullets/BulletRange.h"
 #include "effects/VFXInstance.h"
 #include "effects/VFXSystem.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/cameras/VirtualCamera.h"
 #include "support/SmallContent.h"
 
 namespace Ashvane {
@@ -20,6 +25,9 @@ struct Effects : Engine::SmallContent {
     Effects() {
         Add("Flame", "template", R"({"components": [{"kind": "VFXInstance"}]})");
         Add("Spark", "template", R"({"components": [{"kind": "VFXInstance", "LifeTime": 0.1}]})");
+        Add("Sound", "template", R"({"components": [{"kind": "AudioSource"}, {"kind": "AudioElement"}]})");
+        std::ifstream sound(ASHVANE_CONTENT "/sounds/AU_Hero_Dash.ogg", std::ios::binary);
+        Add("Hum", "audio clip", std::string(std::istreambuf_iterator(sound), {}));
     }
 };
 
@@ -157,6 +165,64 @@ TEST_F(BulletTest, AnEffectThatHasEndedIsntTakenFromItsNextOwner) {
     EXPECT_EQ(taken->GetTransform().Position(), (Vector3{0, 0, 7}));
 }
 
+TEST_F(BulletTest, ItsHumEndsWithIt) {
+    const BulletDescriptor& torch = Describe(R"({
+        "Mode": {"kind": "BulletMode_ByTime", "Duration": 3}, "Movement": {"kind": "BulletMovement_Stay"},
+        "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 0.1},
+        "Audios": [{"Audio": "Hum", "Loop": true, "Volume": 1}]})");
+    Bullet* const bullet = Emit(torch);
+    m_World.Run(2);
+    const auto* const source = Engine::FindRoot("AudioParent")->Below<Engine::AudioSource>().at(0);
+    EXPECT_TRUE(source->Playing());
+    bullet->DestroySelf(false);
+    EXPECT_FALSE(source->Playing());
+}
+
+TEST_F(BulletTest, PushesTheViewOnceAfterItsDelay) {
+    Engine::SceneObject& view = Engine::CreateObject("MainVirtualCamera");
+    view.GetTransform().SetParent(&Engine::CreateObject("CameraParent").GetTransform());
+    view.Add<Engine::VirtualCamera>();
+    const Vector3& offset = view.Add<Engine::CameraOffset>().Offset;
+    SystemController::ScheduleAllSystem();
+    m_World.Frames(5);
+    Emit(Describe(R"({
+        "Mode": {"kind": "BulletMode_ByTime", "Duration": 9}, "Movement": {"kind": "BulletMovement_Stay"},
+        "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 0.1}, "ActiveDelay": 0.09, "UseCameraShake": true,
+        "CameraShakeDelay": 0.09, "CameraOffsetType": "Distance", "CameraShake": [[0, 1], [0.2, 1]]})"));
+    m_World.Run(0.18f);
+    EXPECT_EQ(offset, Vector3());
+    m_World.Run(0.1f);
+    EXPECT_EQ(offset, (Vector3{0, 0, 1}));
+    m_World.Run(0.2f);
+    EXPECT_EQ(offset, Vector3());
+    m_World.Run(0.5f);
+    EXPECT_EQ(offset, Vector3());
+}
+
+TEST_F(BulletTest, EndsOtherBulletsOnlyWhenItShall) {
+    const BulletDescriptor& wall = Describe(R"({
+        "Mode": {"kind": "BulletMode_ByTime", "Duration": 9}, "Movement": {"kind": "BulletMovement_Stay"},
+        "Trigger": {"kind": "BulletTrigger_Box", "Size": [3, 1, 2]}})");
+    const Engine::Lease<Bullet> stone = Emit(wall, {0, 0, 2});
+    EXPECT_EQ(stone->Radius(), 2);
+    BulletDescriptor& arrow = Describe(R"({
+        "Mode": {"kind": "BulletMode_ByCount", "Damage": 1}, "Movement": {"kind": "BulletMovement_GoStraight", "Speed": 20},
+        "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 0.1}, "HitVFX": "Flame"})");
+    TestMaker hero;
+    hero.OnLayer = LayerDefine::Player().Index;
+    m_Order.TargetFilter = TargetFilter::PlayerTarget;
+    m_Order.Descriptor = &arrow;
+    for (const bool destroys : {false, true}) {
+        arrow.CanDestroyOtherBullet = destroys;
+        const Engine::Lease<Bullet> shot = SystemController::BulletSystem->EmitBullet(hero, {}, {}, m_Order);
+        m_World.Run(0.3f);
+        EXPECT_EQ(!stone, destroys);
+        EXPECT_TRUE(shot) << "that doesn't count as its hit";
+    }
+    ASSERT_EQ(Shown("Flame").size(), 1u);
+    EXPECT_NEAR(Shown("Flame")[0]->GetTransform().Position().z, 1, 0.01f) << "on the side that was hit";
+}
+
 TEST_F(BulletTest, GathersCreaturesOverTheGroundButNotPastItself) {
     BulletDescriptor& whirl = Describe(R"({
         "Mode": {"kind": "BulletMode_ByTime", "Duration": 0.5}, "Movement": {"kind": "BulletMovement_Stay"},
@@ -178,6 +244,13 @@ TEST_F(BulletTest, GathersCreaturesOverTheGroundButNotPastItself) {
     EXPECT_EQ(inside.Position(), (Vector3{0, 2, 0}));
     EXPECT_EQ(far.Position().z, 5.1f);
     EXPECT_EQ(rooted.Position().x, -1) << "each creature moves as it can";
+
+    const auto gather = std::move(whirl.Features.at(0));  // a wish gives it to those that fly already
+    whirl.Features.clear();
+    whirl.ActiveDelay = 0;
+    Emit(whirl)->AttachFeature(*gather);
+    m_World.Frames(3);
+    EXPECT_LT(near.Position().x, left.x);
 }
 
 TEST_F(BulletTest, HitsNobodyMoreOnceWhoeverShotIsGone) {

@@ -37,10 +37,13 @@ TEST(Files, ReplaceWholeFilesAndLeaveNothingBeside) {
     }
     EXPECT_TRUE(Append(copy, "a").Good && Append(copy, "b").Good);
     EXPECT_EQ(Read(copy), "ab");
+    EXPECT_TRUE(Move(copy, path).Good);
+    EXPECT_EQ(Read(path), "ab");
+    EXPECT_EQ(Move(copy, path).ResultCode, ENOENT);
     int files = 0;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder.Path()))
         files += entry.is_regular_file();
-    EXPECT_EQ(files, 2);
+    EXPECT_EQ(files, 1);
 }
 
 TEST(Files, TakeUpNothingFromAWriteThatWasCutOff) {

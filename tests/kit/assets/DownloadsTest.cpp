@@ -145,11 +145,16 @@ TEST_F(DownloadsTest, AbortedDownloadsEnd) {
     Device.Server.Hold = true;
     DownloadManager& queue = DownloadManager::Instance();
     const auto complete = Engine::BindClosure<const DownloadInfo&>(Device, [&](const DownloadInfo&) { ++Answers; });
-    const auto info = queue.DownloadInSeconds("fx/fire.ab", DigestOf(Body), complete);
-    Device.World.Frame();
-    queue.AbortDownloadTask("fx/fire.ab");
-    EXPECT_TRUE(Device.RunUntil([&] { return Answers == 1; }));
-    EXPECT_EQ(info->result, DownloadResult::ServerUnreachable);
+    // Before the server is asked, and while it is.
+    for (const auto& [frames, result] :
+         {std::pair(1, DownloadResult::ForceAbort), std::pair(3, DownloadResult::ServerUnreachable)}) {
+        Answers = 0;
+        const auto info = queue.DownloadInSeconds("fx/fire.ab", DigestOf(Body), complete);
+        for (int frame = 0; frame < frames; frame++) Device.World.Frame();
+        queue.AbortDownloadTask("fx/fire.ab");
+        EXPECT_TRUE(Device.RunUntil([&] { return Answers == 1; }));
+        EXPECT_EQ(info->result, result);
+    }
     queue.DownloadInSeconds("fx/fire.ab", DigestOf(Body), complete);
     Device.World.Frame();
     queue.AbortAllDownloadTask();

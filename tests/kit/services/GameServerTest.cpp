@@ -4,6 +4,7 @@
 #include <chrono>
 #include <optional>
 
+#include "kit/protocol/schema/bi.pb.h"
 #include "kit/protocol/schema/others.pb.h"
 #include "kit/services/GameServer.h"
 #include "kit/services/ServicesWorld.h"
@@ -19,6 +20,7 @@ namespace Halvexkit {
 namespace {
 
 using Network::API::APIManager;
+using Network::API::Protocol::BiEventCommon;
 using Network::API::Protocol::SHeartBeat;
 
 class Device : public KitRun<WaitingTransport> {
@@ -125,10 +127,10 @@ TEST_F(GameServerTest, AnHourWithoutTheServerCostsOldEventsOnly) {
     StorageCommon& profile = phone.Start();
     ASSERT_TRUE(phone.Login());
     phone.Servers.ServerIsAway = true;
-    BIManager::Instance().SendCommonOpsEvent("early", "", 1, {});
+    BIManager::Instance().SendCommonOpsEvent("early", "", BiEventCommon::COMMON_OPS_EVENT_ACTION_SHOW_ENTRY, {});
     profile.Name = "Ada";
     phone.World.Run(3600, 0.5f);
-    BIManager::Instance().SendCommonOpsEvent("late", "", 2, {});
+    BIManager::Instance().SendCommonOpsEvent("late", "", BiEventCommon::COMMON_OPS_EVENT_ACTION_PLAY, {});
     phone.Servers.ServerIsAway = false;
     server.Order("clock?seconds=3601");  // the login has come to its end, too
     phone.World.Run(65, 0.1f);

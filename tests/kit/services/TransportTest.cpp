@@ -73,6 +73,18 @@ TEST_F(TransportTest, EveryAnswerReachesItsCallerOnce) {
     EXPECT_FALSE(m_Run.World.Logged("hotel"));
 }
 
+TEST_F(TransportTest, WhoeverNamesNoTypesGetsTheRequestsOwnReply) {
+    SGetConfig config;
+    config.mutable_config()->set_json("config");
+    m_Reply = {200, Enciphered(Encode(config)), {{"x-errno", "0"}}};
+    bool heard = false;
+    APIManager::Instance().Send(
+        CGetConfig(),
+        Engine::BindClosure<const Message&>(m_Run, [&](const Message& reply) { heard = Equal(reply, config); }), {});
+    m_Run.World.Frames(4);
+    EXPECT_TRUE(heard);
+}
+
 TEST_F(TransportTest, ARequestTellsWhatTheServerNeeds) {
     m_Run.Start().AdsPredictUserGroup = 2;
     Ask();

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "plugins/helpers/ObjectPool.h"
 #include "plugins/helpers/Sequences.h"
 #include "plugins/helpers/Util.h"
 
@@ -28,6 +29,20 @@ TEST(PluginHelpersTest, ListsAndMaps) {
     EXPECT_EQ(DictionaryExtensions::GetValue(map, "b"), 0);
     std::vector<int> list;
     EXPECT_EQ(ListExtensions::Append(list, numbers), numbers);
+}
+
+TEST(PluginHelpersTest, APoolKeepsTheOlderHalf) {
+    struct Ticket {
+        int Number = 0;
+    };
+    const Ashvane::Engine::WorldState world;
+    ObjectPoolImp<Ticket>& pool = ObjectPool::Get<Ticket>();
+    for (int number = 1; number <= 5; ++number) pool.Free(std::make_unique<Ticket>(number));
+    ObjectPool::Shrink();
+    for (const int number : {2, 1, 0, 0}) EXPECT_EQ(pool.Alloc()->Number, number) << "0 is a new one";
+    pool.Free(std::make_unique<Ticket>(1));
+    ObjectPool::Shrink();
+    EXPECT_EQ(ObjectPool::Get<Ticket>().Alloc()->Number, 0);
 }
 
 TEST(PluginHelpersTest, TextsAndNumbers) {

@@ -137,6 +137,7 @@ TEST_F(PackTablesTest, FindsDramasThatNeverEnd) {
 TEST_F(PackTablesTest, SaysWhichColumnsAndTablesAreWrong) {
     std::vector<CsvRow> rows = ReadRows(FileOf("ComboKill"));
     rows[0].Cells[1] = "RangeBegins";
+    rows[0].Cells[3] = "ID";
     WriteRows(FileOf("ComboKill"), rows);
     rows = ReadRows(FileOf("Authority"));
     rows[2].Cells.pop_back();
@@ -144,7 +145,9 @@ TEST_F(PackTablesTest, SaysWhichColumnsAndTablesAreWrong) {
     std::filesystem::rename(FileOf("Prop"), FileOf("Props"));
     EXPECT_THAT(Mistakes(), ElementsAre("tables/Authority.csv:3: 2 cells for 3 columns",
                                         "tables/ComboKill.csv:1: the column RangeBegin is missing",
+                                        "tables/ComboKill.csv:1: the column Weight is missing",
                                         "tables/ComboKill.csv:1: there is no column \"RangeBegins\"",
+                                        "tables/ComboKill.csv:1: there is another column \"ID\"",
                                         "tables/Prop.csv: the table is missing or empty",
                                         "tables/Props.csv: the game has no such table"));
 }

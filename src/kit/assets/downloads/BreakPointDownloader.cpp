@@ -157,9 +157,7 @@ BreakPointDownloader::Verdict BreakPointDownloader::Settle(const std::string& te
         RemoveFile(tempPath);
         return verdict;
     }
-    std::error_code error;
-    std::filesystem::rename(tempPath, savePath, error);
-    if (error) verdict.MoveError = error.message();
+    verdict.Moved = Engine::Files::Move(tempPath, savePath);
     return verdict;
 }
 
@@ -168,12 +166,12 @@ void BreakPointDownloader::OnChecked(const Engine::Pending<Verdict>& checked) {
     DownloadManager& queue = DownloadManager::Instance();
     if (info->result == DownloadResult::ForceAbort) return queue.RetryDownload(info);
     const Verdict verdict = checked.Failed() ? Verdict() : checked.Value();
-    if (verdict.IsRight && verdict.MoveError.empty()) {
+    if (verdict.IsRight && verdict.Moved.Good) {
         DebugUtil::Log("md5 check success, move temp to final :" + info->fileName);
         info->result = DownloadResult::Success;
         queue.FinishDownloadTask(info);
     } else if (verdict.IsRight) {
-        DebugUtil::LogError("{0}: {1}", info->savePath, verdict.MoveError);
+        DebugUtil::LogError(verdict.Moved.Text);
         info->result = DownloadResult::Failed;
         queue.RetryDownload(info);
     } else {

@@ -32,7 +32,7 @@ private:
     struct Verdict {
         std::string Digest;  // of what came; empty: it can't be read
         bool IsRight = false;
-        std::string MoveError;  // it is right, but couldn't take the file's place
+        Engine::Files::Outcome Moved;  // to the file's place, when it is right
     };
 
     void OnProgress(Engine::HttpCall& request);

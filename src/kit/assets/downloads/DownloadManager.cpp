@@ -42,6 +42,12 @@ void ReportEnd(const Engine::HttpCall& request, const DownloadInfo& info) {
     }
 }
 
+// Makes it when there is none. The disk may be busy with other downloads. None: it can't be written.
+std::optional<std::int64_t> SizeOfPartialFile(const std::string& path) {
+    if (!Engine::Files::Append(path, {}).Good) return std::nullopt;
+    return std::int64_t(std::filesystem::file_size(path));
+}
+
 std::optional<std::int64_t> SizeOf(const Engine::HttpReply& reply) {
     const std::vector<std::string> lengths = reply.Header("Content-Length");
     const auto size = lengths.empty() ? std::nullopt : Engine::WholeNumber<std::int64_t>(lengths.front());
@@ -91,18 +97,39 @@ void DownloadManager::StartTask(const Info& info) {
         if (info->retry < DownloadInfo::MaxRetries) return m_PendingDownloads.push_back(info);
         return DebugUtil::Log("task already in progress :{0}", info->fileName);
     }
-    DownloadingTask& task = m_DownloadingTasks[info->fileName];
-    task.Info = info;
-    const bool isPossible =
-        !info->url.empty() && !info->tempPath.empty() && Engine::Files::Append(info->tempPath, {}).Good;
-    if (!isPossible) {
+    m_DownloadingTasks[info->fileName].Info = info;
+    if (info->url.empty() || info->tempPath.empty()) return OnPartialFile(info, std::nullopt);
+    using Size = std::optional<std::int64_t>;
+    Engine::PerWorld<Engine::BackgroundWork>()
+        .Start([path = info->tempPath] { return SizeOfPartialFile(path); })
+        .Then(Engine::BindClosure<const Engine::Pending<Size>&>(*this, [this, info](const Engine::Pending<Size>& size) {
+            OnPartialFile(info, size.Failed() ? std::nullopt : size.Value());
+        }));
+}
+
+void DownloadManager::OnPartialFile(const Info& info, std::optional<std::int64_t> size) {
+    DownloadingTask* const task = Running(info);
+    if (task == nullptr) return;
+    if (info->isFinished) {  // it was aborted meanwhile
+        info->result = DownloadResult::ForceAbort;
+        return FinishDownloadTask(info);
+    }
+    if (!size) {
         DebugUtil::LogError("\"{0}\" can't be downloaded from \"{1}\" to \"{2}\"", info->fileName, info->url,
                             info->tempPath);
         info->result = DownloadResult::Failed;
         return FinishDownloadTask(info);
     }
-    info->downloadedSize = std::int64_t(std::filesystem::file_size(info->tempPath));
-    HttpDownload(task);
+    info->downloadedSize = *size;
+    HttpDownload(*task);
+}
+
+DownloadManager::DownloadingTask* DownloadManager::Running(const Info& info) {
+    const auto found = m_DownloadingTasks.find(info->fileName);
+    if (found != m_DownloadingTasks.end() && found->second.Info == info) return &found->second;
+    DebugUtil::Log("Cancelled Task :{0}", info->fileName);
+    Remove(info);
+    return nullptr;
 }
 
 void DownloadManager::HttpDownload(DownloadingTask& task) {
@@ -115,11 +142,8 @@ void DownloadManager::HttpDownload(DownloadingTask& task) {
 
 void DownloadManager::OnHead(const Info& info, Engine::HttpCall& request) {
     ReportEnd(request, *info);
-    const auto found = m_DownloadingTasks.find(info->fileName);
-    if (found == m_DownloadingTasks.end() || found->second.Info != info) {
-        DebugUtil::Log("Cancelled Task :{0}", info->fileName);
-        return Remove(info);
-    }
+    DownloadingTask* const task = Running(info);
+    if (task == nullptr) return;
     const auto tryAgain = [&](DownloadResult result) {
         info->result = result;
         RetryDownload(info);
@@ -142,9 +166,9 @@ void DownloadManager::OnHead(const Info& info, Engine::HttpCall& request) {
     info->downloadSize = *size;
     DebugUtil::Log("Will download {0} bytes for  '{1}'", *size, info->fileName);
     Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_HEAD_FILE_SUCCESS, *info, *size);
-    found->second.Downloader = std::make_unique<BreakPointDownloader>(info);
-    found->second.Downloader->StartDownload();
-    const auto ended = std::exchange(found->second.HeadRequest, nullptr);  // last: it is the one that calls
+    task->Downloader = std::make_unique<BreakPointDownloader>(info);
+    task->Downloader->StartDownload();
+    const auto ended = std::exchange(task->HeadRequest, nullptr);  // last: it is the one that calls
 }
 
 void DownloadManager::RetryDownload(Info info) {

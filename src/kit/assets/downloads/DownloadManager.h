@@ -3,6 +3,7 @@
 #include <deque>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -61,6 +62,8 @@ private:
 
     Info Queue(Info info);
     void StartTask(const Info& info);
+    void OnPartialFile(const Info& info, std::optional<std::int64_t> size);
+    DownloadingTask* Running(const Info& info);  // none when all were aborted
     void HttpDownload(DownloadingTask& task);
     void OnHead(const Info& info, Engine::HttpCall& request);
     void AbortDownloadTask(DownloadingTask& task);

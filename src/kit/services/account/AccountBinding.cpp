@@ -27,6 +27,17 @@ namespace {
 
 constexpr const char* ReauthKey = "FBAccessTokenReauth";  // 1: the next login has the token authorised again
 
+// Once the player is logged out of an account, his profile forgets it.
+template <auto Account> SignIn::Callback Forgetting(AccountManager& receiver, const Engine::Listener<bool>& callback) {
+    return Engine::BindClosure<const std::string&, const UserInfo*, const SDKError&>(
+        receiver, [callback](const std::string&, const UserInfo*, const SDKError& error) {
+            const bool isOut = error.err == Constants::kErrorSuccess;
+            StorageCommon* const player = isOut ? PlayerRecord() : nullptr;
+            if (player != nullptr) player->*Account = "";
+            callback(isOut);
+        });
+}
+
 }  // namespace
 
 bool AccountManager::HasBindFacebook() const { return !GetFacebookId().empty(); }
@@ -207,7 +218,7 @@ void AccountManager::RefuseBinding(const std::string& text, const Engine::Listen
 // are written once more.
 Engine::Listener<bool> AccountManager::AsOwner(Engine::Listener<bool> callback) {
     return Engine::BindClosure<bool>(*this, [this, callback](bool success) {
-        if (m_LoginResult != nullptr) UpdateStorageAfterLogin(static_cast<const SLogin&>(*m_LoginResult));
+        if (const SLogin* const reply = LoginResult()) UpdateStorageAfterLogin(*reply);
         callback(success);
     });
 }
@@ -215,12 +226,7 @@ Engine::Listener<bool> AccountManager::AsOwner(Engine::Listener<bool> callback) 
 void AccountManager::LogoutWithFacebook(Engine::Listener<bool> callback) {
     CUnbindFacebook request;
     request.set_device_id(DeviceHelper::GetDeviceId());
-    const auto loggedOut = Engine::BindClosure<const std::string&, const UserInfo*, const SDKError&>(
-        *this, [callback](const std::string&, const UserInfo*, const SDKError& error) {
-            if (error.err != Constants::kErrorSuccess) return callback(false);
-            if (StorageCommon* const player = PlayerRecord()) player->FacebookId = "";
-            callback(true);
-        });
+    const SignIn::Callback loggedOut = Forgetting<&StorageCommon::FacebookId>(*this, callback);
     APIManager::Instance().Send<CUnbindFacebook, SUnbindFacebook>(
         request,
         Engine::BindClosure<const SUnbindFacebook&>(
@@ -236,12 +242,7 @@ void AccountManager::LogoutWithApple(Engine::Listener<bool> callback) {
     if (!AppleLoginManager::IsCurrentPlatformSupported()) return callback(false);
     CUnbindApple request;
     request.set_device_id(DeviceHelper::GetDeviceId());
-    const auto loggedOut = Engine::BindClosure<const std::string&, const UserInfo*, const SDKError&>(
-        *this, [callback](const std::string&, const UserInfo*, const SDKError& error) {
-            if (error.err != Constants::kErrorSuccess) return callback(false);
-            if (StorageCommon* const player = PlayerRecord()) player->AppleAccountId = "";
-            callback(true);
-        });
+    const SignIn::Callback loggedOut = Forgetting<&StorageCommon::AppleAccountId>(*this, callback);
     APIManager::Instance().Send<CUnbindApple, SUnbindApple>(
         request,
         Engine::BindClosure<const SUnbindApple&>(

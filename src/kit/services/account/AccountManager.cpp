@@ -162,6 +162,8 @@ void AccountManager::Login(const CLogin& cLogin, Engine::Listener<bool> callback
     m_LoginStatus = LoginStatus::LOGIN_LOCKING;  // not when nothing could be sent
 }
 
+const SLogin* AccountManager::LoginResult() const { return static_cast<const SLogin*>(m_LoginResult.get()); }
+
 void AccountManager::OnLoginSuccess(const SLogin& sLogin) {
     m_Token = sLogin.token();
     m_RefreshToken = sLogin.refresh_token();

@@ -40,6 +40,8 @@ public:
     LoginStatus Status() const { return m_LoginStatus; }
     bool HasLogin() const { return m_LoginStatus == LoginStatus::LOGIN; }
     const std::string& Token() const { return m_Token; }  // empty without one
+    std::string RefreshToken() const { return m_RefreshToken.value_or(""); }
+    const Network::API::Protocol::SLogin* LoginResult() const;  // the last reply, none in a run without a login
 
     // Accounts elsewhere that lead to this player. One that belongs to another player already logs that one in.
     bool HasBindFacebook() const;
@@ -86,9 +88,9 @@ private:
     LoginStatus m_LoginStatus = LoginStatus::LOGOUT;
     std::string m_Token;
     std::optional<std::string> m_RefreshToken;
-    std::uint64_t m_TokenExpire = Never;                 // UTC milliseconds
-    Network::API::Protocol::OwnedMessage m_LoginResult;  // the last SLogin
-    bool m_LoginCalled = false;                          // from then on it is tried again by itself
+    std::uint64_t m_TokenExpire = Never;  // UTC milliseconds
+    Network::API::Protocol::OwnedMessage m_LoginResult;
+    bool m_LoginCalled = false;  // from then on it is tried again by itself
     float m_AutoLoginTimer = 0, m_RefreshActiveTimer = 0;
 };
 

@@ -36,7 +36,8 @@ public:
 
     void SendCommonEvent(const Message& kitEvent);  // one that BiEventCommon has a place for; throws for others
     void SendCommonGameEvent(Network::API::Protocol::BiEventCommon_CommonGameEventType type, const Texts& texts = {});
-    void SendCommonOpsEvent(const std::string& eventType, const std::string& eventId, int action, const Texts& texts);
+    void SendCommonOpsEvent(const std::string& eventType, const std::string& eventId,
+                            Network::API::Protocol::BiEventCommon_CommonOpsEventAction action, const Texts& texts);
     void SendCommonMonetizationAdEvent(
         Network::API::Protocol::BiEventCommon_CommonMonetizationAdEventType type, const std::string& placement,
         Network::API::Protocol::BiEventCommon_CommonMonetizationAdEventFailedReason reason, const Texts& texts);
@@ -44,11 +45,13 @@ public:
         Network::API::Protocol::BiEventCommon_CommonMonetizationAdEventType type,
         Network::API::Protocol::BiEventCommon_CommonMonetizationAdEventPlacement placement,
         Network::API::Protocol::BiEventCommon_CommonMonetizationAdEventFailedReason reason, const Texts& texts);
-    void SendCommonMonetizationIAPEvent(int type, const std::string& placement, int reason,
-                                        const std::string& productId, const std::string& transactionId,
-                                        const Texts& texts);
+    void SendCommonMonetizationIAPEvent(
+        Network::API::Protocol::BiEventCommon_CommonMonetizationIAPEventType type, const std::string& placement,
+        Network::API::Protocol::BiEventCommon_CommonMonetizationIAPEventFailedReason reason,
+        const std::string& productId, const std::string& transactionId, const Texts& texts);
 
-    void SendErrorEvent(const Message& errorEvent);  // at most 10 in 10 seconds, the others are dropped
+    // At most 10 in 10 seconds, the others are dropped.
+    void SendErrorEvent(const Network::API::Protocol::BiEventCommon_ErrorEvent& errorEvent);
     // An error and up to 4 that it came from. `protocol`: the request that it belongs to, if any.
     void SendException(const std::exception_ptr& error, int depth, std::string_view protocol);
 

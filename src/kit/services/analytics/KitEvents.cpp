@@ -111,12 +111,12 @@ void BIManager::SendCommonGameEvent(BiEventCommon::CommonGameEventType type, con
     SendCommonEvent(event);
 }
 
-void BIManager::SendCommonOpsEvent(const std::string& eventType, const std::string& eventId, int action,
-                                   const Texts& texts) {
+void BIManager::SendCommonOpsEvent(const std::string& eventType, const std::string& eventId,
+                                   BiEventCommon::CommonOpsEventAction action, const Texts& texts) {
     BiEventCommon::CommonOpsEvent event;
     event.set_event_type(eventType);
     event.set_event_id(eventId);
-    event.set_event_action(BiEventCommon::CommonOpsEventAction(action));
+    event.set_event_action(action);
     AddParams(event, texts);
     SendCommonEvent(event);
 }
@@ -140,20 +140,22 @@ void BIManager::SendCommonMonetizationAdEvent(BiEventCommon::CommonMonetizationA
     SendCommonMonetizationAdEvent(type, CodeName(placement), reason, texts);
 }
 
-void BIManager::SendCommonMonetizationIAPEvent(int type, const std::string& placement, int reason,
+void BIManager::SendCommonMonetizationIAPEvent(BiEventCommon::CommonMonetizationIAPEventType type,
+                                               const std::string& placement,
+                                               BiEventCommon::CommonMonetizationIAPEventFailedReason reason,
                                                const std::string& productId, const std::string& transactionId,
                                                const Texts& texts) {
     BiEventCommon::CommonMonetizationIAPEvent event;
-    event.set_monetization_event_type(BiEventCommon::CommonMonetizationIAPEventType(type));
+    event.set_monetization_event_type(type);
     event.set_placement(placement);
-    event.set_reason(BiEventCommon::CommonMonetizationIAPEventFailedReason(reason));
+    event.set_reason(reason);
     event.set_product_id(productId);
     event.set_transction_id(transactionId);
     AddParams(event, texts);
     SendCommonEvent(event);
 }
 
-void BIManager::SendErrorEvent(const Message& errorEvent) {
+void BIManager::SendErrorEvent(const BiEventCommon::ErrorEvent& errorEvent) {
     constexpr std::uint64_t windowLength = 10'000, mostInWindow = 10;  // milliseconds, events
     const std::uint64_t window = DeviceHelper::CurrentTimeMillis() / windowLength;
     if (std::exchange(m_ErrorWindow, window) != window) m_ErrorsInWindow = 0;

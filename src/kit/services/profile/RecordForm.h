@@ -37,8 +37,14 @@ namespace Halvexkit {
 template <class T, bool SaveNow> void ClearMember(StorageValue<T, SaveNow>& value) { value = T(); }
 template <class T> void ClearMember(T& nested) { nested.Clear(); }
 
-template <class T> void ClearMembers(T& record) {
-    Engine::ForEachMember<T>([&](std::string_view, auto place) { ClearMember(record.*place); });
+template <class T> void StorageRecord<T>::Clear() {
+    Engine::ForEachMember<T>([this](std::string_view, auto member) { ClearMember(static_cast<T&>(*this).*member); });
+}
+template <class T> Engine::Json StorageRecord<T>::Written(bool withNulls) const {
+    return Engine::Write(static_cast<const T&>(*this), withNulls);
+}
+template <class T> void StorageRecord<T>::Merge(const Engine::Json& stored, Engine::Faults& faults) {
+    Engine::Read(stored, static_cast<T&>(*this), faults, Engine::Fit::Merge);
 }
 
 }  // namespace Halvexkit

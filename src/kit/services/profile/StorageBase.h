@@ -18,6 +18,15 @@ public:
     virtual void Merge(const Engine::Json& stored, Engine::Faults& faults) = 0;  // counts nothing
 };
 
+// What a record derives from. The members of T are described in its source, which also says
+//     template class StorageRecord<StorageCommon>;
+template <class T> class StorageRecord : public StorageBase {
+public:
+    void Clear() override;
+    Engine::Json Written(bool withNulls) const override;
+    void Merge(const Engine::Json& stored, Engine::Faults& faults) override;
+};
+
 // Tells the profile's store of a change; it saves or uploads at once when it is forced to.
 void CountStorageChange(bool syncForce, bool syncForceRemote = false);
 

@@ -77,23 +77,9 @@ template <> struct Ashvane::Engine::Description<Halvexkit::StorageCommon> {
 
 namespace Halvexkit {
 
-void StorageMarketing::Clear() { ClearMembers(*this); }
-Engine::Json StorageMarketing::Written(bool withNulls) const { return Engine::Write(*this, withNulls); }
-void StorageMarketing::Merge(const Engine::Json& stored, Engine::Faults& faults) {
-    Engine::Read(stored, *this, faults, Engine::Fit::Merge);
-}
-
-void StorageActiveData::Clear() { ClearMembers(*this); }
-Engine::Json StorageActiveData::Written(bool withNulls) const { return Engine::Write(*this, withNulls); }
-void StorageActiveData::Merge(const Engine::Json& stored, Engine::Faults& faults) {
-    Engine::Read(stored, *this, faults, Engine::Fit::Merge);
-}
-
-void StorageCommon::Clear() { ClearMembers(*this); }
-Engine::Json StorageCommon::Written(bool withNulls) const { return Engine::Write(*this, withNulls); }
-void StorageCommon::Merge(const Engine::Json& stored, Engine::Faults& faults) {
-    Engine::Read(stored, *this, faults, Engine::Fit::Merge);
-}
+template class StorageRecord<StorageMarketing>;
+template class StorageRecord<StorageActiveData>;
+template class StorageRecord<StorageCommon>;
 
 StorageCommon* PlayerRecord() { return StorageManager::Instance().FindStorage<StorageCommon>(); }
 

@@ -9,29 +9,21 @@
 namespace Halvexkit {
 
 // Which advertisement brought the player. Taken once from the attribution service.
-class StorageMarketing : public StorageBase {
+class StorageMarketing : public StorageRecord<StorageMarketing> {
 public:
     Counted<std::string> Tracker, Network, Campaign, AdGroup, Creative, ClickLabel;
-
-    void Clear() override;
-    Engine::Json Written(bool withNulls) const override;
-    void Merge(const Engine::Json& stored, Engine::Faults& faults) override;
 };
 
 // On how many days the player was there. Days are those of UTC.
-class StorageActiveData : public StorageBase {
+class StorageActiveData : public StorageRecord<StorageActiveData> {
 public:
     Counted<std::uint64_t> LastActiveTime;  // seconds since 1970
     Counted<std::uint32_t> TotalActiveDays, ContinuousActiveDays;
     Counted<std::uint64_t> ActiveRevenueUSDCents;
-
-    void Clear() override;
-    Engine::Json Written(bool withNulls) const override;
-    void Merge(const Engine::Json& stored, Engine::Faults& faults) override;
 };
 
 // What the kit's services know of the player, his device and how he came here.
-class StorageCommon : public StorageBase {
+class StorageCommon : public StorageRecord<StorageCommon> {
 public:
     SavedNow<std::uint64_t> PlayerId;  // the server's; 0 before the first login
     SavedNow<std::string> DeviceId, Email, FacebookId;
@@ -55,10 +47,6 @@ public:
     Counted<std::int64_t> AdCountResetTime;
     Counted<std::int32_t> AdCountStageState, AdRewardWatchedCount;
     StorageDictionary<std::string, std::uint32_t> RemoteGroupIdDatas;  // the player's group in each segmentation
-
-    void Clear() override;
-    Engine::Json Written(bool withNulls) const override;
-    void Merge(const Engine::Json& stored, Engine::Faults& faults) override;
 };
 
 StorageCommon* PlayerRecord();  // the one of the profile; none before that is there

@@ -20,12 +20,4 @@ template <> struct Ashvane::Engine::Description<Halvexkit::StorageDemo> {
     }
 };
 
-namespace Halvexkit {
-
-void StorageDemo::Clear() { ClearMembers(*this); }
-Engine::Json StorageDemo::Written(bool withNulls) const { return Engine::Write(*this, withNulls); }
-void StorageDemo::Merge(const Engine::Json& stored, Engine::Faults& faults) {
-    Engine::Read(stored, *this, faults, Engine::Fit::Merge);
-}
-
-}  // namespace Halvexkit
+template class Halvexkit::StorageRecord<Halvexkit::StorageDemo>;

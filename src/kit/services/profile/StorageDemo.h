@@ -10,7 +10,7 @@ namespace Halvexkit {
 
 // What the player has seen of advertisements today. Positions are keyed by their number in decimal, times count seconds
 // since 1970.
-class StorageDemo : public StorageBase {
+class StorageDemo : public StorageRecord<StorageDemo> {
 public:
     Counted<std::int32_t> Coin, Gem;
     Counted<bool> Sound;
@@ -22,10 +22,6 @@ public:
     StorageDictionary<std::string, std::int32_t> AdVideoWatchCount;
     StorageDictionary<std::string, std::int64_t> AdVideoWatchTime;  // of the last one
     Counted<std::int32_t> OpenStoreTimesWithoutPayment;
-
-    void Clear() override;
-    Engine::Json Written(bool withNulls) const override;
-    void Merge(const Engine::Json& stored, Engine::Faults& faults) override;
 };
 
 }  // namespace Halvexkit

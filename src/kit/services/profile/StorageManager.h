@@ -60,8 +60,10 @@ public:
     void SetRemoteVersionACK(std::uint64_t version);  // both are stored at once
     void SetRemoteVersionSYN(std::uint64_t version);
 
-    bool SyncForce = false;        // save in the next frame
-    bool SyncForceRemote = false;  // upload as soon as that can be done
+    bool SyncForce = false;                                  // save in the next frame
+    bool SyncForceRemote = false;                            // upload as soon as that can be done
+    float LocalInterval() const { return m_LocalInterval; }  // seconds, at the least between two saves, or uploads
+    float RemoteInterval() const { return m_RemoteInterval; }
     void SetLocalInterval(float seconds) { m_LocalInterval = seconds > 0 ? seconds : m_LocalInterval; }
     void SetRemoteInterval(float seconds) { m_RemoteInterval = seconds > 0 ? seconds : m_RemoteInterval; }
 

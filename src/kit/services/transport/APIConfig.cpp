@@ -93,7 +93,7 @@ Table& Filled() {
     Table& table = Engine::PerWorld<Table>();
     if (table.Filled) return table;
     table.Filled = true;  // the extensions ask for the table, too
-    table.Add(BuiltIn);
+    APIConfig::Load();
     const std::string& chosen = ConfigurationController::Instance().APIConfigClassName();
     for (const Extension& extension : Extensions) {
         if (chosen.empty() || chosen == extension.Name) extension.Load();
@@ -110,6 +110,8 @@ const APIEntry* APIConfig::Find(std::string_view request) {
     const auto found = entries.find(request);
     return found != entries.end() ? &found->second : nullptr;
 }
+
+void APIConfig::Load() { Filled().Add(BuiltIn); }
 
 void LeaderboardAPIConfig::Load() { Filled().Add(Leaderboard); }
 

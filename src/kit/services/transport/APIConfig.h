@@ -27,6 +27,8 @@ public:
     // all extensions.
     static const Entries& APIEntries();
     static const APIEntry* Find(std::string_view request);  // none when there is no such row
+
+    static void Load();  // adds the kit's own rows, once
 };
 
 // The extensions. Each adds its rows once.

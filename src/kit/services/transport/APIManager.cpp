@@ -58,6 +58,16 @@ void APIManager::Start(std::shared_ptr<ServerCall> call, const Message& request,
     Engine::StartRoutine(*this, overSocket ? SendOverSocket(std::move(call)) : SendOverHttp(std::move(call)));
 }
 
+void APIManager::Send(const Message& request, Engine::Listener<const Message&> onResponse,
+                      Engine::Listener<ErrorCode, const std::string&, const Message*> onError) {
+    DebugUtil::LogError(
+        "不要在用这个接口了，使用楼下的那个↓↓↓↓↓↓↓↓↓↓↓↓↓↓↓↓↓↓↓↓↓，显示的指定一下Req和Resp的类型，谢谢↓↓↓↓↓↓↓↓↓↓↓↓↓↓↓↓↓↓"
+        "↓↓");
+    const auto call = std::make_shared<ServerCall>(
+        ServerCall{TypeName(request), Encode(request), std::move(onResponse), std::move(onError)});
+    Engine::StartRoutine(*this, SendOverHttp(call));
+}
+
 void APIManager::Succeed(const std::shared_ptr<ServerCall>& call, OwnedMessage reply) {
     if (std::exchange(call->CallbackInvoked, true)) return;
     m_Responses.push_back({call, std::move(reply)});
@@ -124,6 +134,8 @@ std::uint64_t APIManager::GetServerTime() const {
     return now + std::uint64_t(m_ServerTimeOffset);
 }
 
+bool APIManager::HasLogin() const { return AccountManager::Instance().HasLogin(); }
+LoginStatus APIManager::loginStatus() const { return AccountManager::Instance().Status(); }
 void APIManager::Clear() { AccountManager::Instance().Clear(); }
 
 bool APIManager::IsPacked(const ServerCall& call, const APIEntry& entry) {

@@ -52,6 +52,11 @@ public:
         Start(std::move(call), request, Protocol::TypeName(Reply::default_instance()));
     }
 
+    // Deprecated. For a caller who doesn't name the types: it always goes over HTTP, and the reply is the request's
+    // own.
+    void Send(const Protocol::Message& request, Engine::Listener<const Protocol::Message&> onResponse,
+              Engine::Listener<Protocol::ErrorCode, const std::string&, const Protocol::Message*> onError);
+
     bool Inited() const { return m_Inited; }          // it knows its server
     bool HasNetwork() const { return m_HasNetwork; }  // as of the last heartbeat
     Engine::Network GetNetworkStatus() const { return m_NetworkStatus; }
@@ -60,7 +65,10 @@ public:
     std::uint64_t GetServerTime() const;  // UTC milliseconds; stands still from 2 hours after the last heartbeat on
     std::uint64_t GetLastSyncServerTime() const { return m_LastSyncServerTime; }
 
-    void Clear();  // forgets the login
+    // The login, which AccountManager keeps.
+    bool HasLogin() const;
+    LoginStatus loginStatus() const;
+    void Clear();  // forgets it
 
     // The standing connection, a Socket.IO channel: where the settings allow it, requests but for the login go over it,
     // and the server can say something by itself. Once asked for it is kept up.

@@ -1,0 +1,58 @@
+#include "battle/InputSystem.h"
+#include "data/ArchiveSystem.h"
+#include "engine/ui/Button.h"
+#include "levels/GameLevelSystem.h"
+#include "ui/WholeGame.h"
+
+namespace Ashvane {
+namespace {
+
+using ViewId = ViewFactory::ViewId;
+
+// A hero who was in the hub, and has left it once.
+class StyleChoiceTest : public testing::Test {
+protected:
+    StyleChoiceTest() {
+        Archive().UnLockRoles = {2};
+        EnterHub(ViewId::GameMain);
+        Archive().IsNotFirstJump = true;
+    }
+    void EnterHub(ViewId panel) {
+        SystemController::GameLevelSystem->LoadInitialLevel(HomeBackMode::Normal);
+        Game.World.Run(10);
+        EXPECT_EQ(WholeGame::Panel(), panel);
+    }
+    static Arhive::ArchiveData& Archive() { return SystemController::ArchiveSystem->GetNowUserArchive(); }
+    static bool HasControl() { return SystemController::InputSystem->GetPlayerControlState(); }
+    static Engine::SceneObject& At(const std::string& path) {
+        return *SystemController::ViewSystem->NowPanel()->Root.Child(path);
+    }
+    static void Confirm() { At("BtnConfirm").Get<Engine::Button>()->Clicked.Raise(); }
+    static void Tap(const std::string& style) {
+        Engine::Pointer finger(0, {});
+        At("SelectList/" + style).Get<Engine::PointerClick>()->OnPointerClick(finger);
+    }
+
+    WholeGame Game;
+};
+
+TEST_F(StyleChoiceTest, HeIsAskedOnceWhichStyleHeLikes) {
+    EnterHub(ViewId::ArtemisTest);
+    EXPECT_FALSE(HasControl());
+    Confirm();  // nothing is chosen yet
+    EXPECT_EQ(WholeGame::Panel(), ViewId::ArtemisTest);
+    EXPECT_FALSE(Archive().IsArtemisStyleChoose);
+    Tap("Style1");
+    Tap("Style3");
+    Tap("Style3");
+    EXPECT_FALSE(At("SelectList/Style1/Selected").Active());
+    EXPECT_TRUE(At("SelectList/Style3/Selected").Active());
+    Confirm();
+    EXPECT_TRUE(Archive().IsArtemisStyleChoose);
+    EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
+    EXPECT_TRUE(HasControl());
+    EnterHub(ViewId::GameMain);
+}
+
+}  // namespace
+}  // namespace Ashvane
