@@ -108,8 +108,8 @@ bool GameLevelRoom::InitSceneGamePlayData(Tables::EntranceDir entranceDir) {
 }
 
 void GameLevelRoom::InitRewardData(const LevelReward& reward) {
-    m_LevelRewardData = reward;
     m_TotalRewardNum = GameLevelProcessHandler::GetRoomRewardNum(LevelData->LevelType);
+    if (m_TotalRewardNum > 0) m_LevelRewardData = reward;               // other rooms never lay it down
     if (!reward.IsValid() && m_TotalRewardNum > 0) m_TotalRewardNum--;  // it never comes
     Arhive::Level& saved = SavedLevel();
     if (IsRestored()) {
@@ -132,7 +132,7 @@ void GameLevelRoom::OnPlayerLoadIntoRoom() {
     const LevelType type = LevelData->LevelType;
     if (type == LevelType::Boss) SystemController::BISystem->SendGameEvent(GameEventType::FirstBossLevel);
     SetFollowUpLevelEntrances();
-    const bool isFightAhead = GameLevelProcessHandler::IsRoomCanGenerateMonster(type) && !IsCompleted;
+    const bool isFightAhead = GameLevelProcessHandler::IsGenMonsterWhenEnterRoom(type) && !IsCompleted;
     if (!m_LevelRewardData.IsValid() && !isFightAhead) {
         SetEntrancesValid();
         if (!IsRestored()) SystemController::GameLevelSystem->OnLevelCompleted(type);

@@ -17,7 +17,7 @@ using ViewId = ViewFactory::ViewId;
 
 class RoomLifeTest : public testing::Test {
 protected:
-    static constexpr int Hub = 1000, Landing = 10201, Vault = 10601, Ring = 11301, WardensRoom = 40401;
+    static constexpr int Hub = 1000, Landing = 10201, Vault = 10601, Ring = 11301, WardensRoom = 40401, Rest = 40501;
 
     GameLevelRoom& Enter(int room) {
         EXPECT_TRUE(Levels.LoadLevelByGm(room));
@@ -70,6 +70,21 @@ TEST_F(RoomLifeTest, ASavedRunWhoseSceneIsGoneBeginsAnew) {
         .ChapterId = 1, .LevelIndex = 1, .RoomID = Landing};
     EXPECT_TRUE(Levels.LoadLevelByArchive());
     EXPECT_TRUE(Game.RunUntil([this] { return Levels.CurGameLevelID == Hub && HasControl(); }, 10));
+}
+
+TEST_F(RoomLifeTest, WhereNothingIsToBeFoughtOrTakenTheExitsAreOpen) {
+    const int crystal = SystemController::DataTableSystem->Table().PropByType.Find(Tables::PropType::BloodCrystal)->ID;
+    const Arhive::Level challengeWithoutStone{.ChapterId = 1, .LevelIndex = 3, .RoomID = Ring, .RoomReward = {-1, -1}},
+        restWithReward{.ChapterId = 3, .LevelIndex = 3, .RoomID = Rest, .RoomReward = {crystal, 0}};
+    for (Arhive::Level level : {challengeWithoutStone, restWithReward}) {
+        level.NextRoomRewardCategory = int(Tables::PropCategory::InGame);
+        SystemController::ArchiveSystem->GetNowUserArchive().LevelData = level;
+        EXPECT_TRUE(Levels.LoadLevelByArchive());
+        EXPECT_TRUE(Game.RunUntil([] { return !SystemController::SceneLoadSystem->IsLoading(); }, 10));
+        EXPECT_TRUE(std::ranges::any_of(Levels.CurrentRoom->FollowUpLevelEntrances, [](const auto& exit) {
+            return exit->Collider()->Enabled();
+        })) << level.RoomID;
+    }
 }
 
 TEST_F(RoomLifeTest, ARunThatWasWonEndsInTheHub) {
