@@ -35,6 +35,12 @@ void PlayerActor::OnWake() {
     m_Godlike = std::make_unique<GodlikeDirector>(*this);
 }
 
+// Whatever he was in the middle of ends here, and nobody hears of it: he can walk when he is back.
+void PlayerActor::OnDisable() {
+    Actor::OnDisable();
+    if (m_Controller != nullptr) m_Controller->Walk();
+}
+
 void PlayerActor::OnDestroy() {
     Actor::OnDestroy();
     if (m_Controller != nullptr) m_Controller->Destroy();

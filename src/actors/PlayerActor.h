@@ -66,6 +66,7 @@ public:
 
 protected:
     void OnWake() override;
+    void OnDisable() override;
     void OnDestroy() override;
     void OnRootMotion(Engine::Vector3 deltaPosition, Engine::Quaternion deltaRotation) override;
 

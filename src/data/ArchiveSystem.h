@@ -26,6 +26,7 @@ public:
 
     // As it is now. Of several that wait for the disk only the newest is written.
     void SaveArchive();
+    bool SavesNothing = false;  // somebody only tries something: the files stay as they are
 
     Engine::Event<Arhive::ArchiveData&> ArchiveLoadEndEvent;
     Engine::Event<> ArchiveSaveEndEvent;  // nothing is left to write

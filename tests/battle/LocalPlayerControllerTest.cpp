@@ -132,6 +132,15 @@ TEST_F(LocalPlayerControllerTest, WoundsAndDeathTakeThePlayersHandsAway) {
     EXPECT_TRUE(m_Ground.RunUntil([&] { return IsIn<LocomotionState>(); }, 3));
 }
 
+TEST_F(LocalPlayerControllerTest, HiddenWhileHeRisesHeCanWalkWhenHeIsBack) {
+    m_Hero = &m_Ground.AddHero({});
+    ASSERT_TRUE(m_Hero->HasAllTag(ActorTag::Birth));
+    for (const bool active : {false, true}) m_Hero->Object().SetActive(active);
+    m_Ground.World.Press(Key::W);
+    m_Ground.World.Frames(3);
+    EXPECT_GT(m_Hero->Position().z, 0);
+}
+
 TEST_F(LocalPlayerControllerTest, WithEnoughEnergyAGodHelps) {
     Bear();
     constexpr int Plain = 21301, WithAFullBar = 21302;

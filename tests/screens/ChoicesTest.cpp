@@ -212,6 +212,18 @@ TEST_F(ChoicesTest, AChoiceEndsWithItsRoom) {
     }
 }
 
+TEST_F(ChoicesTest, WhoeverLeavesBeforeTheScreenIsThereKeepsHisControl) {
+    Game.World.HoldLoads("HammerAbilityChoose");
+    Reward<RemouldHammer>("RewardHammer").InvokeInteractiveEvent();
+    EXPECT_FALSE(HasControl());
+    ASSERT_TRUE(SystemController::GameLevelSystem->LoadLevelByGm(QuietRoom));
+    Game.World.Run(6);
+    Game.World.ReleaseLoads("HammerAbilityChoose");
+    Game.World.Run(1);
+    EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
+    EXPECT_TRUE(HasControl());
+}
+
 TEST_F(ChoicesTest, AFilmBringsOtherOffers) {
     constexpr const char* Refresh = "ChoosePanel/Buttons/Btn_Refresh";
     ASSERT_TRUE(Opens(Reward<RemouldHammer>("RewardHammer"), ViewId::HammerAbilityChoose));

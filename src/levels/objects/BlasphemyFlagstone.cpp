@@ -91,6 +91,7 @@ Engine::Routine BlasphemyFlagstone::Turn(float from, float to, bool isStone) {
 }
 
 void BlasphemyFlagstone::OnDestroy() {
+    RewardObject::OnDestroy();
     EventDispatcher<GameEvent::LevelCompleted>::RemoveListener(
         Engine::Bind<&BlasphemyFlagstone::OnLevelRoomCompleted>(*this));
 }

@@ -36,7 +36,7 @@ float DissolveTime() { return SystemController::DataTableSystem->Table().GetKeyV
 void RewardObject::OnStart() { Object().Add<PositionNotifier>().SetData(NotifyObjectType::Flagstone, GetTransform()); }
 
 void RewardObject::GiveUp() {
-    SystemController::InputSystem->SetPlayerCanControl(InputSystem::ControlType::UIView);
+    ReleaseControl();
     SystemController::InteractiveObjectSystem->OnObjectTriggerExit(*this);
     OnInteractiveEnd();
     if (Collider() != nullptr) Collider()->SetEnabled(false);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/InputSystem.h"
+#include "battle/ControlLock.h"
 #include "core/Fwd.h"
 #include "core/systems/SystemController.h"
 #include "engine/loop/Routine.h"
@@ -18,6 +18,7 @@ public:
 
     void Dissolve();  // once a choice is made
     void GiveUp();    // there is nothing to choose from: it counts as taken, and the player has his control back
+    void ReleaseControl() { m_Control.Release(); }  // the screen is there, and holds the player itself
 
     ObjectType GetObjectType() const override { return ObjectType::Operation; }
     bool IsDestroyWhenInteractive() const override { return false; }
@@ -25,11 +26,12 @@ public:
 
 protected:
     void OnStart() override;
+    void OnDestroy() override { ReleaseControl(); }
 
-    // The player has no control from now on, until the screen gives it back.
+    // The player has no control from now on, until the screen is there.
     template <class TView, class TReward>
     void OpenScreen(ViewFactory::ViewId viewId, void (TView::*setReward)(TReward&)) {
-        SystemController::InputSystem->SetPlayerCanNotControl(InputSystem::ControlType::UIView);
+        m_Control.Hold();
         SystemController::ViewSystem->Get<TView>(
             viewId, Engine::BindClosure<TView*>(*this, [this, setReward](TView* view) {
                 view != nullptr ? (view->*setReward)(static_cast<TReward&>(*this)) : GiveUp();
@@ -40,6 +42,8 @@ protected:
 
 private:
     void Leave();
+
+    ControlLock m_Control{InputSystem::ControlType::UIView};
 };
 
 }  // namespace Ashvane

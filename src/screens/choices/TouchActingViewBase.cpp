@@ -44,7 +44,7 @@ void TouchActingViewBase::SetTouchObject(RewardObject& reward) {
 void TouchActingViewBase::OnShow() {
     m_Control.Hold();
     if (!m_IsActing) {
-        SystemController::InputSystem->SetPlayerCanControl(InputSystem::ControlType::UIView);  // the reward's lock
+        if (m_TouchObject) m_TouchObject->ReleaseControl();
         m_IsActing = true;
         SetBaseProfile();
         StartTouchActing();

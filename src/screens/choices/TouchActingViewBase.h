@@ -23,7 +23,7 @@ public:
     ViewType ReturnType() const override { return ViewType::PersistentPanel; }
 
 protected:
-    // Before the screen is shown. The reward has locked the player's control, which is the screen's from then on.
+    // Before the screen is shown. Until then the reward holds the player's control.
     void SetTouchObject(RewardObject& reward);
     RewardObject* TouchObject() const { return m_TouchObject.Get(); }
     bool IsActing() const { return m_IsActing; }
