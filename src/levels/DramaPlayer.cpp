@@ -54,7 +54,11 @@ std::optional<ViewId> ScreenOf(DramaActType type) {
 void Close(const Drama& drama) {
     if (!drama.Dialog) return;
     ViewSystem& views = *SystemController::ViewSystem;
-    const bool isOnTop = views.NowPanel() == drama.Dialog.Get();
+    ViewBase* const panel = views.NowPanel();
+    const bool isOnTop = panel == drama.Dialog.Get();
+    if (!isOnTop && panel != nullptr && panel->LastView == drama.Dialog->ViewId) {
+        panel->LastView = drama.Dialog->LastView;  // it has interrupted what is over now
+    }
     if (drama.IsNeedBackPreView && isOnTop && drama.Dialog->LastView) return views.BackPrePanel();
     views.Hide(*drama.Dialog);
 }

@@ -94,6 +94,16 @@ TEST_F(DialogTest, ADialogueLeadsBackToWhatWasThereBeforeEvenAfterAnotherOne) {
     }
 }
 
+TEST_F(DialogTest, WhoeverInterruptedADialogueDoesntLeadBackToItOnceItIsCutOff) {
+    ASSERT_TRUE(MeetWarden());
+    SystemController::ViewSystem->Show(ViewId::RoleProfile);
+    ASSERT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::RoleProfile; }, 1));
+    ASSERT_TRUE(MeetWarden());  // again
+    while (Ends < 2) Tap();
+    EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
+    EXPECT_TRUE(HasControl());
+}
+
 TEST_F(DialogTest, TipsGoOnByThemselvesAndLeaveThePlayerInControl) {
     struct Case {
         Tables::DramaActType Screen;

@@ -9,11 +9,10 @@ namespace Ashvane {
 Engine::Routine AnimatorUtility::WaitAnimPlayOver(Engine::Ref<Engine::Animator> animator, std::string animName,
                                                   float timeLength) {
     const int target = Engine::NameHash(animName);
-    Engine::StateInfo seen;
-    do {
-        seen = animator->State(0);
-        co_yield Engine::Wait::Frame();
-    } while (animator && (seen.Name != target || seen.NormalizedTime < timeLength));
+    for (bool isOver = false; animator && !isOver; co_yield Engine::Wait::Frame()) {
+        const Engine::StateInfo seen = animator->State(0);
+        isOver = seen.Name == target && seen.NormalizedTime >= timeLength;
+    }
 }
 
 float AnimatorUtility::ClipLength(const Engine::Animator& animator, std::string_view clip) {
