@@ -6,6 +6,7 @@
 
 #include "kit/protocol/schema/bi.pb.h"
 #include "kit/protocol/schema/others.pb.h"
+#include "kit/runtime/events/AccountEvents.h"
 #include "kit/services/GameServer.h"
 #include "kit/services/ServicesWorld.h"
 #include "kit/services/account/AccountManager.h"
@@ -253,10 +254,15 @@ TEST_F(GameServerTest, TheSocketServesTheSameRequests) {
     server.Order("push?name=SHeartBeat");
     EXPECT_TRUE(phone.Until([&] { return pushes == 1; }));
 
-    server.Order("drop");
-    EXPECT_TRUE(phone.Until([&] { return !transport.WebsocketConnted(); }));
+    const auto dropsAndComesBack = [&](float secondsLater) {
+        server.Order("drop");
+        EXPECT_TRUE(phone.Until([&] { return !transport.WebsocketConnted(); }));
+        phone.World.Run(secondsLater, 0.5f);
+        EXPECT_TRUE(phone.Until([&] { return transport.WebsocketConnted(); }));
+    };
+    dropsAndComesBack(11);
     phone.World.Run(11, 0.5f);
-    EXPECT_TRUE(phone.Until([&] { return transport.WebsocketConnted(); }));
+    dropsAndComesBack(0);  // at once, when it has held for a while
 }
 
 TEST_F(GameServerTest, AClockThatWasSetBackByAYearLosesNothing) {
@@ -286,6 +292,29 @@ TEST_F(GameServerTest, WithoutTheKeyOfStoredValuesALoginLastsForThisRun) {
     Engine::ExpectReport("the cipher of stored values has no key");
     EXPECT_FALSE(phone.Login());  // there is no profile to rely on
     EXPECT_TRUE(AccountManager::Instance().HasLogin());
+}
+
+template <class Event> void FailAt(Device& device) {
+    EventManager::Instance().Subscribe<Event>(
+        Engine::BindClosure<const Event&>(device, [](const Event&) { throw Engine::Error("no tea"); }));
+}
+
+TEST_F(GameServerTest, WhoeverFailsAtTheNewsOfALoginDoesntHoldItUp) {
+    const GameServer server(Players);
+    {
+        Device phone(server.Url);
+        phone.Start();
+        ASSERT_TRUE(phone.Login());
+    }
+    Device tablet(server.Url);
+    tablet.Start();
+    FailAt<LoginEvent>(tablet);
+    FailAt<ProfileReplacedEvent>(tablet);
+    FailAt<ProfileResolvedEvent>(tablet);
+    Engine::ExpectReport("no tea");
+    Engine::ExpectReport("no tea");
+    EXPECT_TRUE(tablet.Login());
+    EXPECT_EQ(tablet.Conflicts, 1);
 }
 
 TEST_F(GameServerTest, AServerThatComesBackFindsItsPlayer) {

@@ -147,11 +147,7 @@ void AccountManager::Login(const CLogin& cLogin, Engine::Listener<bool> callback
     APIManager::Instance().Send<CLogin, SLogin>(
         login,
         Engine::BindClosure<const SLogin&>(*this,
-                                           [this, callback](const SLogin& reply) {
-                                               Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_LOGIN_SUCCESS);
-                                               OnLoginSuccess(reply);
-                                               StorageManager::Instance().GetOrCreateProfile(callback);
-                                           }),
+                                           [this, callback](const SLogin& reply) { FinishLogin(reply, callback); }),
         Engine::BindClosure<ErrorCode, const std::string&, const SLogin*>(
             *this, [this, callback](ErrorCode code, const std::string& text, const SLogin*) {
                 Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_LOGIN_FAILURE, {CodeName(code), text});
@@ -163,6 +159,16 @@ void AccountManager::Login(const CLogin& cLogin, Engine::Listener<bool> callback
 }
 
 const SLogin* AccountManager::LoginResult() const { return static_cast<const SLogin*>(m_LoginResult.get()); }
+
+void AccountManager::FinishLogin(const SLogin& sLogin, Engine::Listener<bool> callback) {
+    Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_LOGIN_SUCCESS);
+    try {
+        OnLoginSuccess(sLogin);
+    } catch (...) {  // in somebody who was told of it, while the player waits for his game
+        BIManager::Instance().SendException(std::current_exception(), 0, "CLogin");
+    }
+    StorageManager::Instance().GetOrCreateProfile(std::move(callback));
+}
 
 void AccountManager::OnLoginSuccess(const SLogin& sLogin) {
     m_Token = sLogin.token();

@@ -79,6 +79,7 @@ private:
     Engine::Listener<bool> AsOwner(Engine::Listener<bool> callback);
 
     void AutoLogin(float delta);
+    void FinishLogin(const Network::API::Protocol::SLogin& sLogin, Engine::Listener<bool> callback);
     void OnLoginSuccess(const Network::API::Protocol::SLogin& sLogin);
     void StoreLogin() const;
     void UpdateStorageAfterLogin(const Network::API::Protocol::SLogin& sLogin);

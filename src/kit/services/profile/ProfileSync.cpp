@@ -1,4 +1,5 @@
 // How StorageManager agrees with the server on the profile.
+#include "engine/base/Guard.h"
 #include "engine/data/Faults.h"
 #include "engine/data/Json.h"
 #include "engine/files/Settings.h"
@@ -26,6 +27,11 @@ std::string Truth(bool value) { return value ? "True" : "False"; }
 
 void Report(BiEventCommon::CommonGameEventType type, const std::vector<std::string>& texts = {}) {
     BIManager::Instance().SendCommonGameEvent(type, texts);
+}
+
+// Whoever fails at the news is reported, and what follows goes on: a login may wait for it.
+void Tell(const ISubject& news) {
+    Engine::Guard::Run([&] { news.Trigger(); });
 }
 
 }  // namespace
@@ -173,7 +179,7 @@ void StorageManager::ResolveProfileConfict(const ServerProfile& serverProfile, b
         return EndConflict(false);
     }
     SaveToLocal();
-    EventManager::Instance().Trigger<ProfileResolvedEvent>().Data(useServer).Trigger();
+    Tell(EventManager::Instance().Trigger<ProfileResolvedEvent>().Data(useServer));
     Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_CONFLICT_RESOLVED, {Truth(useServer)});
     EndConflict(true);
 }
@@ -197,7 +203,7 @@ bool StorageManager::TakeServerCopy(const ServerProfile& serverProfile) {
     SetRemoteVersionSYN(serverProfile.version());
     m_LocalVersion = serverProfile.version();
     const bool clear = FindStorage<StorageCommon>() != nullptr && PlayerId() == 0;
-    EventManager::Instance().Trigger<ProfileReplacedEvent>().Data(clear).Trigger();
+    Tell(EventManager::Instance().Trigger<ProfileReplacedEvent>().Data(clear));
     Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_REPLACED, {Truth(clear)});
     return true;
 }

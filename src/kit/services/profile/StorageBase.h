@@ -25,6 +25,10 @@ public:
     void Clear() override;
     Engine::Json Written(bool withNulls) const override;
     void Merge(const Engine::Json& stored, Engine::Faults& faults) override;
+
+private:
+    friend T;
+    StorageRecord() = default;
 };
 
 // Tells the profile's store of a change; it saves or uploads at once when it is forced to.
