@@ -1,5 +1,6 @@
 #include "ui/VideoSystem.h"
 
+#include <limits>
 #include <utility>
 
 #include "core/assets/AddressableUtility.h"
@@ -33,7 +34,7 @@ void VideoSystem::OnLoaded(int request, Engine::VideoClip* clip) {
     if (request != m_Request) return;  // another one was asked for meanwhile
     if (clip == nullptr || !m_VideoPlayer) {
         if (m_Playing) return CallbackAndClean();
-        return m_FinishEvent();
+        return std::exchange(m_FinishEvent, {})();
     }
     m_VideoPlayer->Stop();
     m_VideoPlayer->Clip = clip;
@@ -65,10 +66,15 @@ void VideoSystem::OnUpdate() {
 
 void VideoSystem::CallbackAndClean() {
     m_Playing = false;
-    MonoManager::Instance().UnRegisterUpdate(Engine::Bind<&VideoSystem::OnUpdate>(*this));
     m_VideoPlayer->Stop();
-    const Engine::Listener<> finishEvent = m_FinishEvent;  // which may ask for the next film
-    finishEvent();
+    const int request = ++m_Request;  // a film that still loads comes too late
+    std::exchange(m_FinishEvent, {})();
+    if (m_Request != request) {  // it has asked for the next film, which takes this one's place
+        m_Playing = true;
+        m_EndTick = std::numeric_limits<float>::infinity();
+        return;
+    }
+    MonoManager::Instance().UnRegisterUpdate(Engine::Bind<&VideoSystem::OnUpdate>(*this));
     m_VideoPlayer->Clip = nullptr;
     SystemController::AudioSystem->UnMuteMusic();
     ViewSystem& views = *SystemController::ViewSystem;

@@ -1,5 +1,7 @@
 #include "ui/VideoSystem.h"
 
+#include <utility>
+
 #include "WholeGame.h"
 #include "engine/scene/Objects.h"
 #include "engine/ui/Button.h"
@@ -14,8 +16,11 @@ class VideoSystemTest : public testing::Test, public Engine::Tracked {
 protected:
     static constexpr const char* Film = "FM_Title";  // 4 seconds
 
-    void Play(std::string_view name) {
+    void Ask(std::string_view name) {
         SystemController::VideoSystem->PlayVideo(name, Engine::Bind<&VideoSystemTest::Finish>(*this));
+    }
+    void Play(std::string_view name) {
+        Ask(name);
         Game.World.Run(0.2f);
     }
     static Engine::VideoPlayer& Player() { return *Engine::FindFirst<Engine::VideoPlayer>(); }
@@ -23,9 +28,13 @@ protected:
 
     WholeGame Game;
     int Finished = 0;
+    bool WantsMore = false;  // the end of a film asks for another one
 
 private:
-    void Finish() { Finished++; }
+    void Finish() {
+        Finished++;
+        if (std::exchange(WantsMore, false)) Ask(Film);
+    }
 };
 
 TEST_F(VideoSystemTest, AFilmLiesOverEverythingAndGivesItBack) {
@@ -67,6 +76,29 @@ TEST_F(VideoSystemTest, APausedFilmEndsAtItsTime) {
     EXPECT_EQ(Finished, 0);
     Game.World.Run(0.3f);
     EXPECT_EQ(Finished, 1);
+}
+
+TEST_F(VideoSystemTest, TheEndOfAFilmMayAskForTheNext) {
+    WantsMore = true;
+    Play(Film);
+    Game.World.Run(4);
+    EXPECT_EQ(Finished, 1);
+    EXPECT_EQ(WholeGame::Panel(), ViewId::Video);
+    EXPECT_TRUE(Player().Playing());
+    EXPECT_TRUE(MusicIsMute());
+    Game.World.Run(4);
+    EXPECT_EQ(Finished, 2);
+    EXPECT_EQ(WholeGame::Panel(), ViewId::Login);
+    EXPECT_FALSE(MusicIsMute());
+}
+
+TEST_F(VideoSystemTest, WhoeverSkipsWhileTheNextFilmLoadsSeesNeither) {
+    Play(Film);
+    Ask(Film);
+    SystemController::VideoSystem->Skip();
+    Game.World.Run(5);
+    EXPECT_EQ(Finished, 1);
+    EXPECT_EQ(WholeGame::Panel(), ViewId::Login);
 }
 
 TEST_F(VideoSystemTest, AFilmThatCannotBeLoadedEndsAtOnce) {
