@@ -54,11 +54,7 @@ std::optional<ViewId> ScreenOf(DramaActType type) {
 void Close(const Drama& drama) {
     if (!drama.Dialog) return;
     ViewSystem& views = *SystemController::ViewSystem;
-    ViewBase* const panel = views.NowPanel();
-    const bool isOnTop = panel == drama.Dialog.Get();
-    if (!isOnTop && panel != nullptr && panel->LastView == drama.Dialog->ViewId) {
-        panel->LastView = drama.Dialog->LastView;  // it has interrupted what is over now
-    }
+    const bool isOnTop = views.NowPanel() == drama.Dialog.Get();
     if (drama.IsNeedBackPreView && isOnTop && drama.Dialog->LastView) return views.BackPrePanel();
     views.Hide(*drama.Dialog);
 }

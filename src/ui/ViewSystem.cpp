@@ -129,6 +129,7 @@ void ViewSystem::ShowStacked(ViewBase& view, std::optional<ViewId> lastView) {
 
 void ViewSystem::Hide(ViewBase& view) {
     if (m_NowPanelId == view.ViewId) return HideNowPanel(false);
+    if (m_NowPanel && m_NowPanel->LastView == view.ViewId) m_NowPanel->LastView = view.LastView;  // not back to it
     view.Hide();
 }
 
