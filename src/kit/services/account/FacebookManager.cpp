@@ -49,7 +49,10 @@ void LogReply(const Engine::Pending<SocialReply>& reply) {
 }  // namespace
 
 FacebookManager::FacebookManager()
-    : m_SignIn(Plexor::SDK::GetInstance().loginService, Plexor::SDK::GetInstance().loginDispatcher) {}
+    : m_SignIn(Plexor::SDK::GetInstance().loginService, Plexor::SDK::GetInstance().loginDispatcher,
+               {.Login = {"facebook登录失败{0}", "点击faceBook登录返回error： 错误码为：  0"},
+                .Logout = {"解绑facebook失败{0}", "解绑facebook成功"},
+                .Reauth = {"重新绑定facebook失败{0}", "重新绑定facebook成功"}}) {}
 
 std::vector<int> FacebookManager::Permissions() {
     const ConfigurationController& settings = ConfigurationController::Instance();

@@ -6,11 +6,12 @@
 
 namespace Halvexkit {
 
-SignIn::SignIn(const Engine::Ref<Plexor::IUserLogin>& service, Plexor::UserLoginDispatcher& dispatcher)
-    : m_Service(service) {
-    dispatcher.onLoginOver.Add(Engine::Bind<&SignIn::Over>(*this));
-    dispatcher.onLogoutOver.Add(Engine::Bind<&SignIn::Over>(*this));
-    dispatcher.onReauthAccessTokenOver.Add(Engine::Bind<&SignIn::Over>(*this));
+SignIn::SignIn(const Engine::Ref<Plexor::IUserLogin>& service, Plexor::UserLoginDispatcher& dispatcher,
+               const Texts& texts)
+    : m_Service(service), m_Texts(texts) {
+    dispatcher.onLoginOver.Add(Engine::Bind<&SignIn::Over<&Texts::Login>>(*this));
+    dispatcher.onLogoutOver.Add(Engine::Bind<&SignIn::Over<&Texts::Logout>>(*this));
+    dispatcher.onReauthAccessTokenOver.Add(Engine::Bind<&SignIn::Over<&Texts::Reauth>>(*this));
 }
 
 bool SignIn::IsLoggedIn() const { return m_Service && m_Service->CheckLoggedIn(); }
@@ -36,12 +37,20 @@ void SignIn::Logout(Callback callback) {
 
 Plexor::IUserLogin* SignIn::Expect(Callback callback) {
     if (callback) m_Callback = std::move(callback);
-    if (!m_Service) Over({}, nullptr, {Plexor::Constants::kErrorUnknown, 0, "there is no such login service here"});
+    if (!m_Service) {
+        Over<&Texts::Login>({}, nullptr, {Plexor::Constants::kErrorUnknown, 0, "there is no such login service here"});
+    }
     return m_Service.Get();
 }
 
+template <SignIn::Outcome SignIn::Texts::* Kind>
 void SignIn::Over(const std::string& pluginId, const Plexor::UserInfo* user, const Plexor::SDKError& error) {
-    DebugUtil::Log("a login service has answered: {0} {1}", error.err, error.errmsg);
+    const Outcome& outcome = m_Texts.*Kind;
+    if (error.err == Plexor::Constants::kErrorSuccess) {
+        DebugUtil::Log(outcome.Done);
+    } else {
+        DebugUtil::Log(outcome.Failed, error.errmsg);
+    }
     std::exchange(m_Callback, {})(pluginId, user, error);  // which may begin the next thing
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/base/Listener.h"
@@ -15,7 +16,15 @@ class SignIn : public Ashvane::Engine::Tracked {
 public:
     using Callback = Ashvane::Engine::Listener<const std::string&, const Plexor::UserInfo*, const Plexor::SDKError&>;
 
-    SignIn(const Ashvane::Engine::Ref<Plexor::IUserLogin>& service, Plexor::UserLoginDispatcher& dispatcher);
+    struct Outcome {  // what the log says; the error is put into the first one
+        std::string_view Failed, Done;
+    };
+    struct Texts {
+        Outcome Login, Logout, Reauth;
+    };
+
+    SignIn(const Ashvane::Engine::Ref<Plexor::IUserLogin>& service, Plexor::UserLoginDispatcher& dispatcher,
+           const Texts& texts);
 
     bool IsLoggedIn() const;
     const Plexor::UserInfo* GetUserInfo(const std::vector<int>& permissions);  // none: a login has begun
@@ -26,9 +35,11 @@ public:
 
 private:
     Plexor::IUserLogin* Expect(Callback callback);  // none: there is no such service, which the callback hears
+    template <Outcome Texts::* Kind>
     void Over(const std::string& pluginId, const Plexor::UserInfo* user, const Plexor::SDKError& error);
 
     const Ashvane::Engine::Ref<Plexor::IUserLogin>& m_Service;
+    const Texts m_Texts;
     Callback m_Callback;
 };
 
