@@ -27,6 +27,9 @@ std::string Path(Folder folder, std::string_view relative);
 
 std::optional<std::string> Read(const std::string& path);  // whole file, none when missing
 
+// Names that end so belong to files that are being written, and will take the place of those without it.
+inline constexpr std::string_view ReplacementSuffix = ".new";
+
 // The old file or the new one is there afterwards, never half of it, even when the power fails.
 // These three make missing folders. Any thread may call.
 [[nodiscard]] Outcome Write(const std::string& path, std::string_view bytes);

@@ -7,9 +7,14 @@
 #include <filesystem>
 #include <utility>
 
+#include "engine/files/Files.h"
+
 namespace Ashvane::Engine::Files {
 
-Replacement::Replacement(std::string path) : m_Path(std::move(path)), m_Beside(m_Path + ".new") { m_Error = Open(); }
+Replacement::Replacement(std::string path)
+    : m_Path(std::move(path)), m_Beside(m_Path + std::string(ReplacementSuffix)) {
+    m_Error = Open();
+}
 
 Replacement::~Replacement() {
     if (!m_Finished && m_File.IsStill(m_Beside)) std::remove(m_Beside.c_str());

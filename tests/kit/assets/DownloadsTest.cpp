@@ -1,5 +1,8 @@
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+
+#include <span>
 
 #include "kit/assets/DeliveryWorld.h"
 #include "kit/assets/downloads/DownloadManager.h"
@@ -94,6 +97,15 @@ TEST_F(DownloadsTest, EveryCallerIsAnsweredOnceAfterFourTries) {
     EXPECT_EQ(Answers, 3);
 }
 
+TEST_F(DownloadsTest, ThreeSecondsWithoutNetworkFailNoDownload) {
+    const auto answer = std::exchange(Device.Server.Answer, {});
+    const auto info = DownloadManager::Instance().DownloadInSeconds("fx/fire.ab", DigestOf(Body), {});
+    Device.World.Run(3);
+    Device.Server.Answer = answer;
+    EXPECT_TRUE(Device.RunUntil([&] { return info->isFinished; }));
+    EXPECT_EQ(info->result, DownloadResult::Success);
+}
+
 TEST_F(DownloadsTest, AListenerThatFailsStopsNothing) {
     Engine::ExpectReport("no window for it");
     Device.Files["files/fx/fire.ab"] = Body;
@@ -134,11 +146,14 @@ TEST_F(DownloadsTest, TheEndIsToldToTheCallerAndThenToEverybody) {
 }
 
 TEST_F(DownloadsTest, NamesLeadNowhereElse) {
-    Offer({{"../escape.ab", Body}, {"Version.txt", Body}, {"a.ab.temp", Body}, {"", Body}});
-    for (const char* const name :
-         {"../escape.ab", "/tmp/x.ab", "Version.txt", "./Version.txt", "a.ab.temp", "", "c:x"}) {
-        EXPECT_EQ(Fetch(name, DigestOf(Body)), DownloadResult::Failed) << name;
+    // Out of the folder, or into the way of what the kit writes there itself.
+    DeliveryWorld::Bundles bundles;
+    for (const char* const name : {"../escape.ab", "/tmp/x.ab", "Version.txt", "./Version.txt", "Version.txt/x.ab",
+                                   "a.ab.temp", "a.ab.temp/x.ab", "a.ab.new/x.ab", "a/", "", "c:x"}) {
+        bundles[name] = Body;
     }
+    Offer(bundles);
+    for (const auto& [name, body] : bundles) EXPECT_EQ(Fetch(name, DigestOf(body)), DownloadResult::Failed) << name;
 }
 
 TEST_F(DownloadsTest, AbortedDownloadsEnd) {
@@ -163,6 +178,21 @@ TEST_F(DownloadsTest, AbortedDownloadsEnd) {
     EXPECT_EQ(Fetch("fx/fire.ab", DigestOf(Body)), DownloadResult::Success) << "its place is free again";
 }
 
+TEST_F(DownloadsTest, ADownloadThatWaitsForItsNextAttemptCanBeAborted) {
+    Device.Server.Answer = {};
+    DownloadManager& queue = DownloadManager::Instance();
+    for (const bool all : {false, true}) {
+        const auto info = queue.DownloadInSeconds(
+            "fx/fire.ab", DigestOf(Body),
+            Engine::BindClosure<const DownloadInfo&>(Device, [&](const DownloadInfo&) { ++Answers; }));
+        EXPECT_TRUE(Device.RunUntil([&] { return info->nextTry > 0; }));
+        all ? queue.AbortAllDownloadTask() : queue.AbortDownloadTask("fx/fire.ab");
+        Device.World.Frames(2);
+        EXPECT_EQ(info->result, DownloadResult::ForceAbort);
+        EXPECT_EQ(Answers, all ? 2 : 1);
+    }
+}
+
 TEST_F(DownloadsTest, ATransferThatIsAbortedEndsAsOne) {
     Device.Disturb = [&](const Engine::HttpRequest& request) -> std::optional<Engine::HttpReply> {
         Device.Server.Hold = request.Method == "HEAD";  // its size is told, and then nothing more comes
@@ -181,6 +211,23 @@ TEST_F(DownloadsTest, ATransferThatIsAbortedEndsAsOne) {
         EXPECT_EQ(info->result, DownloadResult::ForceAbort);
         EXPECT_EQ(Answers, all ? 2 : 1);
     }
+}
+
+TEST_F(DownloadsTest, WhatComesWithTheAppIsCopiedSideBySide) {
+    std::vector<std::string> names{"missing"};
+    for (int i = 0; i < 100; i++) {
+        names.push_back(fmt::format("many/{}", i));
+        DeliveryWorld::Write(Engine::Files::Folder::Streaming, "android/" + names.back() + ".ab", "x");
+    }
+    int failures = 0, ends = 0;
+    DownloadManager::Instance().CopyBundleToDownloadFolder(
+        FilePathTools::streamingAssetsPath_Platform(), FilePathTools::persistentDataPath_Platform(), names,
+        Engine::BindClosure<>(Device, [&] { ++ends; }),
+        Engine::BindClosure<const Engine::Files::Outcome&>(Device, [&](const auto&) { ++failures; }), false);
+    Device.World.Frames(10);
+    EXPECT_EQ(ends, 1);
+    EXPECT_EQ(failures, 1);
+    for (const std::string& name : std::span(names).subspan(1)) EXPECT_EQ(Device.Downloaded(name + ".ab"), "x");
 }
 
 TEST_F(DownloadsTest, ANameCanCarryItsDigest) {

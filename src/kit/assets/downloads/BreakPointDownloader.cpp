@@ -48,7 +48,7 @@ void BreakPointDownloader::StartDownload() {
     m_HttpRequest->Streaming = true;
     m_HttpRequest->FragmentBytes = FragmentBytes;
     m_HttpRequest->ConnectSeconds = 5;
-    m_HttpRequest->TotalSeconds = 20;
+    m_HttpRequest->TotalSeconds = info.timeout;
     BIManager::Instance().SendCommonGameEvent(BiEventCommon::COMMON_GAME_EVENT_TYPE_DOWNLOAD_FILE_START,
                                               {info.fileName, std::to_string(info.downloadedSize)});
     m_HttpRequest->Send(Engine::Bind<&BreakPointDownloader::OnProgress>(*this));

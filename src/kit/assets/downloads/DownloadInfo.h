@@ -23,10 +23,12 @@ struct DownloadInfo {
     std::string fileName, fileMd5;   // below the download folder; in lower case
     std::string url;                 // empty: nobody has it
     std::string savePath, tempPath;  // empty: this is no name for a file there
+    float timeout = 20;              // seconds for one attempt; the next one goes on from there
     std::int64_t downloadSize = 0, downloadedSize = 0;
     Complete onComplete;  // once
     Progress onProgressChange;
     int retry = MaxRetries;  // attempts left after this one
+    float nextTry = 0;       // real time since the start; 0 until an attempt has failed
     float currProgress = 0;  // 0 to 1
     bool isFinished = false;
     DownloadResult result = DownloadResult::Unknown;  // of the last attempt

@@ -2,12 +2,14 @@
 
 #include <fmt/format.h>
 
+#include <cmath>
 #include <filesystem>
 
 #include "engine/base/Guard.h"
 #include "engine/base/PerWorld.h"
 #include "engine/data/Enums.h"
 #include "engine/loop/BackgroundWork.h"
+#include "engine/loop/Time.h"
 #include "engine/scene/StartRoutine.h"
 #include "kit/assets/files/AssetUtils.h"
 #include "kit/assets/files/FilePathTools.h"
@@ -84,14 +86,20 @@ void DownloadManager::SetMaxDownloadsCount(int count) {
 
 void DownloadManager::OnFrame() {
     m_Ended.clear();
-    for (int free = m_MaxDownloads - int(m_DownloadingTasks.size()); free > 0 && !m_PendingDownloads.empty(); free--) {
-        const Info next = std::move(m_PendingDownloads.front());
-        m_PendingDownloads.pop_front();
-        StartTask(next);
+    const auto isDue = [now = Engine::Time::UnscaledNow()](const Info& info) {
+        return info->nextTry <= now || info->isFinished;
+    };
+    for (int free = m_MaxDownloads - int(m_DownloadingTasks.size()); free > 0; free--) {
+        const auto next = std::ranges::find_if(m_PendingDownloads, isDue);
+        if (next == m_PendingDownloads.end()) return;
+        const Info info = std::move(*next);
+        m_PendingDownloads.erase(next);
+        StartTask(info);
     }
 }
 
 void DownloadManager::StartTask(const Info& info) {
+    if (info->isFinished) return FinishAborted(info);
     if (m_DownloadingTasks.contains(info->fileName)) {
         // Somebody else's came first, but this one has been promised another attempt.
         if (info->retry < DownloadInfo::MaxRetries) return m_PendingDownloads.push_back(info);
@@ -110,10 +118,7 @@ void DownloadManager::StartTask(const Info& info) {
 void DownloadManager::OnPartialFile(const Info& info, std::optional<std::int64_t> size) {
     DownloadingTask* const task = Running(info);
     if (task == nullptr) return;
-    if (info->isFinished) {  // it was aborted meanwhile
-        info->result = DownloadResult::ForceAbort;
-        return FinishDownloadTask(info);
-    }
+    if (info->isFinished) return FinishAborted(info);
     if (!size) {
         DebugUtil::LogError("\"{0}\" can't be downloaded from \"{1}\" to \"{2}\"", info->fileName, info->url,
                             info->tempPath);
@@ -136,6 +141,7 @@ void DownloadManager::HttpDownload(DownloadingTask& task) {
     DebugUtil::Log("Start Download:{0}", task.Info->fileName);
     Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_HEAD_FILE_START, *task.Info);
     task.HeadRequest = std::make_unique<Engine::HttpCall>("HEAD", task.Info->url);
+    task.HeadRequest->TotalSeconds = 10;
     task.HeadRequest->Send(Engine::BindClosure<Engine::HttpCall&>(
         *this, [this, info = task.Info](Engine::HttpCall& request) { OnHead(info, request); }));
 }
@@ -171,8 +177,10 @@ void DownloadManager::OnHead(const Info& info, Engine::HttpCall& request) {
     const auto ended = std::exchange(task->HeadRequest, nullptr);  // last: it is the one that calls
 }
 
+// After 0.5 s, 1 s and 2 s, so that a network that is gone for a moment costs no download.
 void DownloadManager::RetryDownload(Info info) {
     if (info->retry < 1) return FinishDownloadTask(info);
+    info->nextTry = Engine::Time::UnscaledNow() + std::ldexp(0.5f, DownloadInfo::MaxRetries - info->retry);
     info->retry--;
     Remove(info);
     m_PendingDownloads.push_back(std::move(info));
@@ -180,8 +188,14 @@ void DownloadManager::RetryDownload(Info info) {
 
 void DownloadManager::FinishDownloadTask(Info info) {
     info->isFinished = true;
+    if (info->result == DownloadResult::Success) m_DownloadedDigests[info->fileName] = info->fileMd5;
     Remove(info);
     Engine::Guard::Run([&] { info->onComplete(*info); });
+}
+
+void DownloadManager::FinishAborted(const Info& info) {
+    info->result = DownloadResult::ForceAbort;
+    FinishDownloadTask(info);
 }
 
 void DownloadManager::Remove(const Info& info) {
@@ -201,6 +215,9 @@ void DownloadManager::Remove(const Info& info) {
 void DownloadManager::AbortDownloadTask(const std::string& fileName) {
     const auto found = m_DownloadingTasks.find(fileName);
     if (found != m_DownloadingTasks.end()) AbortDownloadTask(found->second);
+    for (const Info& info : m_PendingDownloads) {
+        if (info->fileName == fileName && info->nextTry > 0) info->isFinished = true;
+    }
 }
 
 void DownloadManager::AbortDownloadTask(DownloadingTask& task) {
@@ -212,7 +229,8 @@ void DownloadManager::AbortDownloadTask(DownloadingTask& task) {
 }
 
 void DownloadManager::AbortAllDownloadTask() {
-    m_PendingDownloads.clear();
+    std::erase_if(m_PendingDownloads, [](const Info& info) { return info->nextTry == 0; });
+    for (const Info& info : m_PendingDownloads) info->isFinished = true;
     for (auto& [fileName, task] : std::exchange(m_DownloadingTasks, {})) {
         AbortDownloadTask(task);
         m_Aborted.push_back(std::move(task));
@@ -241,27 +259,38 @@ void DownloadManager::CopyBundleToDownloadFolder(const std::string& sourceFolder
                          Copy(sourceFolderName, desFolderName, fileNames, std::move(onComplete), std::move(onError)));
 }
 
-// One after the other, since they share one disk.
+// Several side by side: most of a small file's time goes by until the disk has it for sure.
 Engine::Routine DownloadManager::Copy(std::string sourceFolderName, std::string desFolderName,
                                       std::vector<std::string> fileNames, Engine::Listener<> onComplete,
                                       CopyError onError) {
-    for (const std::string& name : fileNames) {
-        const std::string source = fmt::format("{}/{}.ab", sourceFolderName, name);
-        DebugUtil::Log("开始拷贝：" + source);
-        co_yield Engine::Wait::For(SubCopy(source, fmt::format("{}/{}.ab", desFolderName, name), onError));
+    constexpr std::size_t SideBySide = 16;
+    std::vector<Engine::Pending<Engine::Files::Outcome>> copies;  // in the order of the names
+    for (std::size_t ended = 0; ended < fileNames.size(); ended++) {
+        while (copies.size() < std::min(ended + SideBySide, fileNames.size())) {
+            const std::string& name = fileNames[copies.size()];
+            copies.push_back(
+                SubCopy(fmt::format("{}/{}.ab", sourceFolderName, name), fmt::format("{}/{}.ab", desFolderName, name)));
+        }
+        co_yield Engine::Wait::For(copies[ended]);
+        const Engine::Files::Outcome outcome = copies[ended].Failed()
+                                                   ? Engine::Files::Outcome{.Good = false, .Text = "it can't be copied"}
+                                                   : copies[ended].Value();
+        if (outcome.Good) continue;
+        DebugUtil::Log(fileNames[ended] + " copy error:" + outcome.Text);
+        Engine::Guard::Run([&] { onError(outcome); });
     }
     onComplete();
 }
 
-Engine::Routine DownloadManager::SubCopy(std::string source, std::string target, CopyError onError) {
-    const auto copied = Engine::PerWorld<Engine::BackgroundWork>().Start(
-        [source, target] { return Engine::Files::Copy(source, target); });
-    co_yield Engine::Wait::For(copied);
-    const Engine::Files::Outcome outcome =
-        copied.Failed() ? Engine::Files::Outcome{.Good = false, .Text = source + " can't be copied"} : copied.Value();
-    if (outcome.Good) co_return;
-    DebugUtil::Log(source + " copy error:" + outcome.Text);
-    Engine::Guard::Run([&] { onError(outcome); });
+Engine::Pending<Engine::Files::Outcome> DownloadManager::SubCopy(std::string source, std::string target) {
+    DebugUtil::Log("开始拷贝：" + source);
+    return Engine::PerWorld<Engine::BackgroundWork>().Start(
+        [source = std::move(source), target = std::move(target)] { return Engine::Files::Copy(source, target); });
+}
+
+std::string DownloadManager::DownloadedDigest(const std::string& fileName) const {
+    const auto found = m_DownloadedDigests.find(fileName);
+    return found != m_DownloadedDigests.end() ? found->second : "";
 }
 
 DownloadManager::Digests DownloadManager::FiterUpdateFiles(const Digests& srcDict) {

@@ -18,8 +18,9 @@
 
 namespace Halvexkit::Asset {
 
-// The queue of downloads. Some run at a time; each is tried up to four times, and its caller hears of the end once. The
-// queue writes files below the download folder only. What was downloaded is the version manager's to note.
+// The queue of downloads. Some run at a time; each is tried up to four times, after longer and longer pauses, and its
+// caller hears of the end once. The queue writes files below the download folder only. What was downloaded is the
+// version manager's to note.
 class DownloadManager : public Manager<DownloadManager> {
 public:
     using Info = std::shared_ptr<DownloadInfo>;
@@ -43,6 +44,8 @@ public:
                                     const std::vector<std::string>& fileNames, Engine::Listener<> onComplete,
                                     CopyError onError, bool clearDir);
 
+    // Of the file that was downloaded last under this name; empty when none was since the app's start.
+    std::string DownloadedDigest(const std::string& fileName) const;
     // Those whose file is missing here, or another one. Reads all of them before it returns.
     static Digests FiterUpdateFiles(const Digests& srcDict);
 
@@ -68,14 +71,16 @@ private:
     void OnHead(const Info& info, Engine::HttpCall& request);
     void AbortDownloadTask(DownloadingTask& task);
     Engine::Routine StopDownLoadTask();
+    void FinishAborted(const Info& info);
     void Remove(const Info& info);
     Engine::Routine Copy(std::string sourceFolderName, std::string desFolderName, std::vector<std::string> fileNames,
                          Engine::Listener<> onComplete, CopyError onError);
-    static Engine::Routine SubCopy(std::string source, std::string target, CopyError onError);
+    static Engine::Pending<Engine::Files::Outcome> SubCopy(std::string source, std::string target);
 
     int m_MaxDownloads = 4;
     std::deque<Info> m_PendingDownloads;
     std::map<std::string, DownloadingTask> m_DownloadingTasks;  // by file
+    std::map<std::string, std::string> m_DownloadedDigests;     // by file
     std::vector<DownloadingTask> m_Aborted;                     // whose requests haven't told their end yet
     std::vector<DownloadingTask> m_Ended;                       // let go in the next frame: they may be at work
 };

@@ -23,6 +23,16 @@ constexpr std::string_view VersionFile = "Version.txt";
 
 std::string Root(Folder folder) { return fs::path(Engine::Files::Path(folder, "x")).parent_path().string(); }
 
+// What the kit writes itself in the download folder. A bundle that took such a name, even for a folder, would keep its
+// documents and other bundles from being written.
+bool IsOwnName(const fs::path& name) {
+    const auto isUnfinished = [](const fs::path& part) {
+        const std::string text = part.string();
+        return text.ends_with(FilePathTools::PartialSuffix) || text.ends_with(Engine::Files::ReplacementSuffix);
+    };
+    return *name.begin() == VersionFile || std::ranges::any_of(name, isUnfinished);
+}
+
 FilePathTools::Paths List(const std::string& path, SearchOption option, bool directories) {
     FilePathTools::Paths entries;
     const auto add = [&](const fs::directory_entry& entry) {
@@ -69,8 +79,8 @@ std::string FilePathTools::AssetBundleDownloadPath() {
 }
 
 std::string FilePathTools::GetBundleLoadPath(std::string_view relativePath) {
-    const std::string plain = fs::path(relativePath).lexically_normal().string();
-    if (plain == "." || plain == VersionFile || plain.ends_with('/') || plain.ends_with(PartialSuffix)) return {};
+    const fs::path plain = fs::path(relativePath).lexically_normal();
+    if (!plain.has_filename() || plain == "." || IsOwnName(plain)) return {};
     return Engine::Files::Path(Folder::Persistent, relativePath).empty()
                ? std::string()
                : fmt::format("{}/{}", persistentDataPath_Platform(), relativePath);
