@@ -49,9 +49,14 @@ protected:
         return answer == 1;
     }
     static VersionManager& Versions() { return VersionManager::Instance(); }
-    void Install() {
-        const auto ended = Engine::StartRoutine(Versions(), Versions().PatchVersionAfterOverLayInstall());
+    void Install() { Run(Versions().PatchVersionAfterOverLayInstall()); }
+    void Run(Engine::Routine routine) {
+        const auto ended = Engine::StartRoutine(Versions(), std::move(routine));
         EXPECT_TRUE(Device->RunUntil([&] { return !ended.Running(); }));
+    }
+    void Restart(const std::string& build, const DeliveryWorld::Bundles& bundles) {
+        Device = nullptr;
+        Device = std::make_unique<DeliveryWorld>(Disk.Path(), build, bundles);
     }
     void Fetch(const std::string& bundle) {
         int answers = 0;
@@ -149,10 +154,7 @@ TEST_F(VersionsTest, ANewerAppKeepsWhatIsStillGood) {
     Fetch("fx/fire.ab");
     Fetch("fx/ice.ab");
 
-    Device = nullptr;
-    Device = std::make_unique<DeliveryWorld>(
-        Disk.Path(), "app2",
-        DeliveryWorld::Bundles{{"ui/main.ab", "new"}, {"fx/fire.ab", "fire"}, {"fx/ice.ab", "snow"}});
+    Restart("app2", {{"ui/main.ab", "new"}, {"fx/fire.ab", "fire"}, {"fx/ice.ab", "snow"}});
     EXPECT_TRUE(VersionManager::IsNeedPatchVersionAfterOverLayInstall());
     Install();
     EXPECT_EQ(Device->Downloaded("ui/main.ab"), "new");
@@ -168,6 +170,57 @@ TEST_F(VersionsTest, WhatCouldNotBeUnpackedIsUnpackedTheNextTime) {
     std::filesystem::remove_all(FilePathTools::streamingAssetsPath_Platform());
     Install();
     EXPECT_FALSE(Engine::Settings::Has("InInitialPacketExported"));
+    for (const char* const present : {"old", "new"}) {
+        Restart("app1", {{"ui/main.ab", "old"}});
+        Run(Versions().CheckInInitialPacketExport(false));
+        EXPECT_EQ(Device->Downloaded("ui/main.ab"), present) << "an update is newer than what comes with the app";
+        Engine::Settings::Delete("InInitialPacketExported");
+        Device->Publish({{"ui/main.ab", "new"}});
+        Load();
+        Fetch("ui/main.ab");
+    }
+}
+
+// As after the testers' check, or when the app was ended while it emptied the folder.
+TEST_F(VersionsTest, WithoutASoundDocumentFilesAreKnownByTheirDigests) {
+    const DeliveryWorld::Bundles bundles{{"ui/main.ab", "old"}, {"fx/fire.ab", "fire"}, {"fx/ice.ab", "ice"}};
+    const std::string document = FilePathTools::persistentDataPath_Platform() + "/Version.txt";
+    for (const bool isInstalled : {false, true}) {
+        for (const bool isDamaged : {false, true}) {
+            Restart("app1", bundles);
+            DeliveryWorld::Write(Engine::Files::Folder::Persistent, "DownLoad/android/fx/fire.ab", "fire");
+            DeliveryWorld::Write(Engine::Files::Folder::Persistent, "DownLoad/android/fx/ice.ab", "snow");
+            std::filesystem::remove(document);
+            if (isDamaged) EXPECT_TRUE(Engine::Files::Write(document, "{").Good);
+            if (isInstalled) Install();
+            Device->Publish(bundles);
+            Load();
+            EXPECT_EQ(Device->Downloaded("fx/fire.ab"), "fire");
+            EXPECT_THAT(Versions().GetUpdateFiles("Base", "fx/fire.ab"), IsEmpty());
+            EXPECT_THAT(Versions().GetUpdateFiles("Base", "fx/ice.ab"), ElementsAre("fx/ice.ab"));
+        }
+    }
+}
+
+TEST_F(VersionsTest, WhatIsNotedIsWhatWasDownloaded) {
+    Device->Publish({{"fx/fire.ab", "first"}});
+    Load();
+    Fetch("fx/fire.ab");
+    Device->Publish({{"fx/fire.ab", "second"}});
+    Load();
+    const auto saved = Versions().RefreshRemoteToLocal(std::vector<std::string>{"fx/fire.ab"});
+    EXPECT_TRUE(Device->RunUntil([&] { return saved.Done(); }));
+    EXPECT_THAT(Versions().GetUpdateFiles("Base", "fx/fire.ab"), ElementsAre("fx/fire.ab"));
+}
+
+TEST_F(VersionsTest, ANoteStaysWhileTheDocumentIsRead) {
+    Device->Publish({{"fx/fire.ab", "fire"}});
+    Load();
+    DeliveryWorld::Write(Engine::Files::Folder::Persistent, "DownLoad/android/fx/fire.ab", "fire");
+    const auto read = Engine::StartRoutine(Versions(), Versions().LoadLocalVersionFile({}));
+    const auto saved = Versions().RefreshRemoteToLocal(std::vector<std::string>{"fx/fire.ab"});
+    EXPECT_TRUE(Device->RunUntil([&] { return !read.Running() && saved.Done(); }));
+    EXPECT_THAT(Versions().GetUpdateFiles("Base", "fx/fire.ab"), IsEmpty());
 }
 
 }  // namespace

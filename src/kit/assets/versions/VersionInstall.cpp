@@ -38,6 +38,14 @@ struct Export : Engine::Tracked {
     }
 };
 
+// A download has taken the place of what came with the app, which is older.
+bool IsUpdated(const std::string& name, const VersionInfo& local, const VersionInfo& builtIn) {
+    const AssetBundleInfo* const present = local.Find(name);
+    const AssetBundleInfo* const own = builtIn.Find(name);
+    return present != nullptr && FilePathTools::IsFileExists(name) &&
+           (own == nullptr || own->HashString != present->HashString);
+}
+
 }  // namespace
 
 bool VersionManager::IsFirstInstall() { return !std::filesystem::exists(LocalCopy()); }
@@ -59,29 +67,30 @@ bool VersionManager::IsNeedPatchVersionAfterOverLayInstall() {
 
 Engine::Routine VersionManager::PatchVersionAfterOverLayInstall() {
     DebugUtil::Log("PatchVersionAfterOverLayInstall begin");
-    if (IsFirstInstall()) {
+    const bool isFirst = IsFirstInstall();
+    const Document old = LoadVersionFileInDownloadPath();
+    const Document builtIn = BuiltInDocument();
+    if (old != nullptr && old->UniqueID.empty()) {
+        const auto emptied = Engine::PerWorld<Engine::BackgroundWork>().Start(
+            [folder = FilePathTools::persistentDataPath_Platform()] { return AssetUtils::Empty(folder), true; });
+        co_yield Wait::For(emptied);
+        emptied.Value();  // or the disk has refused, and the next start tries again
+        DebugUtil::Log("clear persistentDataPath_Platform because overlayinstall in old version");
+    } else if (old == nullptr || old->UniqueID != builtIn->UniqueID) {
+        co_yield Wait::For(KeepWhatIsCurrent(old != nullptr ? old : std::make_shared<VersionInfo>(), builtIn));
+    }
+    if (isFirst) {
         DebugUtil::Log("PatchVersionAfterOverLayInstall SaveInitialVersionFileToDownloadPath");
         SaveInitialVersionFileToDownloadPath();
     } else {
-        Document old = LoadVersionFileInDownloadPath();
-        if (old == nullptr) old = std::make_shared<VersionInfo>();  // as one that says nothing of itself
-        const Document builtIn = BuiltInDocument();
-        if (old->UniqueID.empty()) {
-            const auto emptied = Engine::PerWorld<Engine::BackgroundWork>().Start(
-                [folder = FilePathTools::persistentDataPath_Platform()] { return AssetUtils::Empty(folder), true; });
-            co_yield Wait::For(emptied);
-            emptied.Value();  // or the disk has refused, and the next start tries again
-            DebugUtil::Log("clear persistentDataPath_Platform because overlayinstall in old version");
-        } else if (old->UniqueID != builtIn->UniqueID) {
-            co_yield Wait::For(KeepWhatIsCurrent(old, builtIn));
-        }
         CreateFile(FilePathTools::persistentDataPath_Platform(), versionFileName, builtIn->Text());
     }
     co_yield Wait::For(CheckInInitialPacketExport(true));
     DebugUtil::Log("PatchVersionAfterOverLayInstall end");
 }
 
-// Of the bundles that were downloaded for the old app; the others are deleted.
+// Of the bundles in the download folder; the others are deleted. One that the old document doesn't know, or that lies
+// there without any document, is told by its digest.
 Engine::Routine VersionManager::KeepWhatIsCurrent(Document old, Document builtIn) {
     for (const auto& [key, group] : builtIn->ResGroups) {
         for (const std::string& name : builtIn->GetAssetBundlesByKey(key)) {
@@ -113,13 +122,16 @@ Engine::Routine VersionManager::KeepWhatIsCurrent(Document old, Document builtIn
 
 Engine::Routine VersionManager::CheckInInitialPacketExport(bool forceExport) {
     DebugUtil::Log("CheckInInitialPacketExport enter");
-    const std::string build = BuiltInDocument()->UniqueID;
-    if (!forceExport && Engine::Settings::Text(ExportedKey) == build) co_return;
+    const Document builtIn = BuiltInDocument();
+    if (!forceExport && Engine::Settings::Text(ExportedKey) == builtIn->UniqueID) co_return;
     DebugUtil::Log("CheckInInitialPacketExport start");
     Files bundles;
     for (const BundleGroup& group : AssetConfigController::Instance().Groups) {
         for (const bool inside : {true, false})
             std::ranges::move(group.GetInInitialPacketPaths(inside), std::back_inserter(bundles));
+    }
+    if (const Document local = LoadVersionFileInDownloadPath()) {
+        std::erase_if(bundles, [&](const std::string& path) { return IsUpdated(path + ".ab", *local, *builtIn); });
     }
     const auto state = std::make_shared<Export>();
     DownloadManager::Instance().CopyBundleToDownloadFolder(
@@ -128,7 +140,7 @@ Engine::Routine VersionManager::CheckInInitialPacketExport(bool forceExport) {
     while (!state->IsDone) co_yield Wait::Frame();
     DebugUtil::Log("Copy InitialPacket to download end");
     if (state->HasFailed) co_return;  // the next start tries again
-    Engine::Settings::SetText(ExportedKey, build);
+    Engine::Settings::SetText(ExportedKey, builtIn->UniqueID);
     DebugUtil::Log("CheckInInitialPacketExport finish");
 }
 

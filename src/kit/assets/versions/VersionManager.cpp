@@ -11,6 +11,7 @@
 #include "engine/loop/Time.h"
 #include "engine/net/HttpCall.h"
 #include "engine/scene/StartRoutine.h"
+#include "kit/assets/files/AssetUtils.h"
 #include "kit/assets/files/FilePathTools.h"
 #include "kit/assets/settings/AssetConfigController.h"
 #include "kit/runtime/DebugUtil.h"
@@ -27,6 +28,17 @@ namespace {
 
 constexpr const char* BuiltInFile = "versionfile/Version";
 constexpr float ProtectedTime = 900, NoTime = -86400;  // marks on the game's clock
+
+// Where nothing says what lies in the download folder, a file may be another one than the document lists. Then its
+// version is unknown.
+void ForgetOtherFiles(const VersionInfo& document) {
+    for (const auto& [key, group] : document.ResGroups) {
+        for (auto& [name, bundle] : group->AssetBundles) {
+            const std::string digest = AssetUtils::BuildFileMd5(FilePathTools::GetBundleLoadPath(name));
+            if (!digest.empty() && !AssetUtils::SameDigest(digest, bundle.Md5)) bundle.HashString.clear();
+        }
+    }
+}
 
 }  // namespace
 
@@ -87,10 +99,19 @@ Engine::Routine VersionManager::LoadBoth(Engine::Listener<bool> onComplete) {
 }
 
 Engine::Routine VersionManager::LoadLocalVersionFile(Engine::Listener<> onComplete) {
-    if (m_Saves > 0) co_yield Wait::For(m_LastSave);
-    const auto read = Engine::PerWorld<Engine::BackgroundWork>().Start([] { return LoadVersionFileInDownloadPath(); });
-    co_yield Wait::For(read);
-    m_LocalVersionFile = !read.Failed() && read.Value() != nullptr ? read.Value() : BuiltInDocument();
+    auto& background = Engine::PerWorld<Engine::BackgroundWork>();
+    Engine::Pending<Document> read;
+    int saves = 0;
+    do {  // again when something was noted meanwhile
+        saves = m_Saves;
+        if (saves > 0) co_yield Wait::For(m_LastSave);
+        read = background.Start([] { return LoadVersionFileInDownloadPath(); });
+        co_yield Wait::For(read);
+        if (!read.Failed() && read.Value() != nullptr) continue;
+        read = background.Start([builtIn = BuiltInDocument()] { return ForgetOtherFiles(*builtIn), builtIn; });
+        co_yield Wait::For(read);
+    } while (m_Saves != saves);
+    m_LocalVersionFile = read.Failed() ? BuiltInDocument() : read.Value();
     onComplete();
 }
 

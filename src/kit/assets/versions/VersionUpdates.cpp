@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <unordered_set>
 
+#include "kit/assets/downloads/DownloadManager.h"
 #include "kit/assets/files/AssetUtils.h"
 #include "kit/assets/files/FilePathTools.h"
 #include "kit/assets/versions/VersionManager.h"
@@ -13,6 +14,15 @@ namespace {
 
 bool IsHere(const std::string& bundle) {
     return !FilePathTools::GetBundleLoadPath(bundle).empty() && FilePathTools::IsFileExists(bundle);
+}
+
+// What is noted of a bundle that was downloaded. The server may have published another one since: then the device holds
+// an unknown version, and downloads it again.
+AssetBundleInfo Noted(const std::string& name, const AssetBundleInfo& offered) {
+    AssetBundleInfo noted = offered;
+    const std::string digest = DownloadManager::Instance().DownloadedDigest(name);
+    if (!digest.empty() && !AssetUtils::SameDigest(digest, offered.Md5)) noted.HashString.clear();
+    return noted;
 }
 
 }  // namespace
@@ -97,7 +107,7 @@ VersionManager::Saved VersionManager::RefreshRemoteToLocal(Files files) {
                 group->UpdateWholeGroup = remote->UpdateWholeGroup;
                 m_LocalVersionFile->Add(key, std::move(group));
             }
-            m_LocalVersionFile->GetVersionItemInfo(key)->Refresh(name, bundle);
+            m_LocalVersionFile->GetVersionItemInfo(key)->Refresh(name, Noted(name, bundle));
         }
     }
     co_await SaveVersionFile();
@@ -113,9 +123,11 @@ VersionManager::Saved VersionManager::RefreshRemoteToLocal(std::string groupName
     const VersionItemInfo* const remote = m_RemoteVersionFile->GetVersionItemInfo(groupName);
     const AssetBundleInfo* const bundle = remote != nullptr ? remote->Find(assetbundleName) : nullptr;
     if (remote != nullptr && local->UpdateWholeGroup) {
-        local->Refresh(remote->AssetBundles);
+        VersionItemInfo::Bundles bundles = remote->AssetBundles;
+        for (auto& [name, each] : bundles) each = Noted(name, each);
+        local->Refresh(std::move(bundles));
     } else if (bundle != nullptr) {
-        local->Refresh(assetbundleName, *bundle);
+        local->Refresh(assetbundleName, Noted(assetbundleName, *bundle));
     } else {
         DebugUtil::LogError("远端没有资源:" + (assetbundleName.empty() ? groupName : assetbundleName));
         co_return;
