@@ -13,16 +13,20 @@ find_package(fmt REQUIRED)
 find_package(Python3 REQUIRED COMPONENTS Interpreter)
 
 # Standard headers, compiled once for each set of flags.
-add_library(precompiled_engine OBJECT "${CMAKE_SOURCE_DIR}/cmake/Precompiled.cpp")
-add_library(precompiled_game OBJECT "${CMAKE_SOURCE_DIR}/cmake/Precompiled.cpp")
-foreach(kind IN ITEMS engine game)
-    file(RELATIVE_PATH header "${CMAKE_BINARY_DIR}/CMakeFiles/precompiled_${kind}.dir"
-        "${CMAKE_SOURCE_DIR}/cmake/Precompiled.h")
+#
+#   precompiled(engine Precompiled.h LIBRARIES fmt::fmt OPTIONS -O0)
+function(precompiled kind file)
+    cmake_parse_arguments(PARSE_ARGV 2 precompiled "" "" "LIBRARIES;OPTIONS")
+    add_library(precompiled_${kind} OBJECT "${CMAKE_SOURCE_DIR}/cmake/Precompiled.cpp")
+    file(RELATIVE_PATH header "${CMAKE_CURRENT_BINARY_DIR}/CMakeFiles/precompiled_${kind}.dir"
+        "${CMAKE_SOURCE_DIR}/cmake/${file}")
     target_precompile_headers(precompiled_${kind} PRIVATE "\"${header}\"")
-    target_link_libraries(precompiled_${kind} PRIVATE fmt::fmt)
-    target_compile_options(precompiled_${kind} PRIVATE ${ashvane_warnings} "SHELL:-Xclang -relocatable-pch")
-endforeach()
-target_compile_options(precompiled_game PRIVATE ${ashvane_patchable})
+    target_link_libraries(precompiled_${kind} PRIVATE fmt::fmt ${precompiled_LIBRARIES})
+    target_compile_options(precompiled_${kind} PRIVATE ${ashvane_warnings} "SHELL:-Xclang -relocatable-pch"
+        ${precompiled_OPTIONS})
+endfunction()
+precompiled(engine Precompiled.h)
+precompiled(game Precompiled.h OPTIONS ${ashvane_patchable})
 
 function(ashvane_module name)
     cmake_parse_arguments(PARSE_ARGV 1 module "GAME;OBJECT" "KINDS" "DEPENDS;LIBRARIES;EXCEPT")
@@ -70,11 +74,13 @@ function(ashvane_ring)
 endfunction()
 
 # Programs share the libraries' precompiled headers, so they are compiled the same way: -fPIC, not CMake's -fPIE.
-# They export their functions, so that the stack of an error has names.
+# They export their functions, so that the stack of an error has names. A second argument names other headers to share.
 function(ashvane_program name)
+    set(headers ${ARGN} precompiled_engine)
+    list(GET headers 0 headers)
     target_compile_options(${name} PRIVATE ${ashvane_warnings} -fPIC)
     set_target_properties(${name} PROPERTIES POSITION_INDEPENDENT_CODE OFF ENABLE_EXPORTS ON)
-    target_precompile_headers(${name} REUSE_FROM precompiled_engine)
+    target_precompile_headers(${name} REUSE_FROM ${headers})
 endfunction()
 
 # ashvane_tests(engine_loop [DRAWS] [USES module...] [LIBRARIES library...]): the tests below tests/ beside this list
@@ -87,7 +93,8 @@ function(ashvane_tests name)
     endif()
     add_executable(${name}_tests ${sources})
     target_link_libraries(${name}_tests PRIVATE ${name} ${tests_USES} test_support ${tests_LIBRARIES} fmt::fmt)
-    ashvane_program(${name}_tests)
+    ashvane_program(${name}_tests precompiled_tests)
+    target_compile_options(${name}_tests PRIVATE ${ashvane_quickly_compiled})
     set(properties TIMEOUT 300)
     if(tests_DRAWS)
         list(APPEND properties ENVIRONMENT_MODIFICATION "ASAN_OPTIONS=string_append::detect_leaks=0")
@@ -106,7 +113,8 @@ function(ashvane_fuzzer name source)
     target_link_libraries(${name} PRIVATE ${ARGN} fmt::fmt)
     ashvane_program(${name})
     target_link_options(${name} PRIVATE -fsanitize=fuzzer)
-    foreach(module IN LISTS ARGN)  # the fuzzer finds its way by what the module's code reports
+    # The fuzzer finds its way by what the code reports. Templates of the readers are compiled in its own source.
+    foreach(module IN ITEMS ${name} LISTS ARGN)
         target_compile_options(${module} PRIVATE -fsanitize-coverage=inline-8bit-counters,pc-table,trace-cmp)
     endforeach()
     set(arguments -max_total_time=5 -timeout=5 -rss_limit_mb=2048 -print_final_stats=0)

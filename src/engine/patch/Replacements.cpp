@@ -40,6 +40,13 @@ std::array<char, JumpLength> JumpTo(void* target) {
     return code;
 }
 
+// The thread sanitizer keeps no records of code, so it mustn't watch this write.
+[[clang::no_sanitize("thread")]] void PutJump(char* entry, void* target) {
+    const auto code = JumpTo(target);
+    std::memcpy(entry, code.data(), code.size());
+    __builtin___clear_cache(entry, entry + code.size());
+}
+
 // Code is writable only while a jump is put in. It stays executable: this very function may stand on the same page.
 class OpenedCode {
 public:
@@ -75,9 +82,7 @@ void Replacements::Apply() {
     for (const Jump& jump : m_Jumps) OpenedCode test(jump.From);  // what fails, fails before anything is changed
     for (const Jump& jump : m_Jumps) {
         const OpenedCode opened(jump.From);
-        const auto code = JumpTo(jump.To);
-        std::memcpy(jump.From, code.data(), code.size());
-        __builtin___clear_cache(jump.From, jump.From + code.size());
+        PutJump(jump.From, jump.To);
     }
 }
 
