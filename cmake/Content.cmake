@@ -30,10 +30,9 @@ ashvane_built_content(delivery
         "${ashvane_built_content}/resources"
     DEPENDS "${CMAKE_SOURCE_DIR}/tools/pack_bundles")
 
-# Built-in resources that nobody can write by hand.
-set(settings "${content}/resources/Settings/ConfigurationController.json")
-add_custom_command(OUTPUT "${ashvane_built_content}/resources/PluginsConfig.txt"
-    COMMAND encipher "${content}/plugins.json" "${settings}" "${ashvane_built_content}/resources/PluginsConfig.txt"
-    DEPENDS encipher "${content}/plugins.json" "${settings}" COMMENT "Building content: outside services" VERBATIM)
-add_custom_target(content_plugins DEPENDS "${ashvane_built_content}/resources/PluginsConfig.txt")
+# The settings of outside services. The environment can name other files for them and for their key, so this runs at every
+# build; it writes only what has changed.
+add_custom_target(content_plugins
+    COMMAND encipher "${content}" "${ashvane_built_content}/resources/PluginsConfig.txt"
+    COMMENT "Building content: outside services" VERBATIM)
 add_dependencies(built_content content_plugins)

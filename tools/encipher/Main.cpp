@@ -1,22 +1,33 @@
-// encipher TEXT SETTINGS OUT: writes the text under the settings' "m_PluginsConfigKey".
+// encipher CONTENT OUT: writes which outside services the game uses, and with which keys, so that the game can read it.
+#include <cstdlib>
+#include <filesystem>
 #include <iostream>
-#include <stdexcept>
 
+#include "engine/base/Error.h"
 #include "engine/base/PerWorld.h"
-#include "engine/codec/Base64.h"
-#include "engine/codec/Ciphers.h"
-#include "engine/data/Faults.h"
-#include "engine/data/Json.h"
 #include "engine/files/Files.h"
+#include "plugins/settings/EncryptDecrypt.h"
 
 using namespace Ashvane::Engine;
 
 namespace {
 
-std::string ReadFile(const std::string& path) {
-    std::optional<std::string> bytes = Files::Read(path);
-    if (!bytes) throw std::runtime_error(path + ": the file is missing or can't be read");
-    return std::move(*bytes);
+// A deployment's own file stands in for the one of the repository.
+std::string ServicesFile(const std::string& content) {
+    const char* const named = std::getenv("HALVEXKIT_PLUGINS");
+    if (named != nullptr && *named != 0) return named;
+    const std::string own = content + "/plugins.local.json";
+    return std::filesystem::exists(own) ? own : content + "/plugins.json";
+}
+
+void Encipher(const std::string& content, const std::string& out) {
+    Files::SetFolder(Files::Folder::Resources, content + "/resources");  // the key stands there
+    const std::string file = ServicesFile(content);
+    const auto enciphered = Plexor::EncryptDecrypt::Encrypt(Files::Read(file).value_or(""));
+    if (!enciphered) throw Error(file + ": the file is missing or empty");
+    if (Files::Read(out) == *enciphered) return;
+    const Files::Outcome written = Files::Write(out, *enciphered);
+    if (!written.Good) throw Error(written.Text);
 }
 
 }  // namespace
@@ -24,14 +35,8 @@ std::string ReadFile(const std::string& path) {
 int main(int count, char** arguments) {
     try {
         const WorldState state;
-        if (count != 4) throw std::runtime_error("encipher TEXT SETTINGS OUT");
-        Faults faults;
-        const Json settings = Json::Parse(ReadFile(arguments[2]), arguments[2], faults);
-        const std::string key = settings["m_PluginsConfigKey"].ValueText();
-        if (key.size() != 16) throw std::runtime_error("m_PluginsConfigKey isn't 16 characters long");
-        const std::string cipher = Codec::AesEncrypt(Codec::AesMode::Ecb, key, {}, ReadFile(arguments[1]));
-        const Files::Outcome written = Files::Write(arguments[3], Codec::ToBase64(cipher) + "\n");
-        if (!written.Good) throw std::runtime_error(written.Text);
+        if (count != 3) throw Error("encipher CONTENT OUT");
+        Encipher(arguments[1], arguments[2]);
         return 0;
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';

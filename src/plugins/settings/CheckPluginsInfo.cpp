@@ -5,7 +5,6 @@
 #include "kit/runtime/helpers/BuiltInText.h"
 #include "kit/services/plugins/Constants.h"
 #include "plugins/ads/AdConfig.h"
-#include "plugins/settings/EncryptDecrypt.h"
 #include "plugins/settings/PluginsInfoManager.h"
 
 namespace Plexor {
@@ -15,7 +14,7 @@ using Ashvane::Engine::Format;
 
 namespace {
 
-constexpr const char* File = "plugins.json";  // that the built-in text is made from
+constexpr const char* File = PluginsInfoManager::AuthoredFile;
 
 void CheckUnits(const AdsPluginInfoBase& network, Faults& faults) {
     using Units = AdsPluginInfoBase::Units;
@@ -34,9 +33,9 @@ void CheckUnits(const AdsPluginInfoBase& network, Faults& faults) {
     }
 }
 
-template <class T> const T* Find(const PluginsInfoManager::Map& plugins, const char* name) {
-    const auto found = plugins.find(name);
-    return found != plugins.end() ? dynamic_cast<const T*>(found->second.get()) : nullptr;
+template <class T> const T* Find(const PluginConfigInfo& plugins, const char* name) {
+    const auto found = plugins.m_Map.find(name);
+    return found != plugins.m_Map.end() ? dynamic_cast<const T*>(found->second.get()) : nullptr;
 }
 
 }  // namespace
@@ -45,13 +44,13 @@ void CheckPluginsInfo(Faults& faults) {
     const std::string stored = Halvexkit::BuiltInText("PluginsConfig");
     if (stored.empty()) return;       // this build uses no outside services
     Faults found{.OnlyWhere = true};  // keys stand there
-    const auto document = Ashvane::Engine::Json::Parse(EncryptDecrypt::Decrypt(stored).value_or(""), File, found);
-    const PluginsInfoManager::Map plugins = PluginsInfoManager::Read(document, found, Ashvane::Engine::Fit::Content);
+    const auto document = PluginsInfoManager::Decipher(stored, found);
+    const PluginConfigInfo plugins = PluginsInfoManager::Read(document, found, Ashvane::Engine::Fit::Content);
     faults.Texts.insert(faults.Texts.end(), found.Texts.begin(), found.Texts.end());
     for (const auto& [name, settings] : document["m_Map"].Members()) {
-        if (!plugins.contains(name)) faults.AddAt(File, Format("nobody knows a plug-in \"{0}\"", name));
+        if (!plugins.m_Map.contains(name)) faults.AddAt(File, Format("nobody knows a plug-in \"{0}\"", name));
     }
-    for (const auto& [name, plugin] : plugins) {
+    for (const auto& [name, plugin] : plugins.m_Map) {
         if (const auto* const network = dynamic_cast<const AdsPluginInfoBase*>(plugin.get()))
             CheckUnits(*network, faults);
     }

@@ -1,5 +1,6 @@
 #include "plugins/settings/EncryptDecrypt.h"
 
+#include "engine/base/Text.h"
 #include "engine/codec/Base64.h"
 #include "engine/codec/Ciphers.h"
 #include "kit/runtime/settings/ConfigurationController.h"
@@ -14,6 +15,8 @@ const std::string& Key() { return Halvexkit::ConfigurationController::Instance()
 
 }  // namespace
 
+void EncryptDecrypt::Init() { Key(); }
+
 std::string EncryptDecrypt::EncryptBytes(std::string_view input) { return AesEncrypt(AesMode::Ecb, Key(), {}, input); }
 
 std::optional<std::string> EncryptDecrypt::DecryptBytes(std::string_view input) {
@@ -27,7 +30,8 @@ std::optional<std::string> EncryptDecrypt::Encrypt(std::string_view input) {
 std::optional<std::string> EncryptDecrypt::Decrypt(std::string_view input) {
     while (!input.empty() && (input.back() == '\n' || input.back() == '\r')) input.remove_suffix(1);
     const std::optional<std::string> bytes = input.empty() ? std::nullopt : FromBase64(input);
-    return bytes ? DecryptBytes(*bytes) : std::nullopt;
+    std::optional<std::string> text = bytes ? DecryptBytes(*bytes) : std::nullopt;
+    return text && Ashvane::Engine::IsValidUtf8(*text) ? std::move(text) : std::nullopt;
 }
 
 }  // namespace Plexor

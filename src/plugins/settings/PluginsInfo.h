@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -76,6 +78,20 @@ struct MAXConfigInfo : AdsPluginInfoBase {
 };
 struct TapjoyConfigInfo : AdsPluginInfoBase {
     std::string iOSSDKKey, AndroidSDKKey;
+};
+
+struct PluginConfigInfo {
+    std::map<std::string, std::unique_ptr<PluginsInfoBase>> m_Map;  // by plug-in
+};
+
+// Which classes serve which plug-ins, in the kit's code and on the phone's own side.
+struct SDKJsonConfig {
+    struct PluginJsonConfig {
+        std::string id, className;
+        std::vector<int> services;  // kinds, see `Constants`
+        std::string appId;
+    };
+    std::vector<PluginJsonConfig> managed, native;
 };
 
 }  // namespace Plexor

@@ -61,38 +61,45 @@ const std::map<std::string, Reader>& Readers() {
 
 PluginsInfoManager& PluginsInfoManager::Instance() {
     PluginsInfoManager& manager = Engine::PerWorld<PluginsInfoManager>();
-    if (!manager.m_IsRead) manager.Load();
+    if (manager.m_IsRead) return manager;
+    manager.m_ConfigInfo = LoadPluginConfig(true);
+    if (!manager.m_ConfigInfo) DebugUtil::LogWarning("Load Plugin Config Failed!!");
+    manager.m_IsRead = true;
     return manager;
 }
 
-void PluginsInfoManager::Load() {
+std::optional<PluginConfigInfo> PluginsInfoManager::LoadPluginConfig(bool autoDecrypt) {
     const std::string text = Halvexkit::BuiltInText("PluginsConfig");
     if (text.empty()) {
         DebugUtil::LogError("the PluginConfig.txt file is not exist!!");
-        DebugUtil::LogWarning("Load Plugin Config Failed!!");
-    } else {
-        Engine::Faults faults{.OnlyWhere = true};  // keys stand there
-        const auto document = Engine::Json::Parse(EncryptDecrypt::Decrypt(text).value_or(""), "PluginsConfig", faults);
-        Map plugins = Read(document, faults, Engine::Fit::Record);
-        if (faults) throw Engine::Error(faults.Texts.front());
-        m_Map = std::move(plugins);
-        if (!m_Map.empty()) DebugUtil::Log("Load PluginConfig.txt from Resources Complete!");
-        m_IsLoaded = true;
+        return std::nullopt;
     }
-    m_IsRead = true;
+    Engine::Faults faults{.OnlyWhere = true};  // keys stand there
+    const Engine::Json document =
+        autoDecrypt ? Decipher(text, faults) : Engine::Json::Parse(text, AuthoredFile, faults);
+    PluginConfigInfo info = Read(document, faults, Engine::Fit::Record);
+    if (faults) throw Engine::Error(faults.Texts.front());
+    if (!info.m_Map.empty()) DebugUtil::Log("Load PluginConfig.txt from Resources Complete!");
+    return info;
 }
 
-PluginsInfoManager::Map PluginsInfoManager::Read(const Engine::Json& document, Engine::Faults& faults,
-                                                 Engine::Fit fit) {
+Engine::Json PluginsInfoManager::Decipher(const std::string& text, Engine::Faults& faults) {
+    if (const std::optional<std::string> json = EncryptDecrypt::Decrypt(text))
+        return Engine::Json::Parse(*json, AuthoredFile, faults);
+    faults.Texts.emplace_back("PluginsConfig isn't enciphered under this deployment's m_PluginsConfigKey");
+    return {};
+}
+
+PluginConfigInfo PluginsInfoManager::Read(const Engine::Json& document, Engine::Faults& faults, Engine::Fit fit) {
     if (!faults && !document.IsObject()) faults.Add(document, "this is no object");
-    Map map;
+    PluginConfigInfo info;
     for (const Engine::Json::Member& member : document["m_Map"].Members()) {
         const auto reader = Readers().find(member.Name);
         if (reader == Readers().end()) continue;
-        map[member.Name] = reader->second(member.Value, faults, fit);
-        map[member.Name]->pluginName = member.Name;
+        auto& plugin = info.m_Map[member.Name] = reader->second(member.Value, faults, fit);
+        plugin->pluginName = member.Name;
     }
-    return map;
+    return info;
 }
 
 }  // namespace Plexor

@@ -1,7 +1,6 @@
 #pragma once
 
-#include <map>
-#include <memory>
+#include <optional>
 #include <string>
 
 #include "engine/data/Fwd.h"
@@ -10,31 +9,33 @@
 
 namespace Plexor {
 
-// Which outside services this build uses, and with which keys: the built-in text "PluginsConfig", enciphered, which is
-// read once. The build makes it from content/plugins.json.
+// Which outside services this build uses, and with which keys: the built-in text "PluginsConfig", which is read once.
+// The build makes it from content/plugins.json and enciphers it.
 class PluginsInfoManager {
 public:
-    using Map = std::map<std::string, std::unique_ptr<PluginsInfoBase>>;  // by plug-in
+    static constexpr const char* AuthoredFile = "plugins.json";  // for messages
 
     static PluginsInfoManager& Instance();  // throws when the text can't be read; the next use tries again
 
-    bool IsLoaded() const { return m_IsLoaded; }  // false: this build has no such text, and uses none
-    bool UsePlugin(const std::string& name) const { return m_Map.contains(name); }
+    bool IsLoaded() const { return m_ConfigInfo.has_value(); }  // false: this build has no such text, and uses none
+    bool UsePlugin(const std::string& name) const { return m_ConfigInfo && m_ConfigInfo->m_Map.contains(name); }
     template <class T> const T* GetPluginConfig(const std::string& name) const {  // none, too, when it isn't a T
-        const auto found = m_Map.find(name);
-        if (found != m_Map.end()) return dynamic_cast<const T*>(found->second.get());
+        if (UsePlugin(name)) return dynamic_cast<const T*>(m_ConfigInfo->m_Map.at(name).get());
         Halvexkit::DebugUtil::LogError("Don't contain the plugin config : " + name);
         return nullptr;
     }
 
+    // Reads the built-in text anew; none when there is no such text. Throws when it can't be read.
+    static std::optional<PluginConfigInfo> LoadPluginConfig(bool autoDecrypt);
+    // The text as it was authored. That it was enciphered under another key is a fault.
+    static Ashvane::Engine::Json Decipher(const std::string& text, Ashvane::Engine::Faults& faults);
     // Leaves out plug-ins that nobody knows.
-    static Map Read(const Ashvane::Engine::Json& document, Ashvane::Engine::Faults& faults, Ashvane::Engine::Fit fit);
+    static PluginConfigInfo Read(const Ashvane::Engine::Json& document, Ashvane::Engine::Faults& faults,
+                                 Ashvane::Engine::Fit fit);
 
 private:
-    void Load();
-
-    Map m_Map;
-    bool m_IsLoaded = false, m_IsRead = false;
+    std::optional<PluginConfigInfo> m_ConfigInfo;
+    bool m_IsRead = false;
 };
 
 }  // namespace Plexor

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/codec/Base64.h"
+#include "engine/codec/Ciphers.h"
 #include "engine/data/Form.h"
 #include "kit/runtime/KitWorld.h"
 #include "plugins/contracts/GroupServiceProvider.h"
@@ -12,23 +14,27 @@ namespace {
 
 using Ashvane::Engine::Faults, Ashvane::Engine::Fit, Ashvane::Engine::Json;
 using testing::ElementsAre;
+using namespace std::string_literals;
 
-TEST(PluginsInfo, IsReadOnceFromTheBuiltInText) {
+TEST(PluginsInfo, IsEncipheredUnderTheKeyOfTheDeployment) {
     const Halvexkit::KitWorld world;
     EXPECT_EQ(EncryptDecrypt::EncryptBytes("15 bytes and no").size(), 16);
     EXPECT_EQ(EncryptDecrypt::EncryptBytes("16 bytes or more").size(), 32);
     EXPECT_EQ(EncryptDecrypt::Decrypt(*EncryptDecrypt::Encrypt("text")), "text");
     EXPECT_EQ(EncryptDecrypt::Encrypt(""), std::nullopt);
     EXPECT_EQ(EncryptDecrypt::Decrypt("no cipher"), std::nullopt);
+}
 
-    const auto put = [](const std::string& text) {
-        const std::string file =
-            Ashvane::Engine::Files::Path(Ashvane::Engine::Files::Folder::MadeResources, "PluginsConfig.txt");
-        ASSERT_TRUE(Ashvane::Engine::Files::Write(file, text).Good);
-    };
-    Ashvane::Engine::Files::SetFolder(Ashvane::Engine::Files::Folder::MadeResources, world.Folder() + "/made");
-    put("broken");
-    EXPECT_ANY_THROW(PluginsInfoManager::Instance());
+TEST(PluginsInfo, NamesAWrongKey) {
+    using namespace Ashvane::Engine;
+    const std::string other = Codec::AesEncrypt(Codec::AesMode::Ecb, "another key, 16.", {}, R"({"m_Map": {}})");
+    for (const std::string& text : {"broken"s, Codec::ToBase64(other)}) {
+        const Halvexkit::KitWorld world;
+        Files::SetFolder(Files::Folder::MadeResources, world.Folder());
+        ASSERT_TRUE(Files::Write(world.Folder() + "/PluginsConfig.txt", text).Good);
+        EXPECT_THAT([] { PluginsInfoManager::Instance(); },
+                    testing::ThrowsMessage<Error>(testing::HasSubstr("m_PluginsConfigKey")));
+    }
 }
 
 TEST(PluginsInfo, KnowsThePluginsByTheirNames) {
@@ -39,11 +45,12 @@ TEST(PluginsInfo, KnowsThePluginsByTheirNames) {
     const auto map = read(
         R"({"m_Map": {"MAX": {"SDKKey": "k", "AndroidRewardedPlacementsWithEcpmFloor": [{"key": "film", "value": "2"}]},
             "Nobody": {}, "FaceBook": {}}})");
-    EXPECT_EQ(dynamic_cast<const MAXConfigInfo&>(*map.at("MAX")).AndroidRewardedPlacementsWithEcpmFloor.front().key,
-              "film");
-    EXPECT_EQ(map.at("FaceBook")->pluginName, "FaceBook");
-    EXPECT_FALSE(map.contains("Nobody"));
-    EXPECT_TRUE(read(R"({"m_Map": "text"})").empty());
+    EXPECT_EQ(
+        dynamic_cast<const MAXConfigInfo&>(*map.m_Map.at("MAX")).AndroidRewardedPlacementsWithEcpmFloor.front().key,
+        "film");
+    EXPECT_EQ(map.m_Map.at("FaceBook")->pluginName, "FaceBook");
+    EXPECT_FALSE(map.m_Map.contains("Nobody"));
+    EXPECT_TRUE(read(R"({"m_Map": "text"})").m_Map.empty());
     EXPECT_FALSE(faults) << faults.Text();
     read("[]");
     EXPECT_EQ(faults.Texts.size(), 1u);
