@@ -82,9 +82,7 @@ void AdLogicModel::TakeRemotoConfig(const std::string& json) {
         const std::string text = document[AD_REWARD_VIDEO_KEY].ValueText();
         DebugUtil::Log("Getted remote ad reward_video : {0}", text);
         Engine::Faults tableFaults;
-        const RewardAdTables tables = RewardAdTables::Read(text, tableFaults, Engine::Fit::Record);
-        if (!tables.CommonList || !tables.ConfigRewardAdList)
-            tableFaults.AddAt(AD_REWARD_VIDEO_KEY, "needs the tables \"common\" and \"configrewardad\"");
+        RewardAdTables::ReadForUse(text, tableFaults);
         Keep(AD_REWARD_VIDEO_KEY, text, tableFaults);
     }
     m_FirebaseUserGroup = int(PlayerPropertiesManager::Instance().PurchaseType());
@@ -115,6 +113,7 @@ void AdLogicModel::ReadAdConfig() {
 void AdLogicModel::ReadRewardAds() {
     RewardAdConfigManager& tables = RewardAdConfigManager::Instance();
     const std::string stored = Utils::ReadFromLocal(AD_REWARD_VIDEO_KEY, {});
+    if (stored.empty()) DebugUtil::Log("RewardAdConfigManager 读取本地配置 : ");
     Engine::Faults faults = tables.InitConfig(stored);
     if (faults && !stored.empty()) {
         DebugUtil::LogError("RewardAdConfigManager 读取本地缓存的服务器配置错误，先读取本地配置 : " + faults.Text());

@@ -16,7 +16,7 @@ Engine::Faults RewardAdConfigManager::InitConfig(const std::string& configJson) 
         faults.AddAt("Configs/rewardad", "is missing or empty");
         return faults;
     }
-    RewardAdTables tables = RewardAdTables::Read(text, faults, Engine::Fit::Record);
+    RewardAdTables tables = RewardAdTables::ReadForUse(text, faults);
     if (!faults) m_Tables = std::move(tables);
     return faults;
 }

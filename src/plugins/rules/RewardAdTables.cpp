@@ -24,6 +24,7 @@ void ReadTable(const Engine::Json& document, std::string_view name, RewardAdTabl
     for (const Engine::Json& row : table.Items()) {
         if (!row.IsNull()) Engine::Read(row, into->emplace_back(), faults, fit);
     }
+    if (into->empty()) into.reset();
 }
 
 std::vector<Demo::ConfigRewardAd> Of(int configuration, const RewardAdTables::Table<Demo::ConfigRewardAd>& table) {
@@ -54,13 +55,20 @@ RewardAdTables RewardAdTables::Read(std::string_view json, Engine::Faults& fault
     return tables;
 }
 
+RewardAdTables RewardAdTables::ReadForUse(std::string_view json, Engine::Faults& faults) {
+    RewardAdTables tables = Read(json, faults, Engine::Fit::Record);
+    if (!faults && (!tables.CommonList || !tables.ConfigRewardAdList))
+        faults.AddAt("rewardad", "the tables \"common\" and \"configrewardad\" need rows");
+    return tables;
+}
+
 RewardAdTables::Table<Demo::ConfigRewardAd> RewardAdTables::PlacesFor(int userGroup,
                                                                       std::uint64_t revenueUSDCents) const {
     if (!CommonList) return std::nullopt;
     const auto common = std::ranges::find(*CommonList, userGroup, &Demo::Common::UserGroup);
     if (common == CommonList->end()) return std::nullopt;
     const bool hasPaid = userGroup == int(PlayerPurchaseType::PAID);
-    if (hasPaid && CommonPayConfigList && !CommonPayConfigList->empty() && ConfigRewardAdPayList)
+    if (hasPaid && CommonPayConfigList && ConfigRewardAdPayList)
         return Of(PayConfigFor(revenueUSDCents).Id, ConfigRewardAdPayList);
     return Of(common->Id, ConfigRewardAdList);
 }

@@ -70,7 +70,8 @@ TEST_F(AdRulesTest, EachSegmentHasItsOwnPlaces) {
 TEST_F(AdRulesTest, FaultyTablesLeaveTheOldOnesStanding) {
     RewardAdConfigManager& tables = RewardAdConfigManager::Instance();
     EXPECT_FALSE(tables.InitConfig({}));
-    for (const char* broken : {"[]", "{", R"({"common": 5})", R"({"common": [{"Id": 99999999999}]})"}) {
+    for (const char* broken : {"[]", "{", R"({"common": 5})", R"({"common": [{"Id": 99999999999}]})",
+                               R"({"common": [], "configrewardad": []})"}) {
         EXPECT_TRUE(tables.InitConfig(broken)) << broken;
         EXPECT_EQ(tables.Tables().CommonList->size(), 4u);
     }
@@ -116,7 +117,8 @@ TEST_F(AdRulesTest, TheServersRulesAreKeptWhenTheyCanBeRead) {
     };
     EXPECT_TRUE(isTaken());
     for (const char* broken : {"", "[]", R"({"ad/config": "", "ad/reward_video_group": ""})",
-                               R"({"ad/config": {"ADSettingLevel": "x"}, "ad/reward_video_group": {"common": []}})"}) {
+                               R"({"ad/config": {"ADSettingLevel": "x"}, "ad/reward_video_group": {"common": []}})",
+                               R"({"ad/reward_video_group": {"common": [], "configrewardad": []}})"}) {
         rules.TakeRemotoConfig(broken);
         EXPECT_TRUE(isTaken()) << broken;
     }
