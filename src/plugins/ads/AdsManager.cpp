@@ -28,6 +28,8 @@ using Halvexkit::DebugUtil;
 
 namespace {
 
+constexpr float LongestDelay = 10;  // seconds from the request for a film to its first picture
+
 std::shared_ptr<AdsUnitDefine> Probe(AD_Type type) {
     auto unit = std::make_shared<AdsUnitDefine>();
     unit->m_Type = type;
@@ -145,7 +147,11 @@ bool AdsManager::IsReady(const AdDispatcher::Units& loaded, const Unit& probe) {
     return !Ashvane::Engine::AdMediation::Current().NeedsNetwork() || HasNetwork();
 }
 
-bool AdsManager::IsRewardReady() { return IsReady(m_RewardReady, m_RewardReadyParam); }
+// Networks report by unit, not by request. While a film is about to appear no other one is ready, because the first
+// one's end would go to the second one's caller.
+bool AdsManager::IsRewardReady() {
+    return Ashvane::Engine::Time::UnscaledNow() >= m_Film.AppearsBefore && IsReady(m_RewardReady, m_RewardReadyParam);
+}
 bool AdsManager::IsInterstitialReady() { return IsReady(m_InterstitialReady, m_InterstitialReadyParam); }
 
 bool AdsManager::IsOfferwallReady(const std::string& network) {
@@ -172,7 +178,7 @@ void AdsManager::PlayReward(Told shown, ToldWhether ended, const std::string& pl
         return;
     }
     EndFilm(false);  // one that never told its end
-    m_Film = {std::move(shown), std::move(ended)};
+    m_Film = {std::move(shown), std::move(ended), Ashvane::Engine::Time::UnscaledNow() + LongestDelay};
     if (!Play(unit, placement)) EndFilm(false);
 }
 
@@ -189,6 +195,7 @@ void AdsManager::PlayInterstitial(Told closed, const std::string& placement) {
 // Its caller is forgotten before he hears of it, so that he may start the next one.
 void AdsManager::EndFilm(bool isEarned) {
     const Film film = std::exchange(m_Film, {});
+    if (isEarned && film.Shown) m_CallbackActionQueue.emplace_back(film.Shown);  // some networks don't tell it
     if (film.Ended) m_CallbackActionQueue.emplace_back([film, isEarned] { film.Ended(isEarned); });
 }
 
@@ -249,6 +256,7 @@ void AdsManager::OnAdsImpression(const Unit& unit) {
     DebugUtil::Log("AdsManager.OnAdsImpression for place ----> {0}", unit->m_Placement);
     LogAdEvent(unit->m_Type, AD_Event_Type::Impression);
     if (unit->m_Type != AD_Type::RewardVideo) return;
+    m_Film.AppearsBefore = 0;
     if (const Told shown = std::exchange(m_Film.Shown, {})) m_CallbackActionQueue.emplace_back(shown);
 }
 

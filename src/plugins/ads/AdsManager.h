@@ -57,6 +57,7 @@ private:
     struct Film {
         Told Shown;
         ToldWhether Ended;
+        float AppearsBefore = 0;  // real time; 0 once it is shown
     };
 
     void AddProviders(bool isLowPowerDevice);

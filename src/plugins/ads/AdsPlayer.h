@@ -17,7 +17,8 @@ public:
     virtual ~AdsPlayer() = default;
     virtual bool IsRewardReady() = 0;  // both are false without a network
     virtual bool IsInterstitialReady() = 0;
-    // `ended` comes once, with whether the reward is earned. A film that can't be shown after all ends without `shown`.
+    // `ended` comes once, with whether the reward is earned. A film that can't be shown after all ends without `shown`;
+    // an earned one was shown.
     virtual void PlayReward(Told shown, ToldWhether ended, const std::string& placement) = 0;
     virtual void PlayInterstitial(Told closed, const std::string& placement) = 0;
     virtual void ShowBanner() = 0;

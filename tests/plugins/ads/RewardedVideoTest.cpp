@@ -106,6 +106,31 @@ TEST_F(RewardedVideoTest, AFilmThatCantBeShownCostsNothing) {
     EXPECT_TRUE(Watch(E_Rebirth));
 }
 
+TEST_F(RewardedVideoTest, AnEarnedFilmCountsEvenWhenTheNetworkDidntSayThatItWasShown) {
+    EXPECT_TRUE(Watch(E_Rebirth));
+    Happens(&Events::Rewarded);
+    Happens(&Events::Hidden);
+    EXPECT_EQ(m_Heard, "earned ");
+    EXPECT_EQ(Count(E_Rebirth), 1);
+}
+
+TEST_F(RewardedVideoTest, AnotherRequestTakesNothingFromAFilmThatIsAboutToAppear) {
+    EXPECT_TRUE(Watch(E_Rebirth));
+    Happens(&Events::Loaded);  // the next one is there already
+    EXPECT_FALSE(Watch(E_RefreshGod));
+    Happens(&Events::Displayed);
+    Happens(&Events::Rewarded);
+    Happens(&Events::Hidden);
+    EXPECT_EQ(m_Heard, "tip earned ");
+
+    EXPECT_TRUE(Watch(E_RefreshGod));
+    Happens(&Events::Loaded);
+    m_Run.World.Run(11);  // it never appears
+    EXPECT_TRUE(Watch(E_RefreshGod));
+    m_Run.World.Frame();
+    EXPECT_EQ(m_Heard, "tip earned nothing ");
+}
+
 TEST_F(RewardedVideoTest, EachRuleRefuses) {
     m_Device.Reached = Engine::Network::None;
     m_Run.World.Run(1.1f);
