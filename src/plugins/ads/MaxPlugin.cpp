@@ -52,9 +52,11 @@ void MaxPlugin::Initialize() {
 void MaxPlugin::OnStarted() {
     DebugUtil::Log("Max SDK init successfully");
     Networks().SetVerboseLogging(false);
+    m_IsStarted = true;
     Listen(AdFormat::Rewarded);
     Load(AdFormat::Rewarded);
-    Listen(AdFormat::Interstitial);  // the first one is asked for when the game has begun
+    Listen(AdFormat::Interstitial);
+    if (m_WantsInterstitial) Load(AdFormat::Interstitial);
     Create(AdView::Banner, m_BannerAdUnitId);
     Create(AdView::Mrec, m_MrecAdUnitId);
     Halvexkit::TimerManager::Instance().AddDelegate(Bind<&MaxPlugin::OnFrame>(*this));
@@ -103,7 +105,12 @@ void MaxPlugin::Create(AdView view, const std::string& unit) {
 }
 
 void MaxPlugin::HandleLoad(AD_Type type) {
-    if (type == AD_Type::Interstitial) Load(AdFormat::Interstitial);
+    if (type != AD_Type::Interstitial) return;
+    if (!m_IsStarted) {
+        m_WantsInterstitial = true;
+    } else {
+        Load(AdFormat::Interstitial);
+    }
 }
 
 void MaxPlugin::OnLoaded(AdFormat format) { Hub().ProcessAdsLoaded(UnitOf(format), nullptr); }

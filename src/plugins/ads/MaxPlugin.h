@@ -54,6 +54,8 @@ private:
 
     std::array<std::string, 2> m_AdUnitIds;        // by format
     std::string m_BannerAdUnitId, m_MrecAdUnitId;  // empty: there is none
+    bool m_IsStarted = false;                      // networks load nothing before
+    bool m_WantsInterstitial = false;              // one was asked for too early
     bool m_UserIdSet = false;
     bool m_Need_Reward = false;  // the film on the screen is earned
 };

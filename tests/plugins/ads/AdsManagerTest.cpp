@@ -1,8 +1,10 @@
 #include "plugins/ads/AdsManager.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "engine/device/Machine.h"
+#include "engine/device/RecordingAds.h"
 #include "kit/services/ServicesWorld.h"
 #include "plugins/PluginsConfig.h"
 #include "plugins/ads/AdsEventDispatcher.h"
@@ -53,6 +55,20 @@ TEST_F(AdsManagerTest, LoadedUnitsAreKeptTheDearestFirst) {
     m_Ads.Clear();
     Load(6, AD_Type::RewardVideo);
     EXPECT_EQ(m_Ads.RewardBufferCount(), 2);
+}
+
+// The game asks for the first one two seconds after its start.
+TEST_F(AdsManagerTest, NetworksThatStartLateStillLoadInterstitials) {
+    Ashvane::Engine::RecordingAds networks;
+    Ashvane::Engine::AdMediation::Use(networks);
+    UsePlugins(m_Run.World, OnlyMax);
+    m_Ads.Initialize(false);
+    m_Ads.HandleLoad(AD_Type::Interstitial);
+    m_Run.World.Run(5);
+    EXPECT_THAT(networks.Asked, testing::Not(testing::Contains("load interlude")));
+    networks.Starts();
+    m_Run.World.Run(3);
+    EXPECT_THAT(networks.Asked, testing::Contains("load interlude"));
 }
 
 }  // namespace
