@@ -21,7 +21,7 @@ public:
         std::string Time;  // of the fetch; when throttled, until when
     };
     struct Link {
-        std::string Address, Host, Query;
+        std::string Address, Host, HostType, Query;  // the type: "Dns", "IPv4", "IPv6" or "Basic"
     };
 
     AnalyticsSuite() = default;

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/Event.h"
+#include "engine/base/Log.h"
 #include "engine/device/PortInUse.h"
 
 namespace Ashvane::Engine {
@@ -14,7 +15,10 @@ namespace Ashvane::Engine {
 class AttributionService : public PortInUse<AttributionService> {
 public:
     struct Settings {
-        std::string AppToken;  // never logged
+        std::string AppToken;                    // never logged
+        std::string Environment = "production";  // or "sandbox", where nothing counts
+        LogLevel LeastLevel = LogLevel::Log;     // of the lines that `Logged` tells
+        std::string Receiver;                    // name of the scene object that the service calls
         bool SendsInBackground = false, BuffersEvents = true, OpensDeferredLinks = true;
         float DelaySeconds = 0;  // before it begins
     };
@@ -45,6 +49,7 @@ public:
     virtual std::string DeviceId() { return {}; }
     virtual std::string AdvertisingId() { return {}; }
 
+    Event<const std::string&> Logged;  // a line of the service's own log, without tokens and ids
     Event<const Report&> Reported;
     Event<const std::string&> DeferredLink;  // one that was followed before the app was installed; empty: none
     Event<const Source&> SourceChanged;

@@ -19,16 +19,18 @@ namespace {
 AdMediation& Networks() { return AdMediation::Current(); }
 AdsEventDispatcher& Hub() { return AdsEventDispatcher::Instance(); }
 
-std::shared_ptr<AdsUnitDefine> UnitOf(AdFormat format) {
-    auto unit = std::make_shared<AdsUnitDefine>();
-    unit->m_Type = format == AdFormat::Rewarded ? AD_Type::RewardVideo : AD_Type::Interstitial;
-    unit->m_PluginName = Constants::MAX;
-    return unit;
-}
-
 std::string First(const std::vector<KVPair>& units) { return units.empty() ? std::string() : units.front().key; }
 
 }  // namespace
+
+MaxPlugin::Unit MaxPlugin::UnitOf(AdFormat format) const {
+    const bool isFilm = format == AdFormat::Rewarded;
+    Unit unit = std::make_shared<AdsUnitDefine>();
+    unit->m_Type = isFilm ? AD_Type::RewardVideo : AD_Type::Interstitial;
+    unit->m_PluginName = Constants::MAX;
+    unit->m_Weight = isFilm ? m_RewardWeight : m_InterstitialWeight;
+    return unit;
+}
 
 void MaxPlugin::DisposePlugin(const std::string&) { throw Error("the mediation of ads can't be disposed of"); }
 bool MaxPlugin::DisposeAd(const Unit&) { throw Error("single ads can't be disposed of"); }
@@ -72,12 +74,13 @@ void MaxPlugin::Listen(AdFormat format) {
         (Networks().Of(format).*event).Add(BindClosure<const std::string&>(*this, hear));
     };
     using Events = AdMediation::Events;
+    const bool isFilm = format == AdFormat::Rewarded;
     on(&Events::Loaded, "is loaded", &MaxPlugin::OnLoaded);
-    on(&Events::LoadFailed, "failed to load", &MaxPlugin::OnLoadFailed);
+    on(&Events::LoadFailed, isFilm ? "failed to load" : "fail to load", &MaxPlugin::OnLoadFailed);
     on(&Events::DisplayFailed, "failed to display", &MaxPlugin::OnDisplayFailed);
     on(&Events::Displayed, "displayed", &MaxPlugin::OnDisplayed);
     on(&Events::Clicked, "clicked", &MaxPlugin::OnClicked);
-    on(&Events::Hidden, "is closed", &MaxPlugin::OnHidden);
+    on(&Events::Hidden, isFilm ? "dismissed" : "is closed", &MaxPlugin::OnHidden);
     on(&Events::Rewarded, "received reward", &MaxPlugin::OnRewarded);
 }
 

@@ -37,6 +37,7 @@ public:
     void SetTestDeviceAdvertisingIdentifiers(const std::string& advertisingId) override;
 
 private:
+    Unit UnitOf(Ashvane::Engine::AdFormat format) const;
     void OnStarted();
     void Listen(Ashvane::Engine::AdFormat format);
     void LoadLater(std::string_view kind, const std::string& unit, std::function<void()> load);

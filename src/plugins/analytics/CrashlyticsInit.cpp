@@ -95,6 +95,7 @@ void CrashlyticsInit::OnMessageReceived(const std::string& sender) {
 
 void CrashlyticsInit::OnLinkReceived(const AnalyticsSuite::Link& link) {
     DebugUtil::Log("Received dynamic link Host {0}", link.Host);
+    DebugUtil::Log("Received dynamic link HostType {0}", link.HostType);
     Halvexkit::EventManager::Instance()
         .Trigger<Halvexkit::DeepLinkEvent>()
         .Data(Halvexkit::Utils::ParseQueryString(link.Query))

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -14,12 +15,23 @@ public:
     struct FirebaseMessageConfig {
         int _initRunMax = 0;
         std::string _platform;  // "Android"
+
+        bool IsPlatform(const std::string& platform) const { return platform == _platform; }
     };
+    static constexpr const char* kCONFIG_FILE = "Settings/FirebaseMessageSettings";
+
     std::vector<FirebaseMessageConfig> _configs;
 
+    static const FirebaseMessageSettings* Settings();  // none: there is no such file
     static int InitRunMax();
 
+    void Init();  // chooses the active one, that of the running platform
+    const std::optional<FirebaseMessageConfig>& ActiveConfig() const { return m_ActiveConfig; }
+
     void Load(const Ashvane::Engine::AssetFile& file, Ashvane::Engine::Faults& faults) override;
+
+private:
+    std::optional<FirebaseMessageConfig> m_ActiveConfig;
 };
 
 }  // namespace Plexor

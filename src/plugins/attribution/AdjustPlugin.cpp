@@ -60,11 +60,13 @@ void AdjustPlugin::Initialize() {
     if (m_ConfigInfo == nullptr) throw Engine::Error("the settings don't know \"Adjust\"");
     m_PluginDefine = {m_ConfigInfo->appToken, Constants::Adjust, "1.0"};
     Service& service = Service::Current();
+    service.Logged.Add(Engine::Bind<&AdjustPlugin::OnLogged>());
     service.Reported.Add(Engine::Bind<&AdjustPlugin::OnReported>());
     service.DeferredLink.Add(Engine::Bind<&AdjustPlugin::OnDeferredLink>());
     service.SourceChanged.Add(Engine::Bind<&AdjustPlugin::OnSourceChanged>(*this));
     m_Agent = &CreateAgent();
-    const bool isThere = service.Start({.AppToken = m_ConfigInfo->appToken, .DelaySeconds = 10});
+    const bool isThere =
+        service.Start({.AppToken = m_ConfigInfo->appToken, .Receiver = m_Agent->Name, .DelaySeconds = 10});
     DebugUtil::Log(isThere ? "the attribution service has started" : "there is no attribution service here");
 }
 
@@ -102,6 +104,8 @@ std::string AdjustPlugin::GetTrackerUrl(const std::string& name) {
     return Halvexkit::ConfigurationController::Instance().Tracker_Link_URL +
            (m_ConfigInfo != nullptr ? m_ConfigInfo->GetTrackerToken(name) : "");
 }
+
+void AdjustPlugin::OnLogged(const std::string& line) { DebugUtil::Log(line); }
 
 // Neither ids of the device nor tokens.
 void AdjustPlugin::OnReported(const Service::Report& report) {

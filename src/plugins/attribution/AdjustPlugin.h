@@ -15,7 +15,8 @@ namespace Plexor {
 // The attribution service, under the tokens of the plug-in settings.
 class AdjustPlugin : public IAttributionProvider, public Ashvane::Engine::Tracked {
 public:
-    void Initialize() override;  // throws when the settings don't know the service
+    void Initialize() override;    // throws when the settings don't know the service
+    static void InitCallback() {}  // for a start that tells its end; there is nothing to do
 
     // The information is a JSON object, whose members go with the event. One for "purchase" says what was paid, too.
     void TrackEvent(const std::string& eventId, std::int64_t secondsInUTC, const std::string& information) override;
@@ -32,6 +33,7 @@ public:
 private:
     using Service = Ashvane::Engine::AttributionService;
 
+    static void OnLogged(const std::string& line);
     static void OnReported(const Service::Report& report);
     static void OnDeferredLink(const std::string& link);
     void OnSourceChanged(const Service::Source& source);

@@ -33,6 +33,12 @@ public:
     virtual void SetBannerWidth(float width) = 0;
     virtual void SetTestDeviceAdvertisingIdentifiers(const std::string& advertisingId) = 0;
     virtual void HandleLoad(AD_Type type) = 0;
+
+    int m_RewardWeight = 0, m_InterstitialWeight = 0;  // of its units
+    // For adapters that load and play by themselves.
+    int m_MaxRetryTimes = 0;
+    float m_RetryCacheWaitSeconds = 0, m_StartPlayAdsTime = 0;
+    AD_PlayingProgress m_VideoPlayProgress = AD_PlayingProgress::Idle;
 };
 
 }  // namespace Plexor

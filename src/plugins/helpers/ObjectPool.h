@@ -1,5 +1,6 @@
 #pragma once
 
+#include <any>
 #include <memory>
 #include <vector>
 
@@ -11,25 +12,29 @@ namespace Plexor {
 class IObjectPool {
 public:
     virtual ~IObjectPool() = default;
-    virtual void Shrink() = 0;  // lets half of what is free go, the latest first
+    virtual std::any Alloc() = 0;            // holds a std::shared_ptr to an object of the pool's class
+    virtual void Free(std::any object) = 0;  // one that holds anything else isn't kept
+    virtual void Shrink() = 0;               // lets half of what is free go, the latest first
 };
 
 // Free objects of one class, the latest of which is handed out first.
 template <class T> class ObjectPoolImp : public IObjectPool {
 public:
-    std::unique_ptr<T> Alloc() {
-        if (m_CachedObjects.empty()) return std::make_unique<T>();
-        std::unique_ptr<T> object = std::move(m_CachedObjects.back());
+    std::shared_ptr<T> AllocTyped() {
+        if (m_CachedObjects.empty()) return std::make_shared<T>();
+        std::shared_ptr<T> object = std::move(m_CachedObjects.back());
         m_CachedObjects.pop_back();
         return object;
     }
-    void Free(std::unique_ptr<T> object) {
-        if (object != nullptr) m_CachedObjects.push_back(std::move(object));
+    std::any Alloc() override { return AllocTyped(); }
+    void Free(std::any object) override {
+        const auto* const own = std::any_cast<std::shared_ptr<T>>(&object);
+        if (own != nullptr && *own != nullptr) m_CachedObjects.push_back(*own);
     }
     void Shrink() override { m_CachedObjects.resize(m_CachedObjects.size() / 2); }
 
 private:
-    std::vector<std::unique_ptr<T>> m_CachedObjects;
+    std::vector<std::shared_ptr<T>> m_CachedObjects;
 };
 
 // One pool for each class.

@@ -11,6 +11,7 @@
 #include "kit/runtime/schedule/DelayActionManager.h"
 #include "kit/services/analytics/BIManager.h"
 #include "kit/services/profile/StorageCommon.h"
+#include "kit/services/profile/StorageDemo.h"
 #include "kit/services/profile/StorageManager.h"
 #include "plugins/rules/AdLogicModel.h"
 #include "plugins/rules/CommonUtils.h"
@@ -172,28 +173,35 @@ bool AdLogicManager::TryShowRewardedVideo(RewardedVideoPositionEnum position, Ca
     m_SpecialOrder = true;
     m_LastRewardTime = CommonUtils::GetTimeStamp();
     const auto wasShown = std::make_shared<bool>(false);
-    Player->PlayReward(
-        Engine::BindClosure<>(*this,
-                              [wasShown, position] {
-                                  *wasShown = true;
-                                  AdLogicModel::Instance().AddRewardedVideoWatchCount(position);
-                              }),
-        Engine::BindClosure<bool>(
-            *this, [=, this](bool isEarned) { EndRewardedVideo(placementId, *wasShown, isEarned, callback); }),
-        placementId);
+    Player->PlayReward(Engine::BindClosure<>(*this,
+                                             [wasShown, position] {
+                                                 *wasShown = true;
+                                                 AdLogicModel::Instance().AddRewardedVideoWatchCount(position);
+                                             }),
+                       Engine::BindClosure<bool>(*this,
+                                                 [=, this, start = m_LastRewardTime](bool isEarned) {
+                                                     ReportEnd(placementId, *wasShown, isEarned);
+                                                     RewardedVideoCallBack(isEarned, position, start, {}, callback);
+                                                 }),
+                       placementId);
     return true;
 }
 
-void AdLogicManager::EndRewardedVideo(const std::string& placementId, bool wasShown, bool isEarned,
-                                      const Callback& callback) {
-    DebugUtil::Log("{0}视频播放完毕,开始时间为{1}", placementId, m_LastRewardTime);
+void AdLogicManager::ReportEnd(const std::string& placementId, bool wasShown, bool isEarned) {
     if (isEarned) {
         Send(BiEventCommon::COMMON_MONETIZATION_EVENT_REWARD_VIDEO_DISPLAY_SUCCESS, placementId);
         AddRewardWatchCount();
     } else if (wasShown) {
         Send(BiEventCommon::COMMON_MONETIZATION_EVENT_REWARD_VIDEO_USER_CANCELED, placementId);
     }
-    callback(isEarned, {});
+}
+
+void AdLogicManager::RewardedVideoCallBack(bool need_reward, RewardedVideoPositionEnum position,
+                                           std::int64_t starttimestamps, const std::string& extra,
+                                           const Callback& callback) {
+    DebugUtil::Log("{0}视频播放完毕,开始时间为{1} extra info is {2}", Engine::EnumName(position), starttimestamps,
+                   extra);
+    callback(need_reward, extra);
 }
 
 // Four numbers of films a day are reported, each once.
@@ -233,13 +241,15 @@ bool AdLogicManager::TryShowInterstitial(InterstitialEnumeration position) {
     SendStart(BiEventCommon::COMMON_MONETIZATION_EVENT_INTERSTITIAL_AD_DISPLAY, placementId);
     m_SpecialOrder = true;
     m_LastInterstitialTime = CommonUtils::GetTimeStamp();
-    const auto closed = [placementId] {
-        DebugUtil::Log("插屏播放完毕");
+    const auto closed = [=] {
         Send(BiEventCommon::COMMON_MONETIZATION_EVENT_INTERSTITIAL_AD_DISPLAY_SUCCESS, placementId);
+        EmptyInCallBack(position);
     };
     Player->PlayInterstitial(Engine::BindClosure<>(*this, closed), placementId);
     return true;
 }
+
+void AdLogicManager::EmptyInCallBack(InterstitialEnumeration) { DebugUtil::Log("插屏播放完毕"); }
 
 bool AdLogicManager::TryShowBannerInternal(const std::string& placementId) {
     DebugUtil::Log(TextsOf(AD_Type::Banner).Asked, placementId);
@@ -266,6 +276,19 @@ bool AdLogicManager::TryShowOfferWallInternal(const std::string& placementId, co
         closed(success);
     };
     return Player->ShowOfferwall(network, waitMilliseconds, opens, Engine::BindClosure<bool>(*this, ended));
+}
+
+bool AdLogicManager::IsRewardVideoInCD(RewardedVideoPositionEnum position) {
+    return AdLogicModel::Instance().IsRewardedVideoInCD(position);
+}
+
+int AdLogicManager::GetRewardVideoWatchCount(RewardedVideoPositionEnum position) {
+    return AdLogicModel::Instance().GetRewardedVideoWatchCount(position);
+}
+
+int AdLogicManager::GetIntersititailWatchCount() {
+    const StorageDemo* const counters = StorageManager::Instance().FindStorage<StorageDemo>();
+    return counters != nullptr ? counters->AdSettingWatchCount.Get() : 0;
 }
 
 void AdLogicManager::RecordBackgroundTime() { m_BackgroundStartTime = CommonUtils::GetTimeStamp(); }

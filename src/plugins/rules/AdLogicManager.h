@@ -58,6 +58,12 @@ public:
     bool IsInterstitialReady() const { return Player && Player->IsInterstitialReady(); }
     void RecordBackgroundTime();  // the app goes to the background
 
+    static bool IsRVUnlocked(RewardedVideoPositionEnum) { return true; }
+    static bool IsRewardVideoInCD(RewardedVideoPositionEnum position);
+    static int GetRewardVideoWatchCount(RewardedVideoPositionEnum position);  // today
+    static int GetIntersititailWatchCount();
+    static std::string GetAdsStatus() { return {}; }
+
     bool TakeSpecialOrder();  // whether the next interstitial is to be left out; asking clears it
     void SetSpecialOrder(bool value) { m_SpecialOrder = value; }
 
@@ -75,7 +81,10 @@ private:
     std::optional<Reason> RefusedBy(Plexor::AD_Type type, const std::string& placementId) const;
     bool MayShow(Plexor::AD_Type type, const std::string& placementId) const;
     void ReportRefusal(Plexor::AD_Type type, const std::string& placementId, Reason reason);
-    void EndRewardedVideo(const std::string& placementId, bool wasShown, bool isEarned, const Callback& callback);
+    void ReportEnd(const std::string& placementId, bool wasShown, bool isEarned);
+    static void RewardedVideoCallBack(bool need_reward, RewardedVideoPositionEnum position,
+                                      std::int64_t starttimestamps, const std::string& extra, const Callback& callback);
+    static void EmptyInCallBack(InterstitialEnumeration position);
     void AddRewardWatchCount();
     Engine::Routine CheckMonitorPlacement();
     Engine::Routine CheckInterstitialLoad();

@@ -51,11 +51,12 @@ void AdLogicManager::AddRewardedVideoRules() {
     const auto add = [this](Reason reason, auto isRefused) {
         RegisterFailDelegate(AD_Type::RewardVideo, reason, At<Position>(isRefused));
     };
-    add(BiEventCommon::COMMON_MONETIZATION_EVENT_REASON_AD_NEWUSERLEVEL, [](Position) { return false; });
+    add(BiEventCommon::COMMON_MONETIZATION_EVENT_REASON_AD_NEWUSERLEVEL,
+        [](Position position) { return !IsRVUnlocked(position); });
     add(BiEventCommon::COMMON_MONETIZATION_EVENT_REASON_AD_OVERDISPLAY,
         [](Position position) { return AdLogicModel::Instance().IsRewardedVideoMeetCap(position); });
     add(BiEventCommon::COMMON_MONETIZATION_EVENT_REASON_AD_SEPERATE_COOLDOWN,
-        [](Position position) { return AdLogicModel::Instance().IsRewardedVideoInCD(position); });
+        [](Position position) { return IsRewardVideoInCD(position); });
     add(BiEventCommon::COMMON_MONETIZATION_EVENT_REASON_AD_NOFILL, [this](Position) { return !IsRewardVideoReady(); });
     add(BiEventCommon::COMMON_MONETIZATION_EVENT_REASON_AD_SHOP_CLOSE_TIMES_UNDER_LIMIT, ShopClosedTooSeldom);
 }

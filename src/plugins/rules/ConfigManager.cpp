@@ -31,7 +31,7 @@ std::optional<Demo::AdConfig> ConfigManager::ReadGame(std::string_view json, Eng
     const Engine::Json document = Engine::Json::Parse(json, "game", faults);
     if (!faults && !document.IsObject()) Engine::AddWrongValue(document, "an object", faults);
     std::vector<Demo::AdConfig> rows;
-    if (!faults) Engine::Read(document["configad"], rows, faults, fit);
+    if (!faults) Engine::Read(document[ConfigConst::C_ADTableName], rows, faults, fit);
     return rows.empty() ? std::nullopt : std::optional(rows.front());
 }
 

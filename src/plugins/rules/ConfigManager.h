@@ -11,6 +11,11 @@
 
 namespace Halvexkit {
 
+// Names of tables in the game's configuration.
+struct ConfigConst {
+    static constexpr const char* C_ADTableName = "configad";
+};
+
 // The game's own settings for ads, which can be changed from afar.
 class ConfigManager : public Manager<ConfigManager> {
 public:

@@ -1,5 +1,6 @@
 #include "samples/kit/HalvexSDKDemo.h"
 
+#include "core/debug/GuiConsole.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/data/Kinds.h"
@@ -38,6 +39,7 @@ StorageDemo& Profile() { return StorageManager::Instance().GetStorage<StorageDem
 }  // namespace
 
 void HalvexSDKDemo::OnStart() {
+    if (GuiConsole::Instance() == nullptr) Object().Add<GuiConsole>();
     Plexor::SDK::GetInstance().Initialize(false);
     Object().Add<SDKEventsHandler>();
     std::vector<std::unique_ptr<StorageBase>> records;
@@ -141,7 +143,9 @@ void HalvexSDKDemo::OnPlayRV(bool watched, const std::string&) {
 }
 
 void HalvexSDKDemo::PlayInterOnClick() {
-    AdLogicManager::Instance().TryShowInterstitial(InterstitialEnumeration::E_Background);
+    AdLogicManager& ads = AdLogicManager::Instance();
+    constexpr auto place = InterstitialEnumeration::E_Background;
+    if (ads.ShouldShowInterstitial(place, false)) ads.TryShowInterstitial(place);  // refusals aren't reported
 }
 
 }  // namespace Ashvane

@@ -37,12 +37,13 @@ TEST(PluginHelpersTest, APoolKeepsTheOlderHalf) {
     };
     const Ashvane::Engine::WorldState world;
     ObjectPoolImp<Ticket>& pool = ObjectPool::Get<Ticket>();
-    for (int number = 1; number <= 5; ++number) pool.Free(std::make_unique<Ticket>(number));
+    for (int number = 1; number <= 5; ++number) pool.Free(std::make_shared<Ticket>(number));
+    pool.Free(std::make_shared<int>(6));  // no ticket
     ObjectPool::Shrink();
-    for (const int number : {2, 1, 0, 0}) EXPECT_EQ(pool.Alloc()->Number, number) << "0 is a new one";
-    pool.Free(std::make_unique<Ticket>(1));
+    for (const int number : {2, 1, 0, 0}) EXPECT_EQ(pool.AllocTyped()->Number, number) << "0 is a new one";
+    pool.Free(std::make_shared<Ticket>(1));
     ObjectPool::Shrink();
-    EXPECT_EQ(ObjectPool::Get<Ticket>().Alloc()->Number, 0);
+    EXPECT_EQ(ObjectPool::Get<Ticket>().AllocTyped()->Number, 0);
 }
 
 TEST(PluginHelpersTest, TextsAndNumbers) {

@@ -212,6 +212,8 @@ TEST_F(OutsideServicesTest, PurchasesAreCountedWithTheirPrice) {
     Origins.SourceChanged.Raise({.TrackerName = "Invite", .ClickLabel = "friend"});
     Origins.SourceChanged.Raise({.TrackerName = "Other", .ClickLabel = "stranger"});
     EXPECT_EQ(services.adjustPlugin->GetInviteCode(), "friend");
+    Origins.Logged.Raise("the service's own line");
+    EXPECT_TRUE(World.Logged("the service's own line"));
     EXPECT_FALSE(World.Logged("\"t\"")) << "the app's token";
 }
 

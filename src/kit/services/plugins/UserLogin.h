@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/base/Event.h"
+#include "engine/base/PerWorld.h"
 #include "kit/services/plugins/Constants.h"
 #include "kit/services/plugins/ServiceProvider.h"
 
@@ -57,6 +58,8 @@ public:
 class UserLoginDispatcher {
 public:
     using Over = Ashvane::Engine::Event<const std::string&, const UserInfo*, const SDKError&>;
+
+    static UserLoginDispatcher& GetInstance() { return Ashvane::Engine::PerWorld<UserLoginDispatcher>(); }
 
     Over onLoginOver, onLogoutOver, onRefreshUserInfoOver, onChangePermissionOver, onReauthAccessTokenOver;
 
