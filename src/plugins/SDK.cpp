@@ -40,7 +40,8 @@ template <class F> void Guarded(const char* failure, F start) {
     }
 }
 
-// An adapter that counts events is there from its creation on, and is told of them once it has started.
+// `firebasePlugin` and `adjustPlugin` are set as soon as their adapters are made, `firebase` and `dataProvider` only
+// when these have started.
 void StartAdapters(SDK& services, Adapters& adapters, const PluginsInfoManager& settings) {
     if (settings.UsePlugin(Constants::FireBase)) {
         services.firebasePlugin = &adapters.Analytics;

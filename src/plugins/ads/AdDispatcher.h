@@ -5,12 +5,13 @@
 
 #include "plugins/Fwd.h"
 
-// Which of the loaded units comes next: the dearest, and among equals that of the heavier network.
+// The order of loaded units: the dearest first, and among equals that of the network with the greater weight.
 namespace Plexor::AdDispatcher {
 
 using Units = std::vector<std::shared_ptr<AdsUnitDefine>>;
 
 void SortAdUnits(Units& units);
-std::shared_ptr<AdsUnitDefine> PickAdsUnitDefine(Units& units, bool removeOriginAdsUnit);  // sorts them; may be none
+// Sorts the list. None when it is empty.
+std::shared_ptr<AdsUnitDefine> PickAdsUnitDefine(Units& units, bool removeOriginAdsUnit);
 
 }  // namespace Plexor::AdDispatcher

@@ -9,7 +9,7 @@ namespace Plexor {
 
 enum class AdUnitProgress { Inited, Loading, Loaded, Watching, Watched };
 
-// A base for networks that load and play each unit by itself.
+// A base for adapters that load and play each unit separately.
 class AdUnit {
 public:
     virtual ~AdUnit() = default;

@@ -9,8 +9,8 @@
 
 namespace Plexor {
 
-// What the networks' adapters tell of their ads. Who listens is called on the adapter's thread, in the order of
-// subscription; a failure ends the call and reaches the adapter. Errors are none on success.
+// Events of ads, raised by the networks' adapters. Listeners are called on the adapter's thread, in the order of
+// subscription; an exception ends the call and reaches the adapter. The error is null on success.
 class AdsEventDispatcher {
 public:
     using Unit = std::shared_ptr<AdsUnitDefine>;

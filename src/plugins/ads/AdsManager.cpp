@@ -42,7 +42,7 @@ bool IsForStrongDevices(const std::string& network) {
     return std::ranges::find(heavy, network) != std::end(heavy);
 }
 
-// All networks that take part in anything; the first weight counts.
+// All networks with a weight of any kind. The first one counts.
 AdConfig::Weights AllWeights() {
     const AdConfig& config = AdConfig::Instance();
     AdConfig::Weights all;
@@ -100,7 +100,7 @@ void AdsManager::AddProviders(bool isLowPowerDevice) {
             continue;
         }
         DebugUtil::Log("Plugin {0} weight {1}", network, weight);
-        if (network != Constants::IronSource) continue;  // the mediation speaks for the others
+        if (network != Constants::IronSource) continue;  // the mediation serves the other networks
         const auto* const settings = PluginsInfoManager::Instance().GetPluginConfig<IronSourceConfigInfo>(network);
         if (settings != nullptr && settings->ExclusivehMaxAndroid)
             m_PluginsMap[network] = std::make_unique<IronSourcePlugin>();
@@ -131,7 +131,7 @@ IAdsProvider* AdsManager::Provider(const std::string& name) const {
     return found != m_PluginsMap.end() ? found->second.get() : nullptr;
 }
 
-// The machine takes longer to answer than all rules of an ad together, so it is asked once a second.
+// Asking the machine takes longer than all rules of an ad together, so it is asked once a second.
 bool AdsManager::HasNetwork() {
     const float now = Ashvane::Engine::Time::UnscaledNow();
     if (m_NetworkAsked < 0 || now - m_NetworkAsked > 1) {
@@ -177,13 +177,13 @@ void AdsManager::PlayReward(Told shown, ToldWhether ended, const std::string& pl
         m_CallbackActionQueue.emplace_back([ended] { ended(false); });
         return;
     }
-    EndFilm(false);  // one that never told its end
+    EndFilm(false);  // the last film, if its end was never reported
     m_Film = {std::move(shown), std::move(ended), Ashvane::Engine::Time::UnscaledNow() + LongestDelay};
     if (!Play(unit, placement)) EndFilm(false);
 }
 
 void AdsManager::PlayInterstitial(Told closed, const std::string& placement) {
-    if (Halvexkit::HalvexNativeBridge::IsInterstitialAdReady()) {  // the phone's own tells nobody of its end
+    if (Halvexkit::HalvexNativeBridge::IsInterstitialAdReady()) {  // the phone doesn't report its end
         return Halvexkit::HalvexNativeBridge::TryShowInterstitialAd();
     }
     const Unit unit = AdDispatcher::PickAdsUnitDefine(m_InterstitialReady, true);
@@ -192,10 +192,10 @@ void AdsManager::PlayInterstitial(Told closed, const std::string& placement) {
     if (!Play(unit, placement)) m_PlayInterstitialCallback = {};
 }
 
-// Its caller is forgotten before he hears of it, so that he may start the next one.
+// The film is forgotten before its caller is called, so that the caller may start the next one.
 void AdsManager::EndFilm(bool isEarned) {
     const Film film = std::exchange(m_Film, {});
-    if (isEarned && film.Shown) m_CallbackActionQueue.emplace_back(film.Shown);  // some networks don't tell it
+    if (isEarned && film.Shown) m_CallbackActionQueue.emplace_back(film.Shown);  // some networks don't report it
     if (film.Ended) m_CallbackActionQueue.emplace_back([film, isEarned] { film.Ended(isEarned); });
 }
 
@@ -265,7 +265,7 @@ void AdsManager::OnAdsAvailabilityChanged(const Unit& unit, bool state) {
                    unit->m_PluginName, state);
 }
 
-// What an action adds runs as well. One that fails ends it for this frame.
+// Runs actions that other actions add, too. After one that throws, the rest waits for the next frame.
 void AdsManager::Update(float) {
     while (!m_CallbackActionQueue.empty()) {
         const std::function<void()> action = std::move(m_CallbackActionQueue.front());

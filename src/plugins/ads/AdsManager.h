@@ -15,8 +15,8 @@
 
 namespace Plexor {
 
-// Brings up the networks of ads, keeps the units that they have loaded, and plays the best one. Whoever asked for it
-// hears in a later frame, and once, how it ended.
+// Starts the networks of ads, keeps the units that they have loaded, and plays the best one. Callers are told once, in
+// a later frame, how their ad ended.
 class AdsManager : public AdsPlayer, public Ashvane::Engine::Tracked {
 public:
     static AdsManager& Instance();
@@ -24,7 +24,7 @@ public:
     ~AdsManager() override;
 
     void Initialize(bool isLowPowerDevice);  // once
-    void Clear();                            // loads and ends aren't heard any more
+    void Clear();                            // stops listening to loads and ends of ads
 
     bool IsRewardReady() override;
     bool IsInterstitialReady() override;
@@ -57,7 +57,7 @@ private:
     struct Film {
         Told Shown;
         ToldWhether Ended;
-        float AppearsBefore = 0;  // real time; 0 once it is shown
+        float AppearsBefore = 0;  // in real time; 0 once the film is shown
     };
 
     void AddProviders(bool isLowPowerDevice);
@@ -78,12 +78,12 @@ private:
     void Update(float delta);
 
     Ashvane::Engine::OrderedMap<std::string, std::unique_ptr<IAdsProvider>> m_PluginsMap;
-    const Unit m_RewardReadyParam, m_InterstitialReadyParam;  // what readiness is asked with
+    const Unit m_RewardReadyParam, m_InterstitialReadyParam;  // arguments of IsAdsReady
     AdDispatcher::Units m_RewardReady, m_InterstitialReady;   // the best one first
-    Film m_Film;                                              // the one that plays
+    Film m_Film;                                              // the last one that was asked for
     Told m_PlayInterstitialCallback;
-    std::deque<std::function<void()>> m_CallbackActionQueue;  // for the next frame step
-    float m_NetworkAsked = -1;                                // when, in real time
+    std::deque<std::function<void()>> m_CallbackActionQueue;  // run in the next frame
+    float m_NetworkAsked = -1;                                // in real time; below 0: never
     bool m_HasNetwork = false;
 };
 

@@ -7,7 +7,7 @@
 
 namespace Plexor {
 
-// For how much the game's places sell at least. Whoever knows it may keep it here.
+// The lowest prices of the game's places, for code that knows them.
 class AdsPlacementEcpmMap {
 public:
     static AdsPlacementEcpmMap& Instance() { return Ashvane::Engine::PerWorld<AdsPlacementEcpmMap>(); }
@@ -15,7 +15,7 @@ public:
     void Put(const std::string& placement, float ecpm) {
         if (placement != "0") m_PlacementEcpmMap[placement] = ecpm;
     }
-    float GetEcpmFloor(const std::string& placement) const {  // 0 for one that isn't known
+    float GetEcpmFloor(const std::string& placement) const {  // 0 for an unknown place
         const auto found = m_PlacementEcpmMap.find(placement);
         return found != m_PlacementEcpmMap.end() ? found->second : 0;
     }

@@ -7,8 +7,8 @@
 
 namespace Plexor {
 
-// Plays what the networks have loaded. It doesn't ask whether an ad may come: AdLogicManager does. Calls back on the
-// main thread, after its own function has returned.
+// Plays ads that the networks have loaded. Whether an ad may be shown is decided by AdLogicManager. Callbacks come on
+// the main thread, after the call that they belong to has returned.
 class AdsPlayer {
 public:
     using Told = Ashvane::Engine::Listener<>;
@@ -17,13 +17,13 @@ public:
     virtual ~AdsPlayer() = default;
     virtual bool IsRewardReady() = 0;  // both are false without a network
     virtual bool IsInterstitialReady() = 0;
-    // `ended` comes once, with whether the reward is earned. A film that can't be shown after all ends without `shown`;
-    // an earned one was shown.
+    // `ended` is called once and tells whether the reward is earned. `shown` comes before it, except for a film that
+    // couldn't be shown.
     virtual void PlayReward(Told shown, ToldWhether ended, const std::string& placement) = 0;
     virtual void PlayInterstitial(Told closed, const std::string& placement) = 0;
     virtual void ShowBanner() = 0;
     virtual void ShowMrec() = 0;
-    // False when that network has none. `opens`: whether it is about to open, after the wait at the latest.
+    // False when that network has no offerwall. `opens` tells whether it will open, after the wait at the latest.
     virtual bool ShowOfferwall(const std::string& network, int waitMilliseconds, ToldWhether opens,
                                ToldWhether closed) = 0;
     virtual void HandleLoad(AD_Type type) = 0;

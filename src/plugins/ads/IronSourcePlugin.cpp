@@ -25,7 +25,7 @@ template <class... A> void Write(std::string_view pattern, const A&... arguments
 
 [[noreturn]] void Refuse() { throw Engine::Error("the offerwall doesn't support this"); }
 
-// Tells the offers when the game rests.
+// Passes the app's pauses on to the offerwall.
 class IronsourceComponent : public Engine::Component {
 protected:
     void OnPause(bool isPaused) override { Offerwall::Current().SetPaused(isPaused); }
@@ -58,7 +58,7 @@ void IronSourcePlugin::Initialize() {
 }
 
 bool IronSourcePlugin::PlayAds(const Unit& unit, const std::string&) {
-    if (m_Requesting) return true;  // whoever waits is answered, others aren't
+    if (m_Requesting) return true;  // the callbacks of this second request are never called
     m_Requesting = true;
     m_ShowPreCallback = unit->show_pre_callback;
     m_ShowPostCallback = unit->show_post_callback;

@@ -8,17 +8,17 @@
 
 namespace Plexor {
 
-// Shows the wall of outside offers, for which it waits a while when there is none yet, and pays out what was earned
-// there. It has no other ads.
+// The adapter of the offerwall. It waits a while for an offerwall that isn't available yet, and reports the currency
+// that players earn there. It has no other ads.
 class IronSourcePlugin : public IAdsProvider, public Ashvane::Engine::Tracked {
 public:
-    void Initialize() override;  // throws when the settings name no place for it
+    void Initialize() override;  // throws when the settings name no place for the offerwall
     bool PlayAds(const Unit& unit, const std::string& placement) override;
     bool IsAdsReady(const Unit&) override { return true; }
     std::vector<Unit> PreloadAds() override { return {}; }
     void SpendCurrency() override;
 
-    // These aren't supported: they throw.
+    // Not supported: these throw.
     void DisposePlugin(const std::string& pluginName) override;
     bool DisposeAd(const Unit& unit) override;
     void SetMuted(bool muted) override;
@@ -47,7 +47,7 @@ private:
     void EndRequest(bool isShown);
 
     std::string m_PlacementName;
-    bool m_Requesting = false;  // somebody waits for the offers
+    bool m_Requesting = false;  // a request waits for the offerwall
     Told m_ShowPreCallback, m_ShowPostCallback;
 };
 

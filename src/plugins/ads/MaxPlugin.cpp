@@ -84,7 +84,7 @@ void MaxPlugin::Listen(AdFormat format) {
     on(&Events::Rewarded, "received reward", &MaxPlugin::OnRewarded);
 }
 
-// Requests for one unit that follow each other closely are one.
+// Several requests for one unit within the pause become one.
 void MaxPlugin::LoadLater(std::string_view kind, const std::string& unit, std::function<void()> load) {
     constexpr int pause = 2000;  // milliseconds
     if (unit.empty()) return;
@@ -157,7 +157,7 @@ bool MaxPlugin::IsAdsReady(const Unit& unit) {
     return Networks().IsReady(format, m_AdUnitIds[int(format)]);
 }
 
-// Tells the networks who plays, as soon as that is known.
+// Passes the player's id to the networks as soon as it is known.
 void MaxPlugin::OnFrame(float) {
     if (m_UserIdSet || !Halvexkit::StorageManager::Ready()) return;
     const auto* const player = Halvexkit::StorageManager::Instance().FindStorage<Halvexkit::StorageCommon>();

@@ -12,11 +12,11 @@
 
 namespace Plexor {
 
-// Speaks with the mediation of ad networks. It has one unit of each format, and loads the next ad by itself after each
-// one that was shown or couldn't be had.
+// The adapter of the mediation of ad networks. It has one unit of each format, and loads the next ad after each one
+// that was shown or failed.
 class MaxPlugin : public IAdsProvider, public Ashvane::Engine::Tracked {
 public:
-    void DisposePlugin(const std::string& name) override;  // this one and the next aren't supported: they throw
+    void DisposePlugin(const std::string& name) override;  // not supported: this one and the next throw
     bool DisposeAd(const Unit& unit) override;
 
     void Initialize() override;  // throws without a unit for films and one for interstitials
@@ -54,11 +54,11 @@ private:
     void OnHidden(Ashvane::Engine::AdFormat format);
 
     std::array<std::string, 2> m_AdUnitIds;        // by format
-    std::string m_BannerAdUnitId, m_MrecAdUnitId;  // empty: there is none
+    std::string m_BannerAdUnitId, m_MrecAdUnitId;  // empty: there is no such unit
     bool m_IsStarted = false;                      // networks load nothing before
-    bool m_WantsInterstitial = false;              // one was asked for too early
+    bool m_WantsInterstitial = false;              // was asked for before the start
     bool m_UserIdSet = false;
-    bool m_Need_Reward = false;  // the film on the screen is earned
+    bool m_Need_Reward = false;  // of the film that is shown
 };
 
 }  // namespace Plexor

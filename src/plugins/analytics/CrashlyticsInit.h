@@ -7,15 +7,15 @@
 
 namespace Plexor {
 
-// Makes the analytics suite ready: checks it, listens to it, and tells it who plays. Messages are set up only once the
-// app has been opened often enough: see `FirebaseMessageSettings`.
+// Starts the analytics suite: checks it, subscribes to its events, and passes it the player's id. Push messages are set
+// up only after a number of openings of the app: see `FirebaseMessageSettings`.
 class CrashlyticsInit : public Ashvane::Engine::Component {
 protected:
     void OnStart() override;
     void OnFrame() override;
 
 private:
-    static bool CountOpening();  // whether messages are due
+    static bool CountOpening();  // true: push messages are to be set up
     void OnChecked(const std::string& status, bool needInitMessaging);
     void OnTokenReceived(const std::string& token);
     void OnMessageReceived(const std::string& sender);

@@ -7,7 +7,7 @@
 
 namespace Plexor {
 
-// Tells the kit of links that have opened the app.
+// Raises an event of the kit for each link that opens the app.
 class DeepLinkPlugin : public Ashvane::Engine::Tracked {
 public:
     static DeepLinkPlugin& Instance() { return Ashvane::Engine::PerWorld<DeepLinkPlugin>(); }

@@ -22,7 +22,7 @@ int FirebaseMessageSettings::InitRunMax() {
 }
 
 void FirebaseMessageSettings::Init() {
-    constexpr const char* platform = "Android";  // as which the kit presents itself everywhere
+    constexpr const char* platform = "Android";  // the platform that the kit names in all its requests
     m_ActiveConfig.reset();
     const auto found = std::ranges::find_if(_configs, [](const auto& config) { return config.IsPlatform(platform); });
     if (found == _configs.end()) return;

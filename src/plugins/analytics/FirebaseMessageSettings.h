@@ -8,8 +8,8 @@
 
 namespace Plexor {
 
-// After how many openings of the app messages are set up, for each platform: "Settings/FirebaseMessageSettings.json" of
-// the built-in resources. Without it, at once.
+// After how many openings of the app push messages are set up, for each platform:
+// "Settings/FirebaseMessageSettings.json" of the built-in resources. Without that file, at the first one.
 class FirebaseMessageSettings : public Ashvane::Engine::Asset {
 public:
     struct FirebaseMessageConfig {
@@ -25,7 +25,7 @@ public:
     static const FirebaseMessageSettings* Settings();  // none: there is no such file
     static int InitRunMax();
 
-    void Init();  // chooses the active one, that of the running platform
+    void Init();  // chooses the entry of the running platform
     const std::optional<FirebaseMessageConfig>& ActiveConfig() const { return m_ActiveConfig; }
 
     void Load(const Ashvane::Engine::AssetFile& file, Ashvane::Engine::Faults& faults) override;

@@ -7,7 +7,7 @@
 
 namespace Plexor {
 
-// Counts what players do with the analytics suite. What comes before the suite is ready is dropped.
+// Sends events to the analytics suite. Events that come before the suite is ready are dropped.
 class FirebasePlugin : public IDataStatProvider, public Ashvane::Engine::Tracked {
 public:
     void Initialize() override;

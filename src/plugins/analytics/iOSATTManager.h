@@ -7,7 +7,7 @@
 
 namespace Halvexkit {
 
-// What a player of another platform has said to being tracked. Here nobody is asked; what was stored stays.
+// The player's consent to tracking. Only another platform asks the player for it; here, the stored state stays.
 class iOSATTManager : public Manager<iOSATTManager> {
 public:
     enum class NeedTrackingType { NULL_, NEED, ALREADY };  // `NULL` is a macro
@@ -18,7 +18,7 @@ public:
     static void AutoTracking();
     static NeedTrackingType GetNeedTrackingAuthorizationType() { return NeedTrackingType::NULL_; }
     static void SetForbidAutoModeState(int state);
-    static Engine::Routine RequestATTState();  // fetches and stores the state; what can't be had changes nothing
+    static Engine::Routine RequestATTState();  // fetches and stores the state; a failure changes nothing
     static void OnATTAccepted(const std::string& message);
     static void OnATTRefused(const std::string& message);
 };

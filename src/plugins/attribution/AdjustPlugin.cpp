@@ -107,7 +107,7 @@ std::string AdjustPlugin::GetTrackerUrl(const std::string& name) {
 
 void AdjustPlugin::OnLogged(const std::string& line) { DebugUtil::Log(line); }
 
-// Neither ids of the device nor tokens.
+// Ids of the device, tokens and replies are left out.
 void AdjustPlugin::OnReported(const Service::Report& report) {
     DebugUtil::Log("{0} {1}", report.IsSession ? "Session" : "Event",
                    report.Succeeded ? "tracked successfully!" : "tracking failed!");

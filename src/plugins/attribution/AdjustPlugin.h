@@ -12,13 +12,14 @@
 
 namespace Plexor {
 
-// The attribution service, under the tokens of the plug-in settings.
+// The adapter of the attribution service.
 class AdjustPlugin : public IAttributionProvider, public Ashvane::Engine::Tracked {
 public:
-    void Initialize() override;    // throws when the settings don't know the service
-    static void InitCallback() {}  // for a start that tells its end; there is nothing to do
+    void Initialize() override;    // throws when the settings don't name the service
+    static void InitCallback() {}  // for callers that tell when the service has started
 
-    // The information is a JSON object, whose members go with the event. One for "purchase" says what was paid, too.
+    // `information` is a JSON object, whose members become parameters of the event. That of "purchase" also holds the
+    // price.
     void TrackEvent(const std::string& eventId, std::int64_t secondsInUTC, const std::string& information) override;
     void TrackEventWithToken(const std::string& eventToken) override;
     void SetSessionParameter(const std::string& key, const std::string& value) override;
@@ -39,9 +40,9 @@ private:
     void OnSourceChanged(const Service::Source& source);
 
     const AdjustConfigInfo* m_ConfigInfo = nullptr;
-    Ashvane::Engine::Ref<Ashvane::Engine::SceneObject> m_Agent;  // stands for the service in the scene
+    Ashvane::Engine::Ref<Ashvane::Engine::SceneObject> m_Agent;  // receives the service's calls
     std::string m_InviteCode;
-    std::optional<Attribution> m_AttributionData;  // none before the service has answered
+    std::optional<Attribution> m_AttributionData;  // none until the service has answered
 };
 
 }  // namespace Plexor

@@ -10,7 +10,7 @@
 #include "plugins/contracts/IAdsProvider.h"
 #include "plugins/contracts/ILogProvider.h"
 
-// Several adapters that are spoken to as one, in the order of their addition.
+// Groups of adapters. A call to the group goes to its members in the order of their addition.
 namespace Plexor {
 
 struct PreloadAdsParam {
@@ -26,7 +26,7 @@ public:
     void AddService(Provider* provider) {
         if (provider != nullptr && std::ranges::count(m_AllService, provider) == 0) m_AllService.push_back(provider);
     }
-    void DisposePlugin(const std::string& pluginId) {  // of all, and the group is empty
+    void DisposePlugin(const std::string& pluginId) {  // disposes of all members and removes them
         for (Provider* const provider : m_AllService | std::views::reverse) provider->DisposePlugin(pluginId);
         m_AllService.clear();
     }
@@ -42,13 +42,13 @@ protected:
 
 class GroupAdsProvider : public GroupServiceProvider<IAdsProvider> {
 public:
-    bool PlayAds(const IAdsProvider::Unit& unit) const {  // the first one that can
+    bool PlayAds(const IAdsProvider::Unit& unit) const {  // asks members until one plays it
         return std::ranges::any_of(m_AllService, [&](IAdsProvider* provider) { return provider->PlayAds(unit, {}); });
     }
     bool IsAdsReady(const IAdsProvider::Unit& unit) const {
         return std::ranges::any_of(m_AllService, [&](IAdsProvider* provider) { return provider->IsAdsReady(unit); });
     }
-    void PreloadAds(const PreloadAdsParam&) const {  // of all kinds
+    void PreloadAds(const PreloadAdsParam&) const {  // of all kinds, whatever the argument says
         for (IAdsProvider* const provider : m_AllService) provider->PreloadAds();
     }
 };
@@ -75,7 +75,7 @@ public:
     void TrackLaunch(std::int64_t secondsInUTC) const {
         TrackEvent(std::string(Constants::kEventTypeLaunch), secondsInUTC, "");
     }
-    std::string GetTrackeeID() const {  // of the first one that has a name for this device
+    std::string GetTrackeeID() const {  // the first one that isn't empty
         for (IDataStatProvider* const provider : m_AllService) {
             if (std::string id = provider->GetTrackeeID(); !id.empty()) return id;
         }

@@ -9,7 +9,7 @@
 
 namespace Plexor {
 
-// An adapter in front of a network of ads. What comes of a call is told through `AdsEventDispatcher`.
+// An adapter of a network of ads. Results are reported through `AdsEventDispatcher`.
 class IAdsProvider : public IServiceProvider {
 public:
     using Unit = std::shared_ptr<AdsUnitDefine>;
@@ -17,11 +17,12 @@ public:
     std::string ToString() const { return "[AdProvider.Config myDefine:" + m_PluginDefine.ToString() + "]"; }
 
     virtual void Initialize() = 0;
-    virtual bool PlayAds(const Unit& unit, const std::string& placement) = 0;  // true: it was asked to show one
+    // True: the network was asked to show the ad.
+    virtual bool PlayAds(const Unit& unit, const std::string& placement) = 0;
     virtual bool DisposeAd(const Unit& unit) = 0;
     virtual bool IsAdsReady(const Unit& unit) = 0;
     virtual std::vector<Unit> PreloadAds() = 0;
-    virtual void SpendCurrency() = 0;  // asks for what the player has earned there
+    virtual void SpendCurrency() = 0;  // asks for the currency that the player has earned there
     virtual void SetMuted(bool muted) = 0;
     virtual bool IsMuted() = 0;
     virtual void ShowBanner() = 0;

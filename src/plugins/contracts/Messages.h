@@ -8,7 +8,7 @@
 #include "kit/services/plugins/UserLogin.h"
 #include "plugins/Fwd.h"
 
-// What adapters on the phone's own side may say, by the message types of `Constants`.
+// Messages that adapters on the phone's own side can send, by the message types of `Constants`.
 namespace Plexor {
 
 struct SDKPluginError {

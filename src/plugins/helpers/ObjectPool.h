@@ -13,11 +13,11 @@ class IObjectPool {
 public:
     virtual ~IObjectPool() = default;
     virtual std::any Alloc() = 0;            // holds a std::shared_ptr to an object of the pool's class
-    virtual void Free(std::any object) = 0;  // one that holds anything else isn't kept
-    virtual void Shrink() = 0;               // lets half of what is free go, the latest first
+    virtual void Free(std::any object) = 0;  // ignores anything else
+    virtual void Shrink() = 0;               // destroys half of the free objects, the latest first
 };
 
-// Free objects of one class, the latest of which is handed out first.
+// Free objects of one class. The latest one is reused first.
 template <class T> class ObjectPoolImp : public IObjectPool {
 public:
     std::shared_ptr<T> AllocTyped() {

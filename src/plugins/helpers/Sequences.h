@@ -45,7 +45,7 @@ template <std::ranges::input_range R> std::unordered_set<Element<R>> ToHashSet(c
     return {std::ranges::begin(sequence), std::ranges::end(sequence)};
 }
 
-// What the selector makes of the elements that pass.
+// The selector's results for all elements that meet the condition.
 template <std::ranges::input_range R, std::predicate<const Element<R>&> F, class S>
 auto Select(const R& sequence, F&& judger, S&& selector) {
     std::vector<std::decay_t<std::invoke_result_t<S, const Element<R>&>>> selected;

@@ -56,7 +56,7 @@ void FacebookSDKPlugin::Initialize() {
     DebugUtil::Log("FacebookSDKPlugin.Initialize ----> the fb appId is {0}", GetAppId());
 }
 
-// The game stands still behind the network's pages, however often they say that they lie over it.
+// The game's clock stands still while pages of the network cover the game. The network may report that several times.
 void FacebookSDKPlugin::OnGameShown(bool isShown) {
     if (!isShown && !m_LastTimeScale) {
         m_LastTimeScale = Ashvane::Engine::Time::Scale();
@@ -79,7 +79,7 @@ bool FacebookSDKPlugin::CheckLoggedIn() {
 
 void FacebookSDKPlugin::Tell(Process process, int error, int channelError, const std::string& text) const {
     const UserLoginDispatcher& hub = SDK::GetInstance().loginDispatcher;
-    const std::optional<UserInfo> user = m_UserInfo;  // whoever is told may log him out
+    const std::optional<UserInfo> user = m_UserInfo;  // a copy: a listener may log the player out
     (hub.*process)(m_PluginDefine.m_PluginName, user ? &*user : nullptr, {error, channelError, text});
 }
 
@@ -118,7 +118,7 @@ void FacebookSDKPlugin::Login(const Permissions& allPermission) {
     LogIn<&FacebookSDKPlugin::OnLoggedIn>(allPermission);
 }
 
-// A sound token counts, whatever the network says of this login.
+// With a valid token the login has succeeded, whatever its result says.
 void FacebookSDKPlugin::OnLoggedIn(const Result* result) {
     constexpr Process over = &UserLoginDispatcher::ProcessLoginOver;
     if (ValidToken() != nullptr) {

@@ -10,7 +10,7 @@
 
 namespace Plexor {
 
-// Logs players in at the social network. All ends are told by `SDK::loginDispatcher`.
+// The adapter of the social network's login. Results are reported through `SDK::loginDispatcher`.
 class FacebookSDKPlugin : public IUserLogin, public Ashvane::Engine::Tracked {
 public:
     void Initialize();
@@ -23,10 +23,11 @@ public:
     const UserInfo* GetUserInfo() override { return m_UserInfo ? &*m_UserInfo : nullptr; }
     int GetUserLoginStatus() override { return m_UserInfo ? m_UserInfo->status : Constants::kLoginStatusUnknown; }
     bool CheckLoggedIn() override;
-    void Login(const Permissions& allPermission) override;  // a sound token that allows all of this will do
+    // Succeeds at once with a valid token that has all permissions.
+    void Login(const Permissions& allPermission) override;
     void ReauthToken(const Permissions& allPermission) override;
     void ChangePermission(const Permissions& allPermission) override;
-    void RefreshUserInfo() override;  // his name and address
+    void RefreshUserInfo() override;  // fetches the player's name and address
     void Logout() override;
     void LogAdEvent(AD_Type type, AD_Event_Type event) override;
     void LogPurchaseEvent(double price, const std::string& currency, const std::string& productId) override;
@@ -34,7 +35,7 @@ public:
 private:
     using Result = Ashvane::Engine::SocialLogin::Result;
     using Process = decltype(&UserLoginDispatcher::ProcessLoginOver);
-    using Ended = void (FacebookSDKPlugin::*)(const Result*);  // none: the login came to nothing
+    using Ended = void (FacebookSDKPlugin::*)(const Result*);  // null: the login ended without a result
 
     static const Ashvane::Engine::SocialLogin::Token* ValidToken();
     template <Ended End> void LogIn(const Permissions& allPermission);
@@ -48,7 +49,7 @@ private:
     void OnGameShown(bool isShown);
 
     std::optional<UserInfo> m_UserInfo;
-    std::optional<float> m_LastTimeScale;  // while pages of the network lie over the game
+    std::optional<float> m_LastTimeScale;  // set while pages of the network cover the game
 };
 
 }  // namespace Plexor

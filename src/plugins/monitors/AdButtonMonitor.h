@@ -9,29 +9,29 @@
 
 namespace Halvexkit {
 
-// Sits on a button that offers an ad and reports each time that the offer has come before the player: the button can
-// be seen and used. Asking changes nothing.
+// A component for a button that offers an ad. It reports each time that the offer becomes available to the player: the
+// button is visible and usable, and the rules allow the ad.
 class AdButtonMonitor : public Engine::Component, public AdPlacementMonitor {
 public:
-    using CustomCheck = std::function<bool()>;  // the game's own condition; none is always met
+    using CustomCheck = std::function<bool()>;  // a condition of the game; without one it is met
 
     std::string placementId;
 
     void Bind(const std::string& placement, CustomCheck check);
-    void Check() final;  // at most ten times a second of real time
+    void Check() final;  // acts at most ten times a second of real time
 
 protected:
     template <class T> static void BindTo(Engine::SceneObject& button, const std::string& placement, CustomCheck check);
     void OnWake() override;
 
-    virtual bool MayOffer() const = 0;  // asked only while the button can be used
+    virtual bool MayOffer() const = 0;  // called only while the button is usable
     virtual void Report() const = 0;
 
 private:
     static void RefuseSecond();
 
     CustomCheck m_CustomCheck;
-    bool m_ValidShould = false;  // reported, and still so
+    bool m_ValidShould = false;  // the current offer has been reported
     float m_LastCheckTime = 0;
 };
 

@@ -4,7 +4,7 @@
 
 namespace Halvexkit {
 
-// Of buttons that lead to the offerwall.
+// For buttons that open the offerwall.
 class AdOfferWallPlacementMonitor : public AdButtonMonitor {
 public:
     using AdButtonMonitor::Bind;

@@ -5,12 +5,13 @@
 
 namespace Halvexkit {
 
-// Of buttons that offer a film. Besides, they must lie on the screen, and the rules must allow a film there.
+// For buttons that offer a film. They must also lie on the screen, and the rules must allow a film at their place.
 class AdRewardedVideoPlacementMonitor : public AdButtonMonitor {
 public:
     using AdButtonMonitor::Bind;
     static void Bind(Engine::SceneObject& button, const std::string& placement, CustomCheck check = {});
-    static void BindUICamera(Engine::Camera* camera);  // that shows the buttons; without one nothing is reported
+    // The camera that draws the buttons. Without it nothing is reported.
+    static void BindUICamera(Engine::Camera* camera);
 
 protected:
     bool MayOffer() const override;

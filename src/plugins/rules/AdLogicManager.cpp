@@ -31,7 +31,7 @@ constexpr auto CommonCoolDown = BiEventCommon::COMMON_MONETIZATION_EVENT_REASON_
 constexpr auto OwnCoolDown = BiEventCommon::COMMON_MONETIZATION_EVENT_REASON_AD_SEPERATE_COOLDOWN;
 constexpr const char* NotReadyTip = "The ad is not ready, please tay again later!";
 
-// What the log says of one type of ad: that one is asked for, that a rule refuses it, that a rule is missing.
+// Log lines of one type of ad: a request, a refusal, and a missing rule.
 struct LogTexts {
     const char *Asked, *Refused, *LacksRule;
 };
@@ -61,13 +61,13 @@ void Send(BiEventCommon::CommonMonetizationAdEventType type, const std::string& 
     BIManager::Instance().SendCommonMonetizationAdEvent(type, placementId, reason, {});
 }
 
-// A film's or interstitial's start is stored at once: the app may not come back from it.
+// The report is stored at once, because the app may be closed during the ad.
 void SendStart(BiEventCommon::CommonMonetizationAdEventType type, const std::string& placementId) {
     Send(type, placementId);
     BIManager::Instance().LocalBackupImmediately();
 }
 
-// Refusals at one place that follow each other within this time, in milliseconds, are one report.
+// Refusals at one place are reported once when they follow each other within this time, in milliseconds.
 int ReportDelay(AD_Type type, AdLogicManager::Reason reason) {
     const bool isFilm = type == AD_Type::RewardVideo;
     switch (reason) {
@@ -204,7 +204,7 @@ void AdLogicManager::RewardedVideoCallBack(bool need_reward, RewardedVideoPositi
     callback(need_reward, extra);
 }
 
-// Four numbers of films a day are reported, each once.
+// Four daily numbers of films are reported, each once.
 void AdLogicManager::AddRewardWatchCount() {
     struct Stage {
         int Films, Bit;
@@ -301,7 +301,8 @@ void AdLogicManager::RegisterPlacementMonitor(AdPlacementMonitor& monitor) {
     if (m_Monitors.size() > most) DebugUtil::LogError("$同时监控的广告位数量超过15个，请检测是否存在滥用！！！");
 }
 
-// Only emptied here: the list may be on its way through a pass, which sweeps it at its end.
+// The entry is only cleared: CheckMonitorPlacement may be going through the list, and removes cleared entries at its
+// end.
 void AdLogicManager::UnregisterPlacementMonitor(AdPlacementMonitor& monitor) {
     const auto found = std::ranges::find_if(m_Monitors, [&](const auto& known) { return known == &monitor; });
     if (found != m_Monitors.end()) *found = nullptr;
@@ -309,7 +310,7 @@ void AdLogicManager::UnregisterPlacementMonitor(AdPlacementMonitor& monitor) {
 
 Engine::Routine AdLogicManager::CheckMonitorPlacement() {
     for (;;) {
-        const std::size_t count = m_Monitors.size();  // one that is added joins the next pass
+        const std::size_t count = m_Monitors.size();  // monitors that are added meanwhile are checked in the next pass
         for (std::size_t i = 0; i < count; ++i) {
             AdPlacementMonitor* const monitor = m_Monitors[i].Get();
             if (monitor != nullptr) Engine::Guard::Run([&] { monitor->Check(); });
@@ -319,7 +320,7 @@ Engine::Routine AdLogicManager::CheckMonitorPlacement() {
     }
 }
 
-// The first interstitial is asked for; after that networks load the next one by themselves.
+// Asks for the first interstitial. The networks load the following ones by themselves.
 Engine::Routine AdLogicManager::CheckInterstitialLoad() {
     const std::size_t paid = BiEventCommon::COMMON_MONETIZATION_EVENT_REASON_AD_PAID;
     for (;;) {

@@ -17,21 +17,22 @@
 
 namespace Halvexkit {
 
-// Stands in front of the player of ads: decides by a table of rules whether an ad may come at a place, reports each
-// step and tells the caller how it ended. Places are named by their enumerators.
+// Decides by a table of rules whether an ad may be shown at a place, has it played, reports each step, and tells the
+// caller how the ad ended. Places are named by their enumerators.
 class AdLogicManager : public Manager<AdLogicManager> {
 public:
     using Reason = Network::API::Protocol::BiEventCommon_CommonMonetizationAdEventFailedReason;
-    using FailDelegate = std::function<bool(const std::string& placementId)>;  // true: no ad there now
+    using FailDelegate = std::function<bool(const std::string& placementId)>;  // true: no ad may be shown there now
     using Callback = Engine::Listener<bool, const std::string&>;               // the text is empty
 
-    bool Init();  // puts the rules into force; false at the second call
+    bool Init();  // registers the rules; false at the second call
     void RegisterFailDelegate(Plexor::AD_Type type, Reason reason, FailDelegate fail);
 
-    Engine::Ref<Plexor::AdsPlayer> Player;                // without one no ad is ever ready
-    Engine::Listener<const std::string&> ShowMessageTip;  // tells the player why nothing comes
+    Engine::Ref<Plexor::AdsPlayer> Player;                // without one no ad is ready
+    Engine::Listener<const std::string&> ShowMessageTip;  // tells the player why there is no ad
 
-    // `withBI`: a refusal is reported. Asking changes nothing but the one-time refusal of an interstitial.
+    // `withBI`: refusals are reported. Asking for an interstitial clears the special order (see TakeSpecialOrder);
+    // otherwise asking changes nothing.
     bool ShouldShowRV(const std::string& placementId, bool withBI);
     bool ShouldShowRV(RewardedVideoPositionEnum position, bool withBI);
     bool ShouldShowInterstitial(const std::string& placementId, bool withBI);
@@ -40,7 +41,8 @@ public:
     bool ShouldShowMrec(const std::string& placementId, bool withBI);
     bool ShouldShowOfferWall(const std::string& placementId, bool withBI);
 
-    // False: refused, and nobody is called. Otherwise the callback hears once whether the reward is earned.
+    // False: the request was refused, and the callback is never called. Otherwise it is called once with whether the
+    // reward is earned.
     bool TryShowRewardedVideo(RewardedVideoPositionEnum position, Callback callback);
     bool TryShowInterstitial(InterstitialEnumeration position);
     bool TryShowBannerInternal(const std::string& placementId);
@@ -50,13 +52,13 @@ public:
 
     void RegisterPlacementMonitor(AdPlacementMonitor& monitor);
     void UnregisterPlacementMonitor(AdPlacementMonitor& monitor);
-    int ValidShouleTotalCnt = 0;  // how often the monitors have seen an offer
+    int ValidShouleTotalCnt = 0;  // offers that the monitors have reported
 
     void ResetAdCD() { m_LastInterstitialTime = m_LastRewardTime = 0; }
     int GetIntersititailCDCountDown() const;  // seconds
     bool IsRewardVideoReady() const { return Player && Player->IsRewardReady(); }
     bool IsInterstitialReady() const { return Player && Player->IsInterstitialReady(); }
-    void RecordBackgroundTime();  // the app goes to the background
+    void RecordBackgroundTime();  // to be called when the app goes to the background
 
     static bool IsRVUnlocked(RewardedVideoPositionEnum) { return true; }
     static bool IsRewardVideoInCD(RewardedVideoPositionEnum position);
@@ -64,7 +66,7 @@ public:
     static int GetIntersititailWatchCount();
     static std::string GetAdsStatus() { return {}; }
 
-    bool TakeSpecialOrder();  // whether the next interstitial is to be left out; asking clears it
+    bool TakeSpecialOrder();  // true: the next interstitial is skipped. Asking clears it
     void SetSpecialOrder(bool value) { m_SpecialOrder = value; }
 
 protected:
@@ -72,7 +74,7 @@ protected:
 
 private:
     static constexpr int Reasons = 13;
-    using Rules = std::array<FailDelegate, Reasons>;  // asked in this order
+    using Rules = std::array<FailDelegate, Reasons>;  // in the order in which they are asked
 
     void AddRewardedVideoRules();
     void AddInterstitialRules();
@@ -92,7 +94,7 @@ private:
     std::array<Rules, std::size_t(Plexor::AD_Type::Count)> m_Fails;
     bool m_IsInit = false;
     bool m_SpecialOrder = false;
-    // When each of them began, in UTC milliseconds; 0: never.
+    // Start times in UTC milliseconds; 0: never.
     std::int64_t m_LastInterstitialTime = 0, m_LastRewardTime = 0, m_BackgroundStartTime = 0;
     std::vector<Engine::Ref<AdPlacementMonitor>> m_Monitors;
 };

@@ -38,7 +38,8 @@ void CountOneMore(StorageDemo& counters, const std::string& key) {
     counters.AdVideoWatchCount.Set(key, Count(counters, key) + 1);
 }
 
-// Who has paid is known. Marketing's word stands. A prediction only ever lowers what is expected of a player.
+// Players who have paid are always PAID. A group that marketing has set stays. A prediction can only move a player to a
+// group that is less likely to pay.
 int UserGroup(const StorageCommon& player, int predicted, bool staysWithout) {
     const int group = player.AdsPredictUserGroup;
     if (player.RevenueUSDCents != 0) return int(PlayerPurchaseType::PAID);

@@ -11,20 +11,21 @@
 
 namespace Halvexkit {
 
-// How often a day, and how soon again, each place may show a film that gives a reward. Counters stand in the profile;
-// days are those of UTC, on the device's clock.
+// How many rewarded films each place may show a day, and after which pause. The counters are part of the profile; days
+// are UTC days of the device's clock.
 class AdLogicModel : public Manager<AdLogicModel> {
 public:
-    void GetRemotoConfig();  // asks the server for its configuration
-    // What such a configuration says about ads. What can't be read changes nothing; the rest is kept for later starts.
+    void GetRemotoConfig();  // requests the server's configuration
+    // Takes over what the configuration says about ads, and stores it for later starts. Parts that can't be read change
+    // nothing.
     void TakeRemotoConfig(const std::string& json);
     void SetAdConfigDebug() { SetAdConfig(); }
 
-    void TryToSetAdResetTime();  // a new day starts with new counters
+    void TryToSetAdResetTime();  // resets the counters on a new day
     bool IsRewardedVideoMeetCap(RewardedVideoPositionEnum position);
     int GetRewardedVideoWatchCount(RewardedVideoPositionEnum position);
     int GetRewardedVideoWatchCap(RewardedVideoPositionEnum position) const;  // below 0: none
-    void AddRewardedVideoWatchCount(RewardedVideoPositionEnum position);     // one has started
+    void AddRewardedVideoWatchCount(RewardedVideoPositionEnum position);     // a film has started
     void AddInterstitialWatchCount(InterstitialEnumeration position);
 
     bool IsRewardedVideoInCD(RewardedVideoPositionEnum position) const;
@@ -47,8 +48,8 @@ private:
 
     std::optional<Demo::AdConfig> m_Config;
     std::map<int, Demo::ConfigRewardAd> m_AdRewardConfigs;
-    std::int64_t m_LimitTime = 86'400'000;  // milliseconds after the installation without a segment
-    int m_FirebaseUserGroup = 0;            // the predicted segment, as of the server's last answer
+    std::int64_t m_LimitTime = 86'400'000;  // milliseconds after the installation in which no group is predicted
+    int m_FirebaseUserGroup = 0;            // the predicted group, as of the server's last answer
 };
 
 }  // namespace Halvexkit

@@ -2,7 +2,7 @@
 
 namespace Halvexkit {
 
-// Looks ten times a second whether its place really offers an ad. What implements it is tracked.
+// Checked ten times a second for whether its place offers an ad. Implementing classes are Tracked.
 class AdPlacementMonitor {
 public:
     virtual ~AdPlacementMonitor() = default;

@@ -2,7 +2,7 @@
 
 #include "plugins/Fwd.h"
 
-// The places of the game that offer ads. Stored counters and the tables of rewards go by their numbers.
+// Places in the game that offer ads. Their numbers are the keys of stored counters and of the tables of rewards.
 namespace Halvexkit {
 
 enum class RewardedVideoPositionEnum {

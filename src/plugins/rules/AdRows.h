@@ -3,14 +3,14 @@
 #include <string>
 #include <vector>
 
-// Rows of the documents that say when an ad may come.
+// Rows of the documents that configure ads.
 namespace Halvexkit::Demo {
 
 struct AdConfig {
     int ADSettingLevel = 0, ADRewardLevel = 0;
 };
 
-// The configuration that a segment of players gets.
+// Maps a group of players to a configuration.
 struct Common {
     int Id = 0;         // of the configuration
     int UserGroup = 0;  // a PlayerPurchaseType
@@ -22,7 +22,7 @@ struct CommonPayConfig {
     std::vector<int> IapAmount;
 };
 
-// A place that offers a film, in one configuration.
+// A place that offers a film, for one configuration.
 struct ConfigRewardAd {
     int Id = 0;
     int PlaceId = 0;       // a RewardedVideoPositionEnum
@@ -30,7 +30,8 @@ struct ConfigRewardAd {
     int ShowInterval = 0;  // seconds from the start of one film to the next
     int LimitPerDay = 0;   // below 0: none
     std::vector<int> Bonus, BonusWeight;
-    std::vector<int> LimitPerDayCoeffect;  // places that count along, and whose limits count here
+    // Each film here counts there, too, and the greatest limit of them all applies here.
+    std::vector<int> LimitPerDayCoeffect;
     int Arg1 = 0;
 };
 
@@ -41,7 +42,7 @@ struct Bonus {
     std::string Image;
 };
 
-// Where new players who haven't paid stay without a segment.
+// Countries where new players who haven't paid get no group.
 struct Country {
     int Id = 0;
     std::string Code;

@@ -17,9 +17,9 @@ using Plexor::AD_Type;
 namespace {
 
 constexpr std::int64_t INTERSTITAIL_GLOBAL_CD = 360'000;  // milliseconds
-constexpr std::int64_t ShortestBackground = 30'000;       // the same
+constexpr std::int64_t ShortestBackground = 30'000;       // milliseconds
 
-// A rule for places of this kind; others are refused.
+// A rule for places of this type. Any other text is refused.
 template <class Position, class F> AdLogicManager::FailDelegate At(F isRefused) {
     return [isRefused](const std::string& placementId) {
         const std::optional<Position> position = Engine::EnumValue<Position>(placementId);

@@ -39,7 +39,7 @@ void CheckPlaces(const RewardAdTables& tables, int userGroup, int paidCents, Eng
     }
 }
 
-// Players of every segment, and those who have paid by what they have paid.
+// Checks all groups of players, and for those who have paid all ranges of payments.
 void CheckPlayers(const RewardAdTables& tables, Engine::Faults& faults) {
     for (int group = 0; group <= int(PlayerPurchaseType::NO_POSSIBILITY_TO_PAY); ++group)
         CheckPlaces(tables, group, 0, faults);

@@ -5,7 +5,7 @@
 
 namespace Halvexkit {
 
-// Whether the built-in documents let the game show its films: to every segment of players, at each of its places.
+// Checks that the built-in documents allow films to all groups of players, at all places of the game.
 void CheckAdConfigs(Engine::Faults& faults);
 
 }  // namespace Halvexkit

@@ -5,6 +5,6 @@
 namespace Halvexkit::CommonUtils {
 
 std::int64_t GetTimeStamp();  // UTC milliseconds
-int GetPaymentCap();          // how often a shop must close before it offers a film: the more, the more was paid
+int GetPaymentCap();          // how often a player must close the shop before it offers a film; grows with the payments
 
 }  // namespace Halvexkit::CommonUtils

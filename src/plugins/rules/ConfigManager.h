@@ -16,16 +16,16 @@ struct ConfigConst {
     static constexpr const char* C_ADTableName = "configad";
 };
 
-// The game's own settings for ads, which can be changed from afar.
+// The game's settings for ads. The remote configuration can replace them.
 class ConfigManager : public Manager<ConfigManager> {
 public:
-    // A remote text that can't be read gives way to the built-in one. Throws when that can't be read either.
+    // Takes the built-in text when the remote one can't be read. Throws when that can't be read either.
     void InitConfigs();
 
-    const std::optional<Demo::AdConfig>& AdConfig() const { return m_AdConfig; }  // none until it is loaded
+    const std::optional<Demo::AdConfig>& AdConfig() const { return m_AdConfig; }  // none until loaded
 
     static Demo::AdConfig ReadAdConfig(std::string_view json, Engine::Faults& faults);
-    // Of the whole document.
+    // Reads the whole document.
     static std::optional<Demo::AdConfig> ReadGame(std::string_view json, Engine::Faults& faults, Engine::Fit fit);
 
 private:

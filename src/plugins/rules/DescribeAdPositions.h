@@ -3,7 +3,7 @@
 #include "engine/data/Describe.h"
 #include "plugins/rules/AdPositions.h"
 
-// Reports and networks know a place by the first of its names here.
+// A place with two names is reported by the first one.
 DESCRIBE_ENUM(Halvexkit::RewardedVideoPositionEnum, E_RefreshLevelEntrance, E_AdDialog, E_Energy, E_RefreshGod,
               E_GameBoost, E_RefreshStrengthGod, E_RefreshDailyTask, E_RefreshModifyGod, E_GameWin, E_Rebirth,
               E_AskForEnergy, E_DailyBonus, E_UpgradeCook, E_CloseStore, E_NoDieChallengeEnergy, E_LevelStartOrRetry,

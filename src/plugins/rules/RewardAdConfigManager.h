@@ -9,14 +9,15 @@
 
 namespace Halvexkit {
 
-// Holds the tables of films that give a reward, and picks the rows that apply to the player.
+// Holds the tables of rewarded films and selects the player's rows.
 class RewardAdConfigManager : public Manager<RewardAdConfigManager> {
 public:
-    // Takes the tables of this text, or the built-in ones when it is empty. Faults leave the old tables standing.
+    // Reads the tables from the text, or the built-in ones when it is empty. With faults, the old tables stay.
     [[nodiscard]] Engine::Faults InitConfig(const std::string& configJson);
 
     const RewardAdTables& Tables() const { return m_Tables; }
-    std::vector<Demo::ConfigRewardAd> GetrewardAdConfigs() const;  // none, and an error, for a segment without any
+    // Empty, with a logged error, when the player's group has none.
+    std::vector<Demo::ConfigRewardAd> GetrewardAdConfigs() const;
 
 private:
     RewardAdTables m_Tables;

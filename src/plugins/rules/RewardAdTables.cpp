@@ -73,7 +73,7 @@ RewardAdTables::Table<Demo::ConfigRewardAd> RewardAdTables::PlacesFor(int userGr
     return Of(common->Id, ConfigRewardAdList);
 }
 
-// The last one takes whoever fits nowhere. A bound below 0 lies above every sum.
+// Without a matching range the last one applies. A negative bound counts as larger than any sum.
 const Demo::CommonPayConfig& RewardAdTables::PayConfigFor(std::uint64_t revenueUSDCents) const {
     for (const Demo::CommonPayConfig& config : *CommonPayConfigList) {
         const std::vector<int>& range = config.IapAmount;

@@ -12,17 +12,17 @@
 
 namespace Halvexkit {
 
-// The tables of films that give a reward. One that the document doesn't have, or that has no row, is none.
+// The tables of rewarded films. A table that is missing in the document or has no rows is none.
 struct RewardAdTables {
     template <class Row> using Table = std::optional<std::vector<Row>>;
 
     static RewardAdTables Read(std::string_view json, Engine::Faults& faults, Engine::Fit fit);
-    // Tables without which no place shows a film are a fault, too.
+    // The same, but it is also a fault when no place could show a film.
     static RewardAdTables ReadForUse(std::string_view json, Engine::Faults& faults);
 
-    // The places in the configuration of these players. None when their segment has no configuration.
+    // The rows for these players. None when their group has no configuration.
     Table<Demo::ConfigRewardAd> PlacesFor(int userGroup, std::uint64_t revenueUSDCents) const;
-    bool Lists(const std::string& countryCode) const;  // in any case
+    bool Lists(const std::string& countryCode) const;  // in upper or lower case
 
     Table<Demo::Common> CommonList;
     Table<Demo::CommonPayConfig> CommonPayConfigList;

@@ -43,7 +43,7 @@ template <class T> const T* Find(const PluginConfigInfo& plugins, const char* na
 void CheckPluginsInfo(Faults& faults) {
     const std::string stored = Halvexkit::BuiltInText("PluginsConfig");
     if (stored.empty()) return;       // this build uses no outside services
-    Faults found{.OnlyWhere = true};  // keys stand there
+    Faults found{.OnlyWhere = true};  // the settings hold keys
     const auto document = PluginsInfoManager::Decipher(stored, found);
     const PluginConfigInfo plugins = PluginsInfoManager::Read(document, found, Ashvane::Engine::Fit::Content);
     faults.Texts.insert(faults.Texts.end(), found.Texts.begin(), found.Texts.end());

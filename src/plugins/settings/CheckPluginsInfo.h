@@ -4,8 +4,8 @@
 
 namespace Plexor {
 
-// Whether the built-in settings of outside services make sense: plug-ins that nobody knows, units of ads without a
-// price, and a mediation that couldn't start.
+// Checks the built-in settings of outside services for unknown plug-ins, units of ads without a price, and a mediation
+// that couldn't start.
 void CheckPluginsInfo(Ashvane::Engine::Faults& faults);
 
 }  // namespace Plexor

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-// What a deployment says of each outside service: the keys of the app there, which are never logged.
+// A deployment's settings for each outside service. They hold keys, so they are never logged.
 namespace Plexor {
 
 struct KVPair {
@@ -17,7 +17,7 @@ struct PluginsInfoBase {
     std::string pluginName;
 };
 
-// A network of ads. Units are named with the price under which they don't sell.
+// A network of ads. Each unit is listed with its lowest price.
 struct AdsPluginInfoBase : PluginsInfoBase {
     using Units = std::vector<KVPair>;
 
@@ -33,7 +33,7 @@ struct AdjustConfigInfo : PluginsInfoBase {
     std::string appToken;
     std::vector<KVPair> events, trackers;  // a token for each name
 
-    std::string GetValue(const std::string& key) const { return Find(events, key); }  // empty: there is none
+    std::string GetValue(const std::string& key) const { return Find(events, key); }  // empty when there is none
     std::string GetTrackerToken(const std::string& name) const { return Find(trackers, name); }
 
 private:
@@ -84,7 +84,7 @@ struct PluginConfigInfo {
     std::map<std::string, std::unique_ptr<PluginsInfoBase>> m_Map;  // by plug-in
 };
 
-// Which classes serve which plug-ins, in the kit's code and on the phone's own side.
+// Classes that serve the plug-ins, in the kit's code and on the phone's own side.
 struct SDKJsonConfig {
     struct PluginJsonConfig {
         std::string id, className;

@@ -74,7 +74,7 @@ std::optional<PluginConfigInfo> PluginsInfoManager::LoadPluginConfig(bool autoDe
         DebugUtil::LogError("the PluginConfig.txt file is not exist!!");
         return std::nullopt;
     }
-    Engine::Faults faults{.OnlyWhere = true};  // keys stand there
+    Engine::Faults faults{.OnlyWhere = true};  // the settings hold keys
     const Engine::Json document =
         autoDecrypt ? Decipher(text, faults) : Engine::Json::Parse(text, AuthoredFile, faults);
     PluginConfigInfo info = Read(document, faults, Engine::Fit::Record);

@@ -9,17 +9,18 @@
 
 namespace Plexor {
 
-// Which outside services this build uses, and with which keys: the built-in text "PluginsConfig", which is read once.
-// The build makes it from content/plugins.json and enciphers it.
+// The outside services of this build and their settings: the built-in text "PluginsConfig", which is read once. The
+// build makes it from content/plugins.json and enciphers it.
 class PluginsInfoManager {
 public:
     static constexpr const char* AuthoredFile = "plugins.json";  // for messages
 
     static PluginsInfoManager& Instance();  // throws when the text can't be read; the next use tries again
 
-    bool IsLoaded() const { return m_ConfigInfo.has_value(); }  // false: this build has no such text, and uses none
+    // False: this build has no settings and uses no services.
+    bool IsLoaded() const { return m_ConfigInfo.has_value(); }
     bool UsePlugin(const std::string& name) const { return m_ConfigInfo && m_ConfigInfo->m_Map.contains(name); }
-    template <class T> const T* GetPluginConfig(const std::string& name) const {  // none, too, when it isn't a T
+    template <class T> const T* GetPluginConfig(const std::string& name) const {  // null when there is no T
         if (UsePlugin(name)) return dynamic_cast<const T*>(m_ConfigInfo->m_Map.at(name).get());
         Halvexkit::DebugUtil::LogError("Don't contain the plugin config : " + name);
         return nullptr;
@@ -27,9 +28,9 @@ public:
 
     // Reads the built-in text anew; none when there is no such text. Throws when it can't be read.
     static std::optional<PluginConfigInfo> LoadPluginConfig(bool autoDecrypt);
-    // The text as it was authored. That it was enciphered under another key is a fault.
+    // The authored text. It is a fault when it was enciphered under another key.
     static Ashvane::Engine::Json Decipher(const std::string& text, Ashvane::Engine::Faults& faults);
-    // Leaves out plug-ins that nobody knows.
+    // Unknown plug-ins are left out.
     static PluginConfigInfo Read(const Ashvane::Engine::Json& document, Ashvane::Engine::Faults& faults,
                                  Ashvane::Engine::Fit fit);
 

@@ -11,7 +11,7 @@
 
 namespace Plexor {
 
-// A page that fills the screen, counts down and tells at any moment what closing it means.
+// A full-screen page with a countdown, which says at any moment whether closing it gives the reward.
 class SimulatedAd : public Ashvane::Engine::Component, public Ashvane::Engine::Cover {
 public:
     template <class T> using Ref = Ashvane::Engine::Ref<T>;
@@ -23,12 +23,12 @@ public:
     float Seconds = 10;                           // until it has been watched
     Ref<Ashvane::Engine::Text> Countdown;         // whole seconds that are left
     Ref<Ashvane::Engine::Image> Clock;            // the part that is left
-    Ref<Ashvane::Engine::SceneObject> Meanwhile;  // shown until then
+    Ref<Ashvane::Engine::SceneObject> Meanwhile;  // shown until the end of the countdown
     Ref<Ashvane::Engine::SceneObject> Afterwards;
     std::vector<Ref<Ashvane::Engine::Button>> ClosedBy;
     std::vector<Passing> Moving;
 
-    Ashvane::Engine::Event<bool> Closed;  // whether it was watched to its end
+    Ashvane::Engine::Event<bool> Closed;  // true: it was watched to the end
 
     void Step(float seconds) override;
 

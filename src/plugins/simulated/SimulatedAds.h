@@ -10,11 +10,12 @@
 
 namespace Plexor {
 
-// Stands in for the networks of ads where there are none. Its ads say what they are, and every unit has one.
+// Takes the place of the networks of ads where there are none. Its ads say that they are simulated, and every unit has
+// one.
 class SimulatedAds : public Ashvane::Engine::AdMediation, public Ashvane::Engine::Tracked {
 public:
-    static void UseIfAsked();     // by the kit's settings
-    static void PassUnwatched();  // nothing is shown, and everything counts as watched: nobody is there to see it
+    static void UseIfAsked();     // when the kit's settings ask for it
+    static void PassUnwatched();  // without a viewer: nothing is shown, and every ad counts as watched
 
     bool NeedsNetwork() override { return false; }
     void Start() override;
