@@ -73,10 +73,11 @@ void AccountManager::LoginWithApple(const std::string& identityToken, const std:
 }
 
 // True when the sign-in failed, which the callers hear.
-bool AccountManager::SignInFailed(const SDKError& error, const Engine::Listener<>& cancelCallback,
-                                  const Engine::Listener<>& fail) {
+bool AccountManager::SignInFailed(std::string_view service, const SDKError& error,
+                                  const Engine::Listener<>& cancelCallback, const Engine::Listener<>& fail) {
     if (error.err == Constants::kErrorSuccess) return false;
     if (error.err == Constants::kErrorUserCanceled && cancelCallback) {
+        DebugUtil::Log("{0} user canceled", service);
         cancelCallback();
     } else {
         LastErrorMessage = error.errmsg;
@@ -96,7 +97,8 @@ void AccountManager::GetFacebookToken(Engine::Listener<const std::string&> callb
     const auto fail = Engine::BindClosure<>(*this, [callback] { callback({}); });
     network.Login(Engine::BindClosure<const std::string&, const UserInfo*, const SDKError&>(
         *this, [this, callback, cancelCallback, fail](const std::string&, const UserInfo* user, const SDKError& error) {
-            if (!SignInFailed(error, cancelCallback, fail)) callback(user != nullptr ? user->userToken : std::string());
+            if (!SignInFailed("facebook", error, cancelCallback, fail))
+                callback(user != nullptr ? user->userToken : std::string());
         }));
 }
 
@@ -114,7 +116,7 @@ void AccountManager::GetAppleToken(Engine::Listener<const std::string&, const st
     const auto fail = Engine::BindClosure<>(*this, [callback] { callback({}, {}); });
     apple.Login(Engine::BindClosure<const std::string&, const UserInfo*, const SDKError&>(
         *this, [this, deliver, cancelCallback, fail](const std::string&, const UserInfo* user, const SDKError& error) {
-            if (!SignInFailed(error, cancelCallback, fail)) deliver(user);
+            if (!SignInFailed("apple", error, cancelCallback, fail)) deliver(user);
         }));
 }
 

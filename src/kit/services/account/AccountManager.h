@@ -4,6 +4,7 @@
 #include <limits>
 #include <optional>
 #include <string>
+#include <string_view>
 
 #include "engine/base/Listener.h"
 #include "kit/protocol/Messages.h"
@@ -69,7 +70,7 @@ private:
     void GetFacebookToken(Engine::Listener<const std::string&> callback, Engine::Listener<> cancelCallback);
     void GetAppleToken(Engine::Listener<const std::string&, const std::string&> callback,
                        Engine::Listener<> cancelCallback);
-    bool SignInFailed(const Plexor::SDKError& error, const Engine::Listener<>& cancelCallback,
+    bool SignInFailed(std::string_view service, const Plexor::SDKError& error, const Engine::Listener<>& cancelCallback,
                       const Engine::Listener<>& fail);
     static bool ReauthWanted();
     void Reauth(Engine::Listener<bool> callback);

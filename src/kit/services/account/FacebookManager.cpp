@@ -39,6 +39,7 @@ FacebookManager::Friends FriendsIn(const std::string& reply) {
                            int(picture["height"].Number()), int(picture["width"].Number()),
                            picture["is_silhouette"].Truth()});
     }
+    DebugUtil::Log("Friends Count = {0}", friends.size());
     return friends;
 }
 

@@ -24,8 +24,15 @@ struct ReadyProfile {
 
 std::string RecordName(const StorageBase& record) { return Engine::ReadableName(typeid(record).name()); }
 
-std::uint64_t ReadVersion(const char* key) {  // 0 for none, and for what is no number
-    return WholeNumber<std::uint64_t>(Utils::ReadFromLocal(key, "0")).value_or(0);
+// 0 when there is none, or no number. `found` and `missing` are the log's lines.
+std::uint64_t ReadVersion(const char* key, const char* found, const char* missing) {
+    if (!Engine::Settings::Has(key)) {
+        DebugUtil::Log(missing);
+        return 0;
+    }
+    const std::uint64_t version = WholeNumber<std::uint64_t>(Utils::ReadFromLocal(key, "0")).value_or(0);
+    DebugUtil::Log(found, version);
+    return version;
 }
 
 void StoreVersion(const char* key, std::uint64_t version) { Utils::SaveToLocal(key, std::to_string(version)); }
@@ -100,9 +107,14 @@ void StorageManager::ReadFromLocal() {
     } else {
         DebugUtil::Log("No local storage data can read! ");
     }
-    m_LocalVersion = m_LastSavedLocalVersion = sound ? ReadVersion(LocalVersionKey) : 0;
-    SetRemoteVersionACK(sound ? ReadVersion(AcknowledgedKey) : 0);
-    SetRemoteVersionSYN(sound ? ReadVersion(SentKey) : 0);
+    constexpr const char *noLocal = "No local storage version can read! ",
+                         *noRemote = "No remote storage version can read! ";
+    const auto read = [&](const char* key, const char* found, const char* missing) {
+        return sound ? ReadVersion(key, found, missing) : 0;
+    };
+    m_LocalVersion = m_LastSavedLocalVersion = read(LocalVersionKey, " read local version : {0}", noLocal);
+    SetRemoteVersionACK(read(AcknowledgedKey, " read remote version : {0}", noRemote));
+    SetRemoteVersionSYN(read(SentKey, " read last upload version : {0}", noRemote));
 }
 
 void StorageManager::SaveToLocal() {
