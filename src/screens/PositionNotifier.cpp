@@ -26,7 +26,7 @@ Vector2 EdgeTowards(Vector2 point, Vector2 screen) {
 // The lower end of a sign that stands inside the edge where its thing is outside, and around the edge's point where it
 // isn't. One direction of the screen at a time.
 float LowerEnd(float point, float edge, float screen, float sign, float picture) {
-    constexpr float Margin = 20.5f;
+    constexpr float Margin = PositionNotifyManager::EdgeMargin;
     if (IsBetween(point, screen)) return edge - picture / 2;
     return edge > screen / 2 ? edge - sign - Margin : edge + Margin;
 }
@@ -46,14 +46,20 @@ void PositionNotifier::SetData(NotifyObjectType objectType, Engine::Transform& c
 
 void PositionNotifier::PlaceOn(Vector2 point) {
     const Engine::Rect picture = m_NotifyIcon->ImageIcon->Area();
-    m_NotifyIcon->Rect->AnchoredPosition = point - Vector2{picture.Width, picture.Height} / 2;
+    const Vector2 corner = point - Vector2{picture.Width, picture.Height} / 2;
+    m_NotifyIcon->Rect->AnchoredPosition = corner;
+    m_NotifyIcon->Place = {corner.x, corner.y, picture.Width, picture.Height};
+    m_NotifyIcon->IsOnItsThing = true;
 }
 
 void PositionNotifier::MoveTowards(Vector2 point, Vector2 edge, Vector2 screen) {
     constexpr float Approach = 0.1f;  // of what is left, in each frame
     const Engine::Rect sign = m_NotifyIcon->Rect->Area(), picture = m_NotifyIcon->ImageIcon->Area();
-    const Vector2 target{LowerEnd(point.x, edge.x, screen.x, sign.Width, picture.Width),
+    const Vector2 wanted{LowerEnd(point.x, edge.x, screen.x, sign.Width, picture.Width),
                          LowerEnd(point.y, edge.y, screen.y, sign.Height, picture.Height)};
+    const Vector2 target = m_Manager->FreePlace(*m_NotifyIcon, wanted);
+    m_NotifyIcon->Place = {target.x, target.y, sign.Width, sign.Height};
+    m_NotifyIcon->IsOnItsThing = false;
     Vector2& place = m_NotifyIcon->Rect->AnchoredPosition;
     place = Lerp(place, target, Approach);
 }

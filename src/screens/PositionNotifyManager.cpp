@@ -1,5 +1,7 @@
 #include "screens/PositionNotifyManager.h"
 
+#include <algorithm>
+#include <array>
 #include <stdexcept>
 
 #include "cameras/CameraSystem.h"
@@ -19,7 +21,7 @@
 
 DESCRIBE(Ashvane::PositionNotifyManager::IconDictionary, (), MonsterIcon, FlagstoneIcon, DoorIcon, ValidDoorIcon,
          NpcIcon);
-DESCRIBE(Ashvane::PositionNotifyManager, (), NotifyIconTemplate, PoolSize, ScreenRect, Icons);
+DESCRIBE(Ashvane::PositionNotifyManager, (), NotifyIconTemplate, PoolSize, ScreenRect, Icons, KeepClear);
 
 namespace Ashvane {
 
@@ -30,6 +32,20 @@ namespace {
 struct Current {
     Engine::Ref<PositionNotifyManager> Manager;
 };
+
+bool Cover(const Engine::Rect& one, const Engine::Rect& other) {
+    return one.X < other.X + other.Width && other.X < one.X + one.Width && one.Y < other.Y + other.Height &&
+           other.Y < one.Y + one.Height;
+}
+
+// The four places beside something where a sign just doesn't cover it.
+std::array<Engine::Vector2, 4> PlacesBeside(const Engine::Rect& taken, const Engine::Rect& sign) {
+    constexpr float Gap = 4;
+    return {{{taken.X - sign.Width - Gap, sign.Y},
+             {taken.X + taken.Width + Gap, sign.Y},
+             {sign.X, taken.Y - sign.Height - Gap},
+             {sign.X, taken.Y + taken.Height + Gap}}};
+}
 
 }  // namespace
 
@@ -82,6 +98,53 @@ Engine::Vector2 PositionNotifyManager::WorldToScreenPoint(Engine::Vector3 positi
     const Engine::Vector2 pixel = PositionConvertUtility::WorldToScreenPointProjected(*camera, position);
     const Engine::Vector2 size = ScreenSize();
     return {pixel.x / float(Engine::Screen::Width()) * size.x, pixel.y / float(Engine::Screen::Height()) * size.y};
+}
+
+// Tries the nearest place first. Where something lies, the places beside it are the next ones to try.
+Engine::Vector2 PositionNotifyManager::FreePlace(const PositionNotifyIcon& icon, Engine::Vector2 wanted) const {
+    constexpr int MostTries = 50;
+    const std::vector<Engine::Rect> taken = TakenPlaces(icon);
+    Engine::Rect sign = icon.Rect->Area();
+    const Engine::Vector2 least{EdgeMargin, EdgeMargin},
+        most = ScreenSize() - least - Engine::Vector2{sign.Width, sign.Height};
+    wanted = {Engine::Clamp(wanted.x, least.x, most.x), Engine::Clamp(wanted.y, least.y, most.y)};
+    std::vector<Engine::Vector2> places{wanted}, tried;
+    for (int i = 0; i < MostTries && !places.empty(); i++) {
+        const auto nearest =
+            std::ranges::min_element(places, {}, [wanted](Engine::Vector2 place) { return Distance(place, wanted); });
+        sign.X = nearest->x, sign.Y = nearest->y;
+        tried.push_back(*nearest);
+        places.erase(nearest);
+        const auto inTheWay =
+            std::ranges::find_if(taken, [&sign](const Engine::Rect& other) { return Cover(sign, other); });
+        if (inTheWay == taken.end()) return {sign.X, sign.Y};
+        for (const Engine::Vector2 place : PlacesBeside(*inTheWay, sign)) {
+            const bool isOnScreen = place.x >= least.x && place.x <= most.x && place.y >= least.y && place.y <= most.y;
+            if (isOnScreen && std::ranges::count(tried, place) == 0) places.push_back(place);
+        }
+    }
+    return wanted;
+}
+
+// Of two signs at the edge the later one gives way.
+std::vector<Engine::Rect> PositionNotifyManager::TakenPlaces(const PositionNotifyIcon& icon) const {
+    std::vector<Engine::Rect> taken;
+    const Engine::Rect screen = ScreenRect->Area();
+    for (const Engine::Ref<Engine::RectTransform>& widget : KeepClear) {
+        if (!widget || !widget->Object().ActiveInHierarchy()) continue;
+        const Engine::Vector3 way = widget->Position() - ScreenRect->Position();
+        const Engine::Rect area = widget->Area();
+        taken.push_back({way.x + area.X - screen.X - EdgeMargin, way.y + area.Y - screen.Y - EdgeMargin,
+                         area.Width + 2 * EdgeMargin, area.Height + 2 * EdgeMargin});
+    }
+    const int order = icon.GetTransform().SiblingIndex();
+    for (int i = 0; i < ScreenRect->ChildCount(); i++) {
+        const Engine::SceneObject& object = ScreenRect->ChildAt(i).Object();
+        const auto* const other = object.Get<PositionNotifyIcon>();
+        if (other == nullptr || other == &icon || !object.Active()) continue;
+        if (other->IsOnItsThing || i < order) taken.push_back(other->Place);
+    }
+    return taken;
 }
 
 bool PositionNotifyManager::IsInScreenRect(Engine::Vector2 pixel) const {

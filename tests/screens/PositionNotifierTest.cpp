@@ -32,6 +32,11 @@ protected:
     static PositionNotifyIcon& Latest() {
         return *Signs().ChildAt(Signs().ChildCount() - 1).Object().Get<PositionNotifyIcon>();
     }
+    static Engine::Rect PlaceOf(const Engine::SceneObject& widget) {
+        const Engine::Vector3 origin = widget.GetTransform().Position();
+        const Engine::Rect area = Engine::RectTransform::Of(&widget.GetTransform())->Area();
+        return {origin.x + area.X, origin.y + area.Y, area.Width, area.Height};
+    }
     static float Angle() { return Engine::ToEuler(Latest().RotateTarget->LocalRotation()).z; }
 
     WholeGame Game;
@@ -53,6 +58,27 @@ TEST_F(PositionNotifierTest, SignsStandInsideTheEdgeWhereTheirThingIs) {
         if (x >= 0) EXPECT_NEAR(corner.x, x, 1);
         if (y >= 0) EXPECT_NEAR(corner.y, y, 1);
         EXPECT_NEAR(std::remainder(Angle() - angle, 360), 0, 15) << angle;
+    }
+}
+
+TEST_F(PositionNotifierTest, SignsCoverNeitherWhatThePlayerReadsNorEachOther) {
+    const Engine::Transform& screen = SystemController::ViewSystem->NowPanel()->Root.GetTransform();
+    screen.Object().Child("BossBlood")->SetActive(true);
+    for (const float aside : {-21, -14, -7, 0, 0, 2}) Watch(NotifyObjectType::Monster, Up * 30 + Right * aside);
+    Game.World.Run(1);
+
+    std::vector<Engine::Rect> places;
+    for (const char* const widget : {"BaseInfo/HeadPortrait", "BaseInfo/Blood", "BaseInfo/Life", "BossBlood"}) {
+        places.push_back(PlaceOf(*screen.Object().Child(widget)));
+    }
+    for (int i = 0; i < Signs().ChildCount(); i++) {
+        const Engine::Rect sign = PlaceOf(Signs().ChildAt(i).Object());
+        for (const Engine::Rect& other : places) {
+            const bool isBeside = sign.X >= other.X + other.Width || other.X >= sign.X + sign.Width;
+            const bool isAbove = sign.Y >= other.Y + other.Height || other.Y >= sign.Y + sign.Height;
+            EXPECT_TRUE(isBeside || isAbove) << i << ": " << sign.X << ", " << sign.Y;
+        }
+        places.push_back(sign);
     }
 }
 
