@@ -43,6 +43,7 @@ private:
     const bool m_IsPlayer;
     Actor& m_Owner;
     std::array<DamageElementInfo, 3> m_DamageElementInfos;
+    Engine::Lease<DamageElement> m_Highest, m_Lowest;  // numbers come below what is shown already, words above it
 };
 
 }  // namespace Ashvane

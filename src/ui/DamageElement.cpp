@@ -1,5 +1,6 @@
 #include "ui/DamageElement.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "cameras/CameraSystem.h"
@@ -89,7 +90,11 @@ void DamageElement::ShowSymbol(GodType god) {
     if (name != nullptr) Image->Picture = SystemController::SpritePackSystem->GetSprite(name);
 }
 
+void DamageElement::StayAbove(DamageElement& other) { m_Below = &other; }
+
 void DamageElement::Begin(Engine::Vector3 originWorldPosition) {
+    m_Below = nullptr;
+    m_Lift = 0;
     m_WorldPosition = originWorldPosition;
     m_Speed = 0;
     m_LastY = 0;
@@ -105,8 +110,18 @@ void DamageElement::Play(int state) {
 void DamageElement::FollowPoint() {
     const Engine::Camera* const camera = SystemController::CameraSystem->GetPlayerCamera();
     if (camera == nullptr) return;
-    Engine::RectTransform::Of(&GetTransform())->AnchoredPosition = Utility::GetCanvasPositionFromWorldPosition(
+    const Engine::Vector2 place = Utility::GetCanvasPositionFromWorldPosition(
         *camera, SystemController::DynamicCanvasSystem->GetTransform(), m_WorldPosition);
+    if (m_Below) MakeRoom(place);
+    Engine::RectTransform::Of(&GetTransform())->AnchoredPosition = place + Engine::Vector2{0, m_Lift};
+}
+
+void DamageElement::MakeRoom(Engine::Vector2 place) {
+    constexpr float Width = 110, Height = 54;  // of a number, in canvas units
+    const Engine::Vector2 below = Engine::RectTransform::Of(&m_Below->GetTransform())->AnchoredPosition;
+    if (std::abs(below.x - place.x) >= Width) return;
+    const float top = below.y + m_Below->AnimationTrans->LocalPosition().y + Height;
+    m_Lift = std::max(m_Lift, top - place.y - AnimationTrans->LocalPosition().y);
 }
 
 // The animation has moved it up since the last frame.

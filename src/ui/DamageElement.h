@@ -23,6 +23,7 @@ public:
     void Show(EffectType effectType, Engine::Vector3 originWorldPosition, bool isPlayer);
     void Show(const DamageResult& damageResult, Engine::Vector3 originWorldPosition, bool isPlayer, float maxHp);
     void AddDamage(const DamageResult& damage);  // of a monster
+    void StayAbove(DamageElement& other);        // as long as that one is shown
 
 protected:
     void OnFrame() override;
@@ -30,12 +31,15 @@ protected:
 private:
     void Begin(Engine::Vector3 originWorldPosition);
     void FollowPoint();
+    void MakeRoom(Engine::Vector2 place);
     void Play(int state);
     void ShowSymbol(Tables::GodType god);
     static int HeroState(float damage, float maxHp);
     static int MonsterState(Tables::GodType god);
 
     Engine::Vector3 m_WorldPosition;
+    Engine::Lease<DamageElement> m_Below;
+    float m_Lift = 0;  // canvas units by which it was pushed up
     float m_Damage = 0;
     float m_Length = 0;  // seconds that are left
     float m_LastY = 0;   // how high it was in the last frame

@@ -61,6 +61,24 @@ TEST_F(DamageCanvasTest, ANumberDriftsAsideAsItRises) {
     EXPECT_NEAR(moved.x, moved.y / 83 * -10, 0.5f);
 }
 
+TEST_F(DamageCanvasTest, ANewNumberPushesTheOnesBeforeUp) {
+    const auto height = [](const DamageElement& number) {
+        return number.GetTransform().Position().y + number.AnimationTrans->LocalPosition().y;
+    };
+    DamageCanvas& canvas = m_Field.AddMonster(Fighters::Husk, {0, 0, 3}).DamageCanvas();
+    for (const DamageType type : {DamageType::NormalAttack, DamageType::Retreat, DamageType::SpecialAttack}) {
+        canvas.ShowDamage(Hit(10, type));
+        m_Field.World.Frames(4);
+    }
+    m_Field.World.Frames(4);
+    std::vector<float> heights;
+    for (const DamageElement* const number : Elements()) heights.push_back(height(*number));
+    ASSERT_EQ(heights.size(), 3u);
+    std::ranges::sort(heights);
+    EXPECT_GE(heights[1] - heights[0], 40);
+    EXPECT_GE(heights[2] - heights[1], 40);
+}
+
 TEST_F(DamageCanvasTest, TheHeroHasRoomForThreeNumbers) {
     PlayerActor& hero = m_Field.AddHero({0, 0, 3});
     m_Field.World.Frames(60);  // his birth has healed him
