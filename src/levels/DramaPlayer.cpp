@@ -115,4 +115,9 @@ void DramaPlayer::StartPlayDramaFromTimeLine(DramaActType dramaActType, int sent
     StartPlaySentence(dramaActType, {.SentenceID = sentenceId, .OnEnd = callback});
 }
 
+void DramaPlayer::OnRoomLeft() {
+    const std::optional<Drama>& playing = Engine::PerWorld<Stage>().Playing;
+    if (playing) End(playing->Dialog && playing->Dialog->HasBegun());
+}
+
 }  // namespace Ashvane

@@ -20,6 +20,9 @@ public:
     // One line of a cut-scene, and those chained after it. It doesn't count as said.
     static void StartPlayDramaFromTimeLine(Tables::DramaActType dramaActType, int sentenceId,
                                            const Engine::Listener<>& callback);
+
+    // Ends the present drama. It counts as said unless none of its words were shown.
+    static void OnRoomLeft();
 };
 
 }  // namespace Ashvane

@@ -39,6 +39,7 @@ void GameLevelSystem::Start() {
     m_FirstChapterID = first != Table().Chapter.end() ? first->ID : 0;
     EventDispatcher<GameEvent::LevelLoadCompleted>::AddListener(
         Engine::Bind<&GameLevelSystem::OnLevelLoadCompleted>(*this));
+    SystemController::SceneLoadSystem->AfterNewSceneLoadedEvent += Engine::Bind<&DramaPlayer::OnRoomLeft>();
     SystemController::SceneLoadSystem->AfterSetPlayerEvent +=
         Engine::Bind<&GameLevelSystem::OnPlayerLoadIntoRoom>(*this);
     SystemBase::Start();

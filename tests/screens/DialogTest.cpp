@@ -1,8 +1,10 @@
 #include "battle/InputSystem.h"
 #include "data/DataTableSystem.h"
+#include "engine/scene/Objects.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "levels/DramaPlayer.h"
+#include "levels/GameLevelSystem.h"
 #include "levels/run/GameDataHandleSystem.h"
 #include "ui/ClickableGraphic.h"
 #include "ui/WholeGame.h"
@@ -126,6 +128,38 @@ TEST_F(DialogTest, TipsGoOnByThemselvesAndLeaveThePlayerInControl) {
         Game.World.Run(0.2f);  // its screen had to be loaded
         EXPECT_EQ(Ends, before + 1) << tip.Stays;
     }
+}
+
+TEST_F(DialogTest, ARemarkWaitsWhileAPanelCoversIt) {
+    Sentence(Last).Text = "Hm.";
+    Sentence(Last).ViewTimeLength = 1;
+    SystemController::ViewSystem->Show(ViewId::RoleProfile);
+    ASSERT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::RoleProfile; }, 1));
+    DramaPlayer::StartPlayDramaFromTimeLine(Tables::DramaActType::Monologue, Last, CountEnd());
+    Game.World.Run(3);
+    EXPECT_EQ(Ends, 0);
+    SystemController::ViewSystem->BackPrePanel();
+    Game.World.Run(0.8f);
+    EXPECT_EQ(Ends, 0) << "the whole sentence is shown again";
+    Game.World.Run(0.4f);
+    EXPECT_EQ(Ends, 1);
+}
+
+TEST_F(DialogTest, ARemarkEndsWhenTheHeroLeavesTheRoom) {
+    const auto& played = SystemController::GameDataHandleSystem->GamePlay;
+    const auto enter = [this](int room) {
+        SystemController::GameLevelSystem->LoadLevelByGm(room);
+        return Game.RunUntil([=] { return SystemController::GameLevelSystem->CurGameLevelID == room && HasControl(); },
+                             20);
+    };
+    constexpr int PaintedWall = 11201, Landing = 10201, AtTheWall = 102;
+    ASSERT_TRUE(enter(PaintedWall));
+    const Engine::SceneObject* const bubble = Engine::FindRoot("StaticCanvas")->Child("TranslucencePaintingAside");
+    ASSERT_TRUE(bubble != nullptr && bubble->Active());
+    EXPECT_EQ(played.GetDramaArchiveById(AtTheWall, Felix), nullptr);
+    ASSERT_TRUE(enter(Landing));
+    EXPECT_FALSE(bubble->Active());
+    EXPECT_NE(played.GetDramaArchiveById(AtTheWall, Felix), nullptr) << "the player has seen it";
 }
 
 TEST_F(DialogTest, WhatIsMissingIsNamedAndTheRestGoesOn) {

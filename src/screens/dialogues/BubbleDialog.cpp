@@ -21,8 +21,8 @@ void BubbleDialog::OnShow() {
     m_ImageTextContentBg.Object().SetActive(false);  // until there are words
     MonoManager::Instance().UnRegisterUpdate(Engine::Bind<&BubbleDialog::GiveWay>(*this));
     MonoManager::Instance().RegisterUpdate(Engine::Bind<&BubbleDialog::GiveWay>(*this));
+    m_Waits = true;  // until the first look at the panel
     GiveWay();
-    DialogBase::OnShow();
 }
 
 void BubbleDialog::OnHide() {
@@ -31,10 +31,17 @@ void BubbleDialog::OnHide() {
 }
 
 void BubbleDialog::GiveWay() {
+    using enum ViewFactory::ViewId;
     const ViewBase* const panel = SystemController::ViewSystem->NowPanel();
-    const bool isInPlay = panel == nullptr || (panel->Root.Active() && panel->ViewId == ViewFactory::ViewId::GameMain);
-    const float size = isInPlay ? 1 : 0;  // other panels and cut-scenes have words of their own
+    // By another panel, or by a cut-scene, which hides the battle screen.
+    const bool isCovered = panel != nullptr && panel->Root.Active() != (panel->ViewId == GameMain);
+    const float size = isCovered ? 0 : 1;
     if (Root.GetTransform().LocalScale().x != size) Root.GetTransform().SetLocalScale({size, size, size});
+    // The loading screen is still the panel while the camera shows a boss, and the camera waits for the last word.
+    const bool waits = isCovered && panel->ViewId != Loading;
+    if (m_Waits == waits) return;
+    m_Waits = waits;
+    waits ? StopPrinting() : StartPrinting();
 }
 
 void BubbleDialog::SetWords(const std::string& sentence, int letters, float margin) {

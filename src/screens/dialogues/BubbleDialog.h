@@ -5,7 +5,8 @@
 
 namespace Ashvane {
 
-// Words in a bubble over the battle screen, while the player goes on. Other panels cover it.
+// Words in a bubble over the battle screen, while the player goes on. While another panel covers the bubble, its
+// sentence waits; afterwards it begins anew.
 class BubbleDialog : public DialogBase {
 public:
     BubbleDialog(ViewFactory::ViewId viewId, Engine::SceneObject& root);
@@ -22,6 +23,7 @@ protected:
 private:
     void GiveWay();
 
+    bool m_Waits = false;
     Engine::Image& m_ImageTextContentBg;  // the bubble
     Engine::Text& m_TextContent;          // as wide as words may get
 };

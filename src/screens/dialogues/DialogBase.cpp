@@ -29,6 +29,7 @@ void DialogBase::PlaySentence(int sentenceId, const Engine::Listener<>& onPrintO
     const Tables::DramaSentence* const sentence = SentenceOf(sentenceId);
     if (sentence == nullptr) return;
     m_OnPrintOver = onPrintOver;
+    m_HasBegun = false;
     SetSentence(*sentence);
     SystemController::ViewSystem->Show(*this, true);
 }
@@ -47,8 +48,6 @@ void DialogBase::OnHide() {
 void DialogBase::SetSentence(const Tables::DramaSentence& sentence) {
     m_CurPrintSentence = &sentence;
     OnSentenceUpdated();
-    StopDialogAudio();
-    StartVoice();
 }
 
 void DialogBase::OnSentencePrintOver() {
@@ -65,7 +64,11 @@ void DialogBase::OnSentencePrintOver() {
 // Whatever was still being printed would write over the new sentence.
 void DialogBase::StartPrinting() {
     StopPrinting();
-    if (m_CurPrintSentence != nullptr) m_PrintTask = Task::Create(PrintDialogText(std::string(Sentence().Text)));
+    StopDialogAudio();
+    if (m_CurPrintSentence == nullptr) return;
+    m_HasBegun = true;
+    StartVoice();
+    m_PrintTask = Task::Create(PrintDialogText(std::string(Sentence().Text)));
 }
 
 void DialogBase::StopPrinting() {

@@ -26,6 +26,7 @@ public:
     // Shows the screen with this sentence and those that follow it; calls back once when all of them are over. Without
     // such a sentence nothing happens.
     void PlaySentence(int sentenceId, const Engine::Listener<>& onPrintOver);
+    bool HasBegun() const { return m_HasBegun; }  // words of this drama have been shown
 
 protected:
     void OnShow() override;
@@ -37,17 +38,18 @@ protected:
     void OnSentencePrintOver();                                        // goes on to the next one, or calls back
 
     const Tables::DramaSentence& Sentence() const { return *m_CurPrintSentence; }  // since one was played
+    void StartPrinting();                                                          // the sentence from its first word
     void StopPrinting();
     void TellMissing(std::string_view what) const;  // that the sentence names
 
 private:
     void SetSentence(const Tables::DramaSentence& sentence);
-    void StartPrinting();
     void StartVoice();
     void StopDialogAudio();
     void KeepVoice(AudioElement& element);
 
     const Tables::DramaSentence* m_CurPrintSentence = nullptr;
+    bool m_HasBegun = false;
     Engine::Listener<> m_OnPrintOver;
     std::shared_ptr<Task> m_PrintTask;
     Engine::Lease<AudioElement> m_AudioElement;  // the voice that began last
