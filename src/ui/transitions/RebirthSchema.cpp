@@ -44,6 +44,8 @@ Engine::Routine RebirthSchema::Loading(int levelRoomId, SceneLoadSystem::Callbac
     SceneLoadSystem& scenes = *SystemController::SceneLoadSystem;
     scenes.LoadScene(levelRoomId);
     co_yield Engine::Wait::For(scenes.LoadListen());
+    // At the place of his death the hero would touch what the new room has there. He returns when he is placed.
+    SystemController::LocalPlayerSystem->SetPlayerRoleActive(false);
     if (scenes.LoadedScene() != nullptr) scenes.AfterNewSceneLoadedEvent.Invoke();
     while (!m_ViewFinished) co_yield Engine::Wait::Frame();
 
