@@ -24,7 +24,7 @@ public:
 // These have something to answer or to read for the player.
 bool KeepsTheFloor(const ViewBase& panel) {
     constexpr std::array Asking{ViewFactory::ViewId::PaintingDialog, ViewFactory::ViewId::Relive,
-                                ViewFactory::ViewId::ArtemisTest};
+                                ViewFactory::ViewId::ArtemisTest, ViewFactory::ViewId::RoleProfile};
     return panel.Root.Active() && std::ranges::count(Asking, panel.ViewId) > 0;
 }
 

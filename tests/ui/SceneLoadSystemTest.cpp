@@ -9,9 +9,11 @@
 #include "engine/cameras/VirtualCamera.h"
 #include "engine/input/InputState.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/Objects.h"
 #include "engine/scene/Scene.h"
 #include "levels/GameLevelSystem.h"
 #include "levels/objects/GameLevelEntrance.h"
+#include "screens/profile/RoleProfileView.h"
 #include "ui/GameEvents.h"
 #include "ui/rebirth/RebirthLoadingView.h"
 
@@ -73,6 +75,17 @@ TEST_F(SceneLoadSystemTest, TheFirstWayLeadsThroughTheDoorOfTheHub) {
     EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
     EXPECT_TRUE(Game.RunUntil([] { return HasControl(); }, 3));
     EXPECT_LT(Engine::Distance(Hero()->Position(), start.GetTransform().Position()), 0.6f);
+}
+
+TEST_F(SceneLoadSystemTest, AProfileThatIsOpenedWhileTheHeroWalksInStays) {
+    Levels->LoadInitialLevel(HomeBackMode::Normal);
+    ASSERT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::GameMain; }, 10));
+    RoleProfileView::Open();
+    Game.World.Run(4);
+    EXPECT_EQ(WholeGame::Panel(), ViewId::RoleProfile);
+    SystemController::ViewSystem->BackPrePanel();
+    EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
+    EXPECT_TRUE(HasControl());
 }
 
 TEST_F(SceneLoadSystemTest, ASavedRunGoesOnInAClearedRoomThatGaveNothing) {
@@ -152,6 +165,18 @@ TEST_F(SceneLoadSystemTest, ADeadHeroIsPlayedHomeByTheCat) {
               Hero()->Attribute().GetValue(AttributeType::MaxHealth));
     EXPECT_TRUE(Game.RunUntil([] { return HasControl(); }, 3));
     EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
+}
+
+TEST_F(SceneLoadSystemTest, ADeadHeroTouchesNothingInTheHubBeforeTheRebirth) {
+    EnterHub();
+    const auto film = [] { return Engine::FindRoot("Things")->Find("StoryTrigger"); };
+    const Engine::Vector3 lookout = film()->GetTransform().Position();
+    Levels->LoadInitialLevel(HomeBackMode::Reborn);
+    EXPECT_TRUE(Game.RunUntil([this] { return !Events.empty(); }, 10));
+    Hero()->SetPosition(lookout);  // where he died, in another room
+    EXPECT_TRUE(Finish(20));
+    Game.World.Run(10);
+    EXPECT_TRUE(film()->Active()) << "it was played under the screen of his death";
 }
 
 TEST_F(SceneLoadSystemTest, WhoeverDiesOnTheWayIsRebornWhenItIsOver) {
