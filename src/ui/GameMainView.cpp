@@ -104,10 +104,14 @@ void GameMainView::SetHeadPortrait() {
 }
 
 void GameMainView::OnHeadPortraitLoaded(Engine::Sprite* portrait) {
+    Engine::Held<Engine::Sprite> loaded(portrait);
+    const bool isOfAnother =
+        portrait != nullptr && Hero() != nullptr && portrait->Address != Hero()->RoleConfig().HeadPortrait;
+    if (isOfAnother) return;  // the heroes were changed while it was loaded
     m_HeadPortrait->Object().SetActive(true);
     if (portrait == nullptr) return;
     m_HeadPortrait->SetHeadPortrait(portrait);
-    Engine::PerWorld<HeadPortrait>().Picture = Engine::Held(portrait);
+    Engine::PerWorld<HeadPortrait>().Picture = std::move(loaded);
 }
 
 void GameMainView::BossBloodActive(const GameEvent::BossBloodActiveEvent& event) {

@@ -4,6 +4,7 @@
 #include "abilities/GodlikeDirector.h"
 #include "actors/GameEvents.h"
 #include "data/DataTableSystem.h"
+#include "engine/render/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
@@ -43,6 +44,24 @@ protected:
     WholeGame Game;
     PlayerActor* Hero;
 };
+
+TEST_F(MainViewTest, APortraitThatLoadsLateDoesntReplaceThatOfTheNextHero) {
+    constexpr int Artemis = 1, Felix = 2;
+    const auto portrait = [](int role) {
+        return SystemController::DataTableSystem->Table().RoleByID.At(role).HeadPortrait;
+    };
+    LocalPlayerSystem& players = *SystemController::LocalPlayerSystem;
+    const int first = players.GetPlayerRole()->RoleID(), second = first == Felix ? Artemis : Felix;
+    Game.World.HoldLoads(portrait(second));
+    for (const int role : {second, first}) {
+        players.SetNowRole(role, {}, false);
+        ASSERT_TRUE(Game.RunUntil([&] { return players.GetPlayerRole()->RoleID() == role; }, 3));
+        Game.World.Run(0.5f);
+    }
+    Game.World.ReleaseLoads(portrait(second));
+    Game.World.Run(0.5f);
+    EXPECT_EQ(At<HeadPortraitView>("BaseInfo/HeadPortrait").ImageContent->Picture->Address, portrait(first));
+}
 
 TEST_F(MainViewTest, HeroAndBossAreShownAsTheyAre) {
     const float most = Hero->Attribute().GetValue(AttributeType::MaxHealth);
