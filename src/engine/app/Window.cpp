@@ -48,6 +48,8 @@ std::optional<Key> KeyOf(SDL_Scancode code) {
     }
 }
 
+constexpr int SmallestWidth = 1024, SmallestHeight = 576;  // pixels, so that the stick and the buttons have room
+
 // The whole window can be seen, title bar included.
 void FitScreen(int& width, int& height) {
     constexpr float ShareForContent = 0.93f;
@@ -119,6 +121,7 @@ Window::Window(const std::string& title, int width, int height) : m_Parts(std::m
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         throw Error(mistake);
     }
+    SDL_SetWindowMinimumSize(m_Parts->Shown, SmallestWidth, SmallestHeight);
     SDL_DisplayMode mode;
     const int display = SDL_GetWindowDisplayIndex(m_Parts->Shown);
     if (SDL_GetCurrentDisplayMode(display, &mode) == 0 && mode.refresh_rate > 0) {
