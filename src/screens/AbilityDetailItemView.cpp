@@ -27,7 +27,7 @@ void AbilityDetailItemView::SetWish(const Gameplay::GodWishAbility& wish) {
     TextAbilityDamage->Object().SetActive(hasValue);
     if (!hasValue) return;
     TextAbilityDamage->Content =
-        fmt::format("{}:{}", row.DisplayVariableName, GodWishDataHandler::GetShownValue(row, GetValue(wish)));
+        fmt::format("{}: {}", row.DisplayVariableName, GodWishDataHandler::GetShownValue(row, GetValue(wish)));
 }
 
 float AbilityDetailItemView::GetValue(const Gameplay::GodWishAbility& wish) {

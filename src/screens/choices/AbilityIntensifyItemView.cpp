@@ -29,7 +29,7 @@ void AbilityIntensifyItemView::SetWishAbility(Gameplay::GodWishAbility* wish, in
     TextCurrentLevel->Content = fmt::format("Level: {}", wish->Level());
     TextAddLevel->Content = fmt::format("+{}", addedLevels);
     TextAbilityDamage->Content = fmt::format(
-        "{}:{} <color=#14C83A>+{}</color>", row.DisplayVariableName,
+        "{}: {} <color=#14C83A>+{}</color>", row.DisplayVariableName,
         GodWishDataHandler::GetShownValue(row, wish->GetSourceVariable(row.VariableName0)),
         GodWishDataHandler::GetShownValue(row, wish->GetAdditionOfNextLevels(addedLevels, row.VariableName0)));
     if (wish->Quality() == 4) EfDic.PlayRadiant();

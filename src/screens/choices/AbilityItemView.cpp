@@ -38,7 +38,7 @@ void AbilityItemView::SetWishAbility(const GodWishDataHandler::Offer& offer, con
     ViewBaseInfo.ImageBorder->Picture = ItemBorderDic.Of(row.WishType, offer.Quality);
     const auto* const quality = Gameplay::GodWishAbility::GetQualityConfiguration(row, offer.Quality);
     ViewBaseInfo.TextAbilityDamage->Content =
-        fmt::format("{}:{}", row.DisplayVariableName,
+        fmt::format("{}: {}", row.DisplayVariableName,
                     GodWishDataHandler::GetShownValue(row, quality != nullptr ? quality->VariableValue0 : 0));
     ShowReplaced();
     if (offer.Quality == 4 && row.WishType != Tables::WishType::Legend) {

@@ -6,4 +6,4 @@
 #include "screens/choices/WishCard.h"
 
 DESCRIBE(Ashvane::WishEffects, (), OrangeEF, ZeusEF, HermesEF, HephaestusEF, AthenaEF);
-DESCRIBE(Ashvane::WishCard, (), EfDic, ImageSelected);
+DESCRIBE(Ashvane::WishCard, (), EfDic, ImageSelected, ImageGod);

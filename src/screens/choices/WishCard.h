@@ -15,6 +15,7 @@ class WishCard : public Engine::Component, public Engine::PointerClick {
 public:
     WishEffects EfDic;
     Engine::Ref<Engine::Image> ImageSelected;
+    Engine::Ref<Engine::Image> ImageGod;    // the god who grants the wish
     Engine::Listener<WishCard&> OnClicked;  // of the screen
 
     const Tables::GodWish* Wish() const { return m_Wish; }
@@ -34,9 +35,10 @@ protected:
 
 private:
     void SetSelected(bool isSelected) const;
+    void ShowGod();
 
     const Tables::GodWish* m_Wish = nullptr;
-    RowPicture m_Icon;
+    RowPicture m_Icon, m_God;
 };
 
 }  // namespace Ashvane
