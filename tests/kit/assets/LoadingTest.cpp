@@ -98,6 +98,42 @@ TEST_F(LoadingTest, BundlesCloseWhenNobodyHasAskedForAWhile) {
     EXPECT_EQ(LoadAsync({"a/word"}), std::vector<std::string>{"first"});
 }
 
+TEST_F(LoadingTest, ABundleStaysOpenUntilEveryUseIsGivenBack) {
+    Bring("a.ab", "first");
+    Resources().LoadResource<Engine::TextAsset>("a/word");
+    OnMemoryAssetBundleManager& bundles = Resources().AssetBundleCache();
+    for (int use = 0; use < 2; use++) EXPECT_NE(bundles.GetAssetBundle("a.ab"), nullptr);
+    Device.World.Run(21);  // the load has given its own use back
+    EXPECT_TRUE(bundles.CheckAssetBundleExists("a.ab"));
+    bundles.Unload("a.ab");
+    EXPECT_FALSE(bundles.CheckAssetBundleExists("a.ab"));
+}
+
+TEST_F(LoadingTest, AnAssetIsRememberedForTwoMinutes) {
+    Bring("a.ab", "old");
+    Resources().LoadResource<Engine::TextAsset>("a/word");
+    Bring("a.ab", "new");
+    for (const auto& [seconds, text] : {std::pair(119.0f, "old"), std::pair(2.0f, "new")}) {
+        Device.World.Run(seconds, 0.5f);
+        Resources().LoadResource<Engine::TextAsset>("unlisted/word");  // whatever isn't remembered makes room first
+        EXPECT_EQ(Resources().LoadResource<Engine::TextAsset>("a/word")->Bytes, text);
+    }
+}
+
+TEST_F(LoadingTest, ALoaderTellsWhetherItsBundleIsOpen) {
+    Bring("a.ab", "first");
+    std::vector<const AssetBundleAsyncLoader*> told;
+    const auto tell =
+        Engine::BindClosure<AssetBundleAsyncLoader*>(Device, [&](const auto* loader) { told.push_back(loader); });
+    const AssetBundleAsyncLoader* const loader = Resources().LoadAssetBundleAsync("A.ab", tell);
+    EXPECT_EQ(Resources().LoadAssetBundleAsync("unlisted.ab", tell), nullptr);
+    EXPECT_TRUE(Device.RunUntil([&] { return loader->IsComplete(); }));
+    EXPECT_THAT(told, ElementsAre(nullptr, loader));
+    EXPECT_EQ(loader->AssetBundle()->Name(), "a.ab");
+    Resources().Clear();
+    EXPECT_EQ(loader->AssetBundle(), nullptr);
+}
+
 TEST_F(LoadingTest, ANewerBundleBringsWhatItNeedsNow) {
     Bring("a.ab", "first");
     Bring("b.ab", "needed");

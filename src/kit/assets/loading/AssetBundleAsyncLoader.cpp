@@ -27,7 +27,7 @@ void AssetBundleAsyncLoader::Start() {
 }
 
 // It goes on also without one that can't be opened: its assets do without.
-void AssetBundleAsyncLoader::OnDepComplete(const Engine::Bundle::Opened&) {
+void AssetBundleAsyncLoader::OnDepComplete(AssetBundleAsyncLoader*) {
     if (IsLoading() && --m_CurrentLoadingDepCount == 0) ResourcesManager::Instance().Enqueue(*this);
 }
 
@@ -38,9 +38,10 @@ AssetBundleAsyncLoader* AssetBundleAsyncLoader::WaitsFor() const {
 
 void AssetBundleAsyncLoader::Complete(const Engine::Bundle::Opened& bundle) {
     m_State = bundle != nullptr ? LoadState::State_Complete : LoadState::State_Error;
+    m_Bundle = bundle;
     if (bundle == nullptr) DebugUtil::LogError("### Cant load AB : {0} ###", m_AssetBundleInfo.AssetBundleName);
     for (const LoaderCompleteHandler& handler : std::exchange(m_OnComplete, {})) {
-        Engine::Guard::Run([&] { handler(bundle); });
+        Engine::Guard::Run([&] { handler(this); });
     }
 }
 

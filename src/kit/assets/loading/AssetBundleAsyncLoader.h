@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <utility>
 #include <vector>
 
@@ -11,14 +12,17 @@ namespace Halvexkit::Asset {
 
 enum class LoadState { State_None, State_Loading, State_Error, State_Complete };
 
-// Sees to it that one bundle is opened after those that it needs. Everybody who waits for it is called once, also when
-// it can't be opened: then without a bundle. `ResourcesManager` has one for each bundle, and opens the files.
+// Sees to it that one bundle is opened after those that it needs. Each handler is called once, also when the bundle
+// can't be opened. `ResourcesManager` has one loader for each bundle, and opens the files.
 class AssetBundleAsyncLoader : public Engine::Tracked {
 public:
-    using LoaderCompleteHandler = Engine::Listener<const Engine::Bundle::Opened&>;
+    using LoaderCompleteHandler = Engine::Listener<AssetBundleAsyncLoader*>;
 
     LoadState State() const { return m_State; }
     bool IsLoading() const { return m_State == LoadState::State_Loading; }
+    bool IsComplete() const { return m_State == LoadState::State_Complete || m_State == LoadState::State_Error; }
+    // None when it can't be opened, or was closed since.
+    Engine::Bundle::Opened AssetBundle() const { return m_Bundle.lock(); }
     AssetBundleAsyncLoader* WaitsFor() const;  // one of those that it needs; none when all were tried
 
     const AssetBundleInfo& Info() const { return m_AssetBundleInfo; }
@@ -30,10 +34,11 @@ public:
     bool IsFileNew = false;  // it came while the old one was being read
 
 private:
-    void OnDepComplete(const Engine::Bundle::Opened& bundle);
+    void OnDepComplete(AssetBundleAsyncLoader* needed);
 
     AssetBundleInfo m_AssetBundleInfo;
     LoadState m_State = LoadState::State_None;
+    std::weak_ptr<Engine::Bundle> m_Bundle;
     std::vector<LoaderCompleteHandler> m_OnComplete;
     std::vector<AssetBundleAsyncLoader*> m_DepLoaders;  // the manager's, as this one
     std::size_t m_CurrentLoadingDepCount = 0;

@@ -10,10 +10,10 @@ namespace Halvexkit::Asset {
 
 using Engine::Bundle;
 
-void ResourcesManager::LoadAssetBundleAsync(std::string_view path, LoaderCompleteHandler handler) {
+AssetBundleAsyncLoader* ResourcesManager::LoadAssetBundleAsync(std::string_view path, LoaderCompleteHandler handler) {
     AssetBundleAsyncLoader* const loader = CreateLoader(KeyOf(path));
-    if (loader == nullptr) return handler(nullptr);
-    Request(*loader, std::move(handler));
+    loader != nullptr ? Request(*loader, std::move(handler)) : handler(nullptr);
+    return loader;
 }
 
 AssetBundleAsyncLoader* ResourcesManager::CreateLoader(const std::string& abFileName) {

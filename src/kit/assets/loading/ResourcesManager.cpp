@@ -64,10 +64,11 @@ void ResourcesManager::LoadAsync(std::string_view name, const std::type_info& ki
     }
     if (const Resource* const cached = FindCached(key, kind)) return onFinished(Resource(*cached));
     if (!m_AlwaysCache) TryClearCache();
-    const auto opened = [this, key, &kind, onFinished, isAddCache](const Bundle::Opened& bundle) {
+    const auto opened = [this, key, &kind, onFinished, isAddCache](const AssetBundleAsyncLoader* loader) {
+        const Bundle::Opened bundle = loader != nullptr ? loader->AssetBundle() : nullptr;
         onFinished(bundle != nullptr ? Take(*bundle, key, kind, isAddCache) : Resource());
     };
-    LoadAssetBundleAsync(BundleOf(key), Engine::BindClosure<const Bundle::Opened&>(*this, opened));
+    LoadAssetBundleAsync(BundleOf(key), Engine::BindClosure<AssetBundleAsyncLoader*>(*this, opened));
 }
 
 ResourcesManager::Resource ResourcesManager::LoadBySuffix(const std::string& key, const std::type_info& kind,

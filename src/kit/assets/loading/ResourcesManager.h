@@ -40,8 +40,8 @@ public:
         const auto finished = [onFinished](const Resource& asset) { onFinished(asset.template As<T>()); };
         LoadAsync(name, typeid(T), Engine::BindClosure<const Resource&>(*this, finished), isAddCache);
     }
-    // The bundle alone, for who asks it himself.
-    void LoadAssetBundleAsync(std::string_view path, LoaderCompleteHandler handler);
+    // The bundle alone, in a later frame. Its loader stays as long as this manager; it is none for an unknown bundle.
+    AssetBundleAsyncLoader* LoadAssetBundleAsync(std::string_view path, LoaderCompleteHandler handler = {});
     OnMemoryAssetBundleManager& AssetBundleCache() { return m_AssetBundleCache; }
 
     void RemoveCacheByPath(std::string_view name) { m_DicCacheObject.erase(KeyOf(name)); }
@@ -60,6 +60,7 @@ public:
     void LoadSpriteAtlasAsync(std::string_view name, Engine::Listener<Engine::SpriteAtlas*> onFinished);
     void UnloadSpriteAtlas(std::string_view name);  // forgets it
     void UnloadSpriteAtlasImmediate(std::string_view name);
+    void ReleaseAtlas(std::string_view path) { ReleaseRes(path); }
     Engine::Sprite* GetSprite(std::string_view atlasPath, std::string_view spriteName);
 
     // Atlases by their bare names, for which the settings have a large and a small one. The small one also stands in
@@ -67,7 +68,7 @@ public:
     Engine::SpriteAtlas* LoadSpriteAtlasVariant(std::string_view atlasName, bool forceBundle = false);
     Engine::Sprite* GetSpriteVariant(std::string_view atlasName, std::string_view spriteName, bool forceBundle = false);
     std::string GetNormalSpriteAtlasPath(std::string_view atlasName) const;  // its bundle; throws for an unknown one
-    void UnloadSpriteAtlasImmediateVariant(std::string_view atlasName) { ReleaseAtlas(atlasName); }
+    void UnloadSpriteAtlasImmediateVariant(std::string_view atlasName) { ReleaseLoaded(atlasName); }
 
     // For the loaders.
     AssetBundleAsyncLoader* CreateLoader(const std::string& abFileName);  // none: nobody knows such a bundle
@@ -120,7 +121,7 @@ private:
 
     std::vector<std::string> AtlasPaths(std::string_view name) const;
     Engine::SpriteAtlas* Remember(std::string_view name, LoadedAtlas atlas);
-    void ReleaseAtlas(std::string_view name);
+    void ReleaseLoaded(std::string_view name);  // an atlas, by its key among the loaded ones
     std::string GetExistingSpriteAtlasPath(std::string_view atlasName) const;
 
     bool m_UseSdAtlas = false, m_AlwaysCache = false;

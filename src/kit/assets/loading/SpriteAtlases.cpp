@@ -38,7 +38,7 @@ SpriteAtlas* ResourcesManager::Remember(std::string_view name, LoadedAtlas atlas
     return (m_LoadedAtlasDict[std::string(name)] = std::move(atlas)).Atlas.Get();
 }
 
-void ResourcesManager::ReleaseAtlas(std::string_view name) {
+void ResourcesManager::ReleaseLoaded(std::string_view name) {
     const auto known = m_LoadedAtlasDict.find(name);
     if (known == m_LoadedAtlasDict.end()) return;
     const std::string path = KeyOf(known->second.Path);
@@ -78,7 +78,7 @@ void ResourcesManager::UnloadSpriteAtlas(std::string_view name) {
 }
 
 void ResourcesManager::UnloadSpriteAtlasImmediate(std::string_view name) {
-    for (const std::string& path : AtlasPaths(name)) ReleaseAtlas(path);
+    for (const std::string& path : AtlasPaths(name)) ReleaseLoaded(path);
 }
 
 Sprite* ResourcesManager::GetSprite(std::string_view atlasPath, std::string_view spriteName) {
