@@ -213,6 +213,20 @@ TEST_F(VersionsTest, WhatIsNotedIsWhatWasDownloaded) {
     EXPECT_THAT(Versions().GetUpdateFiles("Base", "fx/fire.ab"), ElementsAre("fx/fire.ab"));
 }
 
+TEST_F(VersionsTest, ADownloadThatWasNotNotedBeforeTheEndIsNotTakenForTheOldFile) {
+    const DeliveryWorld::Bundles bundles{{"fx/fire.ab", "first"}};
+    Device->Publish(bundles);
+    Load();
+    Fetch("fx/fire.ab");
+    DeliveryWorld::Write(Engine::Files::Folder::Persistent, "DownLoad/android/fx/fire.ab", "second");
+    for (int start = 0; start < 2; start++) {
+        Restart("app1", {{"ui/main.ab", "old"}});
+        Device->Publish(bundles);  // the second one is withdrawn
+        Load();
+        EXPECT_THAT(Versions().GetUpdateFiles("Base", "fx/fire.ab"), ElementsAre("fx/fire.ab"));
+    }
+}
+
 TEST_F(VersionsTest, ANoteStaysWhileTheDocumentIsRead) {
     Device->Publish({{"fx/fire.ab", "fire"}});
     Load();

@@ -68,7 +68,9 @@ bool VersionManager::IsNeedPatchVersionAfterOverLayInstall() {
 Engine::Routine VersionManager::PatchVersionAfterOverLayInstall() {
     DebugUtil::Log("PatchVersionAfterOverLayInstall begin");
     const bool isFirst = IsFirstInstall();
-    const Document old = LoadVersionFileInDownloadPath();
+    const auto read = Engine::PerWorld<Engine::BackgroundWork>().Start(&ReadLocalCopy);
+    co_yield Wait::For(read);
+    const Document old = read.Value();
     const Document builtIn = BuiltInDocument();
     if (old != nullptr && old->UniqueID.empty()) {
         const auto emptied = Engine::PerWorld<Engine::BackgroundWork>().Start(

@@ -2,6 +2,9 @@
 
 #include <fmt/format.h>
 
+#include <chrono>
+#include <filesystem>
+
 #include "engine/base/Error.h"
 #include "engine/base/PerWorld.h"
 #include "engine/base/Text.h"
@@ -23,21 +26,31 @@
 namespace Halvexkit::Asset {
 
 using Engine::Wait;
+using FileTime = std::filesystem::file_time_type;
 
 namespace {
 
 constexpr const char* BuiltInFile = "versionfile/Version";
 constexpr float ProtectedTime = 900, NoTime = -86400;  // marks on the game's clock
 
-// Where nothing says what lies in the download folder, a file may be another one than the document lists. Then its
-// version is unknown.
-void ForgetOtherFiles(const VersionInfo& document) {
+// An app that was ended may have put downloads in their places and not noted them: a file that isn't the one which the
+// document lists is of an unknown version. Such files are younger than the document, or hardly older, since it takes a
+// moment to be written. False: there is none.
+bool ForgetOtherFiles(const VersionInfo& document, FileTime noted) {
+    constexpr std::chrono::minutes Moment(1);
+    bool hasForgotten = false;
     for (const auto& [key, group] : document.ResGroups) {
         for (auto& [name, bundle] : group->AssetBundles) {
-            const std::string digest = AssetUtils::BuildFileMd5(FilePathTools::GetBundleLoadPath(name));
-            if (!digest.empty() && !AssetUtils::SameDigest(digest, bundle.Md5)) bundle.HashString.clear();
+            const std::string file = FilePathTools::GetBundleLoadPath(name);
+            std::error_code missing;
+            const auto written = std::filesystem::last_write_time(file, missing);
+            if (missing || written + Moment < noted) continue;
+            if (AssetUtils::SameDigest(AssetUtils::BuildFileMd5(file), bundle.Md5)) continue;
+            bundle.HashString.clear();
+            hasForgotten = true;
         }
     }
+    return hasForgotten;
 }
 
 }  // namespace
@@ -54,6 +67,16 @@ VersionManager::Document VersionManager::BuiltInDocument() {
 }
 
 std::string VersionManager::LocalCopy() { return FilePathTools::persistentDataPath_Platform() + "/" + versionFileName; }
+
+VersionManager::Document VersionManager::ReadLocalCopy() {
+    const Document local = LoadVersionFileInDownloadPath();
+    if (local == nullptr) return nullptr;
+    std::error_code ignored;
+    const bool isWrong = ForgetOtherFiles(*local, std::filesystem::last_write_time(LocalCopy(), ignored));
+    // The next start needn't read the same files again.
+    if (!isWrong) std::filesystem::last_write_time(LocalCopy(), FileTime::clock::now(), ignored);
+    return local;
+}
 
 VersionManager::Document VersionManager::LoadVersionFileInDownloadPath() {
     DebugUtil::Log("LoadVersionFileInDownloadPath: " + LocalCopy());
@@ -105,10 +128,13 @@ Engine::Routine VersionManager::LoadLocalVersionFile(Engine::Listener<> onComple
     do {  // again when something was noted meanwhile
         saves = m_Saves;
         if (saves > 0) co_yield Wait::For(m_LastSave);
-        read = background.Start([] { return LoadVersionFileInDownloadPath(); });
+        read = background.Start(&ReadLocalCopy);
         co_yield Wait::For(read);
         if (!read.Failed() && read.Value() != nullptr) continue;
-        read = background.Start([builtIn = BuiltInDocument()] { return ForgetOtherFiles(*builtIn), builtIn; });
+        read = background.Start([builtIn = BuiltInDocument()] {  // nothing says what lies there
+            ForgetOtherFiles(*builtIn, FileTime::min());
+            return builtIn;
+        });
         co_yield Wait::For(read);
     } while (m_Saves != saves);
     m_LocalVersionFile = read.Failed() ? BuiltInDocument() : read.Value();

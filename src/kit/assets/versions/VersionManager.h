@@ -97,7 +97,8 @@ private:
     void UseBuiltInDocuments();
     Files Outdated(const std::string& groupName, const std::string& assetbundleName, bool trims) const;
     Files OutdatedInGroup(const std::string& groupName, const VersionItemInfo& local, bool trims) const;
-    static std::string LocalCopy();  // its path
+    static std::string LocalCopy();   // its path
+    static Document ReadLocalCopy();  // any thread; none: there is none, or it can't be read
     Engine::Routine KeepWhatIsCurrent(Document old, Document builtIn);
     Engine::Routine AnswerAfter(float seconds, std::shared_ptr<AppCheck> check);
     void OnAppVersionReply(const std::string& configuration, AppCheck& check, float nextWaitTimeWhenForce);
