@@ -70,7 +70,7 @@ Engine::Routine VersionManager::PatchVersionAfterOverLayInstall() {
     const bool isFirst = IsFirstInstall();
     const auto read = Engine::PerWorld<Engine::BackgroundWork>().Start(&ReadLocalCopy);
     co_yield Wait::For(read);
-    const Document old = read.Value();
+    const Document& old = read.Value();
     const Document builtIn = BuiltInDocument();
     if (old != nullptr && old->UniqueID.empty()) {
         const auto emptied = Engine::PerWorld<Engine::BackgroundWork>().Start(

@@ -69,7 +69,7 @@ VersionManager::Document VersionManager::BuiltInDocument() {
 std::string VersionManager::LocalCopy() { return FilePathTools::persistentDataPath_Platform() + "/" + versionFileName; }
 
 VersionManager::Document VersionManager::ReadLocalCopy() {
-    const Document local = LoadVersionFileInDownloadPath();
+    Document local = LoadVersionFileInDownloadPath();
     if (local == nullptr) return nullptr;
     std::error_code ignored;
     const bool isWrong = ForgetOtherFiles(*local, std::filesystem::last_write_time(LocalCopy(), ignored));
