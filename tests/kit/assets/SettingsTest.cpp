@@ -31,7 +31,7 @@ TEST(AssetSettingsTest, AGroupKnowsWhatComesWithTheApp) {
 class PatternsTest : public testing::Test {
 protected:
     PatternsTest() { std::filesystem::current_path(Disk.Path()); }
-    ~PatternsTest() override { std::filesystem::current_path(m_Before); }
+    ~PatternsTest() override { std::filesystem::current_path(Before); }
 
     static void Fill(const std::string& folder, const std::string& file = "a.png") {
         EXPECT_TRUE(Engine::Files::Write("Assets/Export/" + folder + "/" + file, "x").Good);
@@ -39,9 +39,7 @@ protected:
 
     Engine::World World;
     Engine::FreshFolder Disk;
-
-private:
-    const std::filesystem::path m_Before = std::filesystem::current_path();
+    const std::filesystem::path Before = std::filesystem::current_path();
 };
 
 TEST_F(PatternsTest, PatternsOfFoldersBecomeBundles) {
@@ -70,6 +68,17 @@ TEST_F(PatternsTest, PatternsOfFoldersBecomeBundles) {
     EXPECT_EQ(controller.Groups.front().GetOutsideBundles().front().PathOutside, "shared/icons");
     controller.Groups.clear();
     EXPECT_ANY_THROW(prototype.Modify(controller, true));
+}
+
+TEST_F(PatternsTest, TheListOfBundlesIsUpToDate) {
+    const std::filesystem::path content = Before / ASHVANE_CONTENT;
+    Engine::Files::SetFolder(Engine::Files::Folder::Resources, content / "resources");
+    std::filesystem::create_directory("Assets");
+    std::filesystem::create_directory_symlink(content / "export", "Assets/Export");
+    AssetConfigController bundles = AssetConfigController::Instance();
+    AssetConfigPrototype::Instance().Modify(bundles, true);
+    EXPECT_EQ(bundles.Text(), AssetConfigController::Instance().Text())
+        << "\"tools/build play export_settings\" writes it anew";
 }
 
 }  // namespace

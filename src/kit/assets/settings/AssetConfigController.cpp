@@ -3,13 +3,14 @@
 #include <set>
 
 #include "engine/assets/AssetFile.h"
+#include "engine/assets/AssetReferences.h"
 #include "engine/base/PerWorld.h"
 #include "kit/assets/settings/DescribeBundleGroup.h"
 #include "kit/runtime/settings/BuiltInSettings.h"
 
 DESCRIBE(Halvexkit::Asset::AssetConfigController, (), RootVersion, IOSRootVersion, VersionCode, IOSVersionCode,
          UseAssetBundle, CopyBundleToDownloadPath, ResPubLibraryUseAssetBundle, Groups, ActivityResPaths,
-         EnhancedEncryptionSecret);
+         ProjectPretreatmentDelegate, EnhancedEncryptionSecret);
 
 namespace Halvexkit::Asset {
 
@@ -40,6 +41,8 @@ bool AssetConfigController::IsPathsNoRepetition() const {
     }
     return true;
 }
+
+std::string AssetConfigController::Text() const { return Engine::Write(*this).Text(2) + "\n"; }
 
 void AssetConfigController::Load(const Engine::AssetFile& file, Engine::Faults& faults) {
     Engine::Read(file.Tree(faults), *this, faults);

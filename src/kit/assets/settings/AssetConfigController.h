@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/assets/Asset.h"
+#include "engine/assets/AssetAddress.h"
 #include "kit/assets/settings/BundleGroup.h"
 
 namespace Halvexkit::Asset {
@@ -26,11 +27,15 @@ public:
     bool ResPubLibraryUseAssetBundle = true;
     std::vector<BundleGroup> Groups;
     std::vector<std::string> ActivityResPaths;  // folders that are delivered in another way
-    std::string EnhancedEncryptionSecret;       // not read by the running game
+    // For a deployment's own code.
+    Engine::AssetAddress ProjectPretreatmentDelegate;  // a `PretreatmentStreamDelegate`
+    std::string EnhancedEncryptionSecret;
 
     bool LocalMode() const { return CopyBundleToDownloadPath; }
     bool BundleMode() const { return !CopyBundleToDownloadPath || UseAssetBundle; }
     bool IsPathsNoRepetition() const;
+
+    std::string Text() const;  // as the file has it
 
     void Load(const Engine::AssetFile& file, Engine::Faults& faults) override;
 };

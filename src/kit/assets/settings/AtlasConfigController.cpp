@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/assets/AssetFile.h"
+#include "engine/base/Log.h"
 #include "engine/data/Read.h"
 #include "kit/assets/files/FilePathTools.h"
 #include "kit/runtime/settings/BuiltInSettings.h"
@@ -30,7 +31,9 @@ void AtlasConfigController::SearchDirectory(const std::string& root, const std::
     constexpr auto Level = SearchOption::TopDirectoryOnly;
     for (const std::string& file : FilePathTools::GetFiles(root + folder, R"(\.spriteatlas$)", Level)) {
         const bool isSmallTwin = file.substr(file.rfind('/') + 1).find(".SD") != file.npos;
-        if (!isSmallTwin) AddAtlasPathNode(file.substr(root.size(), file.rfind('.') - root.size()));
+        if (isSmallTwin) continue;
+        Engine::Log::Write(Engine::LogLevel::Log, file);
+        AddAtlasPathNode(file.substr(root.size(), file.rfind('.') - root.size()));
     }
     for (const std::string& inner : FilePathTools::GetDirectories(root + folder, "", Level)) {
         SearchDirectory(root, inner.substr(root.size()));
@@ -48,6 +51,8 @@ void AtlasConfigController::AddAtlasPathNode(const std::string& relativePath) {
         if (relativePath.find("/Hd/") == relativePath.npos) node->SdPath = relativePath + ".SD";
     }
 }
+
+std::string AtlasConfigController::Text() const { return Engine::Write(*this).Text(2) + "\n"; }
 
 void AtlasConfigController::Load(const Engine::AssetFile& file, Engine::Faults& faults) {
     Engine::Read(file.Tree(faults), *this, faults);

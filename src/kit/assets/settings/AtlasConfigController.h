@@ -25,8 +25,10 @@ public:
 
     const AtlasPathNode* GetAtlasPath(std::string_view atlasName) const;  // of the name's last part
 
-    // Makes the list from the files below a folder "Export/SpriteAtlas". For tools.
+    // Makes the list from the files below a folder "Export/SpriteAtlas", which it names in the log. For tools.
     void ParseAtlasPath(const std::string& dataFolder);
+
+    std::string Text() const;  // as the file has it
 
     void Load(const Engine::AssetFile& file, Engine::Faults& faults) override;
 

@@ -1,0 +1,41 @@
+// list_exports RESOURCES: looks at the folders below "Assets/Export" of the working folder, and writes the bundles and
+// atlases that they make into the settings.
+#include <iostream>
+
+#include "engine/base/Error.h"
+#include "engine/base/PerWorld.h"
+#include "engine/files/Files.h"
+#include "kit/assets/settings/AssetConfigController.h"
+#include "kit/assets/settings/AssetConfigPrototype.h"
+#include "kit/assets/settings/AtlasConfigController.h"
+
+using namespace Halvexkit;
+using namespace Halvexkit::Asset;
+
+namespace {
+
+void Save(const std::string& path, const std::string& text) {
+    const auto saved =
+        Engine::Files::Write(Engine::Files::Path(Engine::Files::Folder::Resources, path + ".json"), text);
+    if (!saved.Good) throw Engine::Error(saved.Text);
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    try {
+        const Engine::WorldState state;
+        if (count != 2) throw Engine::Error("list_exports RESOURCES");
+        Engine::Files::SetFolder(Engine::Files::Folder::Resources, arguments[1]);
+        AssetConfigController bundles = AssetConfigController::Instance();
+        AssetConfigPrototype::Instance().Modify(bundles, true);
+        Save(AssetConfigController::AssetConfigPath, bundles.Text());
+        AtlasConfigController atlases;
+        atlases.ParseAtlasPath("Assets");
+        Save(AtlasConfigController::AtlasConfigPath, atlases.Text());
+        return 0;
+    } catch (const std::exception& error) {
+        std::cerr << error.what() << '\n';
+        return 1;
+    }
+}
