@@ -24,6 +24,8 @@ import catalogue
 OUT = catalogue.CONTENT / 'sounds'
 PEAK = 10 ** (-3 / 20)
 PUNCH = -14.0                                           # loudest tenth of a second, LUFS
+# Volume of each piece. In a fight, blows and warnings are 6 LU louder than the music.
+MUSIC = {'login': .4, 'home': .4, 'story': .5, 'battle': .32, 'boss': .32}
 
 SCORE = {
     'MU_Login': ('title screen', 'login', True),
@@ -109,7 +111,7 @@ def main(wanted):
         for done in pool.imap_unordered(render, jobs):
             seconds.update(done)
     rows = [(a, e['loop'], e['volume'], e['about']) for a, e in EFFECTS.items()]
-    rows += [(a, loop, .6, about) for a, (about, _, loop) in SCORE.items()]
+    rows += [(a, loop, MUSIC[piece], about) for a, (about, piece, loop) in SCORE.items()]
     catalogue.write('sounds', [
         dict(address=a, kind='audio clip', file=f'{a}.ogg', seconds=seconds[a], loop=loop, volume=volume, about=about)
         for a, loop, volume, about in rows if a in seconds])
