@@ -50,8 +50,8 @@ SceneLoad SceneChanges::Begin(std::string_view address, bool single, int priorit
             return;
         }
         state->Next = std::make_unique<Scene>(key);
-        state->Next->Origin = store.Share(*asset);
-        for (const auto& root : file->Roots) state->Next->Adopt(Copy(*root));
+        const std::shared_ptr<const void> origin = store.Share(*asset);
+        for (const auto& root : file->Roots) state->Next->Adopt(Copy(*root)).Origin = origin;
         m_Ready.push_back(state);
     });
     return load;

@@ -19,8 +19,6 @@ public:
     std::vector<SceneObject*> Roots() const;
     SceneObject* Root(std::string_view name) const;  // nullptr when there is none
 
-    std::shared_ptr<const void> Origin;  // what it was made from: held as long as it stands
-
     SceneObject& Adopt(std::unique_ptr<SceneObject> object);  // to the top; doesn't wake it
     void Enter(const std::vector<SceneObject*>& objects);     // wakes all, then enables all
 

@@ -162,6 +162,10 @@ void Transform::SetParent(Transform* parent, bool keepWorldPose) {
 std::unique_ptr<SceneObject> Transform::Detach() {
     SceneObject& object = Object();
     if (m_Parent == nullptr && object.m_Home == nullptr) return nullptr;
+    // The tree that the object leaves may end before it does, and with the tree whatever both were made from.
+    for (const Transform* above = m_Parent; object.Origin == nullptr && above != nullptr; above = above->m_Parent) {
+        object.Origin = above->Object().Origin;
+    }
     auto& siblings = m_Parent ? m_Parent->m_Children : object.m_Home->m_Roots;
     const auto entry = std::ranges::find(siblings, &object, &std::unique_ptr<SceneObject>::get);
     std::unique_ptr<SceneObject> owned = std::move(*entry);

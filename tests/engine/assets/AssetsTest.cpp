@@ -255,6 +255,24 @@ TEST_F(AssetsTest, ASceneReplacesTheOldOneOnlyWhenItIsSound) {
     EXPECT_EQ(load.Result(), nullptr);
 }
 
+TEST_F(AssetsTest, WhatOutlivesItsSceneOrItsTreeKeepsWhatThoseBrought) {
+    LoadScene("Room");
+    m_World->Frame();
+    const Lamp& persistent = *FindFirst<Lamp>();
+    Persist(persistent.Object());
+    PerWorld<Scenes>().Change(std::make_unique<Scene>("Next"));
+    EXPECT_TRUE(persistent.Label);
+    Destroy(persistent.Object());
+
+    Assets::Instantiate("Cellar", {}, Kept());
+    m_World->Frame();
+    SceneObject& taken = *m_Instance->Child("Dim");
+    taken.GetTransform().SetParent(nullptr);
+    Destroy(*m_Instance);
+    m_World->Frame();
+    EXPECT_TRUE(taken.Get<Lamp>()->Label);
+}
+
 TEST_F(AssetsTest, AWorldThatEndsLetsGoOfThoseWhoWait) {
     const auto life = std::make_shared<int>();
     [](std::shared_ptr<int>) -> Pending<> {
