@@ -86,6 +86,26 @@ TEST_F(DrawingTest, WhatHasNoSizeIsNotSeen) {
     EXPECT_EQ(At(20, 21), ToRgba(Blue));
 }
 
+TEST_F(DrawingTest, WhatChangesItsShaderIsSeenAlsoWhenSomethingThatBendsLeaves) {
+    const Model square = MakeSquare();
+    Model bending = MakeSquare();
+    bending.Meshes[0].Parts[0].Joints.assign(4, {});
+    bending.Meshes[0].Parts[0].Weights.assign(4, {255, 0, 0, 0});
+    bending.Nodes = {{.Mesh = 0, .Skin = 0}};
+    bending.Skins = {{.Joints = {0}, .InverseBinds = {Identity4()}}};
+    Stand(square, {-4, 2, 0}, Red);
+    Stand(bending, {4, 0, 0}, Red);
+    Now.Figures.back().Bones = {Identity4()};
+    for (int frame = 0; frame < 10; frame++) Device->Draw(Now);  // the device makes its shaders in the first ones
+    EXPECT_EQ(At(43, 16), ToRgba(Red));
+
+    Now.Figures.pop_back();
+    Now.Figures.front().Surfaces = {{Surface::Kind::Fading, false, Blue}};
+    Picture.Take({});
+    EXPECT_EQ(At(20, 21), ToRgba(Blue));
+    EXPECT_EQ(At(43, 16), ToRgba(Black));
+}
+
 TEST_F(DrawingTest, TheOverlayCountsPixelsFromTheLowerLeftCorner) {
     Pixels halves(2, 2);
     for (int row = 0; row < 2; row++) {

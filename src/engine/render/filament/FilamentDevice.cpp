@@ -111,6 +111,7 @@ void FilamentDevice::Render(const FrameData& drawn, Pixels* into) {
                  int(drawn.World.Vertices().size() + drawn.Overlay.Vertices().size())};
     m_Textures.DropUnused();
     if (m_Shaders.Full()) ShineSun(drawn);
+    BindUniformsAnew();
 
     const Color back = m_Shaders.Full() ? drawn.Background : ToSrgb(drawn.Background);
     m_Renderer->setClearOptions({{back.r, back.g, back.b, 1}, true, true});
@@ -122,6 +123,11 @@ void FilamentDevice::Render(const FrameData& drawn, Pixels* into) {
     m_Frames.push_back(m_Engine->createFence());
     if (m_WarmUp && !m_WarmUp->Step()) m_WarmUp.reset();
 }
+
+// When a uniform buffer is deleted that a shader has just read, Mesa also unbinds the one that is to be written next.
+// Filament doesn't know, its next upload fails, and whatever is drawn with that buffer stays black. A buffer that is
+// made and deleted here has both begin at the same state again.
+void FilamentDevice::BindUniformsAnew() { const auto spare = m_Shaders.Make(Shaders::Name::Outline); }
 
 // One frame is put together while the one before is painted, and no more wait: nobody would see them.
 void FilamentDevice::WaitForRoom() {

@@ -33,6 +33,7 @@ private:
     void Render(const FrameData& frame, Pixels* into);
     void ReadBack(Pixels& into);
     void WaitForRoom();
+    void BindUniformsAnew();
     void ShineSun(const FrameData& frame);
 
     std::unique_ptr<filament::Engine, EngineEnd> m_Engine;  // ends last
