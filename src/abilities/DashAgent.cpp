@@ -1,6 +1,7 @@
 #include "abilities/DashAgent.h"
 
 #include <algorithm>
+#include <utility>
 #include <vector>
 
 #include "actors/Actor.h"
@@ -20,13 +21,15 @@ using Engine::Vector3;
 // Who slides now.
 class DashAgents : public Engine::Tracked {
 public:
-    DashAgents() { MonoManager::Instance().RegisterUpdate(Engine::Bind<&DashAgents::Update>(*this)); }
-
     DashAgent* Of(const Actor& actor) const {
         const auto found = std::ranges::find(m_Agents, &actor, [](const DashAgent* a) { return a->m_Actor.Get(); });
         return found != m_Agents.end() ? *found : nullptr;
     }
-    void Add(DashAgent& agent) { m_Agents.push_back(&agent); }
+    void Add(DashAgent& agent) {
+        if (!std::exchange(m_IsUpdated, true))
+            MonoManager::Instance().RegisterUpdate(Engine::Bind<&DashAgents::Update>(*this));
+        m_Agents.push_back(&agent);
+    }
     void End(DashAgent& agent) {
         std::erase(m_Agents, &agent);
         agent.End();
@@ -41,6 +44,7 @@ private:
     }
 
     std::vector<DashAgent*> m_Agents;
+    bool m_IsUpdated = false;  // from the first slide on
 };
 
 void DashAgent::Begin(Actor& actor, const Way& way) {
@@ -104,7 +108,7 @@ bool DashAgent::Update() {
     m_Actor->ShowSpeedLine(-m_Actor->Forward(), m_SpeedLine(part));
     if (!m_CastAnyActor) {
         const Vector3 next = Lerp(m_StartPosition, m_EndPosition, part);
-        m_Actor->SetPosition(m_StopWhenCastOtherActor ? StopAtOthers(next) : next);
+        m_Actor->GetTransform().SetPosition(m_StopWhenCastOtherActor ? StopAtOthers(next) : next);
     }
     return m_Timer < m_Duration;
 }

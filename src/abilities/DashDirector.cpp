@@ -43,6 +43,10 @@ void DashDirector::Clear() {
     m_Timer.Stop(false);
 }
 
+void DashDirector::Interrupt() {
+    if (m_IsDashing) m_AbilityHandler.InterruptSkill();
+}
+
 void DashDirector::OnAttributeChange(const AttributeChangeInfo& change) {
     if (change.AttributeType == AttributeType::DashDistanceMultiplier) {
         m_AbilityHandler.SetVariable(DashDistance, Distance());

@@ -24,6 +24,7 @@ public:
 
     void Initialize(bool canTriggerByHold, int abilityID, int maxCount);
     void Clear();  // a dash that runs ends
+    void Interrupt();
 
     // Along the player's input, or where the hero faces. False: he has no charge left, or can't do anything.
     bool Dash(Engine::Vector3 direction);

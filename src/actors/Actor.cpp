@@ -2,6 +2,7 @@
 
 #include "abilities/AbilityDirector.h"
 #include "abilities/BuffDirector.h"
+#include "abilities/DashAgent.h"
 #include "abilities/SkillDirector.h"
 #include "actors/ActorConfiguration.h"
 #include "actors/AnimationDefinition.h"
@@ -48,6 +49,7 @@ void Actor::OnEnable() {
 }
 
 void Actor::OnDisable() {
+    DashAgent::Stop(*this);
     m_ActorTag.Clear();
     m_LifeTags = 0;
     m_Animator->RemoveStateExitListener(State::Born, Engine::Bind<&Actor::Internal_OnBornEnd>(*this));
@@ -63,7 +65,10 @@ float Actor::Radius() const { return m_CharacterController->Radius; }
 Engine::Vector3 Actor::HitPosition() const { return m_SlotPoint.GetClosestPointToCamera(TransformSlot::HitPosition); }
 
 Engine::Vector3 Actor::Position() const { return GetTransform().Position(); }
-void Actor::SetPosition(Engine::Vector3 position) { GetTransform().SetPosition(position); }
+void Actor::SetPosition(Engine::Vector3 position) {
+    DashAgent::Stop(*this);
+    GetTransform().SetPosition(position);
+}
 Engine::Quaternion Actor::Rotation() const { return GetTransform().Rotation(); }
 void Actor::SetRotation(Engine::Quaternion rotation) { GetTransform().SetRotation(rotation); }
 Engine::Vector3 Actor::Forward() const { return GetTransform().Forward(); }

@@ -74,7 +74,7 @@ public:
     Ashvane::ActorTag ActorTag() const { return m_ActorTag; }
 
     Engine::Vector3 Position() const override;
-    void SetPosition(Engine::Vector3 position);
+    void SetPosition(Engine::Vector3 position);  // ends a slide
     Engine::Quaternion Rotation() const;
     void SetRotation(Engine::Quaternion rotation);
     Engine::Vector3 Forward() const;

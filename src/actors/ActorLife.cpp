@@ -1,6 +1,7 @@
 // How actors are born, die and rise again.
 
 #include "abilities/AbilityDirector.h"
+#include "abilities/DashAgent.h"
 #include "abilities/SkillDirector.h"
 #include "actors/Actor.h"
 #include "actors/AnimationDefinition.h"
@@ -57,6 +58,7 @@ void Actor::ForceDie(bool triggerComboKill) {
     OnDeadAnimationBegin.Invoke(*this, triggerComboKill);
     HoldLifeTag(ActorTag::Death);
     m_SkillDirector->Interrupt();  // else he would finish his blow, and nobody would see him fall
+    DashAgent::Stop(*this);
     m_Animator->Play(State::Death);
 }
 

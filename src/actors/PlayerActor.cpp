@@ -37,6 +37,7 @@ void PlayerActor::OnWake() {
 
 // Whatever he was in the middle of ends here, and nobody hears of it: he can walk when he is back.
 void PlayerActor::OnDisable() {
+    m_Dash->Interrupt();  // while the hero still has the tag that the dash takes away at its end
     Actor::OnDisable();
     if (m_Controller != nullptr) m_Controller->Walk();
 }

@@ -42,10 +42,10 @@ protected:
     void OnEnd() { m_Log += "end "; }
     void Run(float seconds) { m_Field.World.Run(seconds); }
 
+    std::string m_Log;  // before the field: a dash may end with it
     Battlefield m_Field{0.2f, Abilities()};
     PlayerActor& m_Hero = m_Field.AddHero();
     DashDirector& m_Dash = m_Hero.Dash();
-    std::string m_Log;
 };
 
 TEST_F(DashTest, TheChargesComeBackTogetherAfterABreathInWhichHeDoesntDash) {
@@ -121,6 +121,17 @@ TEST_F(DashTest, AHeroWhoIsSetUpAnewDashesNoMore) {
     for (const bool granted : {true, true, false}) EXPECT_EQ(m_Dash.Dash({1, 0, 0}), granted);
 }
 
+TEST_F(DashTest, AHeroWhoIsHiddenInADashIsBackWithoutIt) {
+    m_Dash.Dash({1, 0, 0});
+    Run(0.05f);
+    m_Hero.Object().SetActive(false);
+    EXPECT_FALSE(m_Dash.IsDashing());
+    m_Hero.Born({2, 0, 2});
+    Run(0.15f);  // the dash would end in this time, and take the protection of his birth with it
+    EXPECT_TRUE(m_Hero.HasAllTag(ActorTag::Birth));
+    EXPECT_EQ(m_Hero.Position(), (Vector3{2, 0, 2}));
+}
+
 TEST_F(DashTest, WithoutADashAbilityHeStaysVulnerable) {
     m_Dash.Clear();
     EXPECT_FALSE(m_Dash.Dash({1, 0, 0}));
@@ -179,6 +190,21 @@ TEST_F(DashAgentTest, HeStopsAtWhomHeMeetsIfHeShall) {
     EXPECT_NEAR(X(), 4, 0.2f);  // both are half a metre wide
     Slide({.Direction = {-1, 0, 0}, .Distance = 6, .Duration = 0.2f, .SpeedLine = m_Line});
     EXPECT_NEAR(X(), -2, 0.2f);
+}
+
+TEST_F(DashAgentTest, ASlideEndsWithTheDeathOfWhomItMovesAndWhenHeIsPlacedElsewhere) {
+    const DashAgent::Way charge{.Direction = {-1, 0, 0}, .Distance = 8, .Duration = 0.5f, .SpeedLine = m_Line};
+    MonsterActor& husk = m_Field.AddMonster(Fighters::Husk, {4, 0, 3});
+    DashAgent::Begin(husk, charge);
+    DashAgent::Begin(m_Hero, charge);
+    m_Field.World.Run(0.1f);
+    const Engine::Vector3 fallen = husk.Position(), placed{6, 0, 6};
+    EXPECT_LT(fallen.x, 3);
+    husk.ForceDie(false);
+    m_Hero.SetPosition(placed);
+    m_Field.World.Run(0.1f);
+    EXPECT_EQ(husk.Position(), fallen);
+    EXPECT_EQ(m_Hero.Position(), placed);
 }
 
 TEST_F(DashAgentTest, OnlyADashTakesThePlaceOfWhatMovesHim) {
