@@ -14,6 +14,7 @@
 #include "engine/physics/CharacterController.h"
 #include "engine/render/Material.h"
 #include "engine/scene/Objects.h"
+#include "ui/DamageCanvas.h"
 
 DESCRIBE(Ashvane::PlayerActor, (Ashvane::Actor));
 
@@ -61,6 +62,7 @@ void PlayerActor::Initialize(int roleId) {
 void PlayerActor::ReInitialize() {
     Clear();
     ReadConfiguration();
+    DamageCanvas().ShowHealings();
 }
 
 void PlayerActor::ReadConfiguration() {

@@ -19,7 +19,11 @@ bool DamageCanvas::DamageElementInfo::IsBusy() const {
 
 DamageCanvas::DamageCanvas(const SlotPoint& slotPoint, bool isPlayer, Actor& owner)
     : m_SlotPoint(slotPoint), m_IsPlayer(isPlayer), m_Owner(owner) {
-    if (isPlayer) owner.Attribute().OnAttributeChange += Engine::Bind<&DamageCanvas::OnAttributeChanged>(*this);
+    if (isPlayer) ShowHealings();
+}
+
+void DamageCanvas::ShowHealings() {
+    m_Owner.Attribute().OnAttributeChange += Engine::Bind<&DamageCanvas::OnAttributeChanged>(*this);
 }
 
 void DamageCanvas::Clear() {

@@ -22,7 +22,8 @@ public:
 
     void ShowDamage(const DamageResult& damageResult);
     void ShowEffect(EffectType effectType);
-    void Clear();  // the hero's healings aren't shown any more
+    void ShowHealings();  // of the hero, until `Clear`
+    void Clear();
 
 private:
     struct DamageElementInfo {  // a place for a number

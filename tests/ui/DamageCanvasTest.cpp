@@ -86,12 +86,18 @@ TEST_F(DamageCanvasTest, TheHeroHasRoomForThreeNumbers) {
     for (const float damage : {1, 2, 3}) hero.DamageCanvas().ShowDamage(Hit(damage));
     m_Field.World.Frames(3);
     EXPECT_THAT(Shown(), UnorderedElementsAre("100", "1", "2"));
-    m_Field.World.Frames(60);
+}
 
-    hero.Attribute().SetValue(AttributeType::CurrentHealth, 100);
-    hero.Attribute().SetValue(AttributeType::CurrentHealth, 150);
-    m_Field.World.Frames(3);
-    EXPECT_THAT(Shown(), ElementsAre("+50"));
+TEST_F(DamageCanvasTest, TheHerosHealingsShowInEveryRun) {
+    PlayerActor& hero = m_Field.AddHero({0, 0, 3});
+    for (int run = 0; run < 3; run++) {
+        if (run > 0) hero.ReInitialize();
+        hero.Attribute().SetValue(AttributeType::CurrentHealth, 100);
+        m_Field.World.Frames(60);
+        hero.Attribute().SetValue(AttributeType::CurrentHealth, 150);
+        m_Field.World.Frames(3);
+        EXPECT_THAT(Shown(), ElementsAre("+50"));
+    }
 }
 
 }  // namespace
