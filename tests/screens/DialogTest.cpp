@@ -4,6 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "levels/DramaPlayer.h"
+#include "levels/GameEvents.h"
 #include "levels/GameLevelSystem.h"
 #include "levels/run/GameDataHandleSystem.h"
 #include "ui/ClickableGraphic.h"
@@ -142,6 +143,14 @@ TEST_F(DialogTest, ARemarkWaitsWhileAPanelCoversIt) {
     Game.World.Run(0.8f);
     EXPECT_EQ(Ends, 0) << "the whole sentence is shown again";
     Game.World.Run(0.4f);
+    EXPECT_EQ(Ends, 1);
+}
+
+TEST_F(DialogTest, AnAsideEndsWhenAFightBegins) {
+    DramaPlayer::StartPlayDramaFromTimeLine(Tables::DramaActType::TranslucencePaintingAside, Last, CountEnd());
+    Game.World.Run(1);
+    EXPECT_EQ(Ends, 0);
+    EventDispatcher<GameEvent::EncounterBattleBegin>::Invoke({});
     EXPECT_EQ(Ends, 1);
 }
 

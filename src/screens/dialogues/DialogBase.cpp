@@ -57,6 +57,10 @@ void DialogBase::OnSentencePrintOver() {
         return StartPrinting();
     }
     if (nextId != LastSentence) TellMissing(fmt::format("sentence {} to follow", nextId));
+    End();
+}
+
+void DialogBase::End() {
     StopPrinting();
     std::exchange(m_OnPrintOver, {})();
 }

@@ -35,7 +35,8 @@ protected:
     virtual bool IsVoiceCutOff() const { return true; }                // when it is hidden
     virtual void OnSentenceUpdated() {}                                // another one is said from now on
     virtual Engine::Routine PrintDialogText(std::string content) = 0;  // ends, or goes on to the next sentence
-    void OnSentencePrintOver();                                        // goes on to the next one, or calls back
+    void OnSentencePrintOver();                                        // goes on to the next one, or ends
+    void End();                                                        // calls back, whatever is left to say
 
     const Tables::DramaSentence& Sentence() const { return *m_CurPrintSentence; }  // since one was played
     void StartPrinting();                                                          // the sentence from its first word

@@ -1,18 +1,31 @@
 #include <algorithm>
 
+#include "core/events/EventDispatcher.h"
 #include "core/time/TimeDefine.h"
 #include "engine/base/Text.h"
 #include "engine/loop/Time.h"
+#include "levels/GameEvents.h"
 #include "screens/dialogues/BubbleDialog.h"
 
 namespace Ashvane {
 
-// What the hero tells, with his picture: letter by letter.
+// What the hero tells, with his picture: letter by letter. It covers much of the room, and ends when a fight begins.
 class TranslucencePaintingAside : public BubbleDialog {
 public:
     using BubbleDialog::BubbleDialog;
 
 protected:
+    void OnShow() override {
+        EventDispatcher<GameEvent::EncounterBattleBegin>::AddListener(
+            Engine::Bind<&TranslucencePaintingAside::OnEncounterBattleBegin>(*this));
+        BubbleDialog::OnShow();
+    }
+    void OnHide() override {
+        EventDispatcher<GameEvent::EncounterBattleBegin>::RemoveListener(
+            Engine::Bind<&TranslucencePaintingAside::OnEncounterBattleBegin>(*this));
+        BubbleDialog::OnHide();
+    }
+
     Engine::Routine PrintDialogText(std::string content) override {
         constexpr float LeastLength = 5.25f, Margin = 75;
         const float began = Engine::Time::Now();
@@ -26,6 +39,9 @@ protected:
         if (left > 0) co_yield TimeDefine::GetSeconds(left);
         OnSentencePrintOver();
     }
+
+private:
+    void OnEncounterBattleBegin(const GameEvent::EncounterBattleBegin&) { End(); }
 };
 
 SCREEN(TranslucencePaintingAside, TranslucencePaintingAside);
