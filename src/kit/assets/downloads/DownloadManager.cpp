@@ -264,19 +264,21 @@ Engine::Routine DownloadManager::Copy(std::string sourceFolderName, std::string 
                                       std::vector<std::string> fileNames, Engine::Listener<> onComplete,
                                       CopyError onError) {
     constexpr std::size_t SideBySide = 16;
+    const auto sourceOf = [&](std::size_t place) {
+        return fmt::format("{}/{}.ab", sourceFolderName, fileNames[place]);
+    };
     std::vector<Engine::Pending<Engine::Files::Outcome>> copies;  // in the order of the names
     for (std::size_t ended = 0; ended < fileNames.size(); ended++) {
         while (copies.size() < std::min(ended + SideBySide, fileNames.size())) {
-            const std::string& name = fileNames[copies.size()];
-            copies.push_back(
-                SubCopy(fmt::format("{}/{}.ab", sourceFolderName, name), fmt::format("{}/{}.ab", desFolderName, name)));
+            const std::string target = fmt::format("{}/{}.ab", desFolderName, fileNames[copies.size()]);
+            copies.push_back(SubCopy(sourceOf(copies.size()), target));
         }
         co_yield Engine::Wait::For(copies[ended]);
         const Engine::Files::Outcome outcome = copies[ended].Failed()
                                                    ? Engine::Files::Outcome{.Good = false, .Text = "it can't be copied"}
                                                    : copies[ended].Value();
         if (outcome.Good) continue;
-        DebugUtil::Log(fileNames[ended] + " copy error:" + outcome.Text);
+        DebugUtil::Log(sourceOf(ended) + " copy error:" + outcome.Text);
         Engine::Guard::Run([&] { onError(outcome); });
     }
     onComplete();
