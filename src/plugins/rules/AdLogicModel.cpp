@@ -134,10 +134,13 @@ void AdLogicModel::SetUserGroup() {
     player->AdsPredictUserGroup = UserGroup(*player, m_FirebaseUserGroup, staysWithout);
 }
 
+// A reset that lies behind tomorrow was noted while the device's clock was ahead: it is due now.
 void AdLogicModel::TryToSetAdResetTime() {
     StorageDemo* const counters = Counters();
-    if (counters == nullptr || counters->AdResetTime >= Utils::TotalSeconds()) return;
-    counters->AdResetTime = Utils::GetTomorrowTimestamp();
+    const std::int64_t tomorrow = Utils::GetTomorrowTimestamp();
+    if (counters == nullptr) return;
+    if (counters->AdResetTime >= Utils::TotalSeconds() && counters->AdResetTime <= tomorrow) return;
+    counters->AdResetTime = tomorrow;
     const std::map<std::string, std::int32_t> watched = counters->AdVideoWatchCount.Entries();
     for (const auto& [place, count] : watched) counters->AdVideoWatchCount.Set(place, 0);
     counters->AdSettingWatchCount = 0;
@@ -181,10 +184,13 @@ void AdLogicModel::AddInterstitialWatchCount(InterstitialEnumeration) {
     if (StorageDemo* const counters = Counters()) counters->AdSettingWatchCount = counters->AdSettingWatchCount + 1;
 }
 
+// A time in the future was noted while the device's clock was ahead: it means no cool-down.
 bool AdLogicModel::IsRewardedVideoInCD(RewardedVideoPositionEnum position) const {
     const StorageDemo* const counters = Counters();
     const std::int64_t* const last = counters != nullptr ? counters->AdVideoWatchTime.Find(Key(position)) : nullptr;
-    return last != nullptr && Utils::TotalSeconds() - *last < GetRewardedVideoCDinSeconds(position);
+    if (last == nullptr) return false;
+    const std::int64_t passed = Utils::TotalSeconds() - *last;
+    return passed >= 0 && passed < GetRewardedVideoCDinSeconds(position);
 }
 
 std::int64_t AdLogicModel::GetRewardedVideoCDinSeconds(RewardedVideoPositionEnum position) const {

@@ -106,6 +106,15 @@ TEST_F(AdRulesTest, APlaceShowsSoManyADayAndNotTooSoon) {
     EXPECT_EQ(rules.GetRewardedVideoWatchCount(E_RefreshGod), 0);
 }
 
+TEST_F(AdRulesTest, FilmsComeAgainWhenAClockThatWasAheadIsSetRight) {
+    AdLogicModel& rules = AdLogicModel::Instance();
+    SetTime(Midnight + 365 * 86'400);
+    for (int watched = 0; watched < 3; ++watched) rules.AddRewardedVideoWatchCount(E_Rebirth);
+    SetTime(Midnight);
+    EXPECT_FALSE(rules.IsRewardedVideoInCD(E_Rebirth));
+    EXPECT_FALSE(rules.IsRewardedVideoMeetCap(E_Rebirth));
+}
+
 TEST_F(AdRulesTest, TheServersRulesAreKeptWhenTheyCanBeRead) {
     ConfigManager::Instance().InitConfigs();
     AdLogicModel& rules = AdLogicModel::Instance();
