@@ -84,7 +84,10 @@ void Loop::ReadInput() {
     PerWorld<PointerEvents>().Step();
 }
 
+// The second tap of a double tap on the cover would hit what lay beneath it.
 void Loop::CoverWith(Cover* cover) {
+    constexpr float DoubleTap = 0.4f;  // seconds
+    PerWorld<PointerEvents>().Rest(cover == nullptr ? DoubleTap : 0);
     m_Cover = cover;
     PerWorld<InputState>().Focus(cover == nullptr);
 }

@@ -32,7 +32,8 @@ public:
     void PlayInput(InputScript script) { m_Script = std::move(script); }  // beside what the devices report
 
     // The game hears that it loses its focus. From the next frame on it stands still: no clock, no callback and no
-    // sound, while touches reach what is shown. None: it goes on as if no time had passed.
+    // sound, while touches reach what is shown. None: it goes on as if no time had passed, and touches count again
+    // after a moment.
     void CoverWith(Cover* cover);
 
     void Frame(float unscaledSeconds);         // one whole frame

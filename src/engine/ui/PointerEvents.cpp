@@ -6,6 +6,7 @@
 #include "engine/base/Guard.h"
 #include "engine/base/PerWorld.h"
 #include "engine/input/InputState.h"
+#include "engine/loop/Time.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Selectable.h"
 
@@ -81,10 +82,13 @@ void PointerEvents::Step() {
     }
 }
 
+void PointerEvents::Rest(float seconds) { m_RestUntil = Time::UnscaledNow() + seconds; }
+
 void PointerEvents::Begin(int id, Vector2 position) {
     std::erase_if(m_Fingers, [id](const auto& old) { return old->Where->Id() == id; });
     Finger& finger = *m_Fingers.emplace_back(std::make_unique<Finger>());
     finger.Where = std::make_unique<Pointer>(id, position);
+    if (Time::UnscaledNow() < m_RestUntil) return finger.Where->Take();
     finger.Under = Under(position);
     finger.Clicked = FirstThatHandles<PointerClick>(finger.Under);
     finger.Pressed = FirstThatHandles<PointerDown>(finger.Under);

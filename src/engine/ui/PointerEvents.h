@@ -19,6 +19,8 @@ class PointerEvents {
 public:
     void Step();  // the frame's input step
 
+    void Rest(float seconds);  // touches that begin within this real time count for nothing
+
     Event<SceneObject*> Touched;  // a finger came down on this object, or beside all of them: nullptr
 
 private:
@@ -37,6 +39,7 @@ private:
     static Chain Under(Vector2 position);
 
     std::vector<std::unique_ptr<Finger>> m_Fingers;
+    float m_RestUntil = 0;  // real time
 };
 
 }  // namespace Ashvane::Engine

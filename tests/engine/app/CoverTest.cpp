@@ -4,6 +4,7 @@
 #include "engine/loop/MainThread.h"
 #include "engine/loop/Time.h"
 #include "engine/scene/Objects.h"
+#include "engine/ui/PointerEvents.h"
 
 namespace Ashvane::Engine {
 namespace {
@@ -50,6 +51,34 @@ TEST(CoverTest, TheGameStandsStillBehindIt) {
     EXPECT_TRUE(answered);
     EXPECT_EQ(player.Frames, 7);
     EXPECT_NEAR(Time::UnscaledNow(), left + 0.02f, 1e-4f);
+}
+
+// The button that closes a cover may lie over one of the game.
+TEST(CoverTest, TheSecondTapOfADoubleTapOnItDoesNothing) {
+    World world;
+    Page page;
+    Tracked listener;
+    int touches = 0;
+    PerWorld<PointerEvents>().Touched.Add(BindClosure<SceneObject*>(listener, [&](SceneObject*) { ++touches; }));
+    const auto tap = [&] {
+        world.Touch(0, {100, 100});
+        world.Frames(3);
+        world.Lift(0);
+        world.Frames(3);
+    };
+    PerWorld<Loop>().CoverWith(&page);
+    tap();
+    EXPECT_EQ(touches, 1) << "the cover itself is touched";
+    PerWorld<Loop>().CoverWith(nullptr);
+    tap();
+    EXPECT_EQ(touches, 1);
+    PerWorld<Loop>().CoverWith(&page);
+    tap();
+    EXPECT_EQ(touches, 2) << "another cover that follows at once";
+    PerWorld<Loop>().CoverWith(nullptr);
+    world.Run(0.5f);
+    tap();
+    EXPECT_EQ(touches, 3);
 }
 
 }  // namespace
