@@ -1,6 +1,7 @@
 #include "actors/AnimatorDirector.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "actors/AnimationDefinition.h"
 #include "core/time/Task.h"
@@ -16,16 +17,24 @@ AnimatorDirector::AnimatorDirector(Engine::Animator& animator) : m_Animator(&ani
 
 void AnimatorDirector::Play(int state, float speed, int layer, float normalizedTimeOffset) {
     if (layer < 0) layer = FindLayer(state);
-    if (layer < 0) return;
+    if (layer < 0 || !m_Animator->HasState(layer, state)) return;
     const int left = m_Animator->State(layer).Name;
+    Leave(layer);
+    if (m_Animator->State(layer).Name != left) Leave(layer);  // what a listener has begun gives way, too
     m_Animator->Play(state, layer, normalizedTimeOffset);
-    if (m_Animator->State(layer).Name != state) return;  // this layer doesn't have it
     m_CurrentState[layer] = state;
-    Exit(left);
-    if (m_CurrentState[layer] != state) return;  // the end of the old state has led elsewhere
     Enter(state);
     if (!Engine::Approximately(speed, 1)) m_SpeedStates.push_back(state);
     m_Animator->SetSpeed(speed);
+}
+
+// A listener that plays something else in its turn ends this state only once.
+void AnimatorDirector::Leave(int layer) {
+    const int state = m_Animator->State(layer).Name;
+    if (m_Leaving[layer] == state) return;
+    const int before = std::exchange(m_Leaving[layer], state);
+    Exit(state);
+    m_Leaving[layer] = before;
 }
 
 int AnimatorDirector::FindLayer(int state) const {

@@ -46,6 +46,7 @@ private:
     static Engine::Routine FollowSpeed(Engine::Ref<AnimatorDirector> self, Engine::Curve curve);
 
     int FindLayer(int state) const;  // -1: none has it
+    void Leave(int layer);
     void Enter(int state);
     void Exit(int state);
 
@@ -53,6 +54,7 @@ private:
     Listeners m_OnEnter, m_OnExit;
     std::map<int, Engine::Tween> m_FloatParamTween;  // by parameter
     std::map<int, int> m_CurrentState;               // by layer, as it was told last
+    std::map<int, int> m_Leaving;                    // by layer, while the state's end is told
     std::vector<int> m_SpeedStates;                  // with whose end the speed is 1 again
     std::shared_ptr<Task> m_ChangeSpeedTask;
 };

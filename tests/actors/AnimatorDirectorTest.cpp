@@ -57,13 +57,13 @@ TEST_F(AnimatorDirectorTest, EachChangeIsToldOnceWhoeverMakesIt) {
     EXPECT_EQ(m_Animator.Speed(), 1);
 }
 
-TEST_F(AnimatorDirectorTest, WhatTheEndOfAStateLeadsToStays) {
+TEST_F(AnimatorDirectorTest, NothingThatTheEndOfAStateLeadsToReplacesTheNextOne) {
     m_Director.AddStateExitListener(State::Hurt, Engine::Bind<&AnimatorDirectorTest::RiseInstead>(*this));
     m_Director.Play(State::Hurt);
     m_Director.Play(State::Born, 2);
-    EXPECT_EQ(m_Animator.State().Name, State::Relive);
-    EXPECT_EQ(m_Animator.Speed(), 1);
-    EXPECT_EQ(Log(), "-walk +hurt -hurt -birth ");
+    EXPECT_EQ(m_Animator.State().Name, State::Born);
+    EXPECT_EQ(m_Animator.Speed(), 2);
+    EXPECT_EQ(Log(), "-walk +hurt -hurt +birth ");
 }
 
 TEST_F(AnimatorDirectorTest, ASpeedHoldsAsLongAsItsState) {
