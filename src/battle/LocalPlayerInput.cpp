@@ -29,6 +29,10 @@ float LocalPlayerInput::InputCacheTime() {
     return SystemController::DataTableSystem->Table().GetKeyValue_Global().InputCacheTime;
 }
 
+bool LocalPlayerInput::IsStillGood(const Action& action) {
+    return action.PressedAt != Never && Engine::Time::UnscaledNow() <= action.PressedAt + InputCacheTime();
+}
+
 void LocalPlayerInput::SetDirection(Engine::Vector2 direction) {
     m_Direction = Normalize(GlobalDefine::PlayerDirectionFixed() * Vector3{direction.x, 0, direction.y});
 }
@@ -37,7 +41,7 @@ void LocalPlayerInput::EnqueueInput(InputType inputType, bool pressed) {
     if (!CanControl()) return;
     Action& action = m_Actions[std::size_t(inputType)];
     action.State = pressed ? InputState::Down : InputState::Up;
-    if (pressed) action.GoodUntil = Engine::Time::UnscaledNow() + InputCacheTime();
+    if (pressed) action.PressedAt = Engine::Time::UnscaledNow();  // the tables may still be on their way
 }
 
 void LocalPlayerInput::ClearInput() {
@@ -58,8 +62,8 @@ Vector3 LocalPlayerInput::Direction() const { return CanControl() ? m_Direction 
 bool LocalPlayerInput::VerifyInput(InputType inputType, InputState inputState) {
     if (!m_CanInputAction || !CanControl()) return false;
     Action& action = m_Actions[std::size_t(inputType)];
-    if ((inputState & InputState::Down) != InputState::None && action.GoodUntil >= Engine::Time::UnscaledNow()) {
-        action.GoodUntil = Never;
+    if ((inputState & InputState::Down) != InputState::None && IsStillGood(action)) {
+        action.PressedAt = Never;
         return true;
     }
     return (inputState & action.State) != InputState::None;
@@ -67,9 +71,7 @@ bool LocalPlayerInput::VerifyInput(InputType inputType, InputState inputState) {
 
 bool LocalPlayerInput::AnyInput() const {
     if (!CanControl()) return false;
-    const auto wanted = [](const Action& action) {
-        return action.State != InputState::None || action.GoodUntil >= Engine::Time::UnscaledNow();
-    };
+    const auto wanted = [](const Action& action) { return action.State != InputState::None || IsStillGood(action); };
     return (m_CanInputAction && std::ranges::any_of(m_Actions, wanted)) || m_Direction != Vector3();
 }
 

@@ -49,12 +49,13 @@ protected:
 private:
     struct Action {
         InputState State = InputState::None;
-        float GoodUntil = Never;  // real time
+        float PressedAt = Never;  // real time
     };
     static constexpr float Never = std::numeric_limits<float>::lowest();
 
     static bool CanControl();
     static float InputCacheTime();  // seconds
+    static bool IsStillGood(const Action& action);
     void LoseControl(bool) { ClearInput(); }
 
     Engine::Vector3 m_Direction;

@@ -6,6 +6,7 @@
 #include "battle/InputSystem.h"
 #include "battle/LocalPlayerInput.h"
 #include "battle/controls/UIPlayerInput.h"
+#include "engine/app/Start.h"
 #include "engine/input/InputState.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
@@ -69,6 +70,18 @@ TEST_F(PlayerInputTest, APressIsGoodForAMomentAndOnlyOnce) {
     m_Input.ToggleInputAction(false);
     EXPECT_FALSE(Is(InputType::Dash, InputState::Hold));
     EXPECT_FALSE(m_Input.AnyInput());
+}
+
+TEST(EarlyInputTest, AKeyPressedWhileTheGameStartsDoesNoHarm) {
+    Engine::World world("content", GameFolders());
+    Engine::OpenScenes("");
+    while (!SystemController::Started()) {
+        world.Press(Key::J);
+        world.Frame();
+        world.Lift(Key::J);
+        world.Frame();
+    }
+    EXPECT_FALSE(SystemController::LocalPlayerSystem->Input().VerifyInput(InputType::Dash, InputState::Down));
 }
 
 TEST_F(PlayerInputTest, WhatIsPressedUnderALockNeverCounts) {
