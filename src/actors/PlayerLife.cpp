@@ -33,11 +33,11 @@ Actor::Birth PlayerActor::Born(Engine::Vector3 position, std::optional<float> Eu
     return {};
 }
 
-// A hero who was never played before has a record of zeros.
+// A hero who was never played before has a record of zeros, and no dead one is saved.
 void PlayerActor::RestoreLife() {
     const Arhive::GamePlayData* const record =
         SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole(m_RoleID);
-    if (record == nullptr || record->MaxHealth <= 0) return FillLife();
+    if (record == nullptr || record->MaxHealth <= 0 || record->CurrentHealth <= 0) return FillLife();
     Attribute().SetValue(AttributeType::MaxHealth, record->MaxHealth);
     Attribute().SetValue(AttributeType::CurrentHealth, record->CurrentHealth);
     // His wishes come next: he may have more than he could without them.

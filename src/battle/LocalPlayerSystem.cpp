@@ -9,6 +9,7 @@
 #include "battle/LocalPlayerInput.h"
 #include "cameras/CameraSystem.h"
 #include "core/assets/AddressableUtility.h"
+#include "core/helpers/GlobalDefine.h"
 #include "core/systems/SystemController.h"
 #include "core/time/Task.h"
 #include "data/ArchiveSystem.h"
@@ -45,8 +46,10 @@ void LocalPlayerSystem::SpawnLocalPlayerRole(Engine::Vector3 spawnPosition, std:
         return;
     }
     if (!m_LocalPlayerRole) {
-        const int roleId = SystemController::ArchiveSystem->GetNowUserArchive().NowRoleId;
-        return SetNowRole(roleId, spawnPosition, false, EularY, std::move(spawnComplete));
+        const int saved = SystemController::ArchiveSystem->GetNowUserArchive().NowRoleId;
+        const bool isKnown = SystemController::DataTableSystem->Table().RoleByID.Find(saved) != nullptr;
+        return SetNowRole(isKnown ? saved : GlobalDefine::FelixID, spawnPosition, false, EularY,
+                          std::move(spawnComplete));
     }
     m_LocalPlayerRole->SetPosition(spawnPosition);
     if (EularY) m_LocalPlayerRole->SetRotation(Engine::FromEuler({0, *EularY, 0}));

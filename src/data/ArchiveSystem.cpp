@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "core/helpers/GlobalDefine.h"
 #include "engine/app/Loop.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
@@ -29,8 +30,8 @@ void ArchiveSystem::OnArchiveLoaded(Arhive::ArchiveData&) {
 }
 
 Arhive::ArchiveData& ArchiveSystem::CreateArchive() {
-    constexpr int Felix = 2;
-    return m_NowArchive.emplace(Arhive::ArchiveData{.UnLockRoles = {Felix}, .NowRoleId = Felix});
+    constexpr int felix = GlobalDefine::FelixID;
+    return m_NowArchive.emplace(Arhive::ArchiveData{.UnLockRoles = {felix}, .NowRoleId = felix});
 }
 
 void ArchiveSystem::LoadArchive() {
@@ -81,8 +82,15 @@ std::optional<std::string> ArchiveSystem::TakeWaiting() {
     return std::exchange(m_Waiting, std::nullopt);
 }
 
+// A full disk fails every save of a run: only the first is told, until one has worked again.
+bool ArchiveSystem::BeginsToFail(const Engine::Files::Outcome& outcome) {
+    const bool isFirst = !std::exchange(m_LastFailed, !outcome.Good) && !outcome.Good;
+    if (isFirst) Write(LogLevel::Error, outcome.Text);
+    return isFirst;
+}
+
 void ArchiveSystem::OnSaved(const Saved& saved) {
-    if (!saved.Value().Good) Write(LogLevel::Error, saved.Value().Text);
+    if (BeginsToFail(saved.Value())) SaveFailedEvent.Raise();
     if (saved.State() == m_Saved.State()) m_Saved = {};  // told
     {
         const std::lock_guard lock(m_Lock);
@@ -94,7 +102,7 @@ void ArchiveSystem::OnSaved(const Saved& saved) {
 // The last save is on the disk when the game ends. Should it have failed, no frame comes that would tell.
 void ArchiveSystem::FinishSaves() {
     Engine::PerWorld<Engine::BackgroundWork>().Finish();
-    if (m_Saved.Done() && !m_Saved.Value().Good) Write(LogLevel::Error, m_Saved.Value().Text);
+    if (m_Saved.Done()) BeginsToFail(m_Saved.Value());
 }
 
 }  // namespace Ashvane

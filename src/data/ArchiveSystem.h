@@ -30,6 +30,7 @@ public:
 
     Engine::Event<Arhive::ArchiveData&> ArchiveLoadEndEvent;
     Engine::Event<> ArchiveSaveEndEvent;  // nothing is left to write
+    Engine::Event<> SaveFailedEvent;      // the first of several that fail in a row
 
 protected:
     void Start() override;
@@ -45,11 +46,13 @@ private:
     Engine::Files::Outcome WriteWaiting();  // on a thread of its own, until nothing waits
     std::optional<std::string> TakeWaiting();
     void OnSaved(const Saved& saved);
+    bool BeginsToFail(const Engine::Files::Outcome& outcome);
     void FinishSaves();
 
     const ArchiveFiles m_Files;
     std::optional<Arhive::ArchiveData> m_NowArchive;
     Saved m_Saved;  // the newest, until it is told how it went
+    bool m_LastFailed = false;
 
     std::mutex m_Lock;                     // over what the writing thread shares
     std::optional<std::string> m_Waiting;  // the newest archive that isn't written yet

@@ -86,8 +86,8 @@ void ChallengeLevelRoom::OnScanned(bool isSuccess) {
     GameLevelRewardGenerator& rewards = SystemController::GameLevelSystem->RewardGenerator();
     const LevelReward reward = rewards.GetRewardRandomlyByCategory(LevelRewardData().RewardProp->Category, *LevelData);
     if (!reward.IsValid()) return;
-    rewards.GenerateRewardObject(reward, GetRewardGenPos(false));
     m_TotalRewardNum++;
+    rewards.GenerateRewardObject(reward, GetRewardGenPos(false));
 }
 
 void ChallengeLevelRoom::OnRoomChanged() {

@@ -44,6 +44,19 @@ LevelReward FlagstoneOf(GodType god) {
     return {Table().PropByType.Find(PropType::BlasphemyFlagstone), stone->ID};
 }
 
+// None: the reward is no stone, or that of a god whom the tables don't know.
+const Tables::Flagstone* StoneOf(const LevelReward& reward) {
+    const bool isStone = reward.IsValid() && reward.RewardProp->Type == PropType::BlasphemyFlagstone;
+    return isStone ? Table().FlagstoneByID.Find(reward.SecondaryID) : nullptr;
+}
+
+// What a reward has at an address: each stone its own. Empty: nothing.
+std::string_view PathOf(const LevelReward& reward, std::string_view Tables::Prop::* ofProp,
+                        std::string_view Tables::Flagstone::* ofStone) {
+    if (const Tables::Flagstone* const stone = StoneOf(reward)) return stone->*ofStone;
+    return reward.IsValid() ? reward.RewardProp->*ofProp : std::string_view();
+}
+
 // Some wish of a god can still rise.
 bool IsIntensifyUseful() {
     const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
@@ -131,6 +144,20 @@ LevelReward GameLevelRewardGenerator::GetRewardRandomlyByCategory(PropCategory r
     return {Table().PropByType.Find(chosen), 0};
 }
 
+// The draws are random, and one may well bring the same again.
+LevelReward GameLevelRewardGenerator::GetOtherReward(const LevelReward& shown, const Tables::LevelRoom& room) {
+    constexpr int MostDraws = 50;
+    GameLevelRoom* const current = CurrentRoom();
+    if (current == nullptr || !shown.IsValid()) return {};
+    const std::vector<GodType> gods = current->GeneratedGods;
+    LevelReward drawn;
+    for (int draw = 0; draw < MostDraws && (!drawn.IsValid() || drawn == shown); draw++) {
+        drawn = GetRewardRandomlyByCategory(shown.RewardProp->Category, room, shown);
+        current->GeneratedGods = gods;  // nobody has seen this one
+    }
+    return drawn == shown ? LevelReward() : drawn;
+}
+
 float GameLevelRewardGenerator::GetPropRandomWeight(PropCategory propCategory, PropType propType) {
     namespace Index = GameLevelSystemDefine::Reward::RandomWeightIndex;
     constexpr std::array Places{Index::BlasphemyFlagstone, Index::BuildingMaterial, Index::IntensifyGuava,
@@ -148,17 +175,16 @@ void GameLevelRewardGenerator::OnHammerDrop() {
 }
 
 void GameLevelRewardGenerator::GenerateRewardObject(const LevelReward& rewardData, Engine::Vector3 genPos) {
-    if (CurrentRoom() == nullptr || !rewardData.IsValid()) return;
-    const bool isFlagstone = rewardData.RewardProp->Type == PropType::BlasphemyFlagstone;
-    const Tables::Flagstone* const stone = isFlagstone ? Table().FlagstoneByID.Find(rewardData.SecondaryID) : nullptr;
-    if (isFlagstone && stone == nullptr) return;
-    if (stone != nullptr) CurrentRoom()->GeneratedGods.push_back(stone->GodType);
-    const std::string address(stone != nullptr ? stone->DropResPath : rewardData.RewardProp->DropResPath);
-    if (address.empty()) return;
+    GameLevelRoom* const room = CurrentRoom();
+    if (room == nullptr) return;
+    const Tables::Flagstone* const stone = StoneOf(rewardData);
+    if (stone != nullptr) room->GeneratedGods.push_back(stone->GodType);
+    const std::string address(PathOf(rewardData, &Tables::Prop::DropResPath, &Tables::Flagstone::DropResPath));
+    if (address.empty()) return room->OnRoomRewardAcquired();
 
-    const auto arrived = [genPos,
+    const auto arrived = [genPos, room,
                           god = stone != nullptr ? stone->GodType : GodType::None](Engine::SceneObject* object) {
-        if (object == nullptr) return;
+        if (object == nullptr) return room->OnRoomRewardAcquired();
         Engine::Transform& transform = object->GetTransform();
         transform.SetPosition({genPos.x, transform.Position().y, genPos.z});
         transform.SetRotation(Engine::AngleAxis(Table().GetKeyValue_Global().FlagstoneDropAngle, {0, 1, 0}));
@@ -166,15 +192,11 @@ void GameLevelRewardGenerator::GenerateRewardObject(const LevelReward& rewardDat
         auto* flagstone = object->Get<BlasphemyFlagstone>();
         (flagstone != nullptr ? *flagstone : object->Add<BlasphemyFlagstone>()).SetGod(god);
     };
-    AddressableUtility::GetGameObject(address, Engine::BindClosure<Engine::SceneObject*>(*CurrentRoom(), arrived));
+    AddressableUtility::GetGameObject(address, Engine::BindClosure<Engine::SceneObject*>(*room, arrived));
 }
 
 std::string GameLevelRewardGenerator::GetRewardTipsRes(const LevelReward& reward) {
-    if (!reward.IsValid()) return {};
-    if (reward.RewardProp->Type != PropType::BlasphemyFlagstone)
-        return std::string(reward.RewardProp->RewardTipsResPath);
-    const Tables::Flagstone* const stone = Table().FlagstoneByID.Find(reward.SecondaryID);
-    return stone != nullptr ? std::string(stone->RewardTipsResPath) : std::string();
+    return std::string(PathOf(reward, &Tables::Prop::RewardTipsResPath, &Tables::Flagstone::RewardTipsResPath));
 }
 
 void GameLevelRewardGenerator::Reset() {

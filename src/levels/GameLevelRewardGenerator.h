@@ -26,7 +26,10 @@ public:
     static float GetPropRandomWeight(Tables::PropCategory propCategory, Tables::PropType propType);
     void OnHammerDrop();  // a room that gives one is set up
 
-    void GenerateRewardObject(const LevelReward& rewardData, Engine::Vector3 genPos);
+    // Another one than an exit shows now; invalid when there is none.
+    LevelReward GetOtherReward(const LevelReward& shown, const Tables::LevelRoom& room);
+
+    void GenerateRewardObject(const LevelReward& rewardData, Engine::Vector3 genPos);  // taken already, if none comes
     static std::string GetRewardTipsRes(const LevelReward& reward);  // address of what stands for it at an exit; or ""
     static void Reset();
 

@@ -46,6 +46,12 @@ PlayerActor* Hero() { return SystemController::LocalPlayerSystem->GetPlayerRole(
 GameLevelRewardGenerator& Rewards() { return SystemController::GameLevelSystem->RewardGenerator(); }
 bool IsRestored() { return SystemController::GameLevelSystem->CurLevelLoadMode == LevelRoomLoadMode::ArchiveRestore; }
 
+bool IsOnFloor(Engine::Vector3 place) {  // on a trap, too
+    constexpr float Near = 0.5f;
+    const int areas = NavMeshDefine::Walkable().Mask | NavMeshDefine::Trap().Mask;
+    return Engine::Navigation::Sample(place, Near, {NavMeshDefine::GetAgentType("Humanoid"), areas}).has_value();
+}
+
 template <class T> std::vector<Engine::Ref<T>> RefsBelow(const Engine::SceneObject& object) {
     const std::vector<T*> found = object.Below<T>();
     return {found.begin(), found.end()};
@@ -68,6 +74,7 @@ bool GameLevelRoom::InitData(const LevelInitialData& data) {
         isAlgorithm ? SetAlgorithmData() : SetTemplateData();
     }
     IsCompleted = canFight && IsRestored() && SavedLevel().IsLevelPassed;
+    if (IsCompleted) m_TotalRewardNum = int(SavedLevel().DroppedRewards.size());
     if (!canFight || IsCompleted) LightExits();
     if (IsCompleted) return true;
     if (m_LevelRewardData.IsValid() && m_LevelRewardData.RewardProp->Type == Tables::PropType::RemouldHammer) {
@@ -112,11 +119,9 @@ void GameLevelRoom::InitRewardData(const LevelReward& reward) {
     if (m_TotalRewardNum > 0) m_LevelRewardData = reward;               // other rooms never lay it down
     if (!reward.IsValid() && m_TotalRewardNum > 0) m_TotalRewardNum--;  // it never comes
     Arhive::Level& saved = SavedLevel();
-    if (IsRestored()) {
-        const auto category = Tables::PropCategory(saved.NextRoomRewardCategory);
-        if (category == Tables::PropCategory::InGame || category == Tables::PropCategory::Meta) {
-            m_FollowUpRoomRewardPropCategory = category;
-        }
+    const auto category = Tables::PropCategory(saved.NextRoomRewardCategory);
+    if (IsRestored() && (category == Tables::PropCategory::InGame || category == Tables::PropCategory::Meta)) {
+        m_FollowUpRoomRewardPropCategory = category;
         return;
     }
     if (LevelData->LevelType == LevelType::Home)
@@ -133,20 +138,23 @@ void GameLevelRoom::OnPlayerLoadIntoRoom() {
     if (type == LevelType::Boss) SystemController::BISystem->SendGameEvent(GameEventType::FirstBossLevel);
     SetFollowUpLevelEntrances();
     const bool isFightAhead = GameLevelProcessHandler::IsGenMonsterWhenEnterRoom(type) && !IsCompleted;
-    if (!m_LevelRewardData.IsValid() && !isFightAhead) {
+    const bool isOpen = IsCompleted ? IsRewardAcquired() : !m_LevelRewardData.IsValid() && !isFightAhead;
+    if (isOpen) {
         SetEntrancesValid();
         if (!IsRestored()) SystemController::GameLevelSystem->OnLevelCompleted(type);
     }
+    const bool staysWhereHeWas = IsCompleted && (Hero() == nullptr || IsOnFloor(Hero()->Position()));
+    if (IsRestored() && !staysWhereHeWas) ReturnToNearestStartPoint();
+    // From here on everything is measured from where the hero comes in.
     if (IsCompleted) {
+        EventDispatcher<GameEvent::LevelCompleted>::Invoke({this});  // the traps of the new scene haven't heard of it
         RestoreDroppedRewards();
     } else {
-        if (IsRestored()) ReturnToNearestStartPoint();
-        // From here on everything is measured from where he comes in.
         if (GameLevelProcessHandler::IsRewardGenWhenRoomInit(type)) GenerateReward(GetRewardGenPos(true));
         if (GameLevelProcessHandler::IsGenMonsterWhenEnterRoom(type)) StartGenerateMonster(false);
-        if (StartPoint) StartPoint->OnPlayerGetIn();
-        if (!IsRestored()) SaveArchive();
     }
+    if (StartPoint && !staysWhereHeWas) StartPoint->OnPlayerGetIn();
+    if (!IsRestored()) SaveArchive();
     if (type != LevelType::Home) SendDataWhenEnterRoom();
 }
 
@@ -165,7 +173,7 @@ void GameLevelRoom::RestoreDroppedRewards() {
     for (const Arhive::RewardDrop& drop : SavedLevel().DroppedRewards) {
         const LevelReward reward{table.PropByID.Find(drop.RewardProp.RewardPropId), drop.RewardProp.SecondaryId};
         const Engine::Vector3 place{drop.RewardDropPosition.X, drop.RewardDropPosition.Y, drop.RewardDropPosition.Z};
-        Rewards().GenerateRewardObject(reward, place);
+        Rewards().GenerateRewardObject(reward, IsOnFloor(place) ? place : GetRewardGenPos(false));
     }
 }
 
@@ -193,14 +201,19 @@ void GameLevelRoom::LightExits() {
 }
 
 void GameLevelRoom::SetEntrancesValid() {
+    NoteGodsOnOffer();
+    for (const Engine::Ref<GameLevelEntrance>& exit : FollowUpLevelEntrances) {
+        exit->BecomeEffective(LevelData->LevelType != LevelType::Home);
+    }
+}
+
+void GameLevelRoom::NoteGodsOnOffer() {
     GeneratedGods.clear();
     for (const Engine::Ref<GameLevelEntrance>& exit : FollowUpLevelEntrances) {
         const LevelReward& reward = exit->RelatedRewardData;
-        if (reward.IsValid() && reward.RewardProp->Type == Tables::PropType::BlasphemyFlagstone) {
-            const auto* const stone = SystemController::DataTableSystem->Table().FlagstoneByID.Find(reward.SecondaryID);
-            if (stone != nullptr) GeneratedGods.push_back(stone->GodType);
-        }
-        exit->BecomeEffective(LevelData->LevelType != LevelType::Home);
+        if (!reward.IsValid() || reward.RewardProp->Type != Tables::PropType::BlasphemyFlagstone) continue;
+        const auto* const stone = SystemController::DataTableSystem->Table().FlagstoneByID.Find(reward.SecondaryID);
+        if (stone != nullptr) GeneratedGods.push_back(stone->GodType);
     }
 }
 
@@ -305,6 +318,11 @@ void GameLevelRoom::SaveArchive() {
         archive.OwnedAbilities.push_back({wish->ID, wish->Level(), wish->Quality()});
     }
     SystemController::ArchiveSystem->SaveArchive();
+}
+
+bool GameLevelRoom::LeadsOn() const {
+    return LevelData->LevelType == LevelType::Boss ||
+           std::ranges::any_of(FollowUpLevelEntrances, [](const auto& exit) { return exit->ConnectRoom() != nullptr; });
 }
 
 bool GameLevelRoom::IsInBattleStatus() const {

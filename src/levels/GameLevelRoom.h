@@ -50,11 +50,13 @@ public:
     bool InitData(const LevelInitialData& data);
     virtual void OnPlayerLoadIntoRoom();                   // he has been placed
     void OnRoomRewardAcquired();                           // whoever gives the reward says so
+    void NoteGodsOnOffer();                                // after the reward behind an exit has changed
     virtual void OnRoomChanged();                          // the room is left before its end
     virtual void ResetData();                              // it is over for good
     virtual void StartGenerateMonster(bool haveInterval);  // the fight begins
 
     bool IsInBattleStatus() const;
+    bool LeadsOn() const;  // through an exit, or with the end of the run
     bool IsRewardAcquired() const { return m_TotalRewardNum == m_AcquiredRewardNum; }
     int DifficultyCount() const {  // for records: the score of its waves, or the row that fixes them
         return m_MonsterGenData.TemplateData != nullptr ? m_MonsterGenData.TemplateData->ID

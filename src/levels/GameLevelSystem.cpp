@@ -30,6 +30,18 @@ const Tables::Table& Table() { return SystemController::DataTableSystem->Table()
 
 Arhive::Level NoRunYet() { return {.ChapterPassedRooms = -1, .TotalPassedRooms = -1}; }
 
+// None: the tables know no such run. A damaged save, or one of other tables, may count more rooms than a chapter has.
+const Tables::LevelRoom* RoomOfSavedRun() {
+    auto& saved = SystemController::ArchiveSystem->GetNowUserArchive().LevelData;
+    const Tables::LevelRoom* const room = saved ? Table().LevelRoomByID.Find(saved->RoomID) : nullptr;
+    const Tables::Chapter* const chapter = saved ? Table().ChapterByID.Find(saved->ChapterId) : nullptr;
+    if (room == nullptr || chapter == nullptr || saved->LevelIndex < 0) return nullptr;
+    if (!AddressableUtility::AddressableResourceExists(room->SceneRes)) return nullptr;
+    saved->LevelIndex = std::min(saved->LevelIndex, chapter->LevelRoomNum);
+    saved->ChapterPassedRooms = std::clamp(saved->ChapterPassedRooms, 0, chapter->LevelRoomNum);
+    return room;
+}
+
 }  // namespace
 
 void GameLevelSystem::Start() {
@@ -42,6 +54,7 @@ void GameLevelSystem::Start() {
     SystemController::SceneLoadSystem->AfterNewSceneLoadedEvent += Engine::Bind<&DramaPlayer::OnRoomLeft>();
     SystemController::SceneLoadSystem->AfterSetPlayerEvent +=
         Engine::Bind<&GameLevelSystem::OnPlayerLoadIntoRoom>(*this);
+    SystemController::ArchiveSystem->SaveFailedEvent.Add(Engine::Bind<&GameLevelSystem::OnSaveFailed>(*this));
     SystemBase::Start();
 }
 
@@ -61,13 +74,20 @@ bool GameLevelSystem::LoadInitialLevel(Ashvane::HomeBackMode mode) {
 void GameLevelSystem::Reset() {
     CurChapterID = m_FirstChapterID;
     CurLevelIndex = 0;
-    CurrentRoom->ResetData();
+    if (CurrentRoom) CurrentRoom->ResetData();
     CurrentRoom = nullptr;
     SystemController::ArchiveSystem->GetNowUserArchive().LevelData = NoRunYet();
     SystemController::GameDataHandleSystem->Reset();
     GameLevelRewardGenerator::Reset();
     SystemController::MonsterSpawnSystem->ClearAllMonster();
     if (PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole()) hero->ReInitialize();
+}
+
+// The run can't go on. Nothing of it is left when the next one begins in the hub.
+bool GameLevelSystem::BeginAnew() {
+    if (SystemController::SceneLoadSystem->IsLoading()) return false;
+    Reset();
+    return LoadInitialLevel(Ashvane::HomeBackMode::Normal);
 }
 
 bool GameLevelSystem::LoadLevel(const LevelLoadData& levelLoadData) {
@@ -96,11 +116,9 @@ bool GameLevelSystem::GoOnTo(const LevelLoadData& data, LevelRoomLoadMode mode) 
 }
 
 bool GameLevelSystem::LoadLevelByArchive() {
+    const Tables::LevelRoom* const room = RoomOfSavedRun();
+    if (room == nullptr) return BeginAnew();
     const auto& saved = SystemController::ArchiveSystem->GetNowUserArchive().LevelData;
-    const Tables::LevelRoom* const room = saved ? Table().LevelRoomByID.Find(saved->RoomID) : nullptr;
-    const bool isSound = room != nullptr && AddressableUtility::AddressableResourceExists(room->SceneRes) &&
-                         Table().ChapterByID.Find(saved->ChapterId) != nullptr && saved->LevelIndex >= 0;
-    if (!isSound) return LoadInitialLevel(Ashvane::HomeBackMode::Normal);
     CurLevelLoadMode = LevelRoomLoadMode::ArchiveRestore;
     CurChapterID = saved->ChapterId;
     CurLevelIndex = saved->LevelIndex;
@@ -179,17 +197,20 @@ void GameLevelSystem::OnPlayerLoadIntoRoom() {
     HomeBackMode = Ashvane::HomeBackMode::Normal;
 }
 
-// He owned them when the run was saved, so nothing is asked of him again.
+// The hero owned them when the run was saved, so no condition is checked again. A damaged save may hold any number.
 void GameLevelSystem::RestoreWishes(PlayerActor& hero) const {
+    constexpr int MostLevels = 100;  // more than a run can bring; the sum of a wish's levels takes its time
     for (const Arhive::Ability& saved : SystemController::ArchiveSystem->GetNowUserArchive().OwnedAbilities) {
         const Tables::GodWish* const wish = Table().GodWishByID.Find(saved.ID);
-        if (wish != nullptr) hero.GodWish().Restore(*wish, saved.Level, saved.Quality);
+        if (wish == nullptr) continue;
+        hero.GodWish().Restore(*wish, std::clamp(saved.Level, 1, MostLevels),
+                               std::clamp(saved.Quality, 1, GameLevelSystemDefine::GodWish::MaxQuality));
     }
 }
 
 void GameLevelSystem::OnLevelLoadCompleted(const GameEvent::LevelLoadCompleted&) {
-    if (!CurrentRoom && CurGameLevelID != GlobalDefine::HomeLevelID) {  // the scene is no room: back to one that is
-        LoadInitialLevel(Ashvane::HomeBackMode::Normal);
+    if (!CanGoOnFromHere()) {
+        BeginAnew();
         return;
     }
     // The view goes to a boss first; the controls come when it is back.
@@ -201,18 +222,27 @@ void GameLevelSystem::OnLevelLoadCompleted(const GameEvent::LevelLoadCompleted&)
         Engine::BindClosure<ViewBase*>(*this, [this](ViewBase*) { CheckLevelEnterDrama(); }));
 }
 
+// Not from a scene that is no room, nor from a room that a damaged save names where its chapter leads nowhere.
+bool GameLevelSystem::CanGoOnFromHere() const {
+    if (!CurrentRoom) return CurGameLevelID == GlobalDefine::HomeLevelID;
+    return CurLevelLoadMode != LevelRoomLoadMode::ArchiveRestore || CurrentRoom->LeadsOn();
+}
+
 void GameLevelSystem::CheckLevelEnterDrama() {
     if (DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::LevelID, {}, -1, -1, true)) return;
     if (DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::LevelType, {}, -1, -1, true)) return;
     OfferStyleChoice();
 }
 
+bool GameLevelSystem::IsStyleChoiceDue() {
+    const Arhive::ArchiveData& save = SystemController::ArchiveSystem->GetNowUserArchive();
+    return !save.IsArtemisStyleChoose && std::ranges::count(save.UnLockRoles, GlobalDefine::ArtemisID) == 0;
+}
+
 // Once, when the hero is back in the hub.
 void GameLevelSystem::OfferStyleChoice() const {
-    const Arhive::ArchiveData& save = SystemController::ArchiveSystem->GetNowUserArchive();
-    const bool isUnlocked = std::ranges::count(save.UnLockRoles, GlobalDefine::ArtemisID) > 0;
-    if (CurGameLevelID != GlobalDefine::HomeLevelID || !save.IsNotFirstJump || save.IsArtemisStyleChoose || isUnlocked)
-        return;
+    const bool hasLeftHub = SystemController::ArchiveSystem->GetNowUserArchive().IsNotFirstJump;
+    if (CurGameLevelID != GlobalDefine::HomeLevelID || !hasLeftHub || !IsStyleChoiceDue()) return;
     SystemController::ViewSystem->Show(ViewFactory::ViewId::ArtemisTest);
 }
 
@@ -225,6 +255,8 @@ void GameLevelSystem::OnLevelCompleted(Tables::LevelType levelType) {
     saved->ChapterPassedRooms = isHub ? 0 : saved->ChapterPassedRooms + 1;
     saved->TotalPassedRooms = isHub ? 0 : saved->TotalPassedRooms + 1;
 }
+
+void GameLevelSystem::OnSaveFailed() { SystemController::ViewSystem->ShowMessageTip("Your progress can't be saved!"); }
 
 void GameLevelSystem::OnAllLevelPassed() { SystemController::GameDataHandleSystem->GamePlay.OnAllLevelPassed(); }
 

@@ -39,12 +39,13 @@ public:
     GameLevelRewardGenerator& RewardGenerator() {
         return m_RewardGenerator ? *m_RewardGenerator : m_RewardGenerator.emplace();
     }
+    static bool IsStyleChoiceDue();  // it wasn't made yet, and Artemis is locked
     bool IsFirstChapter() const { return CurChapterID == m_FirstChapterID; }
 
     // False: another change of rooms is on its way, or there is no such room. Nothing has changed then.
     bool LoadInitialLevel(Ashvane::HomeBackMode mode);  // the hub; the run that was is over
     bool LoadLevel(const LevelLoadData& levelLoadData);
-    bool LoadLevelByArchive();  // where the saved run stands; the hub when that room is no more
+    bool LoadLevelByArchive();  // where the saved run stands; the hub when it can't go on
     bool LoadLevelByGm(int levelId);
 
     void OnLevelCompleted(Tables::LevelType levelType);  // a room was passed
@@ -60,14 +61,17 @@ protected:
 
 private:
     void Reset();
+    bool BeginAnew();
     bool GoOnTo(const LevelLoadData& data, LevelRoomLoadMode mode);
     void OnRoomSceneLoaded(int levelId, Engine::Scene& loadedScene);
     LevelInitialData InitialData(const Tables::LevelRoom& room) const;
     void OnPlayerLoadIntoRoom();
     void RestoreWishes(PlayerActor& hero) const;
     void OnLevelLoadCompleted(const GameEvent::LevelLoadCompleted&);
+    bool CanGoOnFromHere() const;
     void CheckLevelEnterDrama();
     void OfferStyleChoice() const;
+    void OnSaveFailed();
 
     std::optional<GameLevelRewardGenerator> m_RewardGenerator;
     LevelLoadData m_TargetLevelLoadData;

@@ -107,18 +107,34 @@ TEST_F(ArchiveSystemTest, AFolderThatMayNotBeEnteredMeansANewPlayer) {
     EXPECT_EQ(Start().GetNowUserArchive().NowRoleId, 2);
 }
 
-TEST_F(ArchiveSystemTest, ASaveThatFailsIsToldOnce) {
+TEST_F(ArchiveSystemTest, TheFirstOfSeveralSavesThatFailIsTold) {
     ArchiveSystem& system = Start();
-    std::filesystem::create_directories(m_Main + "/in the way");
+    int heard = 0;
+    system.SaveFailedEvent.Add(Engine::BindClosure<>(m_Listener, [&] { ++heard; }));
     const auto told = [&] { return std::ranges::count(m_World->Lines(), m_Main + ": Is a directory"); };
-    system.SaveArchive();
-    m_World->Frame();
-    EXPECT_EQ(told(), 1);
+    const auto save = [&] {
+        system.SaveArchive();
+        m_World->Frames(2);
+    };
+    std::filesystem::create_directories(m_Main + "/in the way");
+    for (int time = 0; time < 3; ++time) save();
     Engine::PerWorld<Engine::Loop>().Quitting().Raise();
     EXPECT_EQ(told(), 1);
+    EXPECT_EQ(heard, 1);
+
+    std::filesystem::remove_all(m_Main);
+    save();
+    std::filesystem::remove_all(m_Main);
+    std::filesystem::create_directories(m_Main + "/in the way");
+    save();
+    EXPECT_EQ(heard, 2) << "one has worked in between";
+    std::filesystem::remove_all(m_Main);
+    save();
+    std::filesystem::remove_all(m_Main);
+    std::filesystem::create_directories(m_Main + "/in the way");
     system.SaveArchive();
     Engine::PerWorld<Engine::Loop>().Quitting().Raise();
-    EXPECT_EQ(told(), 2) << "also when no frame follows";
+    EXPECT_EQ(told(), 3) << "also when no frame follows";
 }
 
 }  // namespace

@@ -1,7 +1,10 @@
 #include "battle/InputSystem.h"
+#include "core/helpers/GlobalDefine.h"
 #include "data/ArchiveSystem.h"
+#include "engine/scene/Objects.h"
 #include "engine/ui/Button.h"
 #include "levels/GameLevelSystem.h"
+#include "levels/objects/InteractiveObjectSystem.h"
 #include "ui/WholeGame.h"
 
 namespace Ashvane {
@@ -52,6 +55,30 @@ TEST_F(StyleChoiceTest, HeIsAskedOnceWhichStyleHeLikes) {
     EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
     EXPECT_TRUE(HasControl());
     EnterHub(ViewId::GameMain);
+}
+
+TEST_F(StyleChoiceTest, ArtemissFigureAsksForTheStyleBeforeItSwitchesTheHero) {
+    const auto role = [] { return SystemController::LocalPlayerSystem->GetPlayerRole()->RoleID(); };
+    Archive().IsArtemisStyleChoose = true;  // nothing opens on arrival
+    EnterHub(ViewId::GameMain);
+    Archive().IsArtemisStyleChoose = false;
+    InteractiveObject* figure = nullptr;
+    for (Engine::SceneObject* const root : Engine::PerWorld<Engine::Scenes>().Current().Roots()) {
+        for (InteractiveObject* const object : root->Below<InteractiveObject>()) {
+            if (object->GetInteractiveIconType() == InteractiveType::Npc) figure = object;
+        }
+    }
+    ASSERT_NE(figure, nullptr);
+    SystemController::InteractiveObjectSystem->OnObjectTriggered(*figure);
+    SystemController::InteractiveObjectSystem->HandleInteractive();
+    Game.World.Run(0.5f);
+    ASSERT_EQ(WholeGame::Panel(), ViewId::ArtemisTest);
+    EXPECT_EQ(role(), GlobalDefine::FelixID);
+    Tap("Style1");
+    Confirm();
+    SystemController::InteractiveObjectSystem->HandleInteractive();
+    Game.World.Run(1);
+    EXPECT_EQ(role(), GlobalDefine::ArtemisID);
 }
 
 }  // namespace

@@ -11,13 +11,16 @@
 #include "engine/scene/Objects.h"
 #include "engine/ui/Text.h"
 #include "kit/bridge/BISystem.h"
+#include "levels/GameLevelSystem.h"
 #include "levels/objects/DescribeInteractiveObject.h"
 #include "screens/PositionNotifier.h"
 #include "ui/DynamicCanvasSystem.h"
+#include "ui/ViewSystem.h"
 
 namespace Ashvane {
 
-// Another hero in the hub: who uses him plays on with him. The one who is played has no figure.
+// Another hero in the hub: the player who uses the figure plays on with that hero. The one who is played has none.
+// Artemis's figure asks for the style first, as long as that choice is due.
 class ChangeRole : public InteractiveObject {
 public:
     int RoleId = 0;
@@ -26,6 +29,7 @@ public:
     ObjectType GetObjectType() const override { return ObjectType::Operation; }
     InteractiveType GetInteractiveIconType() const override { return InteractiveType::Npc; }
     bool IsCanTriggerNow() const override { return RoleId != PlayedRole(); }
+    bool IsDestroyWhenInteractive() const override { return !AsksForStyle(); }
 
     void OnTriggered() override {
         InteractiveObject::OnTriggered();
@@ -37,6 +41,10 @@ public:
         if (m_InterractableMark) m_InterractableMark->SetActive(false);
     }
     void InvokeInteractiveEvent() override {
+        if (AsksForStyle()) {
+            IsInteractiveDisable = false;  // the figure can be used again after the choice
+            return SystemController::ViewSystem->Show(ViewFactory::ViewId::ArtemisTest);
+        }
         const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
         if (hero == nullptr) return;
         SystemController::LocalPlayerSystem->SetNowRole(RoleId, hero->Position(), true);
@@ -75,6 +83,7 @@ protected:
     }
 
 private:
+    bool AsksForStyle() const { return RoleId == GlobalDefine::ArtemisID && GameLevelSystem::IsStyleChoiceDue(); }
     static int PlayedRole() { return SystemController::LocalPlayerSystem->NowRoleId(); }
 
     void RoleChangedCallback(int roleId) {
