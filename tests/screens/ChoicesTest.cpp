@@ -12,6 +12,7 @@
 #include "levels/objects/BlasphemyFlagstone.h"
 #include "levels/objects/IntensifyGuava.h"
 #include "levels/objects/RemouldHammer.h"
+#include "plugins/rules/AdLogicManager.h"
 #include "plugins/simulated/SimulatedAds.h"
 #include "screens/AbilityDetailItemView.h"
 #include "screens/choices/AbilityIntensifyItemView.h"
@@ -248,6 +249,29 @@ TEST_F(ChoicesTest, AFilmBringsOtherOffers) {
     At(Refresh).Get<Engine::Button>()->Clicked.Raise();
     EXPECT_TRUE(Game.RunUntil([] { return !At("ChoosePanel/Abilitys/Item1/Selected").Active(); }, 1));
     EXPECT_NE(offers(), before);
+}
+
+// The first stone of a run offers one wish for each main slot: only their qualities can differ.
+TEST_F(ChoicesTest, EachFilmAtTheFirstStoneChangesTheOffer) {
+    SystemController::ArchiveSystem->GetNowUserArchive().IsArtemisStyleChoose = true;
+    Plexor::SimulatedAds::PassUnwatched();
+    auto& stone = Reward<BlasphemyFlagstone>("StoneZeus");
+    stone.SetGod(Tables::GodType::Zeus);
+    ASSERT_TRUE(Opens(stone, ViewId::AbilityChoose));
+    const auto offers = [] {
+        std::set<std::pair<int, int>> wishes;
+        for (const AbilityItemView* const card : At("ChoosePanel/Abilitys").Below<AbilityItemView>(true)) {
+            wishes.emplace(card->WishID(), card->Ability.Quality);
+        }
+        return wishes;
+    };
+    for (int film = 0; film < 30; film++) {
+        ASSERT_TRUE(Game.RunUntil([] { return Halvexkit::AdLogicManager::Instance().IsRewardVideoReady(); }, 5));
+        const auto before = offers();
+        At("ChoosePanel/Buttons/Btn_Refresh").Get<Engine::Button>()->Clicked.Raise();
+        Game.World.Run(0.1f);
+        EXPECT_NE(offers(), before) << film;
+    }
 }
 
 // Whoever owns no wish has none that could rise, and mustn't lose his control over it.

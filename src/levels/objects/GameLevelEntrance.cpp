@@ -267,10 +267,18 @@ bool GameLevelEntrance::HasExtraEvent() const {
     return m_IsPreviewReward && SystemController::ArchiveSystem->GetNowUserArchive().IsArtemisStyleChoose;
 }
 
+// It is drawn before the film: nobody shall watch one in vain.
 void GameLevelEntrance::InvokeExtraInteractiveEvent() {
+    m_OtherReward = DrawOtherReward();
+    if (!m_OtherReward.IsValid()) return SystemController::ViewSystem->ShowMessageTip("There is nothing to refresh");
     SystemController::BISystem->SendGameEvent(GameEventType::FirstRerollRunetype);
     SystemController::HalvexSDKSystem->PlayerRewardVideo(RewardedVideoPositionEnum::E_RefreshLevelEntrance,
                                                          Engine::Bind<&GameLevelEntrance::OnPlayVideoResult>(*this));
+}
+
+LevelReward GameLevelEntrance::DrawOtherReward() const {
+    if (m_ConnectRoom == nullptr) return {};
+    return SystemController::GameLevelSystem->RewardGenerator().GetOtherReward(RelatedRewardData, *m_ConnectRoom);
 }
 
 void GameLevelEntrance::OnPlayVideoResult(bool success) {
@@ -283,16 +291,9 @@ void GameLevelEntrance::OnPlayVideoResult(bool success) {
 }
 
 void GameLevelEntrance::RefreshReward() {
-    if (!IsTriggered() || !RelatedRewardData.IsValid() || m_ConnectRoom == nullptr || !m_HostRoom) return;
-    const LevelReward drawn = SystemController::GameLevelSystem->RewardGenerator().GetRewardRandomlyByCategory(
-        RelatedRewardData.RewardProp->Category, *m_ConnectRoom, RelatedRewardData);
-    if (!drawn.IsValid() || drawn == RelatedRewardData) return;
-    if (RelatedRewardData.RewardProp->Type == Tables::PropType::BlasphemyFlagstone) {
-        const auto* const stone =
-            SystemController::DataTableSystem->Table().FlagstoneByID.Find(RelatedRewardData.SecondaryID);
-        if (stone != nullptr) std::erase(m_HostRoom->GeneratedGods, stone->GodType);
-    }
-    RelatedRewardData = drawn;
+    if (!IsTriggered() || !m_HostRoom) return;
+    RelatedRewardData = m_OtherReward;
+    m_HostRoom->NoteGodsOnOffer();
     SetPreview();
 }
 

@@ -63,6 +63,7 @@ private:
     static Engine::Routine MoveToTargetPoint(Engine::Ref<GameLevelEntrance> exit);
     static Engine::Routine WaitAndPlayDoorCloseAnim(Engine::Ref<Engine::Animator> door);
 
+    LevelReward DrawOtherReward() const;
     void OnPlayVideoResult(bool success);
     void RefreshReward();
 
@@ -72,6 +73,7 @@ private:
     std::shared_ptr<Task> m_PlayerMoveTask, m_DoorCloseTask;
     Engine::Ref<PositionNotifier> m_PositionNotifier;
     bool m_IsPreviewReward = false;
+    LevelReward m_OtherReward;  // that a film brings
     Engine::Ref<AudioElement> m_FireBurnAudio, m_FireBurnViolentlyAudio;
     ControlLock m_Control{InputSystem::ControlType::PlayerPerformance};  // while he walks out
     bool m_IsLeaving = false;

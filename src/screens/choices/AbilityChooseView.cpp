@@ -18,16 +18,25 @@ AbilityChooseView::AbilityChooseView(ViewFactory::ViewId viewId, Engine::SceneOb
 
 void AbilityChooseView::SetFlagstoneInfo(BlasphemyFlagstone& stone) {
     m_Stone = &stone;
-    m_Offers = stone.StoneInfo.Wishes;
+    m_Drawn = stone.StoneInfo.Wishes;
     OpenFor(stone, GodWishDataHandler::IsChooseListRefreshable(stone.StoneInfo.GodType));
 }
 
 // The stone keeps its first draw.
-void AbilityChooseView::SetAbilityItems(const Engine::Listener<>& loaded) {
-    auto offers = std::exchange(m_Offers, {});
-    if (offers.empty() && m_Stone) {
-        offers = SystemController::GameDataHandleSystem->GodWish.GetGodWishes(m_Stone->StoneInfo.GodType);
+void AbilityChooseView::Draw() {
+    if (m_Stone) m_Drawn = SystemController::GameDataHandleSystem->GodWish.GetGodWishes(m_Stone->StoneInfo.GodType);
+}
+
+RewardChooseView::Offers AbilityChooseView::Drawn() const {
+    Offers offers;
+    for (const GodWishDataHandler::Offer& offer : m_Drawn) {
+        if (offer.Wish != nullptr) offers.emplace(offer.Wish->ID, offer.Quality);
     }
+    return offers;
+}
+
+void AbilityChooseView::SetAbilityItems(const Engine::Listener<>& loaded) {
+    auto offers = m_Drawn;
     std::ranges::stable_sort(offers, std::greater(), [](const GodWishDataHandler::Offer& offer) {
         return GodWishDataHandler::GetWishAbilityPriority(offer.Wish, offer.Quality);
     });

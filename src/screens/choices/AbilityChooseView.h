@@ -14,6 +14,8 @@ public:
     void SetFlagstoneInfo(BlasphemyFlagstone& stone);  // then it shows itself
 
 protected:
+    void Draw() override;
+    Offers Drawn() const override;
     void SetAbilityItems(const Engine::Listener<>& loaded) override;
     void OnSelected(WishCard& card) override;
     void Take(WishCard& chosen) override;
@@ -21,7 +23,7 @@ protected:
 
 private:
     Engine::Ref<BlasphemyFlagstone> m_Stone;
-    std::vector<GodWishDataHandler::Offer> m_Offers;  // shown next
+    std::vector<GodWishDataHandler::Offer> m_Drawn;
 };
 
 }  // namespace Ashvane

@@ -19,6 +19,7 @@ AbilityIntensifyView::AbilityIntensifyView(ViewFactory::ViewId viewId, Engine::S
                        PurchaseEventType::RerollIntensifyAd) {}
 
 void AbilityIntensifyView::SetGuava(IntensifyGuava& guava) {
+    Draw();
     OpenFor(guava, GodWishDataHandler::IsIntensifyListRefreshable());
 }
 
@@ -30,15 +31,27 @@ int AbilityIntensifyView::IntensifyLevel() {
     return algorithm != nullptr ? algorithm->IntensifyLevel : 0;
 }
 
-void AbilityIntensifyView::SetAbilityItems(const Engine::Listener<>& loaded) {
+void AbilityIntensifyView::Draw() {
     auto wishes = SystemController::GameDataHandleSystem->GodWish.GetIntensifyWishes();
     std::ranges::stable_sort(wishes, std::greater(), [](const Gameplay::GodWishAbility* wish) {
         return GodWishDataHandler::GetWishAbilityPriority(&wish->Configuration(), wish->Quality());
     });
+    m_Drawn.assign(wishes.begin(), wishes.end());
+}
+
+RewardChooseView::Offers AbilityIntensifyView::Drawn() const {
+    Offers offers;
+    for (const auto& wish : m_Drawn) {
+        if (wish) offers.emplace(wish->ID, wish->Quality());
+    }
+    return offers;
+}
+
+void AbilityIntensifyView::SetAbilityItems(const Engine::Listener<>& loaded) {
     const std::vector<WishCard*> cards = Cards();
-    wishes.resize(cards.size());
+    m_Drawn.resize(cards.size());
     for (std::size_t i = 0; i < cards.size(); i++) {
-        dynamic_cast<AbilityIntensifyItemView&>(*cards[i]).SetWishAbility(wishes[i], IntensifyLevel(), loaded);
+        dynamic_cast<AbilityIntensifyItemView&>(*cards[i]).SetWishAbility(m_Drawn[i].Get(), IntensifyLevel(), loaded);
     }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "abilities/Fwd.h"
 #include "screens/choices/RewardChooseView.h"
 
 namespace Ashvane {
@@ -12,11 +13,15 @@ public:
     void SetGuava(IntensifyGuava& guava);  // then it shows itself
 
 protected:
+    void Draw() override;
+    Offers Drawn() const override;
     void SetAbilityItems(const Engine::Listener<>& loaded) override;
     void Take(WishCard& chosen) override;
 
 private:
     static int IntensifyLevel();  // levels that a wish gains in this room
+
+    std::vector<Engine::Ref<Gameplay::GodWishAbility>> m_Drawn;  // the first is shown first
 };
 
 }  // namespace Ashvane

@@ -19,15 +19,25 @@ RemouldAbilityChooseView::RemouldAbilityChooseView(ViewFactory::ViewId viewId, E
 void RemouldAbilityChooseView::SetHammer(RemouldHammer& hammer) {
     m_AbilityPool =
         SystemController::DataTableSystem->GetAvailableRemouldAbility().value_or(std::vector<const Tables::GodWish*>());
+    Draw();
     OpenFor(hammer, m_AbilityPool.size() > Cards().size());
+}
+
+void RemouldAbilityChooseView::Draw() { m_Drawn = DrawSome(m_AbilityPool, int(Cards().size())); }
+
+RewardChooseView::Offers RemouldAbilityChooseView::Drawn() const {
+    Offers offers;
+    for (const Tables::GodWish* const wish : m_Drawn) {
+        if (wish != nullptr) offers.emplace(wish->ID, 1);
+    }
+    return offers;
 }
 
 void RemouldAbilityChooseView::SetAbilityItems(const Engine::Listener<>& loaded) {
     const std::vector<WishCard*> cards = Cards();
-    auto drawn = DrawSome(m_AbilityPool, int(cards.size()));
-    drawn.resize(cards.size());
+    m_Drawn.resize(cards.size());
     for (std::size_t i = 0; i < cards.size(); i++) {
-        dynamic_cast<RemouldAbilityItemView&>(*cards[i]).SetAbility(drawn[i], loaded);
+        dynamic_cast<RemouldAbilityItemView&>(*cards[i]).SetAbility(m_Drawn[i], loaded);
     }
 }
 

@@ -12,11 +12,13 @@ public:
     void SetHammer(RemouldHammer& hammer);  // then it shows itself
 
 protected:
+    void Draw() override;
+    Offers Drawn() const override;
     void SetAbilityItems(const Engine::Listener<>& loaded) override;
     void Take(WishCard& chosen) override;
 
 private:
-    std::vector<const Tables::GodWish*> m_AbilityPool;
+    std::vector<const Tables::GodWish*> m_AbilityPool, m_Drawn;
 };
 
 }  // namespace Ashvane

@@ -53,6 +53,7 @@ void RewardChooseView::OpenFor(RewardObject& reward, bool isRefreshable) {
     m_IsRefreshable = isRefreshable;
     m_LoadedAbilityNum = 0;
     m_AbilityNum = int(Cards().size());
+    m_Shown = Drawn();
     SetAbilityItems(Engine::Bind<&RewardChooseView::OnAbilityDataLoaded>(*this));
     Arrange();
 }
@@ -109,10 +110,22 @@ void RewardChooseView::SetChosenAbility(WishCard* card) {
 
 void RewardChooseView::RefreshAbility() {
     if (!m_IsClickable) return;
-    if (!m_IsRefreshable) return SystemController::ViewSystem->ShowMessageTip("There is nothing to refresh");
+    if (!m_IsRefreshable || !DrawOthers()) {  // before the film: nobody shall watch one in vain
+        return SystemController::ViewSystem->ShowMessageTip("There is nothing to refresh");
+    }
     SystemController::BISystem->SendGameEvent(GameEventType::FirstRerollAbility);
     SystemController::HalvexSDKSystem->PlayerRewardVideo(
         m_RefreshPosition, Engine::Bind<&RewardChooseView::OnAbilityRefreshResult>(*this));
+}
+
+// The draws are random, and one may well bring the same again.
+bool RewardChooseView::DrawOthers() {
+    constexpr int MostDraws = 50;
+    for (int draw = 0; draw < MostDraws; draw++) {
+        Draw();
+        if (Drawn() != m_Shown) return true;
+    }
+    return false;
 }
 
 void RewardChooseView::OnAbilityRefreshResult(bool success) {
@@ -126,6 +139,7 @@ void RewardChooseView::OnAbilityRefreshResult(bool success) {
     };
     note(0);
     SetChosenAbility(nullptr);
+    m_Shown = Drawn();
     SetAbilityItems({});
     Arrange();
     note(1);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+#include <utility>
 #include <vector>
 
 #include "kit/bridge/BISystem.h"
@@ -25,8 +27,12 @@ public:
     }
 
 protected:
-    void OpenFor(RewardObject& reward, bool isRefreshable);
-    virtual void SetAbilityItems(const Engine::Listener<>& loaded) = 0;  // draws; each card reports
+    using Offers = std::set<std::pair<int, int>>;  // wishes by their ids, each with its quality
+
+    void OpenFor(RewardObject& reward, bool isRefreshable);  // with what is drawn already
+    virtual void Draw() = 0;
+    virtual Offers Drawn() const = 0;
+    virtual void SetAbilityItems(const Engine::Listener<>& loaded) = 0;  // to what is drawn; each card reports
     virtual void OnSelected(WishCard&) {}
     virtual void Take(WishCard& chosen) = 0;
     virtual void TellRoom(const Engine::Listener<>& acquired) { acquired(); }  // when the screen has gone
@@ -48,6 +54,7 @@ private:
     void OnCardClicked(WishCard& card);
     void OnAbilityDataLoaded();
     void RefreshAbility();
+    bool DrawOthers();
     void OnAbilityRefreshResult(bool success);
     void SelectAbility();
     void HidePanel();
@@ -59,6 +66,7 @@ private:
     Engine::SceneObject &m_Shade, &m_ChoosePanel, &m_AbilityItems, &m_BtnRefresh;
     AbilityTipsView& m_AbilityTips;
     Engine::Ref<WishCard> m_ChosenAbility;
+    Offers m_Shown;
     bool m_IsClickable = false, m_IsRefreshable = false;
     int m_AbilityNum = 0, m_LoadedAbilityNum = 0;  // cards that report, and have reported
 };

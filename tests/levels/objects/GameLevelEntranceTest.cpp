@@ -1,0 +1,53 @@
+#include "levels/objects/GameLevelEntrance.h"
+
+#include "core/systems/SystemController.h"
+#include "data/ArchiveSystem.h"
+#include "engine/scene/Objects.h"
+#include "levels/GameLevelSystem.h"
+#include "plugins/rules/AdLogicManager.h"
+#include "plugins/rules/AdLogicModel.h"
+#include "plugins/simulated/SimulatedAds.h"
+#include "ui/SceneLoadSystem.h"
+#include "ui/WholeGame.h"
+
+namespace Ashvane {
+namespace {
+
+constexpr int Rest = 40501;
+
+// Lasting rewards are of one kind, so that there is no other.
+TEST(GameLevelEntranceTest, AFilmIsShownOnlyWhereItBringsAnotherReward) {
+    using Tables::PropCategory;
+    WholeGame game;
+    Plexor::SimulatedAds::PassUnwatched();
+    Arhive::ArchiveData& save = SystemController::ArchiveSystem->GetNowUserArchive();
+    save.IsArtemisStyleChoose = true;
+    for (const PropCategory category : {PropCategory::InGame, PropCategory::Meta}) {
+        SCOPED_TRACE(int(category));
+        save.LevelData = {.ChapterId = 3, .LevelIndex = 3, .NextRoomRewardCategory = int(category), .RoomID = Rest};
+        ASSERT_TRUE(SystemController::GameLevelSystem->LoadLevelByArchive());
+        ASSERT_TRUE(game.RunUntil([] { return !SystemController::SceneLoadSystem->IsLoading(); }, 10));
+        const auto films = [] {
+            return Halvexkit::AdLogicModel::Instance().GetRewardedVideoWatchCount(
+                Halvexkit::RewardedVideoPositionEnum::E_RefreshLevelEntrance);
+        };
+        const int filmsBefore = films();
+        int changes = 0;
+        GameLevelEntrance& exit = *SystemController::GameLevelSystem->CurrentRoom->FollowUpLevelEntrances.front();
+        exit.SetTriggered(true);
+        ASSERT_TRUE(exit.HasExtraEvent());
+        for (int film = 0; film < 10; ++film) {
+            EXPECT_TRUE(game.RunUntil([] { return Halvexkit::AdLogicManager::Instance().IsRewardVideoReady(); }, 5));
+            const LevelReward before = exit.RelatedRewardData;
+            exit.InvokeExtraInteractiveEvent();
+            game.World.Run(0.1f);
+            changes += exit.RelatedRewardData == before ? 0 : 1;
+        }
+        exit.SetTriggered(false);
+        EXPECT_EQ(changes, category == PropCategory::InGame ? 10 : 0);
+        EXPECT_EQ(films() - filmsBefore, changes);
+    }
+}
+
+}  // namespace
+}  // namespace Ashvane
