@@ -113,6 +113,7 @@ Window::Window(const std::string& title, int width, int height) : m_Parts(std::m
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw Error(SDL_GetError());
+    width = std::max(width, SmallestWidth), height = std::max(height, SmallestHeight);
     FitScreen(width, height);
     m_Parts->Shown = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                       SDL_WINDOW_RESIZABLE);
@@ -121,7 +122,7 @@ Window::Window(const std::string& title, int width, int height) : m_Parts(std::m
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         throw Error(mistake);
     }
-    SDL_SetWindowMinimumSize(m_Parts->Shown, SmallestWidth, SmallestHeight);
+    SDL_SetWindowMinimumSize(m_Parts->Shown, std::min(width, SmallestWidth), std::min(height, SmallestHeight));
     SDL_DisplayMode mode;
     const int display = SDL_GetWindowDisplayIndex(m_Parts->Shown);
     if (SDL_GetCurrentDisplayMode(display, &mode) == 0 && mode.refresh_rate > 0) {

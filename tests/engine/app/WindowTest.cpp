@@ -23,7 +23,7 @@ class WindowTest : public testing::Test {
 protected:
     void SetUp() override {
         if (FindGraphics() == Graphics::None) GTEST_SKIP() << "there is no X display here";
-        Shown = std::make_unique<Window>("Test", 800, 600);
+        Shown = std::make_unique<Window>("Test", 1200, 600);
         Read();
     }
 
@@ -60,7 +60,7 @@ protected:
 };
 
 TEST_F(WindowTest, ReportsItsSizeAndKeys) {
-    EXPECT_EQ(Read().Width, 800);
+    EXPECT_EQ(Read().Width, 1200);
     EXPECT_EQ(Read().Height, 600);
     SayKey(SDL_KEYDOWN, SDL_SCANCODE_W);
     SayKey(SDL_KEYDOWN, SDL_SCANCODE_ESCAPE);
@@ -80,7 +80,7 @@ TEST_F(WindowTest, TheMouseIsAFingerWhileItIsHeld) {
 TEST_F(WindowTest, FingersKeepTheirNumbers) {
     SayFinger(SDL_FINGERDOWN, 77, 0.5f, 0.5f);
     SayFinger(SDL_FINGERDOWN, 99, 0.25f, 0);
-    EXPECT_EQ(Read().Touches().at(2), Vector2(200, 599));
+    EXPECT_EQ(Read().Touches().at(2), Vector2(300, 599));
     SayFinger(SDL_FINGERUP, 77, 0, 0);
     SayFinger(SDL_FINGERDOWN, 101, 0, 0);
     EXPECT_EQ(Read().Touches().at(1), Vector2(0, 599)) << "the first one is free again";
@@ -99,6 +99,12 @@ TEST_F(WindowTest, FitsTheScreen) {
     EXPECT_LT(input.Width, screen.w);
     EXPECT_LT(input.Height, screen.h);
     EXPECT_NEAR(float(input.Width) / float(input.Height), 16.0f / 9, 0.02f);
+}
+
+TEST_F(WindowTest, IsWideEnoughForTheStickBesideTheButtons) {
+    Shown = std::make_unique<Window>("Narrow", 500, 900);
+    EXPECT_GE(Read().Width, 1000);
+    EXPECT_EQ(Read().Height, 900);
 }
 
 }  // namespace
