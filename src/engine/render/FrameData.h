@@ -24,6 +24,7 @@ struct Surface {
     Color Outline{0, 0, 0, 0};  // black: none
     float Dissolved = 0;        // 0: whole, 1: gone
     float Stone = 0;            // how much of the height, from the top, is turned to stone
+    Vector4 Opening;            // w 1: what fades is gone altogether where it hides this place
     bool operator==(const Surface&) const = default;
 };
 
@@ -53,9 +54,12 @@ struct Figure {
     bool OwnLight = false;  // characters have lights of their own and stay readable in the shade
 };
 
-// On a floor at this height. Stages that stand far above a room leave it alone.
+// Stages for single figures stand far above the rooms.
+inline bool StandsInRoom(const Figure& figure, float ground) { return figure.World.M[1][3] < ground + 50; }
+
+// On a floor at this height.
 inline bool CastsShadow(const Figure& figure, float ground) {
-    return figure.World.M[1][3] < ground + 50 &&
+    return StandsInRoom(figure, ground) &&
            std::ranges::any_of(figure.Surfaces, [](const Surface& look) { return look.Lit && look.Tint.a > 0.5f; });
 }
 

@@ -31,6 +31,10 @@ bool IsCharacter(int layer) {
     return std::ranges::any_of(Names, [&](const char* name) { return LayerIndex(name) == layer; });
 }
 
+bool IsHero(const Figure& figure, float ground) {
+    return figure.Layer == LayerIndex("Player") && !figure.Bones.empty() && StandsInRoom(figure, ground);
+}
+
 float Largest(Vector3 size) { return std::max({std::abs(size.x), std::abs(size.y), std::abs(size.z)}); }
 
 // Whether something of the figure may be in sight. Errs on the side of yes.
@@ -99,6 +103,21 @@ void RenderWorld::GatherFigures() {
         }
     }
     m_Frame.Figures.resize(count);
+    OpenAroundHero();
+}
+
+// He stays as bright as he is, whatever fades before him.
+void RenderWorld::OpenAroundHero() {
+    const auto hero =
+        std::ranges::find_if(m_Frame.Figures, [&](const Figure& figure) { return IsHero(figure, m_Frame.Ground); });
+    if (hero == m_Frame.Figures.end()) return;
+    const Vector3 middle = TransformPoint(hero->World, hero->Shape->Reach.Center);
+    for (Figure& figure : m_Frame.Figures) {
+        if (figure.Layer != LayerIndex("Pillar")) continue;
+        for (Surface& look : figure.Surfaces) {
+            if (look.Way == Surface::Kind::Fading) look.Opening = {middle.x, middle.y, middle.z, 1};
+        }
+    }
 }
 
 void RenderWorld::GatherCameras() {

@@ -28,6 +28,7 @@ public:
 private:
     void ClearPaint();
     void GatherFigures();
+    void OpenAroundHero();
     void GatherCameras();
     void GatherEffects();
 

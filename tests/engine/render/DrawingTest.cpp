@@ -106,6 +106,20 @@ TEST_F(DrawingTest, WhatChangesItsShaderIsSeenAlsoWhenSomethingThatBendsLeaves) 
     EXPECT_EQ(At(43, 16), ToRgba(Black));
 }
 
+TEST_F(DrawingTest, WhatFadesOpensAroundAPlaceThatItWouldHide) {
+    const Model square = MakeSquare();
+    Stand(square, {}, Red);
+    Stand(square, {0, 0, -2}, Red);
+    Surface& before = Now.Figures.back().Surfaces.front();
+    before = {Surface::Kind::Fading, false, {0, 0, 1, 0.5f}};
+    EXPECT_NE(At(32, 16), ToRgba(Red));
+    for (const float z : {0.0f, -4.0f}) {  // behind it, and before it
+        before.Opening = {0, 0, z, 1};
+        Picture.Take({});
+        EXPECT_EQ(At(32, 16) == ToRgba(Red), z == 0);
+    }
+}
+
 TEST_F(DrawingTest, TheOverlayCountsPixelsFromTheLowerLeftCorner) {
     Pixels halves(2, 2);
     for (int row = 0; row < 2; row++) {
