@@ -20,6 +20,7 @@
 #include "engine/behaviour/TreeOwner.h"
 #include "engine/cameras/VirtualCamera.h"
 #include "engine/loop/Time.h"
+#include "engine/render/Camera.h"
 #include "levels/DramaPlayer.h"
 #include "levels/GameLevelRoom.h"
 #include "levels/GameLevelSystem.h"
@@ -32,12 +33,15 @@ namespace {
 using Engine::Ref;
 using Engine::Wait;
 
-constexpr float WordsDelay = 1.5f;  // seconds after the boss has appeared
+constexpr float WordsDelay = 1.5f;      // seconds after the boss has appeared
+constexpr float CloseFieldOfView = 13;  // degrees: the boss is nearly half as high as the picture
 
 // The present meeting.
 struct Meeting {
     std::vector<Engine::Curve> CameraTranslateCurves;  // there, and back
     std::shared_ptr<Task> CmTranslateTask;
+    std::shared_ptr<Task> ZoomTask;
+    float Way = 0;  // of the view: 0 at the hero, 1 at the boss
     ControlLock Lock{InputSystem::ControlType::PlayerPerformance};
 };
 
@@ -69,11 +73,29 @@ void GoThere(CurveScriptObject* curves) {
 
 void GoBack() { Begin(true); }
 
+// The camera keeps its height over the ground; its lens brings the boss closer, also while he speaks.
+Engine::Routine Zoom(Ref<GameLevelRoom> room) {
+    for (; room; co_yield Wait::Frame()) {
+        Engine::Camera* const camera = SystemController::CameraSystem->GetPlayerCamera();
+        const float way = Engine::Clamp01(Engine::PerWorld<Meeting>().Way);
+        if (camera != nullptr) camera->Zoom(Engine::Lerp(camera->FieldOfView, CloseFieldOfView, way));
+    }
+}
+
+void BeginMeeting(const Ref<GameLevelRoom>& room) {
+    Meeting& meeting = Engine::PerWorld<Meeting>();
+    meeting.Lock.Hold();
+    meeting.Way = 0;
+    meeting.ZoomTask = Task::Create(Zoom(room));
+}
+
 void End(const Ref<MonsterActor>& boss, const Ref<GameLevelRoom>& room) {
     if (PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole()) {
         SystemController::CameraSystem->SetTargetAndFollow(hero->GetTransform());
     }
-    Engine::PerWorld<Meeting>().Lock.Release();
+    Meeting& meeting = Engine::PerWorld<Meeting>();
+    if (meeting.ZoomTask != nullptr) meeting.ZoomTask->Interrupt();
+    meeting.Lock.Release();
     TellBoss(boss, "BossAction");
     if (room) SystemController::ViewSystem->Show(ViewFactory::ViewId::GameMain);
 }
@@ -85,6 +107,7 @@ Engine::Routine MoveView(Ref<Engine::VirtualCamera> camera, Engine::Curve way, E
     for (float time = 0; camera && time < way.LastTime(); co_yield Wait::Frame()) {
         time += Engine::Time::Delta();
         if (time < way.FirstTime()) continue;
+        Engine::PerWorld<Meeting>().Way = way(time);
         camera->Warp(hero + whole * way(time) + camera->FollowOffset, camera->GetTransform().Rotation());
     }
 }
@@ -111,7 +134,7 @@ Engine::Routine MeetBossDirector::TranslateCamera(Engine::Curve animationCurve, 
     const Ref<PlayerActor> hero = SystemController::LocalPlayerSystem->GetPlayerRole();
     const Ref<Engine::VirtualCamera> camera = SystemController::CameraSystem->GetPlayerVirtualCamera();
     if (boss && hero && camera) {
-        if (!isRevert) Engine::PerWorld<Meeting>().Lock.Hold();
+        if (!isRevert) BeginMeeting(room);
         camera->Follow = camera->LookAt = nullptr;
         co_yield Wait::For(MoveView(camera, animationCurve, hero->Position(), boss->Position()));
     }

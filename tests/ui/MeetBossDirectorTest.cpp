@@ -7,6 +7,7 @@
 #include "cameras/CameraSystem.h"
 #include "data/DataTableSystem.h"
 #include "engine/cameras/VirtualCamera.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Objects.h"
 #include "levels/GameLevelRoom.h"
 #include "levels/GameLevelSystem.h"
@@ -46,6 +47,8 @@ TEST_F(MeetBossTest, TheViewGoesToTheBossAndComesBack) {
     EXPECT_EQ(camera.GetTransform().Rotation(), rotation);
     EXPECT_FALSE(HasControl());
     EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewFactory::ViewId::PaintingDialog; }, 4));
+    const Engine::Camera& lens = *SystemController::CameraSystem->GetPlayerCamera();
+    EXPECT_LT(lens.ShownFieldOfView(), lens.FieldOfView * 0.7f) << "he is seen from close by";
     while (WholeGame::Panel() == ViewFactory::ViewId::PaintingDialog) {  // they talk
         const Engine::SceneObject& dialog = SystemController::ViewSystem->NowPanel()->Root;
         dialog.Child("FullScreenClickable")->Get<ClickableGraphic>()->OnClicked.Raise();
@@ -56,6 +59,7 @@ TEST_F(MeetBossTest, TheViewGoesToTheBossAndComesBack) {
     EXPECT_EQ(WholeGame::Panel(), ViewFactory::ViewId::GameMain);
     Game.World.Run(1);
     EXPECT_LT(Engine::Distance(seen(), hero.Position()), 0.3f);
+    EXPECT_EQ(lens.ShownFieldOfView(), lens.FieldOfView);
 }
 
 TEST_F(MeetBossTest, WithoutABossNobodyIsMet) {
