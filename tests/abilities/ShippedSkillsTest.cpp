@@ -39,6 +39,21 @@ TEST_F(ShippedSkillsTest, HeroesStrikeAsHardAsTheirRowsSay) {
     }
 }
 
+TEST_F(ShippedSkillsTest, EveryBlowThatHitsShakesTheView) {
+    PlayerActor& hero = m_Stage.Enter(Felix);
+    for (int blow = 0; blow < 3; blow++) {
+        m_Stage.AddFoe({0, 0, 2});
+        hero.SetPosition({});
+        hero.SkillDirector().Begin(hero.SpecialAttack, {0, 0, 1});
+        bool isShaken = false;
+        for (int frame = 0; frame < 100; frame++) {
+            m_Stage.World.Frame();
+            isShaken |= Length(m_Stage.ViewShake->Offset) > 0;
+        }
+        EXPECT_TRUE(isShaken) << blow;
+    }
+}
+
 TEST_F(ShippedSkillsTest, MonstersStrikeAsHardAsTheirRowsSay) {
     PlayerActor& hero = m_Stage.Enter(Felix);
     hero.OnTakeDamageBefore += Engine::Bind<&ShippedSkillsTest::OnTakeDamage>(*this);

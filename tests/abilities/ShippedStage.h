@@ -21,6 +21,7 @@
 #include "data/DataTableSystem.h"
 #include "engine/assets/SceneChanges.h"
 #include "engine/behaviour/TreeOwner.h"
+#include "engine/cameras/VirtualCamera.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
 #include "levels/GameEvents.h"
@@ -44,9 +45,12 @@ public:
         floor.GetTransform().SetPosition({0, -0.5f, 0});
         floor.Add<Engine::BoxCollider>().Size = {40, 1, 40};
         Engine::PerWorld<Engine::SceneChanges>().Standing.Raise(Engine::PerWorld<Engine::Scenes>().Current());
-        Engine::SceneObject& camera = Engine::CreateObject("PlayerCamera");
-        camera.GetTransform().SetParent(&Engine::CreateObject("CameraParent").GetTransform());
-        camera.Add<Engine::Camera>();
+        Engine::SceneObject& cameras = Engine::CreateObject("CameraParent");
+        AddChild(cameras, "PlayerCamera").Add<Engine::Camera>();
+        Engine::SceneObject& view = AddChild(cameras, "MainVirtualCamera");
+        view.GetTransform().SetForward({0, -1, 0});
+        view.Add<Engine::VirtualCamera>();
+        ViewShake = &view.Add<Engine::CameraOffset>();
         SystemController::ScheduleAllSystem();
         AbilityCatalogue::Preload();
         while (!SystemController::Started() || AbilityCatalogue::IsLoading()) World.Frame();
@@ -111,8 +115,14 @@ public:
 
     GameWorld World{"content", GameFolders()};
     std::vector<Hit> Hits;  // of the hero
+    Engine::Ref<Engine::CameraOffset> ViewShake;
 
 private:
+    static Engine::SceneObject& AddChild(Engine::SceneObject& parent, const char* name) {
+        Engine::SceneObject& child = Engine::CreateObject(name);
+        child.GetTransform().SetParent(&parent.GetTransform());
+        return child;
+    }
     void OnMakeDamage(const DamageResult& result) {
         IDamageCreator* creator = result.DamageCreator.Get();
         if (const auto* const bullet = dynamic_cast<Bullet*>(creator)) creator = bullet->Creator();

@@ -128,7 +128,9 @@ TEST_F(SkillDirectorTest, HeTurnsToWhomHisPlayerMayMean) {
     const SkillAbility skill = m_Skills.Acquire(First), allRound = m_Skills.Acquire(AllRound);
     const Vector3 ahead = {0, 0, 1};
     const auto aim = [&](const SkillAbility& by) { return by.FixDirection(m_Hero.GetTransform(), ahead * 5); };
-    MonsterActor& behind = m_Field.AddMonster(Fighters::Husk, {0, 0, -3});
+    MonsterActor& behind = m_Field.AddMonster(Fighters::Husk, {2.6f, 0, 1.5f});
+    EXPECT_EQ(aim(skill), ahead) << "the monster stands 60 degrees aside, and the skill turns by 45 at most";
+    behind.SetPosition({0, 0, -3});
     EXPECT_EQ(aim(skill), ahead);
     EXPECT_EQ(aim(allRound), -ahead);
 

@@ -6,6 +6,7 @@
 #include "actors/Battlefield.h"
 #include "battle/FightingGround.h"
 #include "data/ArchiveSystem.h"
+#include "data/archive/ArchiveFiles.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/cameras/VirtualCamera.h"
 #include "levels/run/GameDataHandleSystem.h"
@@ -68,6 +69,11 @@ TEST_F(LocalPlayerSystemTest, AnotherHeroTakesOverAndIsKeptInTheSave) {
     const auto* const record = SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole(Artemis);
     EXPECT_EQ(record->MaxHealth, Hero().Attribute().GetValue(AttributeType::MaxHealth));
     EXPECT_EQ(record->LeftReliveCount, 1);
+    const auto isStored = [] {
+        const auto stored = ArchiveFiles().Load();
+        return stored && stored->NowRoleId == Artemis;
+    };
+    EXPECT_TRUE(m_Ground.RunUntil(isStored, 1)) << "the file names the new hero, should the game end now";
     m_Player.SetNowRole(Nobody, {}, false, {}, Done());
     EXPECT_EQ(m_Done, 4);
     EXPECT_EQ(m_Player.NowRoleId(), Artemis);

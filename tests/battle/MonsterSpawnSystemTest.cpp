@@ -103,10 +103,10 @@ TEST_F(MonsterSpawnSystemTest, QuickKillsSlowTheGameDown) {
     EXPECT_TRUE(slow) << "the longest row is shorter than 12";
 }
 
-// How many kills a combo needs is drawn; the first row asks for 3 or 4.
+// Which row sets the next combo is drawn, and how many kills it needs: here 3 for row 1, then 5 for row 2.
 TEST(ComboKillCounterTest, CountsWithinOneSpanOnly) {
     FightingGround ground;
-    ground.World.Draws({0, 0, 0, 0, 0, 0});
+    ground.World.Draws({0, 0, 0.6, 0});
     ComboKillCounter counter;
     counter.ChoiceComboKillInfo();
     EXPECT_EQ(counter.Count(10), 0);
@@ -114,7 +114,8 @@ TEST(ComboKillCounterTest, CountsWithinOneSpanOnly) {
     EXPECT_EQ(counter.Count(12.6f), 0) << "the span of 2.5 s has ended: this is the first of another";
     EXPECT_EQ(counter.Count(13), 0);
     EXPECT_EQ(counter.Count(13), 1);
-    EXPECT_EQ(counter.Count(13), 1) << "the count goes on, and the next row is full already";
+    EXPECT_EQ(counter.Count(13), 0);
+    EXPECT_EQ(counter.Count(13), 2) << "the count goes on for the next combo";
 }
 
 }  // namespace

@@ -57,7 +57,7 @@ TEST_F(MusicSystemTest, EachPlaceHasItsMusicAndFightsTheirOwn) {
     EventDispatcher<GameEvent::EncounterBattleEnd>::Invoke({});
     EXPECT_EQ(Loop(), "MU_Battle_Before");
     m_Music.SwitchMode(MusicMode::Home);
-    EventDispatcher<GameEvent::EncounterBattleBegin>::Invoke({});
+    Fight();
     EXPECT_EQ(Loop(), "MU_Home_Loop");
 }
 

@@ -6,6 +6,7 @@
 #include "engine/scene/Objects.h"
 #include "levels/GameLevelRoom.h"
 #include "levels/GameLevelSystem.h"
+#include "levels/LevelRoomMonsterDebugger.h"
 #include "levels/objects/GameLevelEntrance.h"
 #include "ui/SceneLoadSystem.h"
 #include "ui/WholeGame.h"
@@ -40,9 +41,11 @@ TEST_F(RoomLifeTest, NobodyComesAnyMoreWhenAFightIsBrokenOff) {
     room.StartGenerateMonster(true);
     EXPECT_TRUE(Game.RunUntil([] { return Monsters() > 0; }, 10));
     Game.World.Run(0.5f);  // the next ones have announced themselves
+    EXPECT_TRUE(IsShown("ChallengeCountDown"));
     room.OnRoomChanged();
     Game.World.Run(5);
     EXPECT_EQ(Monsters(), 0);
+    EXPECT_FALSE(IsShown("ChallengeCountDown"));
 }
 
 TEST_F(RoomLifeTest, AChallengeEndsWithTheHero) {
@@ -85,6 +88,36 @@ TEST_F(RoomLifeTest, WhereNothingIsToBeFoughtOrTakenTheExitsAreOpen) {
             return exit->Collider()->Enabled();
         })) << level.RoomID;
     }
+}
+
+TEST_F(RoomLifeTest, AClearedRoomIsSavedWithTheWishesOfTheHero) {
+    constexpr int BoltWish = 51101;
+    Arhive::ArchiveData& save = SystemController::ArchiveSystem->GetNowUserArchive();
+    save.LevelData = {.ChapterId = 1, .LevelIndex = 1, .RoomID = Landing};
+    save.OwnedAbilities = {{.ID = BoltWish, .Level = 2, .Quality = 3}};
+    EXPECT_TRUE(Levels.LoadLevelByArchive());
+    EXPECT_TRUE(Game.RunUntil([] { return Monsters() > 0 && HasControl(); }, 20));
+    save.OwnedAbilities.clear();
+    EXPECT_TRUE(Game.RunUntil(
+        [&] {
+            LevelRoomMonsterDebugger::KillAllMonster();
+            return save.LevelData->IsLevelPassed;
+        },
+        60));
+    EXPECT_EQ(save.LevelData->TotalPassedRooms, 1);
+    ASSERT_EQ(save.OwnedAbilities.size(), 1u);
+    EXPECT_EQ(save.OwnedAbilities[0].Level, 2);
+    EXPECT_EQ(save.OwnedAbilities[0].Quality, 3);
+}
+
+TEST_F(RoomLifeTest, AnExitThatFailsLeavesTheHeroAsBefore) {
+    Enter(Vault).OnRoomRewardAcquired();
+    GameLevelEntrance& exit = *Levels.CurrentRoom->FollowUpLevelEntrances.front();
+    const_cast<Tables::LevelRoom*>(exit.ConnectRoom())->SceneRes = "Nowhere";
+    exit.InvokeInteractiveEvent();
+    Game.World.Run(0.5f);
+    EXPECT_TRUE(HasControl());
+    EXPECT_FALSE(SystemController::LocalPlayerSystem->GetPlayerRole()->HasAnyTag(ActorTag::Transparency));
 }
 
 TEST_F(RoomLifeTest, ARunThatWasWonEndsInTheHub) {

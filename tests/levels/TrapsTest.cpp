@@ -40,6 +40,10 @@ TEST_F(TrapsTest, NeedlesStrikeWhoeverStaysAndSpareWhoLeavesInTime) {
     EXPECT_TRUE(LosesHealth(hero, 1));
     EXPECT_FALSE(LosesHealth(hero, 3)) << "once, until he has left the plate";
     hero.SetPosition({6, 0, 0});
+    EXPECT_TRUE(m_Ground.RunUntil([&] { return !trap.IsTrapTriggered(); }, 0.2f));
+    hero.SetPosition({});
+    EXPECT_TRUE(LosesHealth(hero, 1)) << "each time the hero comes back";
+    hero.SetPosition({6, 0, 0});
     m_Ground.RunUntil([&] { return !trap.IsTrapTriggered(); }, 0.2f);
     EventDispatcher<GameEvent::LevelCompleted>::Invoke({});
     hero.SetPosition({});

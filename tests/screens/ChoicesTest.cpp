@@ -69,6 +69,13 @@ TEST_F(ChoicesTest, AGodGrantsOneOfHisWishes) {
     ASSERT_TRUE(Opens(stone, ViewId::AbilityChoose));
     EXPECT_FALSE(HasControl());
     EXPECT_LT(Distance(before, Hero->Position()), 3);
+    std::vector<int> ranks;
+    for (const char* const item : {"Item1", "Item2", "Item3"}) {
+        const auto& offer = At(std::string("ChoosePanel/Abilitys/") + item).Get<AbilityItemView>()->Ability;
+        ranks.push_back(GodWishDataHandler::GetWishAbilityPriority(offer.Wish, offer.Quality));
+    }
+    EXPECT_TRUE(std::ranges::is_sorted(ranks, std::greater())) << "the best comes first";
+    EXPECT_GT(ranks.front(), ranks.back());
     Confirm();  // nothing is chosen yet
     Game.World.Run(0.2f);
     EXPECT_EQ(WholeGame::Panel(), ViewId::AbilityChoose);
@@ -85,6 +92,12 @@ TEST_F(ChoicesTest, AGodGrantsOneOfHisWishes) {
     EXPECT_EQ(Hero->GodWish().GetOwned().front()->Configuration().Name, name);
     EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::GameMain; }, 4));
     EXPECT_TRUE(HasControl());
+
+    auto& next = Reward<BlasphemyFlagstone>("StoneZeus");
+    next.SetGod(Tables::GodType::Zeus);
+    ASSERT_TRUE(Opens(next, ViewId::AbilityChoose));
+    Game.World.Run(3);
+    EXPECT_EQ(WholeGame::Panel(), ViewId::AbilityChoose) << "the last choice's timer doesn't end this one";
 }
 
 TEST_F(ChoicesTest, TheProfileComesBackToTheChoice) {

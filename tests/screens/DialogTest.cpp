@@ -70,6 +70,8 @@ TEST_F(DialogTest, TapsHurryTheLettersShowThemAllAndGoOn) {
 
     Tap();
     EXPECT_EQ(Speaker(), "Felix");
+    Game.World.Run(0.25f);
+    EXPECT_NEAR(double(Words().size()), 7, 1) << "at the usual pace again";
     const std::string_view answer = Sentence(First + 1).Text;
     ASSERT_TRUE(Game.RunUntil([&] { return Words() == answer; }, 2));
     Tap();  // in the moment of the last letter

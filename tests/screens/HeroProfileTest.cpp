@@ -126,7 +126,11 @@ TEST_F(HeroProfileTest, TalentsUnlockOneAfterTheOther) {
     EXPECT_TRUE(At("Func").Active());
 
     Tap(item(0));
-    for (int level = 0; level < 5; level++) Press(Talents + "Detail/Window/Btn_Unlock");
+    for (const char* const nextCost : {"2", "3", "4", "5"}) {
+        Press(Talents + "Detail/Window/Btn_Unlock");
+        EXPECT_EQ(TextAt(Talents + "Detail/Window/Text_Cost"), nextCost);
+    }
+    Press(Talents + "Detail/Window/Btn_Unlock");
     EXPECT_EQ(TextAt(Talents + "Detail/Window/Text_Level"), "等级 Max");
     EXPECT_FALSE(At(Talents + "Detail/Window/Btn_Unlock").Active());
     EXPECT_EQ(nameOf(0), "Broad Back");

@@ -80,6 +80,7 @@ TEST_F(MainViewTest, HeroAndBossAreShownAsTheyAre) {
     EXPECT_FLOAT_EQ(trail.Value(), 0.5f);
     EventDispatcher<GameEvent::BossBloodActiveEvent>::Invoke({false});
     EXPECT_FLOAT_EQ(real.Value(), 1);
+    EXPECT_FLOAT_EQ(trail.Value(), 1) << "full for the next boss";
     EXPECT_FALSE(real.Object().ActiveInHierarchy());
 }
 
@@ -103,6 +104,14 @@ TEST_F(MainViewTest, EnergyRisesInItsSlotsAndFallsWhenItIsTimeTo) {
     EXPECT_THAT(Slots(), ElementsAre(FloatNear(0.9f, 0.05f), 0, 0, 0));
     Game.World.Run(1);
     EXPECT_THAT(Slots(), ElementsAre(0, 0, 0, 0));
+
+    SetEnergy(100);
+    Game.World.Run(3);
+    EXPECT_THAT(Slots(), ElementsAre(1, 1, 1, 1));
+    EXPECT_TRUE(Hero->Godlike().Begin({0, 0, 1}));
+    EXPECT_TRUE(Game.RunUntil([this] { return !Hero->Godlike().IsGodlikeState(); }, 30));
+    Game.World.Run(0.4f);
+    EXPECT_THAT(Slots(), ElementsAre(0, 0, 0, 0)) << "a full bar is spent whole";
 
     Hero->Godlike().Deprive();
     EXPECT_FALSE(At<Engine::Image>("BaseInfo/GodLikeProgress/Slots4/Slot1").Object().ActiveInHierarchy());

@@ -116,6 +116,9 @@ TEST_F(CutSceneTest, TheTouchBoardIsKeptAndPlayedAgain) {
     again.HardSkipOne();
     EXPECT_TRUE(Game.RunUntil([this] { return m_Stops > 0; }, 3.84f));
     EXPECT_EQ(m_Stops, 1);
+    Play("TouchBoard");
+    Game.World.Run(5);
+    EXPECT_TRUE(player->Playing()) << "its loop waits for the next choice, too";
 }
 
 TEST_F(CutSceneTest, ALoopingSoundIsHeardAsLongAsItsClip) {

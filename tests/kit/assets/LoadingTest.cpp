@@ -76,7 +76,9 @@ TEST_F(LoadingTest, AnAssetIsLoadedByItsPathAndRemembered) {
     ASSERT_TRUE(old);
     EXPECT_EQ(old->Bytes, "old");
     EXPECT_EQ(Resources().LoadResource<Engine::TextAsset>("ui/words/word").Get(), old.Get());
-    EXPECT_FALSE(Resources().LoadResource<Engine::Sprite>("ui/words/word"));
+    for (int i = 0; i < 2; i++) {  // each try uses the bundle once more, and the new file must close it all the same
+        EXPECT_FALSE(Resources().LoadResource<Engine::Sprite>("ui/words/word"));
+    }
     EXPECT_FALSE(Resources().LoadResource<Engine::TextAsset>("ui/nothing/word"));
 
     // A new file comes: what is held stays, and who asks anew gets the new one.

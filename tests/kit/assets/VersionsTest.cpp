@@ -95,6 +95,9 @@ TEST_F(VersionsTest, ItTellsWhatIsMissingOrNew) {
     EXPECT_THAT(Versions().GetUpdateFiles("Base", "fx/fire.ab"), IsEmpty());
     EXPECT_EQ(VersionManager::LoadVersionFileInDownloadPath()->GetAssetBundleHash("Base", "fx/fire.ab"),
               "hash of fire");
+    const auto saved = Versions().RefreshRemoteToLocal("Base", "ui/main.ab");
+    EXPECT_TRUE(Device->RunUntil([&] { return saved.Done(); }));
+    EXPECT_EQ(VersionManager::LoadVersionFileInDownloadPath()->GetAssetBundleHash("Base", "ui/main.ab"), "hash of new");
 
     Versions().GetLocalVersion()->GetVersionItemInfo("Base")->UpdateWholeGroup = true;
     EXPECT_THAT(Versions().GetUpdateFiles("Base"), ElementsAre("ui/main.ab"));

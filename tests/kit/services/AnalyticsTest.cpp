@@ -39,7 +39,7 @@ TEST_F(AnalyticsTest, EventsAreSentInBatchesOfTheOldest) {
     EXPECT_EQ(left.bi_events(0).common().environment(), "prod");
     m_Run.World.Run(8.5f);
     EXPECT_EQ(m_Run.Servers.Sent.size(), 2u);
-    BIManager::Instance().LocalBackupImmediately();
+    m_Run.World.Run(2.5f);
     EXPECT_FALSE(Engine::Settings::Has("local_bi"));
 }
 

@@ -142,6 +142,29 @@ TEST_F(GameServerTest, AnHourWithoutTheServerCostsOldEventsOnly) {
     EXPECT_TRUE(server.Heard("CommonOpsEventActionPlay"));
 }
 
+TEST_F(GameServerTest, ALoginOnAnotherDeviceEndsThisOneForGood) {
+    const GameServer server(Players);
+    {
+        Device phone(server.Url, Phone.Path());
+        phone.Start();
+        ASSERT_TRUE(phone.Login());
+    }
+    {
+        Device phone(server.Url, Phone.Path());
+        phone.World.SetTime(1'600'003'601'000);
+        phone.Start();
+        EXPECT_EQ(AccountManager::Instance().Status(), LoginStatus::TOKEN_EXPIRED) << "after an hour";
+        server.Order("other-device");
+        phone.World.Frames(20);
+        EXPECT_EQ(AccountManager::Instance().Status(), LoginStatus::LOGOUT);
+    }
+    Device phone(server.Url, Phone.Path());
+    phone.World.SetTime(1'600'003'700'000);
+    phone.Start();
+    EXPECT_EQ(AccountManager::Instance().Status(), LoginStatus::LOGOUT) << "the ended login isn't tried again";
+    EXPECT_TRUE(phone.Login());
+}
+
 TEST_F(GameServerTest, ALoginIsRenewedAndAnotherPlayerGetsAProfileOfHisOwn) {
     const GameServer server(Players);
     Device phone(server.Url);

@@ -71,6 +71,16 @@ TEST_F(ProfileTest, ItIsSavedASecondLaterAndReadAgain) {
     EXPECT_THROW(Storage().FromJson("{\"StorageCommon\""), Engine::Error);
 }
 
+TEST_F(ProfileTest, DaysInARowAreCounted) {
+    AccountManager::Instance();
+    StorageActiveData& days = m_Common.ActiveData;
+    for (const auto& [daysSince, inARow] : {std::pair(0, 1), {1, 2}, {1, 3}, {2, 1}}) {
+        days.LastActiveTime = days.LastActiveTime - std::uint64_t(daysSince) * 86'400;
+        m_Run.World.Run(21, 0.5f);
+        EXPECT_EQ(days.ContinuousActiveDays.Get(), std::uint32_t(inARow));
+    }
+}
+
 TEST_F(ProfileTest, ACopyThatCantBeReadTakesNothingAway) {
     m_Common.Name = "Ada";
     Network::API::Protocol::Profile server;
@@ -81,10 +91,12 @@ TEST_F(ProfileTest, ACopyThatCantBeReadTakesNothingAway) {
         EXPECT_EQ(m_Common.Name.Get(), "Ada");
         EXPECT_EQ(Storage().RemoteVersionACK(), 0u);
     }
-    Storage().SetLocalVersion(7);
-    Storage().ResolveProfileConfict(server, false);
-    EXPECT_EQ(Storage().RemoteVersionACK(), 9u);
-    EXPECT_EQ(Storage().LocalVersion(), 10u);
+    for (const int version : {7, 9}) {
+        Storage().SetLocalVersion(std::uint64_t(version));
+        Storage().ResolveProfileConfict(server, false);
+        EXPECT_EQ(Storage().RemoteVersionACK(), 9u);
+        EXPECT_EQ(Storage().LocalVersion(), 10u) << "above the server's, so that the kept copy is uploaded";
+    }
     server.set_json("{}");
     Storage().ResolveProfileConfict(server, true);
     EXPECT_EQ(m_Common.Name.Get(), "");

@@ -3,6 +3,7 @@
 
 #include "engine/device/AnalyticsSuite.h"
 #include "kit/protocol/schema/others.pb.h"
+#include "kit/protocol/schema/personas/personas_api.pb.h"
 #include "kit/protocol/schema/remote_config.pb.h"
 #include "kit/services/ServerAnswers.h"
 #include "kit/services/ServicesWorld.h"
@@ -34,6 +35,17 @@ protected:
     ServerAnswers m_Server;
     StorageCommon& m_Player = m_Run.Start();
 };
+
+TEST_F(RemoteTest, PlayerPropertiesAreAskedForAgainAfterAnError) {
+    Login();
+    PlayerPropertiesManager& properties = PlayerPropertiesManager::Instance();
+    properties.Init({});
+    m_Run.World.Run(2, 0.5f);
+    EXPECT_FALSE(properties.IsInitialized());
+    m_Server.Set("/personas", SGetPersonas());
+    m_Run.World.Run(125, 0.5f);
+    EXPECT_TRUE(properties.IsInitialized());
+}
 
 TEST_F(RemoteTest, ACampaignMaySayHowLikelyItsPlayersPay) {
     using enum PlayerPurchaseType;

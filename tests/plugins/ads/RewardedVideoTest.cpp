@@ -104,6 +104,11 @@ TEST_F(RewardedVideoTest, AFilmThatCantBeShownCostsNothing) {
     EXPECT_EQ(Count(E_Rebirth), 0);
     LoadFilm();
     EXPECT_TRUE(Watch(E_Rebirth));
+    Happens(&Events::LoadFailed);
+    LoadFilm();
+    EXPECT_TRUE(Watch(E_RefreshGod));
+    m_Run.World.Frame();
+    EXPECT_EQ(m_Heard, "nothing nothing ") << "the caller of the film that never ended is told";
 }
 
 TEST_F(RewardedVideoTest, AnEarnedFilmCountsEvenWhenTheNetworkDidntSayThatItWasShown) {

@@ -160,6 +160,11 @@ TEST_F(AdLogicManagerTest, TheFifteenthFilmOfADayIsAStage) {
         m_Player.Ended(true);
     }
     EXPECT_EQ(player.AdCountStageState, 1);
+    m_Run.World.SetTime(1'600'000'000'000 + 86'400'000);  // the next day
+    EXPECT_TRUE(Watch(E_RefreshGod));
+    m_Player.Ended(true);
+    EXPECT_EQ(player.AdRewardWatchedCount, 1);
+    EXPECT_EQ(player.AdCountStageState, 0);
 }
 
 class Monitor : public Engine::Tracked, public AdPlacementMonitor {

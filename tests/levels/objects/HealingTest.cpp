@@ -1,0 +1,30 @@
+#include <gtest/gtest.h>
+
+#include "battle/FightingGround.h"
+#include "levels/objects/InteractiveObject.h"
+
+namespace Ashvane {
+namespace {
+
+// What heals the hero in rooms without a fight.
+TEST(Healing, SpringsHealAndBloodCrystalsGiveMoreHealth) {
+    FightingGround ground;
+    AttributeProperty& hero = ground.AddHero({}).Attribute();
+    const struct {
+        const char* Object;
+        float Before, After, MaxAfter;
+    } cases[] = {{"Spring", 10, 60, 100}, {"Spring", 70, 100, 100}, {"RewardBloodCrystal", 10, 30, 120}};
+    for (const auto& [object, before, after, maxAfter] : cases) {
+        SCOPED_TRACE(testing::Message() << object << " at " << before);
+        hero.SetValue(AttributeType::MaxHealth, 100);
+        hero.SetValue(AttributeType::CurrentHealth, before);
+        const auto made = AddressableUtility::GetGameObject(object, {3, 0, 0}, {});
+        ASSERT_TRUE(ground.RunUntil([&] { return made.Status() != Engine::RequestStatus::None; }, 1));
+        made.Result()->Get<InteractiveObject>()->InvokeInteractiveEvent();
+        EXPECT_EQ(hero.GetValue(AttributeType::CurrentHealth), after);
+        EXPECT_EQ(hero.GetValue(AttributeType::MaxHealth), maxAfter);
+    }
+}
+
+}  // namespace
+}  // namespace Ashvane
