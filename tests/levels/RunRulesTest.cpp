@@ -4,11 +4,8 @@
 #include <algorithm>
 #include <set>
 
-#include "battle/FightingGround.h"
-#include "data/ArchiveSystem.h"
-#include "levels/GameLevelRoom.h"
-#include "levels/GameLevelSystem.h"
-#include "levels/run/GameDataHandleSystem.h"
+#include "abilities/GodWishDirector.h"
+#include "levels/RunTest.h"
 
 namespace Ashvane {
 namespace {
@@ -18,21 +15,7 @@ using Tables::LevelType;
 using Tables::PropCategory;
 using testing::ElementsAre;
 
-class RunRulesTest : public testing::Test {
-protected:
-    RunRulesTest() { Save().LevelData.emplace(); }
-
-    static Arhive::ArchiveData& Save() { return SystemController::ArchiveSystem->GetNowUserArchive(); }
-    static const Tables::Table& Table() { return SystemController::DataTableSystem->Table(); }
-    static void EnterRoom(LevelType type) {
-        auto& room = Engine::CreateObject("Room").Add<GameLevelRoom>();
-        room.LevelData = &*std::ranges::find(Table().LevelRoom, type, &Tables::LevelRoom::LevelType);
-        SystemController::GameLevelSystem->CurrentRoom = &room;
-    }
-
-    FightingGround m_Ground;
-    GameDataHandleSystem& m_Rules = *SystemController::GameDataHandleSystem;
-};
+class RunRulesTest : public RunTest {};
 
 // Plays all chapters as the rooms do it: the exits are drawn, one is taken, its room is entered.
 TEST_F(RunRulesTest, TheChaptersLeadThroughChangingRoomsToTheWarden) {
@@ -103,6 +86,19 @@ TEST_F(RunRulesTest, AGodOffersDifferentWishesThatTheHeroCanHave) {
     }
 }
 
+TEST_F(RunRulesTest, ANewRunBeginsWithWishesForTheMainSlots) {
+    EnterRoom(LevelType::Transition);
+    GodWishDirector& owned = m_Ground.AddHero({}).GodWish();
+    constexpr int BoltWish = 51101;
+    EXPECT_TRUE(owned.Acquire(Table().GodWishByID.At(BoltWish), 1, 1));
+    m_Rules.GodWish.GetGodType();  // notes which slots are filled
+    owned.Deprive(*owned.TryGetOwned(BoltWish));
+    m_Rules.GodWish.GetGodType();
+    for (const auto& offer : m_Rules.GodWish.GetGodWishes(GodType::Zeus)) {
+        EXPECT_EQ(offer.Wish->WishType, Tables::WishType::Main) << offer.Wish->ID;
+    }
+}
+
 TEST_F(RunRulesTest, SharesAreCutOffToWholePercents) {
     Tables::GodWish wish;
     wish.VarValueType = Tables::VariableValueType::Percent;
@@ -130,6 +126,13 @@ TEST_F(RunRulesTest, WhatAHeroHasBeenThroughIsHisOwn) {
     EXPECT_EQ(felix.ContinuousDeathTimes, 2);
     EXPECT_EQ(felix.TotalRebirthTimes, 1);
     EXPECT_EQ(felix.ToadyRebirthTimes, 1);
+    auto& record = *rules.GetGamePlayArchiveByRole(Felix);
+    record.LastTimeRebirthTs -= 3600;
+    rules.OnRebirth(Felix);
+    EXPECT_EQ(record.ToadyRebirthTimes, 2) << "an hour later";
+    record.LastTimeRebirthTs -= 25 * 3600;
+    rules.OnRebirth(Felix);
+    EXPECT_EQ(record.ToadyRebirthTimes, 1) << "the next day";
     EXPECT_EQ(rules.GetTargetIdLevelAccessTime(1000, Felix), 2);
     EXPECT_EQ(rules.GetTargetTypeLevelAccessTime(LevelType::Home, Felix), 2);
     EXPECT_EQ(rules.GetFlagstoneAcquireTime(3, Felix), 1);
