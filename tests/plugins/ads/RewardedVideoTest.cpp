@@ -104,6 +104,7 @@ TEST_F(RewardedVideoTest, AFilmThatCantBeShownCostsNothing) {
     EXPECT_EQ(Count(E_Rebirth), 0);
     LoadFilm();
     EXPECT_TRUE(Watch(E_Rebirth));
+    Happens(&Events::Displayed);
     Happens(&Events::LoadFailed);
     LoadFilm();
     EXPECT_TRUE(Watch(E_RefreshGod));
