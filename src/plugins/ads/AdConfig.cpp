@@ -55,7 +55,13 @@ struct AdConfig::Kind {
     bool HasFloors;
 };
 
-AdConfig& AdConfig::Instance() { return Ashvane::Engine::PerWorld<AdConfig>(); }
+// Loading uses services that other threads may use, too, each behind its own lock. So it waits until this is made,
+// which locks them all.
+AdConfig& AdConfig::Instance() {
+    AdConfig& config = Ashvane::Engine::PerWorld<AdConfig>();
+    if (!config.m_IsLoaded) config.ReloadConfigs();
+    return config;
+}
 
 void AdConfig::ReloadConfigs() {
     Reload({AD_GLOBAL_KEY, &AdConfig::m_AdWeight, &AdsPluginInfoBase::adsWeight, AdNetworks, true});
@@ -64,6 +70,7 @@ void AdConfig::ReloadConfigs() {
     Reload(
         {AD_OFFERWALL_GLOBAL, &AdConfig::m_OfferwallWeight, &AdsPluginInfoBase::adsWeight, OfferwallNetworks, false});
     SyncAdConfig();
+    m_IsLoaded = true;
 }
 
 void AdConfig::Reload(const Kind& kind) {

@@ -15,7 +15,6 @@ public:
     using Weights = Ashvane::Engine::OrderedMap<std::string, int>;  // by plug-in, all above 0
 
     static AdConfig& Instance();
-    AdConfig() { ReloadConfigs(); }
 
     void ReloadConfigs();
     // What was delivered while the game runs. Without any weight above 0 nothing changes.
@@ -41,6 +40,7 @@ private:
     void Update(Weights& weights, const Weights& delivered);
     void SyncAdConfig() const;
 
+    bool m_IsLoaded = false;
     Weights m_AdWeight, m_InterstitialWeight, m_OfferwallWeight;
     Ashvane::Engine::OrderedMap<std::string, float> m_AdUnitPlacementEcpmDic;  // by unit
 };
