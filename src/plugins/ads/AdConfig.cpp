@@ -19,15 +19,12 @@ using Halvexkit::DebugUtil;
 
 namespace {
 
-constexpr const char *AD_GLOBAL_KEY = "ad/global", *AD_INTERSIT_GLOBAL = "ad/globalinterstitial",
-                     *AD_OFFERWALL_GLOBAL = "ad/globalofferwall";
-
 constexpr const char* AdNetworks[] = {Constants::Admob,     Constants::Chartboost, Constants::IronSource,
                                       Constants::EngineAds, Constants::AdColony,   Constants::Audience,
                                       Constants::AppLovin};
 constexpr const char* OfferwallNetworks[] = {Constants::Tapjoy, Constants::IronSource};
 
-// What is stored under this key; none when nothing is, or nothing that can be read.
+// The weights stored under this key; none when there are none, or none that can be read.
 std::optional<AdConfig::Weights> Stored(const char* key) {
     const std::string text = Halvexkit::Utils::ReadFromLocal(key, {});
     if (text.empty()) return std::nullopt;
@@ -51,12 +48,12 @@ struct AdConfig::Kind {
     const char* Key;
     Weights AdConfig::* Into;
     int AdsPluginInfoBase::* Weight;
-    std::span<const char* const> Networks;  // whom the settings are asked for
+    std::span<const char* const> Networks;  // whose settings are read
     bool HasFloors;
 };
 
-// Loading uses services that other threads may use, too, each behind its own lock. So it waits until this is made,
-// which locks them all.
+// Loading uses other services, so it begins only after this one has been made. Two threads that make services in
+// opposite orders would block each other.
 AdConfig& AdConfig::Instance() {
     AdConfig& config = Ashvane::Engine::PerWorld<AdConfig>();
     if (!config.m_IsLoaded) config.ReloadConfigs();
@@ -64,11 +61,10 @@ AdConfig& AdConfig::Instance() {
 }
 
 void AdConfig::ReloadConfigs() {
-    Reload({AD_GLOBAL_KEY, &AdConfig::m_AdWeight, &AdsPluginInfoBase::adsWeight, AdNetworks, true});
-    Reload({AD_INTERSIT_GLOBAL, &AdConfig::m_InterstitialWeight, &AdsPluginInfoBase::interstitialWeight, AdNetworks,
-            true});
+    Reload({AdGlobalKey, &AdConfig::m_AdWeight, &AdsPluginInfoBase::adsWeight, AdNetworks, true});
     Reload(
-        {AD_OFFERWALL_GLOBAL, &AdConfig::m_OfferwallWeight, &AdsPluginInfoBase::adsWeight, OfferwallNetworks, false});
+        {InterstitialKey, &AdConfig::m_InterstitialWeight, &AdsPluginInfoBase::interstitialWeight, AdNetworks, true});
+    Reload({OfferwallKey, &AdConfig::m_OfferwallWeight, &AdsPluginInfoBase::adsWeight, OfferwallNetworks, false});
     SyncAdConfig();
     m_IsLoaded = true;
 }
@@ -90,7 +86,7 @@ void AdConfig::Reload(const Kind& kind) {
     }
 }
 
-// True when there was something to take.
+// False when no weight is above 0.
 bool AdConfig::Take(Weights& weights, const Weights& delivered) {
     Weights positive;
     for (const auto& [network, weight] : delivered) {
@@ -105,12 +101,11 @@ void AdConfig::Update(Weights& weights, const Weights& delivered) {
     if (Take(weights, delivered)) SyncAdConfig();
 }
 
-// Settings that didn't load are no reason to leave out all networks for good.
+// Without loaded settings all weights are empty. Storing them would leave out all networks for good.
 void AdConfig::SyncAdConfig() const {
     if (!PluginsInfoManager::Instance().IsLoaded()) return;
-    const std::pair<const char*, const Weights*> stored[] = {{AD_GLOBAL_KEY, &m_AdWeight},
-                                                             {AD_INTERSIT_GLOBAL, &m_InterstitialWeight},
-                                                             {AD_OFFERWALL_GLOBAL, &m_OfferwallWeight}};
+    const std::pair<const char*, const Weights*> stored[] = {
+        {AdGlobalKey, &m_AdWeight}, {InterstitialKey, &m_InterstitialWeight}, {OfferwallKey, &m_OfferwallWeight}};
     for (const auto& [key, weights] : stored) {
         Halvexkit::Utils::SaveToLocal(key, Ashvane::Engine::Write(*weights).Text());
     }
@@ -134,7 +129,8 @@ void AdConfig::ProcessEcpmInfo(const AdsPluginInfoBase& network) {
         if (const std::optional<float> floor = FloorOf(unit)) {
             m_AdUnitPlacementEcpmDic[unit.key] = *floor;
         } else {
-            DebugUtil::LogError("placement {0} ecpm value format error. value is {1}", unit.key, unit.value);
+            DebugUtil::LogError("placement {0} ecpm value format error. value is {1}. error is {2}", unit.key,
+                                unit.value, "this is no number");
         }
     }
 }
