@@ -12,7 +12,7 @@ public:
     };
 
     Curve() = default;
-    explicit Curve(std::vector<Key> keys);  // sorted by time; of equal times the order given stays
+    explicit Curve(std::vector<Key> keys);  // in any order; keys of equal time keep theirs
 
     float operator()(float time) const;  // end keys hold outside the range; an empty curve gives 0
     int KeyCount() const { return int(m_Keys.size()); }
@@ -20,7 +20,7 @@ public:
     float LastTime() const { return m_Keys.empty() ? 0 : m_Keys.back().Time; }
     const std::vector<Key>& Keys() const { return m_Keys; }
 
-    static Curve EaseInOut(float t0, float v0, float t1, float v1);  // flat ends: 3t^2 - 2t^3 between them
+    static Curve EaseInOut(float t0, float v0, float t1, float v1);  // smoothstep between two values
     static Curve Linear(float t0, float v0, float t1, float v1);
     static Curve Constant(float t0, float t1, float value);
 

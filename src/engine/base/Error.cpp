@@ -12,10 +12,11 @@
 
 namespace Ashvane::Engine {
 
-// Return addresses only: naming them costs a hundred times as much and is seldom asked for.
+// Return addresses only. Resolving their names takes a hundred times as long, and most errors are never asked for a
+// trace.
 struct Error::Trace {
     std::array<void*, 48> Calls{};
-    int First = 0, Count = 0;  // the first is the one that made the error
+    int First = 0, Count = 0;  // Calls[First] is the call that made the error
 };
 
 namespace {
@@ -28,7 +29,7 @@ std::string NameOfCall(void* returnAddress) {
     if (symbol.dli_sname != nullptr) return FullName(symbol.dli_sname);
     const std::string_view file = symbol.dli_fname;
     const auto offset = call - static_cast<char*>(symbol.dli_fbase);
-    return fmt::format("{}+{:#x}", file.substr(file.rfind('/') + 1), offset);  // as addr2line takes it
+    return fmt::format("{}+{:#x}", file.substr(file.rfind('/') + 1), offset);  // the form that addr2line reads
 }
 
 }  // namespace

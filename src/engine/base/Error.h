@@ -13,8 +13,8 @@ public:
     explicit Error(const std::string& message);
 
     std::string TypeName() const;                         // "MissingObject"
-    std::string StackTrace() const;                       // where it was made, one call a line
-    std::exception_ptr Inner() const { return m_Inner; }  // what was being handled when this one was made
+    std::string StackTrace() const;                       // of the place where the error was made, one call a line
+    std::exception_ptr Inner() const { return m_Inner; }  // the error that was being handled when this one was made
 
 private:
     struct Trace;
@@ -22,14 +22,14 @@ private:
     std::exception_ptr m_Inner;
 };
 
-// A reference was used whose thing is gone.
+// Thrown when a Ref or Lease is dereferenced after its object was destroyed.
 class MissingObject : public Error {
 public:
     MissingObject();
 };
 
 std::string Describe(const std::exception_ptr& error);  // "MissingObject: ..." for a log line
-std::string ReadableName(const char* mangled);          // of a std::type_info; "MissingObject", without its namespaces
-std::string FullName(const char* mangled);              // the same with them: "Ashvane::Engine::MissingObject"
+std::string ReadableName(const char* mangled);  // from std::type_info::name: "MissingObject", without namespaces
+std::string FullName(const char* mangled);      // with namespaces: "Ashvane::Engine::MissingObject"
 
 }  // namespace Ashvane::Engine

@@ -10,7 +10,7 @@
 
 namespace Ashvane::Engine {
 
-// A plain list of listeners. Any thread may add, remove and raise: the list is copied when it changes.
+// A list of listeners. Any thread may add, remove and raise: the list is copied when it changes.
 template <class... A> class Event {
 public:
     Event() = default;
@@ -32,7 +32,8 @@ public:
         });
     }
 
-    // Calls those who listen now, in the order of their addition. A failure ends the raise and reaches the raiser.
+    // Calls the listeners in the order they were added. Changes during the call count from the next one. An exception
+    // of a listener reaches the caller, and the listeners after it aren't called.
     void Raise(A... arguments) const {
         const std::shared_ptr<const List> list = Current();
         if (list == nullptr) return;
@@ -53,7 +54,8 @@ private:
     }
 
     template <class F> void Change(F change) {
-        std::shared_ptr<const List> old;  // ends outside the lock: listeners may hold their receivers
+        // released outside the lock: a listener may own its receiver, whose destructor may use this event
+        std::shared_ptr<const List> old;
         std::lock_guard lock(m_Lock);
         auto list = m_List ? std::make_shared<List>(*m_List) : std::make_shared<List>();
         change(*list);

@@ -14,7 +14,7 @@ namespace Ashvane::Engine::Detail {
 
 namespace {
 
-// A number's digits as people write it: "12.5" for 12.5f, never "12.500000002".
+// The shortest decimal digits that read back as the same number: "12.5", not "12.500000002".
 struct Decimal {
     std::string Whole, Fraction;
     bool Negative = false;
@@ -64,7 +64,7 @@ template <class T> std::string Plain(T value) {
     }
 }
 
-template <class T> std::string Digits(T value) {  // as few as name the value, and no exponent
+template <class T> std::string Digits(T value) {  // the shortest that read back as the same value, without exponent
     if constexpr (std::is_floating_point_v<T>) {
         std::array<char, 400> digits{};
         const auto end = std::to_chars(digits.data(), digits.data() + digits.size(), value, std::chars_format::fixed);

@@ -9,7 +9,7 @@ namespace Ashvane::Engine::Guard {
 
 namespace {
 
-std::atomic<Watcher> watching{nullptr};  // of the process, not of a world: it must also hear of a world's end
+std::atomic<Watcher> watching{nullptr};  // one for the process, so that it also gets errors from the end of a world
 
 }  // namespace
 

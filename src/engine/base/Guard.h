@@ -6,10 +6,10 @@
 
 namespace Ashvane::Engine::Guard {
 
-// An error that a single callback let escape: logged as an exception, and the loop goes on with the next callback.
+// Logs an exception that left a callback. It doesn't go further, so the caller can go on with the next callback.
 void Report(const std::exception_ptr& error);
 
-// Runs one callback so that its error is reported and stays here.
+// Runs a callback and reports its exception instead of passing it on.
 template <class F> void Run(F&& callback) noexcept {
     try {
         std::forward<F>(callback)();
@@ -18,7 +18,8 @@ template <class F> void Run(F&& callback) noexcept {
     }
 }
 
-// Who hears of reports besides the log: the tests, which fail on those that they didn't expect. One at a time.
+// Called for each report, besides the log. Tests use it to fail on unexpected errors. A new watcher replaces the old
+// one.
 using Watcher = void (*)(const std::string& text);
 void Watch(Watcher watcher);
 

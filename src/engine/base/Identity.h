@@ -4,13 +4,14 @@
 
 namespace Ashvane::Engine {
 
-// Says whether a thing is still there. It outlives the thing: slots are used again, ids never are.
+// A slot that tells whether a tracked object still exists. The slot outlives the object and is used again for another
+// one, under a new id.
 struct Identity {
-    std::atomic<int> Id{0};        // 0 while nothing lives here
+    std::atomic<int> Id{0};        // 0 while no object uses the slot
     std::atomic<unsigned> Run{0};  // grows each time a pooled thing goes back to its pool
 };
 
-// One memory of "that thing, in that run", without its type.
+// Names an object and, when it is pooled, its current use (run), without knowing its type.
 struct IdentityMark {
     const Identity* Slot = nullptr;
     int Id = 0;

@@ -11,9 +11,10 @@ namespace Ashvane::Engine {
 
 namespace Detail {
 
-// One for each method or function. Equality rests on its address, never on that of code, which a linker may merge.
+// One object for each bound method or function. Listeners compare its address, since a linker may merge functions with
+// equal code.
 struct FunctionName {
-    const char* Spelled;  // by the compiler
+    const char* Spelled;  // __PRETTY_FUNCTION__
     std::string Readable() const;
 };
 template <auto Function> constexpr const char* Spell() { return __PRETTY_FUNCTION__; }
@@ -21,7 +22,8 @@ template <auto Function> inline constexpr FunctionName FunctionTag{Spell<Functio
 
 }  // namespace Detail
 
-// A call that knows whether its receiver is still there. Two are equal when receiver, run and method are the same.
+// A function to call on a receiver. The call is skipped once the receiver was destroyed or went back to its pool.
+// Listeners are equal when receiver, run and method are.
 template <class... A> class Listener {
 public:
     using Thunk = void (*)(void* receiver, A... arguments);
@@ -31,7 +33,7 @@ public:
         : m_Call(call), m_Receiver(receiver), m_Mark(mark), m_Tag(tag), m_Held(std::move(held)) {}
 
     void operator()(A... arguments) const { Call(std::forward<A>(arguments)...); }
-    bool Call(A... arguments) const {  // false when empty or when the receiver is gone
+    bool Call(A... arguments) const {  // false when it wasn't called: the listener is empty or its receiver is gone
         if (m_Call == nullptr || Gone()) return false;
         m_Call(m_Receiver, std::forward<A>(arguments)...);
         return true;
@@ -85,14 +87,14 @@ struct Binder<Function, R (*)(A...) noexcept> : Binder<Function, R (*)(A...)> {}
 
 }  // namespace Detail
 
-// A listener of the method's own arguments. It doesn't keep its receiver alive.
+// A listener that takes the method's arguments. It doesn't keep its receiver alive.
 template <auto Method, class C>
     requires std::is_member_function_pointer_v<decltype(Method)>
 auto Bind(C& receiver) {
     return Detail::Binder<Method, decltype(Method)>::To(receiver, nullptr);
 }
 
-// The same, and holds the receiver: for plain objects that nothing but their listeners keeps.
+// The same, but the listener shares ownership of the receiver: for objects that only their listeners keep alive.
 template <auto Method, class C> auto Bind(std::shared_ptr<C> receiver) {
     C& target = *receiver;
     return Detail::Binder<Method, decltype(Method)>::To(target, std::move(receiver));
@@ -101,7 +103,7 @@ template <auto Method, class C> auto Bind(std::shared_ptr<C> receiver) {
 // A free function.
 template <auto Function> auto Bind() { return Detail::Binder<Function, decltype(Function)>::Free(); }
 
-// A closure that lives as long as its listeners and is called as long as its owner lives. Equal to its copies only.
+// The closure is called only while `owner` exists. Such a listener equals only its own copies.
 template <class... A, class F> Listener<A...> BindClosure(const IdentityMark& owner, F closure) {
     auto held = std::make_shared<F>(std::move(closure));
     void* const target = held.get();

@@ -38,7 +38,7 @@ const char* Prefix(LogLevel level) {
 
 void Print(LogLevel level, const std::string& text, const std::string& stack) {
     const std::string line = fmt::format("{}{}\n{}", Prefix(level), text, stack);
-    std::fwrite(line.data(), 1, line.size(), stderr);  // in one piece: threads don't mix their lines
+    std::fwrite(line.data(), 1, line.size(), stderr);  // one call, so that lines of several threads don't mix
 }
 
 void Put(LogLevel level, const std::string& text, const std::string& stack) {
@@ -47,7 +47,8 @@ void Put(LogLevel level, const std::string& text, const std::string& stack) {
     if (lines.Echo) Print(level, text, stack);
     if (!WorldState::OnMainThread() || lines.Raising) return;
     lines.Raising = true;
-    Guard::Run([&] { lines.Written.Raise(text, stack, level); });  // whoever logs hears of no listener's failure
+    // a failing listener must not break the code that logs
+    Guard::Run([&] { lines.Written.Raise(text, stack, level); });
     lines.Raising = false;
 }
 
@@ -57,7 +58,7 @@ std::string StackOf(const std::exception_ptr& error) {
     } catch (const Error& ours) {
         return ours.StackTrace();
     } catch (...) {
-        return {};  // others don't know where they were made
+        return {};  // only our own errors record a stack
     }
     return {};
 }

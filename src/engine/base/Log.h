@@ -15,10 +15,10 @@ namespace Log {
 void Write(LogLevel level, std::string_view text);  // from any thread
 void Exception(const std::exception_ptr& error);    // the same
 
-// Lines of the main thread. A listener that logs itself is not called for its own lines.
+// Raised for lines that the main thread writes. Lines that a listener writes meanwhile only reach the output.
 Event<const std::string& /*text*/, const std::string& /*stack*/, LogLevel>& Written();
 
-void Echo(bool on);  // whether this world's lines also go to the standard error stream; they do at first
+void Echo(bool on);  // whether lines also go to the standard error stream; on by default
 
 }  // namespace Log
 

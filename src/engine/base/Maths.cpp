@@ -70,7 +70,8 @@ Matrix4 FromPose(Vector3 position, Quaternion rotation, Vector3 scale) {
 }
 
 Matrix4 Inverse(const Matrix4& matrix) {
-    glm::mat4 transposed;  // glm keeps columns together, we rows: the inverse of the one is the other's, transposed
+    // glm stores columns, Matrix4 rows; the inverse of a transposed matrix is the transposed inverse
+    glm::mat4 transposed;
     static_assert(sizeof transposed == sizeof matrix.M);
     std::memcpy(&transposed, matrix.M, sizeof matrix.M);
     const float determinant = glm::determinant(transposed);

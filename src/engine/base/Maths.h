@@ -71,7 +71,7 @@ constexpr Vector3 Cross(Vector3 a, Vector3 b) {
     return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
 }
 
-// Approximate: |a-b|^2 < 1e-10, |dot| > 1 - 1e-6. Whoever needs exact equality compares the fields.
+// Approximate: |a-b|^2 < 1e-10, |dot| > 1 - 1e-6. Compare the fields where exact equality is needed.
 constexpr bool operator==(Vector2 a, Vector2 b) { return Dot(a - b, a - b) < 1e-10f; }
 constexpr bool operator==(Vector3 a, Vector3 b) { return Dot(a - b, a - b) < 1e-10f; }
 constexpr bool operator==(Vector4 a, Vector4 b) { return Dot(a - b, a - b) < 1e-10f; }
@@ -112,8 +112,8 @@ Quaternion operator*(Quaternion a, Quaternion b);  // first b, then a
 Vector3 operator*(Quaternion rotation, Vector3 vector);
 constexpr Quaternion Inverse(Quaternion unit) { return {-unit.x, -unit.y, -unit.z, unit.w}; }
 Quaternion LookRotation(Vector3 forward, Vector3 up = {0, 1, 0});  // zero forward gives identity
-Quaternion AngleAxis(float degrees, Vector3 axis);                 // a yaw of a degrees faces (sin a, 0, cos a)
-Quaternion FromTo(Vector3 from, Vector3 to);                       // the shortest turn
+Quaternion AngleAxis(float degrees, Vector3 axis);                 // about y, angle a faces (sin a, 0, cos a)
+Quaternion FromTo(Vector3 from, Vector3 to);                       // the shortest rotation
 Quaternion FromEuler(Vector3 degrees);                             // z, then x, then y
 Vector3 ToEuler(Quaternion);                                       // read back in [0, 360)
 Quaternion RotateTowards(Quaternion from, Quaternion to, float maxDegrees);
@@ -123,8 +123,8 @@ float Angle(Quaternion from, Quaternion to);                // degrees, 0 to 180
 Matrix4 Identity4();
 Matrix4 operator*(const Matrix4& a, const Matrix4& b);
 Matrix4 FromPose(Vector3 position, Quaternion rotation, Vector3 scale);
-Matrix4 Inverse(const Matrix4&);                   // zero when there is none
-Vector3 TransformPoint(const Matrix4&, Vector3);   // without perspective
-Vector3 TransformVector(const Matrix4&, Vector3);  // without the shift
+Matrix4 Inverse(const Matrix4&);                   // all zeros when there is none
+Vector3 TransformPoint(const Matrix4&, Vector3);   // no perspective division
+Vector3 TransformVector(const Matrix4&, Vector3);  // ignores the translation
 
 }  // namespace Ashvane::Engine

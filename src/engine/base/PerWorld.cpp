@@ -16,7 +16,7 @@ WorldState::WorldState() : m_Thread(std::this_thread::get_id()), m_Before(curren
 
 WorldState::~WorldState() {
     WorldState* const using_ = current.exchange(this);
-    while (!m_Made.empty()) {  // an ending thing may bring another one back: it ends too
+    while (!m_Made.empty()) {  // a destructor may create another object, which is destroyed too
         const Ending last = m_Made.back();
         m_Made.pop_back();
         last.End(m_Things[last.Index].load());
@@ -43,7 +43,7 @@ void WorldState::Use() { current.store(this); }
 int WorldState::NextIndex() {
     static std::atomic<int> next{0};
     const int index = next++;
-    if (index >= Capacity) std::terminate();  // more kinds of things than a world has room for
+    if (index >= Capacity) std::terminate();  // more types are used with PerWorld than a world has room for
     return index;
 }
 

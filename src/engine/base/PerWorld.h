@@ -9,17 +9,17 @@
 
 namespace Ashvane::Engine {
 
-// Holds everything that one run of the program calls static. Worlds in one process don't know of each other.
+// Holds all state that would otherwise be static, so that several worlds in one process share nothing.
 class WorldState {
 public:
     WorldState();   // becomes the current one
-    ~WorldState();  // ends what it holds, newest first; the world that was current before is so again
+    ~WorldState();  // destroys its objects, newest first; the world that was current before becomes current again
     WorldState(const WorldState&) = delete;
     WorldState& operator=(const WorldState&) = delete;
 
     static WorldState& Current();  // throws when there is none
     static bool Any();
-    static bool OnMainThread();  // the thread that made the current world; true when there is none
+    static bool OnMainThread();  // whether this is the thread that made the current world; true when there is no world
     void Use();                  // makes this the current one
 
     template <class T> T& The() {
@@ -46,7 +46,7 @@ private:
         int Index;
         void (*End)(void*);
     };
-    struct Making {  // throws when the thing is asked for while it is being made
+    struct Making {  // detects an object whose constructor asks for itself: throws
         Making(WorldState& world, int index);
         ~Making() { World.m_Making.pop_back(); }
         Making(const Making&) = delete;

@@ -13,7 +13,8 @@ double SeededRandom::Next() {  // SplitMix64
     bits = (bits ^ (bits >> 30)) * 0xBF58476D1CE4E5B9u;
     bits = (bits ^ (bits >> 27)) * 0x94D049BB133111EBu;
     bits ^= bits >> 31;
-    constexpr std::uint64_t most = (std::uint64_t{1} << 53) - 1;  // what a double holds exactly
+    // the largest 53-bit number: a double holds it exactly
+    constexpr std::uint64_t most = (std::uint64_t{1} << 53) - 1;
     return double(bits >> 11) / double(most);
 }
 
@@ -40,16 +41,16 @@ std::int64_t Long(std::int64_t a, std::int64_t b) {
     const double draw = Draw();
     const std::int64_t count = b - a;
     if (count <= 0) return a;
-    return a + std::min(std::int64_t(draw * double(count)), count - 1);  // a draw may be 1
+    return a + std::min(std::int64_t(draw * double(count)), count - 1);  // min: a draw may be 1
 }
 
 Vector2 InDisc() {
     const double angle = Draw() * 2 * Pi;
-    const double radius = std::sqrt(Draw());  // the area grows with its square
+    const double radius = std::sqrt(Draw());  // the square root makes points uniform by area
     return {float(radius * std::cos(angle)), float(radius * std::sin(angle))};
 }
 
-Quaternion Rotation() {  // Shoemake: two circles whose radii share the unit length
+Quaternion Rotation() {  // Shoemake's uniform random quaternion
     const double share = Draw();
     const double first = Draw() * 2 * Pi, second = Draw() * 2 * Pi;
     const double a = std::sqrt(1 - share), b = std::sqrt(share);

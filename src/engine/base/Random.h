@@ -22,12 +22,13 @@ private:
     std::uint64_t m_State;
 };
 
-// The world's draws. Their order and number is part of the behaviour: draw nothing that isn't used.
+// The world's random numbers. A seeded run repeats only when the order and number of draws stay the same, so draw
+// nothing that isn't used.
 namespace Random {
 
-void Use(RandomSource& source);  // which must outlive its use; at first a world has a source with a fixed seed
+void Use(RandomSource& source);  // the source must outlive its use; by default a world has one with a fixed seed
 float Float(float a, float b);   // both ends possible; one draw
-int Int(int a, int b);           // [a, b); an empty range gives a; one draw
+int Int(int a, int b);           // in [a, b); an empty range gives a; one draw
 std::int64_t Long(std::int64_t a, std::int64_t b);  // the same
 Vector2 InDisc();                                   // uniform in the unit disc; two draws: angle, radius
 Quaternion Rotation();                              // uniform; three draws

@@ -17,13 +17,14 @@ template <class T> IdentityMark MarkOf(T* thing) {
     if constexpr (std::is_base_of_v<Tracked, T>) {
         return thing->Mark();
     } else {
-        return dynamic_cast<const Tracked&>(*thing).Mark();  // an interface: what implements it is tracked
+        // T is an interface; the implementing class derives from Tracked
+        return dynamic_cast<const Tracked&>(*thing).Mark();
     }
 }
 
 }  // namespace Detail
 
-// Names a thing that somebody else owns, and reads as none once it is gone.
+// A non-owning reference to a tracked object. It reads as nullptr once the object has been destroyed.
 template <class T> class Ref {
 public:
     Ref() = default;
@@ -36,7 +37,7 @@ public:
         requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
     Ref(const Ref<U>& other) : m_Thing(other.m_Thing), m_Slot(other.m_Slot), m_Id(other.m_Id) {}
 
-    T* Get() const {  // nullptr when never set or gone
+    T* Get() const {  // nullptr when never set or destroyed
         return m_Slot != nullptr && m_Slot->Id.load(std::memory_order_relaxed) == m_Id ? m_Thing : nullptr;
     }
     T* operator->() const {  // throws MissingObject when none
@@ -46,9 +47,9 @@ public:
     }
     T& operator*() const { return *operator->(); }
     explicit operator bool() const { return Get() != nullptr; }
-    int Id() const { return m_Id; }  // still readable afterwards
+    int Id() const { return m_Id; }  // also after the object was destroyed
 
-    // The same thing, also when it is gone. Compared with nullptr, a thing that is gone is none.
+    // References to the same object stay equal after it was destroyed. Compared with nullptr they are then equal too.
     bool operator==(const Ref& other) const { return m_Id == other.m_Id; }
     bool operator==(const T* other) const { return Get() == other; }
     bool operator==(std::nullptr_t) const { return Get() == nullptr; }
@@ -61,7 +62,7 @@ private:
     int m_Id = 0;
 };
 
-// A Ref that also lapses when this run of a pooled thing ends.
+// A Ref to a pooled object that also reads as nullptr once the object went back to its pool.
 template <class T> class Lease {
 public:
     Lease() = default;

@@ -12,16 +12,16 @@ constexpr Quaternion Sum(Quaternion a, float aShare, Quaternion b, float bShare)
             a.w * aShare + b.w * bShare};
 }
 
-// A turn and its negative are the same; of the two, the one on the side of the other turn.
+// q and -q are the same rotation. Gives the one in the hemisphere of `other`, so that a blend takes the shorter way.
 constexpr Quaternion Nearer(Quaternion turn, Quaternion other) {
     return Dot(turn, other) < 0 ? Sum(turn, -1, {}, 0) : turn;
 }
 
 float LengthOf(Quaternion q) { return std::sqrt(Dot(q, q)); }
 
-// The turn whose columns are these unit vectors.
+// The rotation whose matrix has these unit vectors as columns.
 Quaternion FromAxes(Vector3 x, Vector3 y, Vector3 z) {
-    // Each square is four times that of one part; the largest gives the others without loss.
+    // Each value is four times the square of one component. Dividing by the largest loses the least precision.
     const float w2 = 1 + x.x + y.y + z.z, x2 = 1 + x.x - y.y - z.z, y2 = 1 - x.x + y.y - z.z, z2 = 1 - x.x - y.y + z.z;
     const float largest = std::max({w2, x2, y2, z2});
     const float s = 0.5f / std::sqrt(largest);
@@ -59,7 +59,8 @@ Quaternion LookRotation(Vector3 forward, Vector3 up) {
     const Vector3 z = Normalize(forward);
     if (Dot(z, z) == 0) return {};
     const Vector3 x = Normalize(Cross(up, z));
-    if (Dot(x, x) == 0) return FromTo({0, 0, 1}, z);  // looking along up: any turn that faces there
+    // forward and up are parallel: any rotation that faces forward will do
+    if (Dot(x, x) == 0) return FromTo({0, 0, 1}, z);
     return FromAxes(x, Cross(z, x), z);
 }
 
@@ -74,7 +75,7 @@ Quaternion AngleAxis(float degrees, Vector3 axis) {
 Quaternion FromTo(Vector3 from, Vector3 to) {
     const Vector3 a = Normalize(from), b = Normalize(to);
     if (Dot(a, a) == 0 || Dot(b, b) == 0) return {};
-    if (Dot(a, b) < -1 + 1e-6f) {  // opposite: half a turn about anything upright to them
+    if (Dot(a, b) < -1 + 1e-6f) {  // opposite directions: half a turn about any perpendicular axis
         const Vector3 side = std::abs(a.x) < 0.9f ? Vector3{1, 0, 0} : Vector3{0, 1, 0};
         return AngleAxis(180, Cross(a, side));
     }
@@ -92,7 +93,7 @@ Vector3 ToEuler(Quaternion rotation) {
     const double forwardX = 2 * (x * z + w * y), forwardZ = 1 - 2 * (x * x + y * y);
     const double cosineX = std::hypot(forwardX, forwardZ);
     const float pitch = PositiveDegrees(std::atan2(sineX, cosineX));
-    if (cosineX < 1e-4) {  // straight up or down, where y and z turn the same way: all of it is y's
+    if (cosineX < 1e-4) {  // gimbal lock: y and z turn about the same axis, so all of it is given to y
         return {pitch, PositiveDegrees(std::atan2(2 * (w * y - x * z), 1 - 2 * (y * y + z * z))), 0};
     }
     const double roll = std::atan2(2 * (x * y + w * z), 1 - 2 * (x * x + z * z));
@@ -102,7 +103,7 @@ Vector3 ToEuler(Quaternion rotation) {
 Quaternion RotateTowards(Quaternion from, Quaternion to, float maxDegrees) {
     const float angle = Angle(from, to);
     if (angle <= maxDegrees || angle == 0) return to;
-    // Along the arc between the two, whose length is half the turn.
+    // Spherical interpolation: the arc between two quaternions is half the angle between the rotations.
     const float half = angle / 2 * DegreesToRadians;
     const float share = maxDegrees / angle;
     const float whole = std::sin(half);

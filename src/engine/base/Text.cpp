@@ -13,14 +13,14 @@ namespace {
 
 icu::StringPiece Piece(std::string_view text) { return {text.data(), std::int32_t(text.size())}; }
 
-// The character there, negative for a broken sequence; moves on behind it.
+// The character at `at`, negative for an invalid sequence. Moves `at` behind it.
 UChar32 Next(std::string_view text, std::int32_t& at) {
     UChar32 character = 0;
     U8_NEXT(text.data(), at, std::int32_t(text.size()), character);  // NOLINT(bugprone-inc-dec-in-conditions)
     return character;
 }
 
-// Up to the first broken sequence. Most text is plain ASCII, which is told eight letters at a time.
+// Bytes before the first invalid sequence. Most text is ASCII, which is tested eight bytes at a time.
 std::size_t ValidLength(std::string_view text) {
     constexpr std::uint64_t HighBits = 0x8080808080808080;
     const auto size = std::int32_t(text.size());

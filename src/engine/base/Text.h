@@ -10,7 +10,7 @@
 
 namespace Ashvane::Engine {
 
-// 32 bits of a name; one function for states, parameters and shader properties. Never 0 but for "".
+// 32-bit hash of the names of animation states, parameters and shader properties. 0 only for "".
 constexpr int NameHash(std::string_view name) {
     if (name.empty()) return 0;
     std::uint32_t hash = 2166136261u;
@@ -42,14 +42,14 @@ std::string FormatValues(std::string_view pattern, const std::vector<FormatValue
 
 }  // namespace Detail
 
-// Serves authored patterns: "{0}", "{0:D2}", "{0:N0}", "{0:F1}", "{0:C2}"; "{00}" is index 0, "{{" a brace.
-// Plain floats have at most 7 significant digits, no trailing zeros and always a point; bools are "True", "False".
-// A pattern that asks for a missing value throws.
+// Fills authored patterns: "{0}", "{0:D2}", "{0:N0}", "{0:F1}", "{0:C2}"; "{00}" is index 0, "{{" gives a brace. Plain
+// floats have at most 7 significant digits, no trailing zeros and always a point; bools are "True", "False". A pattern
+// that asks for a missing value throws.
 template <class... A> std::string Format(std::string_view pattern, const A&... arguments) {
     return Detail::FormatValues(pattern, {Detail::ToFormatValue(arguments)...});
 }
 
-// Where screens count characters they count 16-bit units; a cut never leaves half a pair.
+// Screens count characters in UTF-16 units. A cut never splits a surrogate pair.
 namespace Utf16 {
 
 int Length(std::string_view text);
@@ -58,13 +58,14 @@ std::string ToLower(std::string_view text);
 
 }  // namespace Utf16
 
-std::string ValidUtf8(std::string_view text);  // replaces broken sequences; for every text from outside
+// replaces invalid sequences; use it on all text from servers, files and players
+std::string ValidUtf8(std::string_view text);
 bool IsValidUtf8(std::string_view text);
 
-// A regular expression that searches anywhere, ignores case and knows lookahead, \uXXXX and \p{C}.
+// A regular expression that matches anywhere in the text and ignores case. Supports lookahead, \uXXXX and \p{C}.
 class Pattern {
 public:
-    explicit Pattern(std::string_view expression);  // throws when it can't be read
+    explicit Pattern(std::string_view expression);  // throws when it is malformed
     bool Found(std::string_view text) const;
     std::string Replace(std::string_view text, std::string_view by) const;  // every match; "$1" names a group
 

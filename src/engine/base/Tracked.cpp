@@ -9,8 +9,8 @@ namespace Ashvane::Engine {
 
 namespace {
 
-// Slots live in blocks that are never freed, so a reference may ask about a thing at any later time.
-// Process-wide on purpose: ids must not repeat from one world to the next.
+// Slots are never freed, so a reference can always ask whether its object still exists. One store for the process: ids
+// must not repeat from one world to the next.
 class IdentityStore {
 public:
     Identity* Take(int& id) {
@@ -44,7 +44,7 @@ private:
     int m_LastId = 0;
 };
 
-// Never destroyed: things that end after main still return their slots.
+// Never destroyed: objects that end after main still return their slots.
 IdentityStore& Store() {
     alignas(IdentityStore) static std::byte memory[sizeof(IdentityStore)];
     static IdentityStore* const store = std::construct_at(reinterpret_cast<IdentityStore*>(memory));
@@ -62,7 +62,7 @@ Tracked::~Tracked() {
     Store().Return(m_Identity);
 }
 
-// Only the thread that owns the thing ends its runs, so this needs no locked addition.
+// Only the object's own thread ends its runs, so no atomic increment is needed.
 void Tracked::EndRun() { m_Identity->Run.store(Run() + 1, std::memory_order_relaxed); }
 
 void Tracked::Forget() { m_Identity->Id.store(0, std::memory_order_relaxed); }

@@ -18,9 +18,9 @@ namespace Ashvane::Engine {
 
 template <class Base> class Kinds;
 
-// The forms of lists, maps and what may be none.
+// How lists, maps, optional values and owned objects are read and written.
 
-bool ExpectObject(const Json& from, Faults& faults);  // false for null too, which is an empty one
+bool ExpectObject(const Json& from, Faults& faults);  // false and no fault for null, which reads as an empty object
 bool ExpectList(const Json& from, Faults& faults);    // the same
 bool ExpectList(const Json& from, std::size_t size, Faults& faults);
 
@@ -38,7 +38,7 @@ template <class T> struct Form<std::optional<T>> {
     }
 };
 
-template <class T> struct Form<std::unique_ptr<T>> {  // of a class with kinds, the entry says which it is
+template <class T> struct Form<std::unique_ptr<T>> {  // when T has kinds, the entry's "kind" chooses the class
     static void Read(const Json& from, std::unique_ptr<T>& into, Faults& faults, Fit fit) {
         if (from.IsNull()) {
             into.reset();
@@ -70,7 +70,7 @@ template <class T> struct Form<std::vector<T>> {
                               element == nullptr;
                               element.reset();
                           }) {
-                if (element == nullptr) continue;  // a list of owned things holds no gaps
+                if (element == nullptr) continue;  // a faulty entry is left out, so that the list holds no nullptr
             }
             into.push_back(std::move(element));
         }

@@ -8,7 +8,8 @@ namespace Ashvane::Engine {
 
 void Copies::Add(const Tracked& original, Tracked& copy) {
     const int id = original.InstanceId();
-    // The parts of a tree were mostly made one after the other, so the new pair mostly goes last.
+    // Ids grow in the order of creation, and a tree's parts are usually created in order, so a new pair usually goes
+    // last.
     auto entry = m_Pairs.end();
     if (!m_Pairs.empty() && m_Pairs.back().Original >= id)
         entry = std::ranges::lower_bound(m_Pairs, id, {}, &Pair::Original);

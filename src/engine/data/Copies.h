@@ -6,7 +6,7 @@ namespace Ashvane::Engine {
 
 class Tracked;
 
-// Which copy stands for which original, while a tree of things is copied.
+// Maps originals to their copies while a tree of objects is copied.
 class Copies {
 public:
     void Add(const Tracked& original, Tracked& copy);  // of the same class
@@ -18,7 +18,7 @@ private:
         int Original = 0;
         Tracked* Copy = nullptr;
     };
-    std::vector<Pair> m_Pairs;  // by the original's id
+    std::vector<Pair> m_Pairs;  // sorted by the original's id
 };
 
 }  // namespace Ashvane::Engine

@@ -16,13 +16,13 @@ namespace Ashvane::Engine {
 
 template <class Base> class Kinds;
 
-// Copies a value with all that it owns. A reference to something in `copies` names the copy afterwards.
-// Of a class with virtual functions only the described members are copied; plain values are assigned.
+// Deep copy. References to originals in `copies` refer to their copies afterwards. Of a class with virtual functions
+// only the described members are copied; plain values are assigned.
 template <class T> void Copy(const T& from, T& into, const Copies& copies);
 
 namespace Detail {
 
-template <class T> struct CopyParts {  // what a container holds
+template <class T> struct CopyParts {  // which types a container holds, and whether it is a reference or an owner
     using Held = Types<>;
     static constexpr bool Links = false;
 };
@@ -42,7 +42,8 @@ template <class T>
     requires requires { typename T::mapped_type; }
 struct CopyParts<T> : CopyParts<std::vector<typename T::mapped_type>> {};
 
-// Whether a plain assignment would share or lose something. Outer: the types around this one, which it may hold again.
+// Whether plain assignment isn't enough: T holds references, owned objects or polymorphic values. Outer: enclosing
+// types, which end the recursion of types that contain themselves.
 template <class T, class... Outer> constexpr bool NeedsCare() {
     if constexpr ((std::is_same_v<T, Outer> || ...)) {
         return false;
@@ -65,7 +66,7 @@ template <class T> void CopyLink(const T& from, T& into, const Copies& copies) {
     if (copy == nullptr) {
         into = from;
     } else if constexpr (std::is_base_of_v<Tracked, Target>) {
-        into = static_cast<Target*>(copy);  // of the original's own class
+        into = static_cast<Target*>(copy);  // safe: the copy has the class of the original
     } else {
         into = dynamic_cast<Target*>(copy);
     }

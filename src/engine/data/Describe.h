@@ -8,13 +8,13 @@
 // Says which members of a class are authored or stored. Everything that walks them starts here: JSON, table rows,
 // archive records, copies of objects, look-ups by name.
 //
-// A description stands at global scope in the source of its class, or, when other sources need it, too, in a header of
-// its own beside the class (DescribeActor.h). No other header includes that, since it costs compile time:
+// A description stands at global scope in the source of its class. When other sources need it too, it has a header of
+// its own beside the class (DescribeActor.h), which only sources include, since it costs compile time:
 //
 //     DESCRIBE(Ashvane::Actor, (Ashvane::Engine::Component), m_Configuration, m_SlotPoint);
 //     DESCRIBE_ENUM(Ashvane::DamageType, Direct, Blast);
 //
-// A class with private authored members says DESCRIBED(Actor) inside.
+// A class with private authored members has DESCRIBED(Actor) in its body.
 
 namespace Ashvane::Engine {
 
@@ -23,7 +23,8 @@ template <class... T> struct Types {};
 template <class T> struct Description;      // made by DESCRIBE
 template <class E> struct EnumDescription;  // made by DESCRIBE_ENUM and DESCRIBE_FLAGS
 
-// For descriptions by hand, whose members are written under other names: their Members() returns a tuple of these.
+// For handwritten descriptions, whose names in the data differ from those in the code: their Members() returns a tuple
+// of these.
 template <class C, class M> struct Member {
     std::string_view Name;
     M C::* Pointer;
@@ -42,7 +43,7 @@ template <class T, class F> constexpr void ForEachMember(F&& visit) {
         std::apply([&](const auto&... member) { (visit(member.Name, member.Pointer), ...); },
                    Description<T>::Members());
     } else {
-        Description<T>::Visit(visit);  // no tuple, which would take long to compile
+        Description<T>::Visit(visit);  // a tuple would take long to compile
     }
 }
 
@@ -62,7 +63,7 @@ template <class T, class F> constexpr void ForEachMember(F&& visit) {
 #define DESCRIBE_ENUM(Enum, ...) ASHVANE_DESCRIBE_ENUM(Enum, false, __VA_ARGS__)
 #define DESCRIBE_FLAGS(Enum, ...) ASHVANE_DESCRIBE_ENUM(Enum, true, __VA_ARGS__)  // authored as a list of names
 
-// What the macros above are made of: a list over the arguments, 256 at most.
+// Implementation of the macros above: they repeat over up to 256 arguments.
 #define ASHVANE_DESCRIBE_ENUM(Enum, Flags, ...)                                                    \
     template <> struct Ashvane::Engine::EnumDescription<Enum> {                                    \
         using Self = Enum;                                                                         \

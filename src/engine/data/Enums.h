@@ -11,7 +11,7 @@
 
 namespace Ashvane::Engine {
 
-template <std::integral T> std::optional<T> WholeNumber(std::string_view text) {  // decimal, and nothing besides
+template <std::integral T> std::optional<T> WholeNumber(std::string_view text) {  // decimal digits only, else none
     T number{};
     const char *const begin = text.data(), *const end = begin + text.size();
     const auto [rest, error] = std::from_chars(begin, end, number);

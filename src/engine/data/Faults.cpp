@@ -12,11 +12,11 @@ namespace Ashvane::Engine {
 namespace {
 
 constexpr std::size_t NamesShown = 8;
-constexpr std::size_t FaultsWithNames = 200;  // a file with more has another problem
+constexpr std::size_t FaultsWithNames = 200;  // beyond this many faults the names would only make the report longer
 
 char Lower(char c) { return c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c; }
 
-// How many letters must be put in, left out or changed to make one name of the other, whatever their case.
+// Edit distance (Levenshtein), ignoring case.
 std::size_t Distance(std::string_view a, std::string_view b) {
     constexpr std::size_t Longest = 64;
     a = a.substr(0, Longest), b = b.substr(0, Longest);
@@ -32,7 +32,7 @@ std::size_t Distance(std::string_view a, std::string_view b) {
     return row[b.size()];
 }
 
-// All valid names when they are few, else those that the wrong one comes near.
+// All valid names when they are few, else those spelled like the wrong one.
 std::vector<std::string_view> Choices(std::string_view wrong, std::span<const std::string_view> valid) {
     std::vector<std::string_view> choices(valid.begin(), valid.end());
     if (choices.size() <= NamesShown) return choices;

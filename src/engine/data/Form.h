@@ -8,22 +8,23 @@
 
 namespace Ashvane::Engine {
 
-// How strictly a value is held against what a class expects.
+// How strictly data must match the class that is read.
 enum class Fit {
     Content,  // authored: unknown and repeated names are faults
-    Record,   // documents of others: names in any case, unknown ones ignored
-    Merge,    // a record read over what is there: null changes nothing, maps are set by key, lists are appended to
+    Record,   // documents from servers: the case of names doesn't matter, unknown names are ignored
+    Merge,    // a Record read over existing values: null changes nothing, maps are set by key, lists are appended to
 };
 
 [[noreturn]] void ThrowOnlyRead(const std::type_info& type);
 
-// How a type is written down. A type of ours says it in one of these ways, the first one counts:
+// How a type is read and written. A type defines it in one of these ways; the first that exists is used:
 //     static T T::FromJson(const Json&, Faults&)       and Json ToJson() const, when it is written too
 //     template <> struct Form<T>                       with the two functions below
 //     DESCRIBE, DESCRIBE_ENUM, DESCRIBE_FLAGS          include the header with the description
 template <class T> struct Form;  // static void Read(const Json&, T&, Faults&, Fit); static Json Write(const T&);
 
-// Reads what is there and goes on to find every fault. A missing member keeps its value, null is none.
+// Reads `from` into `into` and collects all faults. A member that is missing in the data keeps its value; null makes it
+// empty.
 template <class T> void Read(const Json& from, T& into, Faults& faults, Fit fit = Fit::Content) {
     if constexpr (requires { T::FromJson(from, faults); }) {
         into = T::FromJson(from, faults);
@@ -32,7 +33,7 @@ template <class T> void Read(const Json& from, T& into, Faults& faults, Fit fit 
     }
 }
 
-// Members in the order described, enums as numbers. Without nulls, members that are none are left out.
+// Writes members in the order of the description, enums as numbers. `withNulls` false leaves out empty members.
 template <class T> Json Write(const T& from, bool withNulls = true) {
     if constexpr (requires { from.ToJson(); }) {
         return from.ToJson();

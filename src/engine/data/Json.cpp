@@ -16,7 +16,7 @@ const Json& None() {
     return none;
 }
 
-// The double that is written like this float: 0.1f becomes 0.1, not 0.10000000149011612.
+// The double with the same shortest decimal text as the float: 0.1f becomes 0.1, not 0.10000000149011612.
 double AsWritten(float value) {
     if (!std::isfinite(value)) return value;
     char text[32];
@@ -27,7 +27,7 @@ double AsWritten(float value) {
 }
 
 template <class T> std::optional<T> WholeNumber(double value) {
-    // The limits themselves aren't doubles: 2^63 and 2^64 are the first that don't fit.
+    // The largest integers have no exact double, so compare with 2^63 and 2^64, the first values that don't fit.
     const double end = std::ldexp(1.0, std::numeric_limits<T>::digits);
     const double begin = std::is_signed_v<T> ? -end : 0;
     if (!(value >= begin && value < end) || value != std::trunc(value)) return std::nullopt;

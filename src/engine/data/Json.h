@@ -42,9 +42,9 @@ public:
     Json& operator=(Json&&) noexcept;
     ~Json();
     static Json Array(std::vector<Json> items);
-    static Json Object(std::vector<Member> members);  // the names differ
+    static Json Object(std::vector<Member> members);  // the names must differ from each other
 
-    // A text that can't be read is one fault, with line and column, and null.
+    // Malformed text gives null and one fault with line and column.
     static Json Parse(std::string_view text, std::string_view file, Faults& faults);
     std::string Text(int indent = -1) const;  // -1: one line without blanks
 
@@ -59,23 +59,25 @@ public:
     std::span<const Json> Items() const;      // none when it isn't an array
     std::span<const Member> Members() const;  // none when it isn't an object
     bool Has(std::string_view member) const;
-    const Json& operator[](std::string_view member) const;  // null when there is none
+    const Json& operator[](std::string_view member) const;  // a null value when there is no such member
     const Json& At(std::size_t index) const;                // the same
-    void Set(std::string member, Json value);               // in the old one's place, or last; null becomes an object
-    void Add(Json value);                                   // null becomes an array
+    // replaces a member in its place or adds it at the end; a null value becomes an object
+    void Set(std::string member, Json value);
+    void Add(Json value);  // a null value becomes an array
 
-    bool Truth() const;                             // false unless it is true
-    double Number() const;                          // 0 unless it is a number
-    std::optional<std::int64_t> Signed() const;     // a whole number that fits, 3.0 as well
+    bool Truth() const;                             // false for everything but true
+    double Number() const;                          // 0 for everything but numbers
+    std::optional<std::int64_t> Signed() const;     // none unless it is a whole number that fits; 3.0 is one
     std::optional<std::uint64_t> Unsigned() const;  // the same
     std::string ValueText() const;                  // text: itself; number: decimal; True/False; null: ""; else Text()
 
-    std::string Where() const;                    // "file: /path/inside"; "" for what code has made
-    bool Repeated() const { return m_Repeated; }  // its name stands there more than once; this is the last value
-    bool operator==(const Json& other) const;     // the same values in the same order, wherever they stand
+    std::string Where() const;  // "file: /path/inside"; "" for values that code made
+    // the text has this member's name more than once; the last value counts
+    bool Repeated() const { return m_Repeated; }
+    bool operator==(const Json& other) const;  // compares values and their order, not their place in a file
 
 private:
-    struct Source;  // the file and the path of each of its values
+    struct Source;  // remembers the file and the path of each value
     class Reader;
     class Writer;
     using Value = std::variant<std::nullptr_t, bool, std::int64_t, std::uint64_t, double, std::string,
@@ -87,7 +89,7 @@ private:
 
     Value m_Value;
     std::shared_ptr<const Source> m_Source;
-    std::uint32_t m_Node = 0;  // in the source
+    std::uint32_t m_Node = 0;  // index of this value's place in its Source
     bool m_Repeated = false;
 };
 

@@ -21,7 +21,7 @@ std::string LineAndColumn(std::string_view text, std::size_t position) {
                        std::max<std::size_t>(before.size() - lineStart, 1));
 }
 
-// Where the text opens one bracket more than is allowed.
+// Position of the first bracket that nests deeper than allowed.
 std::size_t TooDeepAt(std::string_view text) {
     std::size_t depth = 0;
     bool quoted = false;
@@ -36,7 +36,7 @@ std::size_t TooDeepAt(std::string_view text) {
     return text.size();
 }
 
-// The library's message without its own name, number and position: "syntax error while parsing value - ...".
+// The parser's message without its prefix, number and position: "syntax error while parsing value - ...".
 std::string Mistake(std::string_view message) {
     for (const std::string_view lead : {"] ", "parse error at ", ": "}) {
         const std::size_t found = message.find(lead);
@@ -48,7 +48,7 @@ std::string Mistake(std::string_view message) {
 
 }  // namespace
 
-// Builds the tree while the library reads the text.
+// Builds the tree from the parser's events.
 class Json::Reader {
 public:
     Reader(std::string_view text, std::string_view file, Faults& faults) : m_Text(text), m_Faults(faults) {
@@ -56,14 +56,14 @@ public:
     }
     Json Take() { return std::move(m_Root); }
 
-    // What the library calls; false ends the reading.
+    // Called by the parser; returning false stops it.
     bool null() { return Put(Json()); }
     bool boolean(bool value) { return Put(value); }
     bool number_integer(std::int64_t value) { return Put(value); }
     bool number_unsigned(std::uint64_t value) { return Put(value); }
     bool number_float(double value, const std::string&) { return Put(value); }
     bool string(std::string& value) { return Put(std::move(value)); }
-    bool binary(nlohmann::json::binary_t&) { return false; }  // never in a text
+    bool binary(nlohmann::json::binary_t&) { return false; }  // binary values don't occur in JSON text
     bool key(std::string& name) {
         m_Name = std::move(name);
         return true;
@@ -100,7 +100,8 @@ private:
         return true;
     }
 
-    // Into the container that is open. What is open stays where it is: only the innermost one grows.
+    // Adds a value to the innermost open container. Pointers to the open containers stay valid, since only the
+    // innermost one grows.
     Json& Insert(Json value) {
         Json* placed = &m_Root;
         std::uint32_t index = 0;
@@ -120,7 +121,7 @@ private:
         return *placed;
     }
 
-    // Of members with one name the last value counts, in the place of the first.
+    // Of members with the same name, keeps the last value in the place of the first.
     static void KeepLast(std::vector<Member>& members) {
         std::unordered_map<std::string_view, std::size_t> indices;
         std::vector<Member> kept;

@@ -10,13 +10,13 @@
 
 namespace Ashvane::Engine {
 
-// Remembers where in a file each value stood, as long as one of them is kept.
+// Remembers where in the file each value stood. Shared by all values of the file.
 struct Json::Source {
-    static constexpr std::uint32_t Item = ~0u;  // as a length: an item of an array
+    static constexpr std::uint32_t Item = ~0u;  // a length with this value marks an array item
 
     struct Node {
         std::uint32_t Parent = 0;
-        std::uint32_t Begin = 0;  // of the name, in Names; or the index of an item
+        std::uint32_t Begin = 0;  // where the member's name begins in Names, or the index of an array item
         std::uint32_t Length = 0;
     };
 
@@ -26,7 +26,7 @@ struct Json::Source {
     std::string Where(std::uint32_t index) const;  // "file: /path/inside"
 
     std::string File;
-    std::string Names;  // one after the other
+    std::string Names;  // all member names, joined
     std::vector<Node> Nodes;
 };
 

@@ -11,7 +11,7 @@ namespace Ashvane::Engine {
 
 namespace {
 
-// Numbers that aren't finite have no form in JSON: they are written, and read again, as these texts.
+// JSON has no infinity or NaN: they are written, and read again, as these texts.
 std::string NumberText(double value) {
     if (std::isnan(value)) return "NaN";
     if (std::isinf(value)) return value > 0 ? "Infinity" : "-Infinity";

@@ -16,7 +16,7 @@ bool KindNames::Add(std::string_view kind, const std::type_info& type) {
     const auto [entry, isNew] = m_ByKind.try_emplace(std::string(kind), int(m_Types.size()));
     if (isNew) {
         m_Types.push_back(&type);
-        m_ByType.try_emplace(&type, entry->second);  // of several kinds with one class the first is its name
+        m_ByType.try_emplace(&type, entry->second);  // when a class has several kinds, it is written as the first
     } else if (*m_Types[entry->second] != type) {
         throw Error(
             fmt::format("\"{}\" is the kind of {} already", kind, ReadableName(m_Types[entry->second]->name())));
@@ -31,7 +31,7 @@ int KindNames::Find(std::string_view kind) const {
 
 int KindNames::Of(const std::type_info& type) const {
     if (const auto found = m_ByType.find(&type); found != m_ByType.end()) return found->second;
-    // A patch brings its own type_info of the same class: remembered once it is found.
+    // A loaded patch has its own type_info object for the same class. It is added to the map once it is found.
     const auto same = std::ranges::find_if(m_Types, [&](const std::type_info* known) { return *known == type; });
     if (same == m_Types.end()) return -1;
     return m_ByType[&type] = int(same - m_Types.begin());

@@ -15,13 +15,14 @@ namespace Ashvane::Engine {
 
 [[noreturn]] void ThrowNoKind(const std::type_info& type);
 
-// Numbers the kinds of one base class in the order they are added. What Kinds does without knowing the classes.
+// Numbers the kinds of one base class in the order they are added. The part of Kinds that doesn't depend on the class.
 class KindNames {
 public:
     bool Add(std::string_view kind, const std::type_info& type);  // false when it is there already
     int Find(std::string_view kind) const;                        // -1 when unknown, here and below
     int Of(const std::type_info& type) const;
-    int Choose(const Json& entry, Faults& faults) const;  // by the entry's "kind"; says what is wrong with it
+    // the number of the entry's "kind"; an unknown or missing kind is a fault
+    int Choose(const Json& entry, Faults& faults) const;
 
 private:
     std::map<std::string, int, std::less<>> m_ByKind;

@@ -23,7 +23,7 @@ public:
         void (*Read)(const Json& from, Base& into, Faults& faults, Fit fit);  // "kind" may stand among the members
         Json (*Write)(const Base& from, bool withNulls);                      // with "kind" in front
         void (*Copy)(const Base& from, Base& into, const Copies& copies);     // both of this kind's own class
-        bool (*Describes)(const Base& thing);                                 // it has at least this kind's members
+        bool (*Describes)(const Base& thing);  // the object is of this kind's class or a derived one
     };
 
     template <class T> static void Add(std::string_view kind) {
@@ -37,13 +37,13 @@ public:
     static const Entry* Find(std::string_view kind) { return At(PerWorld<Kinds>().m_Names.Find(kind)); }
     static const Entry* Of(const Base& thing) { return At(PerWorld<Kinds>().m_Names.Of(typeid(thing))); }
 
-    // By the entry's "kind"; one without members may be just its kind. None when the kind isn't known, which is a
-    // fault.
+    // Finds the class by the entry's "kind". An entry without members may be just the kind's name. nullptr and a fault
+    // when the kind is unknown.
     static const Entry* Choose(const Json& entry, Faults& faults) {
         return At(PerWorld<Kinds>().m_Names.Choose(entry, faults));
     }
 
-    // What the entry describes, with its members read; none as above.
+    // Creates the object and reads its members. nullptr and a fault when the kind is unknown.
     static std::unique_ptr<Base> Make(const Json& entry, Faults& faults, Fit fit = Fit::Content) {
         const Entry* const kind = Choose(entry, faults);
         if (kind == nullptr) return nullptr;

@@ -32,7 +32,7 @@ template <class T> std::vector<std::string_view> Names(std::span<const T> entrie
     return names;
 }
 
-// One name of an enum, or a number, which stands in stored data.
+// Reads one enum value: a name, or a number as stored data has it.
 std::optional<std::int64_t> ReadEnumValue(const Json& from, std::span<const EnumEntry> names, bool flags,
                                           Faults& faults, Fit fit) {
     const std::string text = from.ValueText();
@@ -54,7 +54,7 @@ std::optional<std::int64_t> ReadEnumValue(const Json& from, std::span<const Enum
 }  // namespace
 
 void ReadMembers(const Json& from, std::span<const MemberToRead> members, Faults& faults, Fit fit, bool kind) {
-    if (kind && from.IsText()) return;  // nothing but its kind
+    if (kind && from.IsText()) return;  // the entry is just a kind's name, without members
     if (!from.IsObject()) return AddWrongValue(from, "an object", faults);
     for (const auto& [name, value] : from.Members()) {
         if (kind && name == "kind") continue;

@@ -14,7 +14,7 @@
 
 namespace Ashvane::Engine {
 
-// The forms of described classes and enums. What doesn't need to know the type is done in the source.
+// How described classes and enums are read and written. The parts that don't depend on the type are in the source.
 
 struct MemberToRead {
     std::string_view Name;
@@ -27,7 +27,7 @@ struct MemberToWrite {
     Json (*Write)(const void* member, bool withNulls) = nullptr;
 };
 
-// `kind`: the entry says its kind besides its members.
+// `kind`: the entry also has a "kind" member.
 void ReadMembers(const Json& from, std::span<const MemberToRead> members, Faults& faults, Fit fit, bool kind = false);
 Json WriteMembers(std::span<const MemberToWrite> members, bool withNulls, std::string_view kind = {});
 
@@ -66,7 +66,7 @@ struct EnumEntry {
 std::optional<std::int64_t> ReadEnum(const Json& from, std::span<const EnumEntry> names, bool flags, Faults& faults,
                                      Fit fit);
 
-template <IsDescribedEnum E> struct Form<E> {  // by name, flags as a list of names; numbers are understood too
+template <IsDescribedEnum E> struct Form<E> {  // by name, flags as a list of names; numbers are accepted too
     static void Read(const Json& from, E& into, Faults& faults, Fit fit) {
         static constexpr auto Names = [] {
             std::array<EnumEntry, EnumDescription<E>::Values.size()> names;

@@ -8,8 +8,8 @@
 
 namespace Ashvane::Engine {
 
-// A map that keeps the order in which its keys were added. Among few entries a look-up walks them, among many it asks
-// an index.
+// A map that keeps the order in which its keys were added. Look-ups search a few entries one by one, and use a hash
+// index for many.
 template <class K, class V> class OrderedMap {
 public:
     using key_type = K;
@@ -32,7 +32,7 @@ public:
     template <class Q> iterator find(const Q& key) { return begin() + std::ptrdiff_t(PlaceOf(key)); }
     template <class Q> const_iterator find(const Q& key) const { return begin() + std::ptrdiff_t(PlaceOf(key)); }
     template <class Q> bool contains(const Q& key) const { return PlaceOf(key) != size(); }
-    V& operator[](const K& key) {  // a new one goes last
+    V& operator[](const K& key) {  // adds a missing key at the end
         const std::size_t place = PlaceOf(key);
         if (place != size()) return m_Entries[place].second;
         m_Entries.emplace_back(key, V());
@@ -55,7 +55,7 @@ public:
 private:
     static constexpr std::size_t Few = 64;
 
-    template <class Q> std::size_t PlaceOf(const Q& key) const {  // the size when it isn't there
+    template <class Q> std::size_t PlaceOf(const Q& key) const {  // the size when the key is missing
         if (!m_Places.empty()) {
             const auto found = m_Places.find(K(key));
             return found != m_Places.end() ? found->second : size();
@@ -70,7 +70,7 @@ private:
     }
 
     std::vector<value_type> m_Entries;
-    std::unordered_map<K, std::size_t> m_Places;  // of the keys, once there are many
+    std::unordered_map<K, std::size_t> m_Places;  // index by key, filled once there are many entries
 };
 
 }  // namespace Ashvane::Engine

@@ -10,7 +10,7 @@ namespace Ashvane::Engine {
 
 namespace {
 
-// Neither Duration and LifeTime, where less than 0 means for ever, nor a plain Speed, which may lead backwards.
+// Duration and LifeTime are missing because a negative value means for ever, and Speed because it may point backwards.
 constexpr std::array Measures{"Radius", "Height", "Width",         "Interval",
                               "Delay",  "Volume", "MovementSpeed", "RetreatSpeed"};
 constexpr double LargestMeasure = 1e6, Largest = 1e9;
@@ -41,7 +41,7 @@ void CheckNumbers(std::string_view name, const Json& value, Faults& faults) {
     if (!value.IsNumber()) return;
     const std::string_view mistake = FindImpossible(name, value.Number());
     const bool isNumbered =
-        !IsMeasure(name) && (value.Signed() || value.Unsigned());  // ids may be as large as they like
+        !IsMeasure(name) && (value.Signed() || value.Unsigned());  // whole numbers may be ids, which may be large
     if (!mistake.empty() && !isNumbered) faults.Add(value, value.Text() + " " + std::string(mistake));
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// Everything that Read and Write of Form.h understand, but for classes with kinds (Kinds.h).
+// Include this to read and write all types of Form.h except classes with kinds (Kinds.h).
 #include "engine/data/Containers.h"
 #include "engine/data/Form.h"
 #include "engine/data/Members.h"

@@ -33,7 +33,7 @@ std::optional<double> NumberOf(const Json& from) {
 
 bool FitsFloat(double value) { return !std::isfinite(value) || std::isfinite(static_cast<float>(value)); }
 
-// Fills `into` from a list of as many numbers; false when it is something else.
+// Fills `into` from a list of the same length; false when `from` isn't one.
 bool ReadNumbers(const Json& from, std::span<float> into) {
     if (!from.IsArray() || from.Size() != into.size()) return false;
     std::vector<float> numbers;
@@ -53,7 +53,7 @@ void ReadVector(const Json& from, V& into, float(V::* const (&parts)[N]), std::s
     for (std::size_t i = 0; i < N; ++i) into.*parts[i] = numbers[i];
 }
 
-// One pair of hexadecimal digits, as a part of a colour.
+// Two hexadecimal digits as a colour channel from 0 to 1.
 std::optional<float> ReadPair(std::string_view pair) {
     unsigned value = 0;
     const char *const begin = pair.data(), *const end = begin + pair.size();
@@ -128,7 +128,7 @@ void ReadValue(const Json& from, Curve& into, Faults& faults) {
     if (!from.IsArray() && !from.IsNull()) return AddWrongValue(from, "a list of keys", faults);
     std::vector<Curve::Key> keys;
     for (const Json& item : from.Items()) {
-        std::array<float, 4> key{};  // tangents left out are 0
+        std::array<float, 4> key{};  // missing tangents are 0
         const std::size_t given = item.Size();
         if (given < 2 || given > key.size() || !ReadNumbers(item, std::span(key).first(given)))
             return AddWrongValue(item, "a key [time, value, in, out]", faults);

@@ -13,12 +13,12 @@
 
 namespace Ashvane::Engine {
 
-// How single values are written down. A fault leaves the value as it was.
+// Reads and writes single values. A fault leaves the value unchanged.
 void ReadValue(const Json& from, bool& into, Faults& faults);
 void ReadValue(const Json& from, float& into, Faults& faults);
 void ReadValue(const Json& from, double& into, Faults& faults);
 void ReadValue(const Json& from, std::string& into, Faults& faults);
-void ReadValue(const Json& from, Json& into, Faults& faults);        // as it stands
+void ReadValue(const Json& from, Json& into, Faults& faults);        // copied as it is
 void ReadValue(const Json& from, Vector2& into, Faults& faults);     // [x, y]
 void ReadValue(const Json& from, Vector3& into, Faults& faults);     // [x, y, z]
 void ReadValue(const Json& from, Vector4& into, Faults& faults);     // [x, y, z, w]
@@ -30,13 +30,13 @@ Json WriteValue(const Vector2& from);
 Json WriteValue(const Vector3& from);
 Json WriteValue(const Vector4& from);
 Json WriteValue(const Quaternion& from);
-Json WriteValue(const Color& from);  // [r, g, b, a] when it isn't made of whole 255ths
+Json WriteValue(const Color& from);  // [r, g, b, a] when "#RRGGBBAA" can't hold it exactly
 Json WriteValue(const Curve& from);
 
 // "<value> is not <expected>"
 void AddWrongValue(const Json& from, std::string_view expected, Faults& faults);
 
-// Whole numbers: what doesn't fit or has a fraction is a fault, never cut.
+// Whole numbers: one that doesn't fit or has a fraction is a fault and isn't rounded.
 void AddNumberFault(const Json& from, std::int64_t low, std::uint64_t high, Faults& faults);
 template <std::integral T> void ReadValue(const Json& from, T& into, Faults& faults) {
     const auto number = from.Signed();

@@ -13,7 +13,7 @@ namespace Ashvane::Engine::Files {
 
 namespace {
 
-// Calls again whenever a signal came between.
+// Repeats a system call that a signal interrupted.
 template <class F> auto Repeat(F call) {
     auto result = call();
     while (result < 0 && errno == EINTR) result = call();

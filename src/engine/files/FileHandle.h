@@ -7,7 +7,7 @@
 
 namespace Ashvane::Engine::Files {
 
-// An open file of the system. Its calls return 0 or the system's error number.
+// An open file descriptor. Calls that return int give 0 or errno.
 class FileHandle {
 public:
     FileHandle() = default;
@@ -15,15 +15,16 @@ public:
     FileHandle& operator=(const FileHandle&) = delete;
     ~FileHandle() { Close(); }
 
-    int Open(const std::string& path, int flags);  // as open() takes them; a new file brings its folders along
+    int Open(const std::string& path, int flags);  // flags as for open(); creates missing folders for a new file
     void Close();
-    int Read(std::string& into, std::size_t most);  // appends; nothing at the end of the file
-    int Write(std::string_view bytes);              // all of them
-    int Flush();                                    // to the disk
+    // appends up to `most` bytes; appends nothing at the end of the file
+    int Read(std::string& into, std::size_t most);
+    int Write(std::string_view bytes);  // writes all bytes
+    int Flush();                        // to the disk
     int Resize(std::int64_t size);
-    void Lock();          // waits for everybody else who locks the same file, where the disk knows locks
-    std::int64_t Size();  // 0 when it can't be told
-    bool IsStill(const std::string& path);  // whether the path leads to this file, not to a later one
+    void Lock();          // exclusive lock; waits for other holders. Does nothing on file systems without locks
+    std::int64_t Size();  // 0 when it is unknown
+    bool IsStill(const std::string& path);  // false when the path was removed or names another file now
 
 private:
     int m_Id = -1;

@@ -54,7 +54,7 @@ std::string Path(Folder folder, std::string_view relative) {
 }
 
 std::optional<std::string> Read(const std::string& path) {
-    constexpr std::size_t Spare = 4096;  // what files that don't know their size are read by
+    constexpr std::size_t Spare = 4096;  // read size for files that report no size, such as those of /proc
     FileHandle file;
     int error = file.Open(path, O_RDONLY);
     if (error == ENOENT || error == ENOTDIR) return std::nullopt;

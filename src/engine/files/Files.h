@@ -6,39 +6,39 @@
 
 namespace Ashvane::Engine::Files {
 
-// Resources are built in; those that the build makes lie in a folder of their own. Streaming holds files that come with
-// the game, to be read by whoever knows them.
+// Resources are built in; MadeResources are those that the build generates. Streaming holds files that ship with the
+// game and are read by path.
 enum class Folder { Persistent, Streaming, Resources, MadeResources, Content, Temporary };
 
-// How a write went.
+// Result of a write.
 struct Outcome {
-    static constexpr int NoSpaceLeft = static_cast<int>(0x80070070);  // callers test for exactly this
+    static constexpr int NoSpaceLeft = static_cast<int>(0x80070070);  // callers compare with exactly this value
 
     bool Good = true;
-    bool Plain = false;  // the disk failed or is full; not a missing file, a missing right or a wrong name
+    bool Plain = false;  // an I/O error or a full disk, not a missing file, a missing permission or a bad path
     int ResultCode = 0;  // NoSpaceLeft, else the system's own error number
     std::string Text;
 };
 
-void SetFolder(Folder folder, std::string path);  // by the app, and by tests: a fresh folder
+void SetFolder(Folder folder, std::string path);  // called at the start of the app; tests set a fresh folder
 
-// Names come from downloaded documents too: one that is empty, absolute or holds "..", ":" or a NUL gives "".
+// "" when `relative` is empty, absolute or contains "..", ":" or a NUL: names may come from downloaded documents.
 std::string Path(Folder folder, std::string_view relative);
 
-std::optional<std::string> Read(const std::string& path);  // whole file, none when missing
+std::optional<std::string> Read(const std::string& path);  // the whole file; none when it can't be read
 
-// Names that end so belong to files that are being written, and will take the place of those without it.
+// Suffix of files that are being written. A finished file is renamed to its name without the suffix.
 inline constexpr std::string_view ReplacementSuffix = ".new";
 
-// The old file or the new one is there afterwards, never half of it, even when the power fails.
-// These three make missing folders. Any thread may call.
+// Atomic: afterwards the path has the old content or the new, never a part of it, even after a power failure. Write,
+// Copy and Append create missing folders. Any thread may call.
 [[nodiscard]] Outcome Write(const std::string& path, std::string_view bytes);
 [[nodiscard]] Outcome Copy(const std::string& from, const std::string& to);
 
-// All of the bytes or none; whoever else appends to the same file at this moment must wait.
+// Appends all bytes or none. Other threads and processes that append to the same file wait.
 [[nodiscard]] Outcome Append(const std::string& path, std::string_view bytes);
 
-// As safe as a write. Into a folder that is there, on the same disk.
+// Atomic like Write. The target folder must exist and be on the same disk.
 [[nodiscard]] Outcome Move(const std::string& from, const std::string& to);
 
 }  // namespace Ashvane::Engine::Files

@@ -20,8 +20,8 @@ Replacement::~Replacement() {
     if (!m_Finished && m_File.IsStill(m_Beside)) std::remove(m_Beside.c_str());
 }
 
-// The name beside the file is always the same, so a write that was cut off leaves nothing that piles up. Whoever
-// writes the same file at the same time waits for the lock, and finds that the name has gone by then.
+// The temporary file always has the same name, so interrupted writes don't pile up. A second writer of the same file
+// waits for the lock. By then the first one has renamed the temporary file, so the second opens a new one.
 int Replacement::Open() {
     while (true) {
         if (const int error = m_File.Open(m_Beside, O_WRONLY | O_CREAT)) return error;
@@ -58,7 +58,7 @@ int FlushFolder(const std::string& file) {
     FileHandle handle;
     if (const int error = handle.Open(folder.empty() ? "." : folder, O_RDONLY | O_DIRECTORY)) return error;
     const int error = handle.Flush();
-    return error == EINVAL ? 0 : error;  // some disks keep folders up to date by themselves
+    return error == EINVAL ? 0 : error;  // some file systems can't flush folders and don't need it
 }
 
 }  // namespace Ashvane::Engine::Files

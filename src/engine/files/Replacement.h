@@ -7,28 +7,28 @@
 
 namespace Ashvane::Engine::Files {
 
-// The disk knows which files stand beside this one. 0 or the system's error number.
+// Flushes the folder of the file, so that a new or renamed entry survives a power failure. Returns 0 or errno.
 int FlushFolder(const std::string& file);
 
-// The new content of a file: written beside it, and put in its place when it is complete and on the disk.
+// Writes the new content of a file beside it, and renames it over the old file once it is complete and flushed.
 class Replacement {
 public:
     explicit Replacement(std::string path);
-    ~Replacement();  // unfinished, it leaves the old file as it was
+    ~Replacement();  // without Finish or Place the old file stays unchanged
 
-    int Write(std::string_view bytes);  // 0 or the system's error number, here and below
-    int Finish();                       // the three steps below
+    int Write(std::string_view bytes);  // returns 0 or errno, here and below
+    int Finish();                       // does the three steps below
 
-    int Flush();              // what is written is on the disk
-    int Place();              // the new file takes the old one's place
-    int FlushFolder() const;  // so does it on the disk
+    int Flush();              // flushes the new file to the disk
+    int Place();              // renames the new file over the old one
+    int FlushFolder() const;  // flushes the rename to the disk
 
 private:
     int Open();
 
     std::string m_Path, m_Beside;
     FileHandle m_File;
-    int m_Error = 0;  // the first one; nothing is done after it
+    int m_Error = 0;  // errno of the first failure; later calls do nothing
     bool m_Finished = false;
 };
 

@@ -3,14 +3,14 @@
 #include <string>
 #include <string_view>
 
-// One store of keys and values for the game and the kit, kept in the persistent folder. Any thread may call.
-// What is set survives the end of the process in the next moment. A key of another type reads as missing.
+// One store of keys and values for the game and the kit, kept in the persistent folder. Any thread may call. A value is
+// saved at once: it survives a crash right after the call. A key that holds another type reads as missing.
 namespace Ashvane::Engine::Settings {
 
 bool Has(std::string_view key);
 void Delete(std::string_view key);
 void DeleteAll();
-void Flush();  // survives a power cut too; tries again what could not be written before
+void Flush();  // waits until everything is on the disk, so that it survives a power failure; also retries failed writes
 
 std::string Text(std::string_view key, std::string fallback = {});
 void SetText(std::string_view key, std::string value);

@@ -15,7 +15,7 @@ namespace Ashvane::Engine {
 
 namespace {
 
-struct SettingsLine {  // without a value the key is deleted
+struct SettingsLine {  // a line without a value deletes the key
     std::string Key;
     std::optional<std::string> Text;
     std::optional<int> Int;
@@ -32,7 +32,7 @@ namespace Ashvane::Engine {
 
 namespace {
 
-// Begins with its line break, so that it never joins a line that was cut off.
+// The line break comes first, so that a line never joins an incomplete one before it.
 std::string AsText(const SettingsLine& line) { return "\n" + Write(line, false).Text(); }
 
 std::string LineOf(const std::string& key, const SettingsStore::Value& value) {
@@ -49,9 +49,9 @@ template <class V> std::string WholeText(const V& values) {
     return text;
 }
 
-// The file is written anew when it is longer than this.
+// Size in bytes above which the file is rewritten.
 std::size_t LongestFile(std::size_t wholeSize) {
-    constexpr std::size_t Room = 1 << 20;  // bytes of lines that no longer count
+    constexpr std::size_t Room = 1 << 20;  // bytes for outdated lines
     return 2 * wholeSize + Room;
 }
 
@@ -64,7 +64,7 @@ SettingsStore::SettingsStore() : m_Path(Files::Path(Files::Folder::Persistent, "
     for (std::size_t at = 0; at < text.size(); ++number) {
         const std::size_t end = std::min(text.find('\n', at), text.size());
         if (!ReadLine(std::string_view(text).substr(at, end - at))) {
-            // The line itself stays out of the log: it may hold a login.
+            // The line isn't logged: it may hold a login.
             Log::Write(LogLevel::Error, fmt::format("{}: line {} is damaged", m_Path, number));
             isWhole = false;
         }
@@ -110,7 +110,7 @@ void SettingsStore::Set(std::string_view key, Value value) {
         const auto found = m_Values.find(key);
         if (found != m_Values.end() && found->second == value && !m_Behind) return;
     }
-    const std::string line = LineOf(std::string(key), value);  // takes a while for a long text, so nobody waits for it
+    const std::string line = LineOf(std::string(key), value);  // made before locking, since a long text takes a while
     {
         std::lock_guard lock(m_Lock);
         m_Values.insert_or_assign(std::string(key), std::move(value));
@@ -138,7 +138,7 @@ void SettingsStore::DeleteAll() {
         m_Values.clear();
     }
     Append();
-    BeginRewriting();  // the old values shall be gone from the disk, too
+    BeginRewriting();  // the deleted values must be removed from the disk too
 }
 
 void SettingsStore::Flush() {
@@ -158,7 +158,8 @@ bool SettingsStore::HasLines() const {
     return !m_Lines.empty();
 }
 
-// While somebody else has the file, that one writes the lines, too, as soon as he is done: see the loop.
+// Never waits. When another thread holds the file lock, that thread appends these lines too: after unlocking, it checks
+// for new ones.
 void SettingsStore::WriteLines() {
     while (HasLines()) {
         const std::unique_lock fileLock(m_FileLock, std::try_to_lock);
@@ -207,7 +208,7 @@ void SettingsStore::Rewrite() {
     m_Rewritten.notify_all();
 }
 
-// Until the new file takes its place, the old one has everything.
+// Changes go on being appended to the old file until the new one replaces it.
 void SettingsStore::RewriteWith(const Values& values) {
     const std::string text = WholeText(values);
     Files::Replacement file(m_Path);
@@ -219,14 +220,14 @@ void SettingsStore::RewriteWith(const Values& values) {
         if (const int error = file.Place()) {
             const std::string reason = std::generic_category().message(error);
             if (!m_Behind) Log::Write(LogLevel::Error, fmt::format("{}: {}", m_Path, reason));
-            m_WholeSize = m_FileSize;  // so that not each change tries again
+            m_WholeSize = m_FileSize;  // delays the next attempt, so that not every change retries
             return;
         }
         m_WholeSize = text.size();
         m_FileSize = text.size() + m_Since.size();
         m_Behind = false;
         m_OnDisk = m_Since.empty();
-        if (m_FileSize > LongestFile(m_WholeSize)) m_IsWanted = true;  // so much has been set meanwhile
+        if (m_FileSize > LongestFile(m_WholeSize)) m_IsWanted = true;  // many changes were made during the rewrite
     }
     file.FlushFolder();
 }

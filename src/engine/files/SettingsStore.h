@@ -13,12 +13,12 @@
 
 namespace Ashvane::Engine {
 
-// The settings of one world, in memory and in the file "settings" of the persistent folder. Without such a folder they
-// last as long as the world.
+// The settings of one world, in memory and in the file "settings" of the persistent folder. Without a persistent folder
+// they are kept in memory only.
 //
 // Each line of the file sets or deletes one key, and the last line about a key counts. So a change costs one short
-// write, and a damaged line costs only itself. Now and then the file is written anew, with one line for each key. That
-// waits for the disk, so a thread does it; the end of the world waits for that.
+// write, and a damaged line costs only itself. When the file has grown too long it is rewritten with one line for each
+// key. A thread does that, since it waits for the disk; the destructor waits for the thread.
 class SettingsStore {
 public:
     using Value = std::variant<std::string, int, float>;
@@ -48,21 +48,21 @@ private:
     void Rewrite();
     void RewriteWith(const Values& values);
 
-    mutable std::mutex m_Lock;  // of these two; never held while the disk works
+    mutable std::mutex m_Lock;  // guards the two fields below; never held during disk access
     Values m_Values;
-    std::string m_Lines;  // of the latest changes, on their way to the file
+    std::string m_Lines;  // lines of the latest changes, not yet appended to the file
 
-    // Everything below belongs to whoever holds this one, which is taken before the other. Nobody waits for it who only
-    // sets something.
+    // Guards everything below. Locked before m_Lock, never after it. Set and Delete only try to lock it, so they never
+    // wait for the disk.
     std::mutex m_FileLock;
     std::string m_Path;
-    std::size_t m_FileSize = 0, m_WholeSize = 0;     // bytes now, and after it was last written anew
-    std::atomic<bool> m_Behind{false};               // the file lacks something that couldn't be written
-    bool m_OnDisk = true;                            // nothing has changed since the file was last written anew
-    bool m_IsRewriting = false, m_IsWanted = false;  // now; once more
-    std::string m_Since;                             // lines that the new file needs, too
+    std::size_t m_FileSize = 0, m_WholeSize = 0;     // in bytes: now, and after the last rewrite
+    std::atomic<bool> m_Behind{false};               // an append failed, so the file lacks changes
+    bool m_OnDisk = true;                            // no change since the last rewrite, which was flushed
+    bool m_IsRewriting = false, m_IsWanted = false;  // a rewrite is running; another one is requested
+    std::string m_Since;  // lines appended since the running rewrite began; the new file needs them too
     std::condition_variable m_Rewritten;
-    std::future<void> m_Writer;  // its end waits for the thread
+    std::future<void> m_Writer;  // the destructor waits for the thread
 };
 
 }  // namespace Ashvane::Engine

@@ -6,7 +6,8 @@
 
 namespace Ashvane::Engine {
 
-BackgroundWork::BackgroundWork() { MainThread::AnyPosted(); }  // makes the queue first, so that it outlives the threads
+// creates the main thread's queue first, so that it outlives the threads
+BackgroundWork::BackgroundWork() { MainThread::AnyPosted(); }
 
 void BackgroundWork::Keep(std::future<void> running) {
     std::erase_if(m_Running, [](const std::future<void>& each) {
@@ -15,6 +16,6 @@ void BackgroundWork::Keep(std::future<void> running) {
     m_Running.push_back(std::move(running));
 }
 
-void BackgroundWork::Finish() { m_Running.clear(); }  // the end of each future waits for its thread
+void BackgroundWork::Finish() { m_Running.clear(); }  // the destructor of each future waits for its thread
 
 }  // namespace Ashvane::Engine

@@ -10,8 +10,8 @@
 
 namespace Ashvane::Engine {
 
-// Work on threads of its own, beside the frames: `PerWorld<BackgroundWork>()`. Without a real clock no frame passes
-// until it is done, so that a run repeats exactly, however quick the disk is.
+// Runs work on other threads: `PerWorld<BackgroundWork>()`. In tests and other runs without a real clock each frame
+// waits for it, so that a run repeats exactly, however fast the disk is.
 class BackgroundWork {
 public:
     BackgroundWork();
@@ -30,7 +30,7 @@ public:
         }));
         return promise.Result();
     }
-    void Finish();  // waits for all of it; its results are heard in the next completions step
+    void Finish();  // waits for all work; results arrive in the next completions step
 
 private:
     void Keep(std::future<void> running);

@@ -38,7 +38,7 @@ void Clocks::Advance(float unscaledSeconds) {
 int Clocks::DueSteps() {
     const std::int64_t step = std::llround(double(m_FixedStep) * Microseconds);
     if (step <= 0 || m_Scale == 0) return 0;
-    const std::int64_t almostFull = step - step / 1000;  // 0.1 % short counts as full
+    const std::int64_t almostFull = step - step / 1000;  // a step counts as full when at most 0.1 % is missing
     std::int64_t due = 0;
     if (m_StepTime >= almostFull) due = 1 + (m_StepTime - almostFull) / step;
     m_StepTime -= due * step;

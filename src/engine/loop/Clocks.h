@@ -4,13 +4,14 @@
 
 namespace Ashvane::Engine {
 
-// The clocks of one world, in whole microseconds. `Time` reads them, the frame moves them.
+// The clocks of one world, in whole microseconds. `Time` reads them, the frame advances them.
 class Clocks {
 public:
-    void Advance(float unscaledSeconds);  // begins a frame
+    void Advance(float unscaledSeconds);  // call once, at the beginning of a frame
 
     // Fixed steps. While one runs, `Time::Delta` reads its length.
-    int DueSteps();  // takes them off; more than 1000 are dropped with a warning
+    // the steps to run now. Changes the clock: they count as run. More than 1000 are dropped with a warning
+    int DueSteps();
     void BeginStep() { m_InStep = true; }
     void EndStep() { m_InStep = false; }
 

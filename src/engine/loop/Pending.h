@@ -22,7 +22,7 @@ template <class T = Nothing> class Promise;
 
 namespace Detail {
 
-// What a routine needs to know of a result that it waits for.
+// The part of a result that doesn't depend on its type, for routines that wait for it.
 class PendingBase {
 public:
     virtual ~PendingBase() = default;
@@ -32,7 +32,8 @@ protected:
     std::atomic<bool> m_Done{false};
 };
 
-// The shared state of one operation. Set once, from any thread; who waits is served on the main thread.
+// The shared state of one operation. Set once, from any thread. Listeners and waiting coroutines run on the main
+// thread.
 template <class T> class PendingState : public PendingBase, public std::enable_shared_from_this<PendingState<T>> {
 public:
     void Set(T value) {
@@ -56,7 +57,7 @@ public:
     }
     void Add(std::coroutine_handle<> coroutine) { m_Waiters.push_back({{}, coroutine}); }
 
-    // Whoever should have set the result is gone: coroutines that wait end where they stand.
+    // The last Promise ended without a result: waiting coroutines are destroyed, listeners are dropped.
     void Abandon() {
         const auto self = this->shared_from_this();
         for (Waiter& waiter : std::exchange(m_Waiters, {})) {
@@ -64,7 +65,7 @@ public:
         }
     }
 
-    void Serve() {  // in the order of their arrival
+    void Serve() {  // calls listeners and resumes coroutines, in the order they were added
         m_Served = true;
         const auto self = this->shared_from_this();
         for (Waiter& waiter : std::exchange(m_Waiters, {})) {
@@ -93,28 +94,28 @@ private:
 
 }  // namespace Detail
 
-// The shared result of one operation; also what a coroutine returns that others may wait for.
+// The shared result of one operation. Also the return type of coroutines that others can wait for.
 template <class T> class Pending {
 public:
     struct promise_type;
 
-    Pending() = default;  // never done
+    Pending() = default;  // an empty one is never done
     explicit Pending(std::shared_ptr<Detail::PendingState<T>> state) : m_State(std::move(state)) {}
 
     bool Done() const { return m_State != nullptr && m_State->Done(); }
     bool Failed() const { return m_State != nullptr && m_State->Failure() != nullptr; }
     std::exception_ptr Failure() const { return m_State != nullptr ? m_State->Failure() : nullptr; }
-    const T& Value() const {  // throws the failure
+    const T& Value() const {  // throws the failure, if there is one
         if (m_State == nullptr) throw Error("nothing was started");
         return m_State->Value();
     }
 
-    // Called once, in a later frame when the result is there already.
+    // The listener is called once. When the result is already there, it is called in a later frame.
     void Then(Listener<const Pending&> listener) const {
         if (m_State != nullptr) m_State->Add(std::move(listener));
     }
 
-    // Result or failure. Goes on at once when the result is there.
+    // Gives the result or throws the failure. Doesn't suspend when the result is already there.
     auto operator co_await() const {
         struct Awaiter {
             std::shared_ptr<Detail::PendingState<T>> State;
@@ -136,14 +137,15 @@ private:
     std::shared_ptr<Detail::PendingState<T>> m_State;
 };
 
-// The side that sets the result. Copies share it; when the last one ends without a result, nobody is served.
+// Sets the result of a Pending. When the last copy ends without a result, listeners are never called and waiting
+// coroutines are destroyed.
 template <class T> class Promise {
 public:
     Promise() : m_Maker(std::make_shared<Maker>()) {}
 
     Pending<T> Result() const { return Pending<T>(m_Maker->State); }
 
-    // Once, from any thread. Who waits is served in the completions step of a later frame, never in here.
+    // Call once, from any thread. Listeners run in the completions step of a later frame, never inside this call.
     void Set(T value) const {
         m_Maker->State->Set(std::move(value));
         m_Maker->State->ServeLater();
@@ -152,7 +154,7 @@ public:
         m_Maker->State->Fail(std::move(failure));
         m_Maker->State->ServeLater();
     }
-    // For completions that already run in that step: served inside the call.
+    // For code that already runs in the completions step: listeners run inside this call.
     void SetNow(T value) const {
         m_Maker->State->Set(std::move(value));
         m_Maker->State->Serve();
@@ -189,8 +191,8 @@ template <class T> void LogFailure(const Pending<T>& result) {
 
 }  // namespace Detail
 
-// A coroutine runs at once up to its first wait. Its result resumes those who wait inside its end.
-// Pass values, not references: they must live until the coroutine's end.
+// A coroutine runs at once up to its first wait. Its co_return resumes waiting coroutines and calls listeners at once.
+// Pass arguments by value: references may dangle after the first wait.
 template <class T> struct Pending<T>::promise_type : Detail::PendingReturn<T> {
     ~promise_type() {
         if (!this->State->Done()) this->State->Abandon();
@@ -204,7 +206,7 @@ template <class T> struct Pending<T>::promise_type : Detail::PendingReturn<T> {
     void unhandled_exception() { this->State->Fail(std::current_exception()); }
 };
 
-// Nobody waits: a failure is logged.
+// For results that nobody waits for: logs a failure.
 template <class T> void Detach(const Pending<T>& result) { result.Then(Bind<&Detail::LogFailure<T>>()); }
 
 }  // namespace Ashvane::Engine

@@ -16,11 +16,11 @@ class Wait {
 public:
     enum class Kind { Frame, Seconds, FixedStep, EndOfFrame, Routine, Result };
 
-    static Wait Frame() { return Wait(Kind::Frame); }            // the next frame, whatever pass the wait began in
-    static Wait Seconds(float gameSeconds);                      // from the moment of the wait; the first later frame
-    static Wait FixedStep() { return Wait(Kind::FixedStep); }    // after the next step's trigger reports
+    static Wait Frame() { return Wait(Kind::Frame); }  // the next frame, whatever pass the wait began in
+    static Wait Seconds(float gameSeconds);            // resumes in the first later frame in which that time has passed
+    static Wait FixedStep() { return Wait(Kind::FixedStep); }    // after the trigger callbacks of the next fixed step
     static Wait EndOfFrame() { return Wait(Kind::EndOfFrame); }  // after drawing
-    static Wait For(Routine inner);                              // runs it to its end
+    static Wait For(Routine inner);                              // until the inner routine has ended
     template <class T> static Wait For(const Pending<T>& result) {
         Wait wait(Kind::Result);
         wait.m_Result = result.State();
@@ -42,14 +42,14 @@ private:
     std::shared_ptr<const Detail::PendingBase> m_Result;
 };
 
-// What a function with `co_yield Wait` returns: not yet started. Its locals end with it.
-// Its parameters are values: references dangle after the first wait.
+// Return type of functions that `co_yield` a Wait. StartRoutine starts it. Pass arguments by value: references may
+// dangle after the first wait.
 class Routine {
 public:
     struct promise_type {
         Wait Current = Wait::Frame();
-        std::exception_ptr Failure;   // left the routine
-        std::exception_ptr Incoming;  // an inner routine's error, on its way to our co_yield
+        std::exception_ptr Failure;   // an error that left the routine
+        std::exception_ptr Incoming;  // an inner routine's error, to be thrown at the co_yield
 
         Routine get_return_object() { return Routine(std::coroutine_handle<promise_type>::from_promise(*this)); }
         std::suspend_always initial_suspend() noexcept { return {}; }
@@ -81,7 +81,7 @@ public:
     }
 
     explicit operator bool() const { return m_Code != nullptr; }
-    // Runs to the next wait. False when it has run out; an error that leaves it reaches the caller.
+    // Runs to the next wait. False when the routine has ended. Throws the error that left the routine.
     bool Step();
     const Wait& Current() const { return m_Code.promise().Current; }
     void Throw(std::exception_ptr error) { m_Code.promise().Incoming = std::move(error); }  // at the next Step

@@ -12,20 +12,20 @@ namespace Ashvane::Engine {
 
 struct RunningRoutine {
     int Object, Component;
-    std::vector<Routine> Stack;  // the outermost first; the last one runs
+    std::vector<Routine> Stack;  // nested routines, the outermost first; the last one runs
     Wait::Kind Kind = Wait::Kind::Frame;
     std::shared_ptr<const Detail::PendingBase> Result;
     std::int64_t DueTime = 0;  // game time in microseconds
-    int Frame = 0;             // in which the wait began
-    int Pass = 0;              // the last pass that had begun by then
+    int Frame = 0;             // the frame in which the wait began
+    int Pass = 0;              // the last pass that had begun when the wait began
     bool InStep = false, Stopped = false;
 };
 
 namespace {
 
-constexpr std::int64_t AlmostPassed = 10;  // microseconds short that count as passed
+constexpr std::int64_t AlmostPassed = 10;  // microseconds: a wait ends when less than this is missing
 
-void Unwind(RunningRoutine& routine) {  // ends the locals, the innermost routine's first
+void Unwind(RunningRoutine& routine) {  // destroys local variables, those of the innermost routine first
     while (!routine.Stack.empty()) routine.Stack.pop_back();
 }
 
@@ -56,7 +56,7 @@ void Routines::Stop(const RoutineHandle& handle) {
 }
 
 void Routines::StopComponent(int component) {
-    m_Depth++;  // locals that end may stop others
+    m_Depth++;  // destructors of local variables may stop other routines: keeps the list in place
     for (std::size_t i = 0; i < m_Running.size(); i++) {
         if (m_Running[i]->Component == component) End(*m_Running[i]);
     }
@@ -76,7 +76,7 @@ void Routines::StopObject(int object) {
 void Routines::Pass(Wait::Kind kind) {
     m_Passes++;
     m_Depth++;
-    const std::size_t count = m_Running.size();  // those started meanwhile have had their first step
+    const std::size_t count = m_Running.size();  // routines that start during the pass wait for the next one
     for (std::size_t i = 0; i < count; i++) {
         RunningRoutine& routine = *m_Running[i];
         if (!routine.Stopped && !routine.InStep && Due(routine, kind)) Advance(routine);
@@ -96,7 +96,7 @@ bool Routines::Due(const RunningRoutine& routine, Wait::Kind pass) const {
     return routine.Kind != Wait::Kind::Seconds || clocks.Now() + AlmostPassed >= routine.DueTime;
 }
 
-// Steps the innermost routine until something has to be waited for. When one ends, the one around it goes on.
+// Runs the innermost routine until it waits. When it ends, the routine that waits for it goes on.
 void Routines::Advance(RunningRoutine& routine) {
     routine.InStep = true;
     std::exception_ptr error;

@@ -21,17 +21,18 @@ private:
 // The world's running routines, in the order of their start. The game starts them through `StartRoutine`.
 class Routines {
 public:
-    // Takes the first step inside the call. `object` and `component` are instance ids of the host.
+    // Runs the routine up to its first wait. `object` and `component` are instance ids of its host.
     RoutineHandle Start(int object, int component, Routine routine);
 
-    // A stopped routine takes no further step, and its locals end: at once, or after the step it is in.
+    // A stopped routine doesn't go on. Its local variables are destroyed at once, or after the current step when it
+    // stops itself.
     void Stop(const RoutineHandle& handle);
     void StopComponent(int component);
     void StopObject(int object);
 
     int Count() const { return int(m_Running.size()); }
 
-    // The frame's passes. What is started or begins to wait during one isn't resumed by it.
+    // The frame's passes. A routine that starts or begins to wait during a pass isn't resumed by the same pass.
     void AfterFixedStep() { Pass(Wait::Kind::FixedStep); }
     void AfterFrame() { Pass(Wait::Kind::Frame); }
     void AtEndOfFrame() { Pass(Wait::Kind::EndOfFrame); }

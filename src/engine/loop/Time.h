@@ -2,16 +2,16 @@
 
 namespace Ashvane::Engine::Time {
 
-float Now();          // game time since the start, this frame's included: scaled
-float Delta();        // game time of this frame; within a fixed step its length
-float UnscaledNow();  // the same in real time; both stand still within a frame
+float Now();          // scaled game time since the start, including this frame
+float Delta();        // scaled length of this frame; within a fixed step, the length of the step
+float UnscaledNow();  // the same, unscaled. All of them stay constant within a frame
 float UnscaledDelta();
 int FrameCount();
 float Scale();
-void SetScale(float);  // 1 at first; negative, NaN or infinite is refused and logged
+void SetScale(float);  // default 1; negative, NaN and infinite values are refused and logged
 float FixedStep();
-void SetFixedStep(float);  // 0.02 at first, in game time; the same refusal
+void SetFixedStep(float);  // default 0.02 s of game time; refuses the same values
 int TargetFrameRate();
-void SetTargetFrameRate(int);  // 30 at first
+void SetTargetFrameRate(int);  // default 30
 
 }  // namespace Ashvane::Engine::Time

@@ -5,17 +5,17 @@
 
 namespace Ashvane::Engine {
 
-// The real time of day, a device: tests set it.
+// The real time of day. Tests replace it.
 class WallClock {
 public:
     virtual ~WallClock() = default;
     virtual std::int64_t UtcMilliseconds() = 0;
     virtual std::int64_t MonotonicMilliseconds() = 0;
-    virtual int OffsetMinutes(std::int64_t utcMilliseconds) = 0;  // of the local zone, then
+    virtual int OffsetMinutes(std::int64_t utcMilliseconds) = 0;  // offset of the local time zone at that moment
     virtual std::string ZoneName() = 0;
 
-    static WallClock& Current();            // this world's; the machine's own until another is used
-    static void Use(WallClock& wallClock);  // which must outlive its use
+    static WallClock& Current();            // this world's clock; the machine's unless Use replaced it
+    static void Use(WallClock& wallClock);  // the clock must outlive its use
 };
 
 }  // namespace Ashvane::Engine

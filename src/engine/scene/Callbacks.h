@@ -7,8 +7,8 @@
 
 namespace Ashvane::Engine {
 
-// How the engine's own folders call a component. Errors are reported and stay here. Reports that belong to play
-// (triggers, root motion, clip events) reach nobody before his start.
+// How other folders of the engine call a component's callbacks. Exceptions are logged and go no further. Only enabled
+// components are called; triggers, root motion and clip events only after OnStart.
 class Callbacks {
 public:
     static void TriggerEnter(Component& to, Collider& other) {

@@ -8,7 +8,7 @@
 
 namespace Ashvane::Engine {
 
-// One ability of a scene object. The callbacks are the frame's; a class overrides those that it needs.
+// A part of a scene object. A class overrides the callbacks that it needs.
 class Component : public Tracked {
 public:
     SceneObject& Object() const { return *m_Object; }
@@ -20,7 +20,8 @@ public:
     bool Started() const { return m_Started; }
 
 protected:
-    // Life. All wakes of a tree come before its first enable, all enables before the first start.
+    // Life cycle. In a tree that is activated, every OnWake runs before the first OnEnable, and every OnEnable before
+    // the first OnStart.
     virtual void OnWake() {}
     virtual void OnEnable() {}
     virtual void OnStart() {}
@@ -37,15 +38,15 @@ protected:
     virtual void OnClipEvent(std::string_view name) {}
 
 private:
-    friend class Callbacks;  // how the engine's folders reach the callbacks
+    friend class Callbacks;  // lets the engine's other folders call the callbacks
     friend class Destruction;
     friend class Passes;
     friend class SceneObject;
 
     enum class Pass : unsigned char { Fixed, Frame, Late, Gui };
 
-    // The frame's passes, oldest component first. Private: an override has nothing to call here. These tell the frame
-    // that nobody listens, and it never calls again.
+    // The frame's passes, oldest component first. The base versions mark the pass as not overridden, so that the frame
+    // skips it from then on. Private, because an override must not call them.
     virtual void OnFixed() { Deaf(Pass::Fixed); }
     virtual void OnFrame() { Deaf(Pass::Frame); }
     virtual void OnLate() { Deaf(Pass::Late); }
@@ -54,12 +55,12 @@ private:
 
     SceneObject* m_Object = nullptr;
     bool m_Enabled = true;
-    bool m_Live = false;  // enabled on an active object: between OnEnable and OnDisable
+    bool m_Live = false;  // between OnEnable and OnDisable: enabled, on an active object
     bool m_Awake = false;
     bool m_Started = false;
     bool m_Doomed = false;       // Destroy was called
-    unsigned char m_Deaf = 0;    // passes without an override here
-    unsigned char m_Listed = 0;  // passes whose list holds this component
+    unsigned char m_Deaf = 0;    // bits of the passes that the class doesn't override
+    unsigned char m_Listed = 0;  // bits of the passes whose list holds this component
 };
 
 }  // namespace Ashvane::Engine

@@ -8,17 +8,18 @@
 
 namespace Ashvane::Engine {
 
-// What was destroyed: marked now, ended at the end of the frame. Memory lives until then, also after `DestroyNow`.
+// Objects and components that `Destroy` marked. They end at the end of the frame, when memory is freed too, also after
+// `DestroyNow`.
 class Destruction {
 public:
     void Mark(Tracked& thing);
     void EndNow(Tracked& thing);
-    void RunMarked();  // the frame's last step; what is marked meanwhile ends in it too
+    void RunMarked();  // the frame's last step; also ends what is marked meanwhile
 
 private:
     void End(SceneObject& object);
     void End(Component& component);
-    static void Announce(SceneObject& object);  // destroy callbacks, children first
+    static void Announce(SceneObject& object);  // calls OnDestroy, children first
     void Forget(SceneObject& object);
     static void Forget(Component& component);
 

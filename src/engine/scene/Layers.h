@@ -9,13 +9,14 @@
 
 namespace Ashvane::Engine {
 
-int LayerIndex(std::string_view name);            // -1 when unknown
-int ReadLayer(const Json& from, Faults& faults);  // by its name; -1 when unknown, which is a fault the first time
-std::string LayerName(int layer);                 // empty when it has none
-constexpr int LayerMask(int layer) { return int(1u << (unsigned(layer) & 31u)); }  // so -1 gives bit 31
+int LayerIndex(std::string_view name);  // -1 when unknown
+// from a layer's name; -1 when unknown, with a fault only the first time
+int ReadLayer(const Json& from, Faults& faults);
+std::string LayerName(int layer);                                                  // "" when the layer has no name
+constexpr int LayerMask(int layer) { return int(1u << (unsigned(layer) & 31u)); }  // -1 gives bit 31
 
-// From the project file; at first there is only "Default". No names: that file can't be read, and nobody is told of
-// unknown ones.
+// Names of the project file; before the call there is only "Default". An empty list means that the file couldn't be
+// read: unknown layers are then no fault.
 void SetLayers(std::vector<std::string> names);
 
 // A set of layers, authored as a list of their names.

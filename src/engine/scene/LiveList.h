@@ -7,7 +7,8 @@
 
 namespace Ashvane::Engine {
 
-// The enabled components of one class, oldest first. They enter and leave by themselves.
+// The enabled components of one class, oldest first. The components enter and leave it when they are enabled and
+// disabled.
 template <class T> class LiveList {
 public:
     static const std::vector<T*>& All() { return PerWorld<LiveList>().m_All; }

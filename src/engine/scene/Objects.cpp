@@ -23,7 +23,7 @@ std::unique_ptr<Transform> EmptyTransformLike(const Transform& original) {
     return std::unique_ptr<Transform>(&dynamic_cast<Transform&>(*part.release()));
 }
 
-// The tree with empty components first: only then does every reference inside it have something to name.
+// Creates all objects and components first, so that references inside the tree can be set to their copies.
 std::unique_ptr<SceneObject> CopyShape(const SceneObject& original, Copies& copies) {
     auto copy = std::make_unique<SceneObject>(original.Name, EmptyTransformLike(original.GetTransform()));
     copy->Layer = original.Layer;

@@ -11,11 +11,12 @@
 
 namespace Ashvane::Engine {
 
-SceneObject& CreateObject(std::string name);  // top level of the current scene, active, layer Default
-SceneObject& Clone(const SceneObject& original, Transform* parent = nullptr);  // authored fields as they stand now
-void Destroy(Tracked& objectOrComponent);      // at the end of the frame; until then it stays whole and active
-void DestroyNow(Tracked& objectOrComponent);   // inside the call: only from outside the thing's own callbacks
-void Persist(SceneObject& object);             // its whole tree survives scene changes
+SceneObject& CreateObject(std::string name);  // active, on layer Default, at the top of the current scene
+// copies the authored fields with their current values
+SceneObject& Clone(const SceneObject& original, Transform* parent = nullptr);
+void Destroy(Tracked& objectOrComponent);      // at the end of the frame; until then it stays active and usable
+void DestroyNow(Tracked& objectOrComponent);   // inside the call; never from a callback of the object itself
+void Persist(SceneObject& object);             // keeps the whole tree of the object through scene changes
 SceneObject* FindRoot(std::string_view name);  // active root objects, persistent ones too
 
 // The first active component of the class or a derived one.
@@ -28,15 +29,15 @@ template <class T> T* FindFirst() {
     return nullptr;
 }
 
-// Every component of an active object, in all scenes. What the calls change is taken into account: nobody who is gone.
+// Visits the components of active objects in all scenes. Components that a visit destroys are skipped.
 void ForEachComponent(const std::function<void(Component&)>& visit);
 
-// A copy that stands in no scene yet, asleep: for templates, and for a pose or overrides before the wake.
+// A copy outside any scene, not yet woken: for templates, and to change fields before OnWake.
 std::unique_ptr<SceneObject> Copy(const SceneObject& original);
-// Puts such a tree below a parent, or at the top of the current scene, and wakes it when it is authored active.
+// Adds such a tree below `parent`, or at the top of the current scene, and wakes it if it is active.
 SceneObject& AddToScene(std::unique_ptr<SceneObject> tree, Transform* parent = nullptr);
 
-// Anything else that `Destroy` can end before its owner does, such as a material instance.
+// Base of other things that `Destroy` can end before their owner does, such as material instances.
 class Disposable {
 public:
     virtual ~Disposable() = default;

@@ -40,7 +40,7 @@ void Passes::MergeAdded(List& list) {
     list.Added.clear();
 }
 
-// Entries that turned out to be deaf, disabled or gone leave the list on the way.
+// Also removes components that were destroyed, disabled or don't override this pass.
 void Passes::Run(Component::Pass pass) {
     List& list = m_Lists[int(pass)];
     const unsigned bit = 1u << int(pass);

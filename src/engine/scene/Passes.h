@@ -8,11 +8,11 @@
 
 namespace Ashvane::Engine {
 
-// Who is called in which pass of the frame: live components, oldest instance id first. What becomes live during a pass
-// waits for the next one; what is disabled meanwhile isn't called any more.
+// The enabled components that each pass of the frame calls, lowest instance id first. A component that is enabled
+// during a pass is called from the next one on; one that is disabled during a pass isn't called any more.
 class Passes {
 public:
-    void Enter(Component& component);  // became live
+    void Enter(Component& component);  // call when a component becomes enabled on an active object
     void RunStarts();
     void RunFixed() { Run(Component::Pass::Fixed); }
     void RunFrame() { Run(Component::Pass::Frame); }
@@ -23,7 +23,7 @@ private:
     using Entry = Ref<Component>;
     struct List {
         std::vector<Entry> Sorted, Added;
-        std::vector<Entry> Merged;  // room to work in
+        std::vector<Entry> Merged;  // reused buffer for merging
     };
 
     void Run(Component::Pass pass);

@@ -13,14 +13,15 @@
 
 namespace Ashvane::Engine {
 
-// The trees whose fields are being read, outermost first. References name objects by path from a tree's root, "." being
-// the root itself; a name alone is looked for at any depth. The innermost tree answers first.
+// The trees whose fields are being read, outermost first. A reference is a path from a tree's root ("." is the root) or
+// a name, which is searched at any depth. The innermost tree is searched first.
 class TreesBeingRead {
 public:
-    // `isWhole`: it has all its objects; else a model or template is missing, which is known.
+    // `isWhole` false: a model or template of the tree is missing, which was already reported, so missing objects are
+    // no fault.
     void Enter(SceneObject& root, bool isWhole = true) { m_Trees.push_back({&root, isWhole}); }
     void Leave();
-    // None, with a fault the first time, when nothing has this path in trees that are whole.
+    // nullptr when no tree has the object. Each missing path is a fault only once.
     SceneObject* Find(const Json& path, Faults& faults);
     void TellMissing(const Json& at, const SceneObject& object, const std::string& component, Faults& faults);
 
@@ -32,7 +33,7 @@ private:
     void Tell(const Json& at, const std::string& mistake, Faults& faults);
 
     std::vector<Tree> m_Trees;
-    std::set<std::string> m_Told;  // about these trees
+    std::set<std::string> m_Told;  // faults that were already reported for these trees
 };
 
 SceneObject* FindInTree(const Json& path, Faults& faults);

@@ -9,7 +9,7 @@
 
 namespace Ashvane::Engine {
 
-// Owns the objects at its top; these own what stands below them.
+// Owns its root objects, which own their children.
 class Scene {
 public:
     explicit Scene(std::string name);
@@ -19,8 +19,8 @@ public:
     std::vector<SceneObject*> Roots() const;
     SceneObject* Root(std::string_view name) const;  // nullptr when there is none
 
-    SceneObject& Adopt(std::unique_ptr<SceneObject> object);  // to the top; doesn't wake it
-    void Enter(const std::vector<SceneObject*>& objects);     // wakes all, then enables all
+    SceneObject& Adopt(std::unique_ptr<SceneObject> object);  // adds a root object without waking it
+    void Enter(const std::vector<SceneObject*>& objects);     // wakes all objects, then enables them
 
 private:
     friend class Transform;
@@ -29,7 +29,7 @@ private:
     std::vector<std::unique_ptr<SceneObject>> m_Roots;
 };
 
-// The scenes that stand in this world.
+// The loaded scenes of the world.
 class Scenes {
 public:
     Scenes();
@@ -46,7 +46,7 @@ public:
 
 private:
     std::unique_ptr<Scene> m_Persistent, m_Current;
-    std::vector<std::unique_ptr<Scene>> m_Others;  // scenes that stand beside the current one
+    std::vector<std::unique_ptr<Scene>> m_Others;  // old scenes that `keepOld` left loaded
 };
 
 }  // namespace Ashvane::Engine

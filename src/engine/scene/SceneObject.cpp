@@ -15,7 +15,7 @@ namespace Ashvane::Engine {
 
 namespace {
 
-// Pooled things come and go all the time: their activation allocates nothing. One list for each that runs inside
+// Reused buffers, since pooled objects are activated all the time. Several are needed because one activation can cause
 // another.
 struct SpareLists {
     std::vector<std::vector<SceneObject*>> Lists;
@@ -139,7 +139,7 @@ void SceneObject::MarkActive(std::vector<SceneObject*>& tree) {
 }
 
 void SceneObject::WakeComponents() {
-    for (std::size_t i = 0; i < m_Components.size() && m_ActiveNow; i++) {  // a waking one may add others
+    for (std::size_t i = 0; i < m_Components.size() && m_ActiveNow; i++) {  // OnWake may add components
         Component& component = *m_Components[i];
         if (!std::exchange(component.m_Awake, true)) Guard::Run([&] { component.OnWake(); });
     }

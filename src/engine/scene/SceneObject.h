@@ -11,7 +11,8 @@
 
 namespace Ashvane::Engine {
 
-// Which layer an object is on, 0 to 31. It reads as its number. Whoever watches the object's place hears of a change.
+// An object's layer, 0 to 31; converts to its number. A change marks the transform as moved, so that watchers notice
+// it.
 class ObjectLayer {
 public:
     explicit ObjectLayer(SceneObject& object) : m_Object(&object) {}
@@ -25,11 +26,11 @@ private:
     int m_Number = 0;
 };
 
-// A thing of a scene: a name, a transform and components. Its scene owns it, or its parent.
+// A named object with a transform and components. Owned by its parent or, at the top, by its scene.
 class SceneObject : public Tracked {
 public:
     explicit SceneObject(std::string name,
-                         std::unique_ptr<Transform> transform = nullptr);  // asleep, outside any scene
+                         std::unique_ptr<Transform> transform = nullptr);  // not woken, outside any scene
     ~SceneObject() override;
 
     std::string Name;
@@ -37,7 +38,7 @@ public:
 
     Transform& GetTransform() const { return *m_Transform; }
     Scene& Home() const;
-    bool Active() const { return m_Active; }  // its own flag
+    bool Active() const { return m_Active; }  // its own flag, whatever its parents are
     bool ActiveInHierarchy() const { return m_ActiveNow; }
     void SetActive(bool);
     bool Doomed() const;  // Destroy was called for it or for an object above it
@@ -45,26 +46,26 @@ public:
     // Components of this object, by class or interface.
     template <class T> T* Get() const;
     template <class T> std::vector<T*> All() const;
-    template <class T> T& Add();                              // wakes inside the call; brings T::Requires along
-    Component& Attach(std::unique_ptr<Component> component);  // the same, for components made by kind
-    // Own ones first, then in hierarchy order.
+    template <class T> T& Add();  // wakes it inside the call; also adds the missing components of T::Requires
+    Component& Attach(std::unique_ptr<Component> component);  // the same for an existing component
+    // Components of this object and all below it, parents first.
     template <class T> std::vector<T*> Below(bool inactiveToo = false) const;
 
     SceneObject* Child(std::string_view path) const;  // "A/B/C", inactive ones included
-    SceneObject* Find(std::string_view name) const;   // depth first, each child before its own; not itself
+    SceneObject* Find(std::string_view name) const;   // searches all descendants, depth first
     SceneObject* Parent() const;
     template <class F> void ForEach(F&& visit);  // this object and all below it, parents first
     const std::vector<std::unique_ptr<Component>>& Components() const {
         return m_Components;
-    }  // the transform is the first
+    }  // the transform is always the first
 
-    // For building trees and for moving them: nothing wakes in here.
+    // For building and moving trees. AddChild and TakeOut call no callbacks.
     bool InScene() const { return m_Home != nullptr; }
     SceneObject& AddChild(std::unique_ptr<SceneObject> child);
-    std::unique_ptr<SceneObject> TakeOut();  // out of its parent or scene
-    void EnterIfActive();                    // wakes all that became active from here down, then enables all
-    bool HasRoutines = false;                // the engine's note that leaving has routines to stop
-    std::shared_ptr<const void> Origin;      // what this tree was made from: held as long as it lives
+    std::unique_ptr<SceneObject> TakeOut();  // removes it from its parent or scene and gives it to the caller
+    void EnterIfActive();                    // wakes this object and all below it that became active, then enables them
+    bool HasRoutines = false;                // set when a routine started here: deactivation must stop it
+    std::shared_ptr<const void> Origin;      // keeps the template of this tree loaded as long as the tree exists
 
 private:
     friend class Component;
@@ -78,16 +79,16 @@ private:
     void MarkActive(std::vector<SceneObject*>& tree);
     void WakeComponents();
     void EnableComponents();
-    void Leave();  // disables everything below, in the reverse order
+    void Leave();  // deactivates this object and all below it, in the reverse order of activation
     void GoLive(Component& component);
     void EndLive(Component& component);
 
     std::vector<std::unique_ptr<Component>> m_Components;
     Transform* m_Transform = nullptr;
-    Scene* m_Home = nullptr;  // none: a tree that is being built, or the original of a template
+    Scene* m_Home = nullptr;  // nullptr for a tree that is being built and for a template's original
     bool m_Active = true;
     bool m_ActiveNow = false;
-    bool m_Waking = false;  // its tree is waking; enabling follows when all of it has woken
+    bool m_Waking = false;  // its tree is still waking; components are enabled once all have woken
     bool m_Doomed = false;
 };
 

@@ -5,8 +5,8 @@
 
 namespace Ashvane::Engine {
 
-// Runs the first step inside the call. The routine ends with its host's object, or when that is deactivated; disabling
-// only the component leaves it running. On an inactive object none starts, which is logged.
+// Runs the routine up to its first wait. It ends when the host's object is deactivated or destroyed, but goes on when
+// only the component is disabled. On an inactive object it doesn't start, which is logged.
 RoutineHandle StartRoutine(Component& host, Routine routine);
 void StopRoutine(const RoutineHandle& routine);
 void StopRoutines(Component& host);

@@ -34,7 +34,7 @@ void Transform::TakeMoved(std::vector<Ref<Transform>>& into) {
 }
 
 void Transform::Changed() const {
-    if (m_Dirty) return;  // nobody has looked since the last change: those below know
+    if (m_Dirty) return;  // the pose wasn't read since the last change, so the children are marked already
     m_Dirty = true;
     m_Changes++;
     if (m_Watched) PerWorld<MovedTransforms>().List.push_back(const_cast<Transform*>(this));
@@ -162,7 +162,7 @@ void Transform::SetParent(Transform* parent, bool keepWorldPose) {
 std::unique_ptr<SceneObject> Transform::Detach() {
     SceneObject& object = Object();
     if (m_Parent == nullptr && object.m_Home == nullptr) return nullptr;
-    // The tree that the object leaves may end before it does, and with the tree whatever both were made from.
+    // The object may outlive its old tree, so it needs its own share of the template that the tree was made from.
     for (const Transform* above = m_Parent; object.Origin == nullptr && above != nullptr; above = above->m_Parent) {
         object.Origin = above->Object().Origin;
     }

@@ -9,8 +9,7 @@
 
 namespace Ashvane::Engine {
 
-// Where an object stands: its position, rotation and scale relative to its parent. The parent owns its children's
-// objects.
+// An object's position, rotation and scale relative to its parent. Owns the objects of its children.
 class Transform : public Component {
 public:
     Transform();
@@ -35,7 +34,7 @@ public:
     Vector3 LocalScale() const { return m_LocalScale; }
     void SetLocalScale(Vector3);
     void SetLocalPose(Vector3 position, Quaternion rotation, Vector3 scale);
-    void CopyLocalPose(const Transform& original);  // as it stands there, also where it is worked out
+    void CopyLocalPose(const Transform& original);  // copies the stored values, without Arrange and TakeOver
     Vector3 WorldScale() const { return World().Scale; }
     Vector3 ToWorld(Vector3 local) const;  // a point
     Vector3 ToLocal(Vector3 world) const;
@@ -48,18 +47,18 @@ public:
     int SiblingIndex() const;
     void SetSiblingIndex(int);  // -1: last
 
-    // Counts how often this transform or one above it was changed, as far as somebody looked at the pose in between.
+    // Grows when this transform or one above it changes. Several changes count once until the pose is read again.
     unsigned Changes() const { return m_Changes; }
-    // A watched transform enters the world's list of moved ones; whoever takes the list reads the new poses. The lists
-    // are swapped, so that both keep their room.
+    // A watched transform is listed when it moves. TakeMoved hands the list over and clears it; reading the poses lists
+    // later moves again. The lists are swapped to reuse their memory.
     void Watch() { m_Watched = true; }
     static void TakeMoved(std::vector<Ref<Transform>>& into);
 
-    bool IsArranged() const { return m_Arranged; }  // its pose is worked out from other rectangles of the interface
+    bool IsArranged() const { return m_Arranged; }  // its pose is computed from other UI rectangles
 
 protected:
-    // For poses that are worked out (interface rectangles). Arrange is called before a pose is read; TakeOver before a
-    // local position is set, so that what it is worked out from agrees.
+    // For poses that are computed (UI rectangles). Arrange runs before a pose is read. TakeOver runs before a local
+    // position is set, so that the subclass can adapt the values that the pose is computed from.
     virtual void Arrange() const {}
     virtual void TakeOver(Vector3 localPosition) {}
     void SetArranged() { m_Arranged = true; }
@@ -81,7 +80,7 @@ private:
         Vector3 Scale{1, 1, 1};
     };
     const Pose& World() const;
-    std::unique_ptr<SceneObject> Detach();  // out of its parent or scene; whoever gets it owns it
+    std::unique_ptr<SceneObject> Detach();  // removes the object from its parent or scene; the caller owns it
     void Adopt(std::unique_ptr<SceneObject> child);
 
     Transform* m_Parent = nullptr;
