@@ -1,11 +1,19 @@
 #include "screens/ChallengeCountDownView.h"
 
 #include "core/systems/SystemController.h"
+#include "engine/ui/RectTransform.h"
+#include "screens/PositionNotifyManager.h"
 #include "ui/ViewSystem.h"
 
 namespace Ashvane {
 
 SCREEN(ChallengeCountDown, ChallengeCountDownView);
+
+ChallengeCountDownView::ChallengeCountDownView(ViewFactory::ViewId viewId, Engine::SceneObject& root)
+    : ViewBase(viewId, root), m_textCountDown(Find<Engine::Text>("Text_CountDown")) {
+    PositionNotifyManager* const signs = PositionNotifyManager::Instance();
+    if (signs != nullptr) signs->KeepClear.emplace_back(Engine::RectTransform::Of(&m_textCountDown.GetTransform()));
+}
 
 void ChallengeCountDownView::OnTimeChanged(int remainTime) {
     m_textCountDown.Content = std::to_string(remainTime);

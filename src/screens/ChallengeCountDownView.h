@@ -9,7 +9,7 @@ namespace Ashvane {
 // The seconds that are left in a challenge.
 class ChallengeCountDownView : public ViewBase {
 public:
-    using ViewBase::ViewBase;
+    ChallengeCountDownView(ViewFactory::ViewId viewId, Engine::SceneObject& root);
 
     ViewType ReturnType() const override { return ViewType::Tip; }
     Engine::Listener<int> GetTimeChangedCallback() {
@@ -18,7 +18,7 @@ public:
     void OnTimeChanged(int remainTime);  // hides itself below 1
 
 private:
-    Engine::Text& m_textCountDown = Find<Engine::Text>("Text_CountDown");
+    Engine::Text& m_textCountDown;
 };
 
 }  // namespace Ashvane
