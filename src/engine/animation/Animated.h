@@ -4,7 +4,7 @@
 
 namespace Ashvane::Engine {
 
-// A component that has its turn with the animators, oldest first.
+// Base of components that the frame's animator pass updates, oldest first.
 class Animated : public Component {
 protected:
     void OnEnable() override;

@@ -10,7 +10,7 @@
 
 namespace Ashvane::Engine {
 
-// Those that are enabled. What is enabled during the pass waits for the next one.
+// The enabled ones. Components that are enabled during the pass wait for the next one.
 class AnimatedList {
 public:
     void Add(Animated& added) {
@@ -33,7 +33,7 @@ public:
     }
 
 private:
-    std::vector<Ref<Animated>> m_List, m_Added;  // by instance id
+    std::vector<Ref<Animated>> m_List, m_Added;  // sorted by instance id
 };
 
 void Animated::OnEnable() { PerWorld<AnimatedList>().Add(*this); }

@@ -4,7 +4,7 @@ namespace Ashvane::Engine {
 
 namespace Animation {
 
-void Step();  // the frame's animator pass: each one's reports, then its pose, root motion and clip events
+void Step();  // the frame's animator pass: for each animator state changes, then pose, root motion and clip events
 
 }  // namespace Animation
 

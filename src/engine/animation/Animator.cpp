@@ -24,7 +24,7 @@ MachinePlayer* Animator::Player() const {
     return m_Player.get();
 }
 
-// Bound here, while everything below stands as it was authored.
+// Creates the player now, because it records the authored values of the objects below, which may change later.
 void Animator::OnWake() { Player(); }
 
 void Animator::OnEnable() {
@@ -35,7 +35,7 @@ void Animator::OnEnable() {
 }
 
 void Animator::OnDisable() {
-    if (Object().ActiveInHierarchy()) return;  // only this component is off: it stands still
+    if (Object().ActiveInHierarchy()) return;  // only this component was disabled: the pose stays
     if (MachinePlayer* player = Player()) player->Reset();
 }
 
@@ -127,7 +127,8 @@ void Animator::Step() {
     StepRecord record;
     for (int layer = 0; layer < int(player->Layers().size()); layer++) {
         Advance(*player, layer, record);
-        if (!ActiveAndEnabled() || m_Player != player) return;  // a report has ended it
+        // a callback has disabled the animator or replaced its machine
+        if (!ActiveAndEnabled() || m_Player != player) return;
     }
     player->Show(Time::Delta());
     Report(record);
@@ -156,7 +157,7 @@ void Animator::MoveOn(MachinePlayer& player, int index, const Departure& departu
         Guard::Run([&] { behaviour->OnStateExit(*this, left, index); });
     }
     for (const auto& behaviour : layer.Behaviours[std::size_t(departure.To)]) {
-        // Whoever heard the exit may have played another state, or ended the figure.
+        // The exit callback may have played another state or disabled the figure.
         if (layer.Player.Changes() != change || !ActiveAndEnabled()) break;
         Guard::Run([&] { behaviour->OnStateEnter(*this, layer.Player.Info(player.Parameters()), index); });
     }

@@ -20,12 +20,12 @@ struct ClipInfo {
     float Length = 0;  // seconds
 };
 
-// Plays a state machine on its object, the joints of its figure and what stands below it. States and parameters are
-// named by NameHash; unknown ones change nothing and read as 0.
+// Plays a state machine on its object and the objects below it, which include the figure's joints. States and
+// parameters are given by NameHash; unknown ones are ignored and read as 0.
 //
-// `Play` switches at once and reports nothing: `State` answers the new state when it returns, while pose, root motion
-// and clip events follow with the next animator step. What the machine changes by itself is told to the states'
-// behaviours: first the exit of the old state, then the entry of its successor, unless the exit led elsewhere.
+// `Play` switches at once and calls no StateBehaviour. `State` returns the new state right away; pose, root motion and
+// clip events follow with the next animator step. When the machine itself changes the state, it calls OnStateExit for
+// the old state, then OnStateEnter for the new one, unless the exit callback played another state.
 class Animator : public Animated {
 public:
     Animator();
@@ -33,27 +33,28 @@ public:
 
     Ref<StateMachine> Machine;  // authored
 
-    void Play(int state, int layer = 0);                     // a state still playing goes on
-    void Play(int state, int layer, float normalizedStart);  // always from there
+    void Play(int state, int layer = 0);                     // a state that is already playing continues
+    void Play(int state, int layer, float normalizedStart);  // always restarts at this time
     StateInfo State(int layer = 0) const;
     bool HasState(int layer, int state) const;
     int LayerCount() const;
     float LayerWeight(int layer) const;
     void SetLayerWeight(int layer, float weight);  // 0 to 1
     float Speed() const { return m_Speed; }
-    void SetSpeed(float speed);  // 1 at first; a negative one stands still
+    void SetSpeed(float speed);  // default 1; negative values count as 0
 
-    // Somebody else moves the figure: the machine stands still until he gives it back. As often as it was lent.
+    // Lend pauses the machine while other code, such as a timeline, moves the figure. Each Lend needs a TakeBack.
     void Lend() { m_Lent++; }
     void TakeBack() { m_Lent--; }
 
     float GetFloat(int parameter) const;
     void SetFloat(int parameter, float value);
     void SetBool(int parameter, bool value);
-    void SetTrigger(int parameter);  // stays set until a change of state spends it
+    void SetTrigger(int parameter);  // stays set until a state change uses it
     void ResetTrigger(int parameter);
 
-    std::vector<ClipInfo> Clips() const;  // by the model's names; clips of tracks by those of their states
+    // model clips have the model's names, clips of tracks the names of their states
+    std::vector<ClipInfo> Clips() const;
     template <class T> std::vector<T*> Behaviours() const;
 
 protected:
@@ -63,7 +64,7 @@ protected:
     void Step() override;
 
 private:
-    MachinePlayer* Player() const;  // none without a machine
+    MachinePlayer* Player() const;  // nullptr without a machine. Creates the player at the first call
     std::vector<StateBehaviour*> AllBehaviours() const;
     float* Parameter(int id) const;
     void Begin(int state, int layer, float normalizedStart);
@@ -71,7 +72,8 @@ private:
     void MoveOn(MachinePlayer& player, int layer, const Departure& departure, float seconds, StepRecord& record);
     void Report(StepRecord& record);
 
-    mutable std::shared_ptr<MachinePlayer> m_Player;  // shared with a step that runs while the machine is exchanged
+    // shared, so that a running step keeps its player when the machine is replaced
+    mutable std::shared_ptr<MachinePlayer> m_Player;
     float m_Speed = 1;
     int m_Lent = 0;
 };

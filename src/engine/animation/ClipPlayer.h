@@ -10,7 +10,7 @@ namespace Ashvane::Engine {
 class MachinePlayer;
 class StateMachine;
 
-// A clip that needs no machine, written like a state. A model's clip alone may be just its name.
+// A clip without a machine, authored like a state. A clip of a model can be written as just its name.
 class SingleClip {
 public:
     static SingleClip FromJson(const Json& state, Faults& faults);
@@ -19,10 +19,10 @@ public:
 
 private:
     Json m_State;
-    std::shared_ptr<const StateMachine> m_Machine;  // never changed; copies of a template share it
+    std::shared_ptr<const StateMachine> m_Machine;  // constant, so copies of a template share it
 };
 
-// Plays its one clip when it is told to. What the clip moves belongs to others before and after.
+// Plays one clip on demand. Only writes to the objects while it plays.
 class ClipPlayer : public Animated {
 public:
     ClipPlayer();
@@ -31,7 +31,7 @@ public:
     SingleClip Clip;  // authored
 
     void Play();           // from the beginning
-    void Stop();           // everything stays where it is
+    void Stop();           // keeps the current pose
     float Length() const;  // seconds; 0 without a clip
 
 protected:

@@ -7,10 +7,10 @@ namespace Ashvane::Engine {
 
 namespace {
 
-// These run for every joint in every frame, so they stand here, where the compiler can join them with their loops.
+// Inline versions, since they run for every joint in every frame.
 inline Vector3 Between(Vector3 a, Vector3 b, float share) { return a + (b - a) * share; }
 
-inline Quaternion Between(Quaternion a, Quaternion b, float share) {  // the two lie on the same side
+inline Quaternion Between(Quaternion a, Quaternion b, float share) {  // both must be in the same hemisphere
     const float rest = 1 - share;
     const Quaternion sum{a.x * rest + b.x * share, a.y * rest + b.y * share, a.z * rest + b.z * share,
                          a.w * rest + b.w * share};
@@ -19,8 +19,8 @@ inline Quaternion Between(Quaternion a, Quaternion b, float share) {  // the two
 }
 
 struct Moment {
-    int Key = 0;      // of the row
-    float Share = 0;  // of the way to the next key; 0 at the outermost keys
+    int Key = 0;      // index of the key before the time
+    float Share = 0;  // how far it is to the next key, from 0 to 1; 0 outside the keys
 };
 
 Moment Find(const ModelClip& clip, int row, float time) {

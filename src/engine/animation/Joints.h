@@ -9,10 +9,10 @@ namespace Ashvane::Engine {
 // Poses of all nodes of one model, in the model's order.
 using Joints = std::span<Pose>;
 
-// Puts the nodes that the clip moves where they stand at this time, in seconds, and leaves the others alone.
+// Sets the poses of the nodes that the clip moves to those at `time`, in seconds; other nodes keep theirs.
 void SampleClip(const ModelClip& clip, float time, Joints into);
 
-// Moves every node this share of the way to the other pose, from 0 to 1.
+// Blends every node towards the other pose; `share` is from 0 to 1.
 void MixJoints(Joints into, std::span<const Pose> other, float share);
 
 }  // namespace Ashvane::Engine

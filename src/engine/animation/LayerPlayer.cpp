@@ -10,7 +10,8 @@ namespace Ashvane::Engine {
 
 namespace {
 
-constexpr double Early = 1e-5;  // seconds: what is this close has come, so that sums of frame times don't lag behind
+// seconds: times this close count as reached, since sums of frame times have rounding errors
+constexpr double Early = 1e-5;
 
 double Within(double time, bool loops) { return loops ? time - std::floor(time) : std::min(time, 1.0); }
 
@@ -50,7 +51,7 @@ void LayerPlayer::Begin(int state, float start) {
     const MachineState& begun = Current();
     m_Time = begun.Length > 0 ? begun.Start + start * (1 - begun.Start) : 1;
     m_Played = m_Time * begun.Length;
-    m_Heard = m_Time - 1e-9;  // an event right at the start is heard
+    m_Heard = m_Time - 1e-9;  // includes an event exactly at the start
     m_Faded = m_Shows ? 0 : begun.Fade;
     if (m_Shows && begun.Fade > 0) m_Last = m_Pose;
 }
@@ -117,7 +118,7 @@ void LayerPlayer::Record(const Blend& blend, double before, float since, StepRec
 
 void LayerPlayer::Hear(const ClipEvent& event, double time, const Stretch& stretch, StepRecord& record) const {
     const bool loops = Current().Loops;
-    if (loops) time += std::max(0.0, std::floor(m_Heard - time) + 1);  // the first time that wasn't heard yet
+    if (loops) time += std::max(0.0, std::floor(m_Heard - time) + 1);  // its next occurrence that wasn't reported yet
     for (; time > m_Heard && time <= stretch.Until; time += 1) {
         record.Events.push_back({stretch.Since + float((time - stretch.Before) * stretch.Length), event.Name});
         if (!loops) break;
@@ -167,7 +168,7 @@ void LayerPlayer::SampleTracks(float length) {
     }
 }
 
-// Both the old and the new cover what lies below only as far as they show.
+// Fades from the previous pose. Each of the two covers the layers below by its share of the fade.
 void LayerPlayer::MixWithLast(float share) {
     const float from = m_Last.NodeCover * (1 - share), to = m_Pose.NodeCover * share;
     if (to <= 0) {

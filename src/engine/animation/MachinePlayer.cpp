@@ -54,7 +54,7 @@ void MachinePlayer::Show(float seconds) {
 
 void MachinePlayer::ShowNodes() {
     const auto shareOf = [this](std::size_t i) { return Clamp01(m_Poses[i]->NodeCover * m_Layers[i].ShownWeight); };
-    std::size_t first = m_Layers.size();  // the uppermost layer that hides all below it
+    std::size_t first = m_Layers.size();  // one above the topmost layer that fully covers those below it
     while (first > 0 && shareOf(first - 1) < 1) first--;
     const bool covered = first > 0;
     bool mixed = false;

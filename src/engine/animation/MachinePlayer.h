@@ -8,15 +8,15 @@
 
 namespace Ashvane::Engine {
 
-// All layers of one machine on one object: what its animator keeps while it has this machine.
+// Plays all layers of one machine on one object. The animator keeps it as long as it has the machine.
 class MachinePlayer {
 public:
     struct Layer {
         LayerPlayer Player;
         float Weight = 1;
-        float ShownWeight = 1;  // follows the weight downwards within a moment, so that a figure doesn't jump
-        int BegunIn = -1;       // frame in which its state was played: no time has passed for it yet
-        std::vector<std::vector<std::unique_ptr<StateBehaviour>>> Behaviours;  // for each state
+        float ShownWeight = 1;  // follows a falling weight gradually, so that the figure doesn't jump
+        int BegunIn = -1;       // frame in which `Play` set the state: no time passes for it in that frame
+        std::vector<std::vector<std::unique_ptr<StateBehaviour>>> Behaviours;  // behaviours of each state
     };
 
     MachinePlayer(SceneObject& object, const StateMachine& machine);
@@ -26,8 +26,8 @@ public:
     std::vector<float>& Parameters() { return m_Parameters; }
 
     void SpendTriggers(const Leave& leave);
-    void Show(float seconds);  // puts joints and driven values where all layers together want them
-    void Reset();              // every layer in its entry state, everything as authored
+    void Show(float seconds);  // writes the combined pose and driven values of all layers
+    void Reset();              // sets every layer to its entry state and restores the authored values
 
 private:
     void ShowNodes();

@@ -12,7 +12,7 @@
 #include "engine/data/Plausible.h"
 #include "engine/data/Read.h"
 
-// How a state machine's file is read.
+// Reads a state machine's file.
 
 namespace Ashvane::Engine {
 
@@ -129,7 +129,7 @@ private:
         return std::max(found, 0);
     }
 
-    // "models/Husk.glb#Idle". One machine plays the clips of one figure.
+    // "models/Husk.glb#Idle". All clips of a machine must be from the same model.
     const ModelClip* ReadClip(const Json& from) {
         const std::string text = from.ValueText(), address = text.substr(0, text.find('#'));
         Model* figure = m_Machine.Figure.Get();
@@ -148,7 +148,7 @@ private:
         return clip;
     }
 
-    // A figure whose model isn't there does without it, which was reported.
+    // A clip of a missing model is left out; the model was already logged.
     static void AddClip(BlendedClip clip, MachineState& state) {
         if (clip.Clip != nullptr) state.Clips.push_back(std::move(clip));
     }

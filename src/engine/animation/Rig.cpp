@@ -34,7 +34,7 @@ Rig::Rig(SceneObject& object, const StateMachine& machine) : m_Machine(machine) 
     FindThings(object, machine);
 }
 
-// The joints stand below the object as the nodes do in the model.
+// Finds the joints by the path of their nodes in the model.
 void Rig::FindJoints(SceneObject& object, const Model& figure, const std::vector<int>& moved) {
     std::vector<SceneObject*> found(figure.Nodes.size());
     for (std::size_t i = 0; i < found.size(); i++) {
@@ -80,7 +80,8 @@ Vector4 Rig::Read(const Thing& thing) {
         default:
             break;
     }
-    // Angles of more than a turn, or of a tilted thing, don't come back out of a rotation: keep them while it is ours.
+    // Euler angles can't be read back uniquely from a quaternion, so uses the written ones unless other code has
+    // rotated the object.
     const Quaternion turn = transform->LocalRotation();
     return Same(turn, thing.Turn) ? thing.Shown : With(ToEuler(turn));
 }

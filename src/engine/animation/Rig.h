@@ -12,7 +12,7 @@ namespace Ashvane::Engine {
 class StateMachine;
 class Tinted;
 
-// The objects that one machine moves: the figure's joints, found by name, and whatever its tracks name.
+// The objects that one machine writes to: the figure's joints, found by name, and the targets of its tracks.
 class Rig {
 public:
     Rig(SceneObject& object, const StateMachine& machine);
@@ -20,9 +20,9 @@ public:
     const std::vector<float>& AuthoredValues() const { return m_Authored; }
     const std::vector<Pose>& AuthoredNodes() const { return m_Rest; }
 
-    void ReadNodes(std::span<Pose> nodes) const;      // those that it moves, as they stand now
-    void WriteNodes(std::span<const Pose> nodes);     // of the figure, in its order
-    void WriteValues(std::span<const float> values);  // the machine's driven values, in its order
+    void ReadNodes(std::span<Pose> nodes) const;      // reads the current poses of the joints that the machine moves
+    void WriteNodes(std::span<const Pose> nodes);     // one for each node of the figure, in its order
+    void WriteValues(std::span<const float> values);  // one for each driven value of the machine, in its order
     void WriteAuthored();
 
 private:
@@ -30,12 +30,12 @@ private:
         int Node = 0;
         Ref<Transform> Target;
     };
-    struct Thing {  // up to four numbers, of which tracks write some
+    struct Thing {  // one property with up to four numbers, some of which are driven
         int Property = 0;
         Ref<Transform> Target;
         Ref<Tinted> Tint;
-        Vector4 Shown;    // as written last; turns are kept as angles, which a rotation alone can't give back
-        Quaternion Turn;  // what those angles made
+        Vector4 Shown;  // the values written last; for rotations the angles, which can't be read back from a quaternion
+        Quaternion Turn;  // the rotation that those angles gave
         Vector4 Next;
         bool Changed = false;
     };

@@ -4,16 +4,16 @@ namespace Ashvane::Engine {
 
 class Animator;
 
-// What an animator says about the state that a layer is in.
+// The current state of an animator's layer.
 struct StateInfo {
-    int Name = 0;              // NameHash of the state's name; 0: there is no such layer
-    float Length = 0;          // seconds at animator speed 1; 0: an empty state
-    float NormalizedTime = 0;  // grows past 1, for loops too
+    int Name = 0;              // NameHash of the state's name; 0 for an unknown layer
+    float Length = 0;          // seconds at animator speed 1; 0 for an empty state
+    float NormalizedTime = 0;  // goes on beyond 1, also in loops
     bool Loop = false;
 };
 
-// Hears when the machine leaves a state by itself, and enters the next. Attached to states by the machine file, one
-// object per animator and state. What code plays is reported to nobody.
+// Called when the machine itself changes the state, not for `Animator::Play`. The machine's file attaches behaviours;
+// each animator has its own objects for each state.
 class StateBehaviour {
 public:
     virtual ~StateBehaviour() = default;

@@ -14,18 +14,18 @@
 
 namespace Ashvane::Engine {
 
-// What a machine says in its file, ready to play. Times are seconds, indices lead into the lists of their owner.
+// The data of a state machine's file. Times are in seconds, indices refer to the lists of the owner.
 
 struct MachineParameter {
     enum class Kind { Number, Switch, Trigger };
     int Id = 0;  // NameHash of its name
     Kind What = Kind::Number;
-    float Value = 0;  // at first; a switch that is on is 1
+    float Value = 0;  // initial value; a switch is 0 or 1
 };
 
-// Something that tracks write, and where it is found below the animated object.
+// A property that tracks write, and the path of its object below the animated one.
 struct DrivenThing {
-    enum class Property { Position, Rotation, Scale, Tint };  // Tint: r, g, b, and alpha as the fourth part
+    enum class Property { Position, Rotation, Scale, Tint };  // Tint: r, g, b and alpha
     std::string Path;                                         // "." is the object itself
     Property What = Property::Position;
 };
@@ -38,18 +38,19 @@ struct ClipEvent {
     std::string Name;
 };
 struct BlendedClip {
-    float At = 0;  // the parameter's value at which only this clip shows
+    float At = 0;  // the parameter's value at which this clip has all the weight
     const ModelClip* Clip = nullptr;
-    std::vector<ClipEvent> Events;  // heard while this clip has most of the weight
+    std::vector<ClipEvent> Events;  // reported only while this clip has most of the weight
 };
 struct ValueTrack {
-    int Value = 0;  // which driven value
+    int Value = 0;  // index of the driven value
     Curve Keys;
 };
 
 struct Condition {
     int Parameter = 0;
-    float Value = 0;  // switches must equal it, numbers reach it; a trigger must be set, and is spent
+    // switches must equal it, numbers must be at least this; a trigger must be set, and is reset by the transition
+    float Value = 0;
 };
 struct Leave {
     int To = 0;
@@ -60,16 +61,16 @@ struct Leave {
 struct MachineState {
     std::string Name;
     int Id = 0;
-    std::vector<BlendedClip> Clips;  // none, one, or several by rising `At`
-    int BlendBy = -1;                // parameter
+    std::vector<BlendedClip> Clips;  // none, one, or several sorted by `At`
+    int BlendBy = -1;                // index of the parameter that blends the clips; -1: none
     std::vector<ValueTrack> Tracks;
-    std::vector<ClipEvent> Events;  // by time
-    Curve Move;                     // metres forward since the state began
-    float Length = 0;               // 0: an empty state, which is at its end from the beginning; a blend's varies
-    float Start = 0;                // normalized
-    float Fade = 0;                 // how long it takes to show in full
+    std::vector<ClipEvent> Events;  // sorted by time
+    Curve Move;                     // root motion: metres forward since the state began
+    float Length = 0;  // 0: an empty state, which ends at once. The length of a blend depends on its parameter
+    float Start = 0;   // normalized time at which the state begins
+    float Fade = 0;    // seconds of fading in
     bool Loops = false;
-    int Next = -1;  // follows at the end
+    int Next = -1;  // state that follows at the end; -1: none
     std::vector<Leave> Leaves;
 
     bool Empty() const { return Clips.empty() && Tracks.empty(); }
@@ -80,28 +81,28 @@ struct MachineLayer {
     int Entry = 0;
     std::vector<MachineState> States;
 
-    int Find(int state) const;  // by id; -1 when it has no such state
+    int Find(int state) const;  // index of the state with this id; -1 when unknown
 };
 
-// Which states a figure, door or sign has and how one leads to another.
+// An authored state machine: the states of a figure, door or sign and the transitions between them.
 class StateMachine : public Asset {
 public:
     std::vector<MachineParameter> Parameters;
     std::vector<MachineLayer> Layers;
-    std::vector<std::unique_ptr<StateBehaviour>> Behaviours;  // every animator has copies of them for each state
+    std::vector<std::unique_ptr<StateBehaviour>> Behaviours;  // each animator copies them for each state
 
-    Ref<Model> Figure;            // all clips are its
-    std::vector<int> MovedNodes;  // of the figure, by any clip
+    Ref<Model> Figure;            // the model that all clips come from
+    std::vector<int> MovedNodes;  // nodes that any clip moves
     std::vector<DrivenThing> DrivenThings;
     std::vector<DrivenValue> DrivenValues;
 
     int FindParameter(int id) const;      // -1 when there is none
-    std::string StateName(int id) const;  // of any layer; empty when there is none
+    std::string StateName(int id) const;  // searches all layers; "" when unknown
 
     void Load(const AssetFile& file, Faults& faults) override;
     void Read(const Json& machine, Faults& faults);
 
-    // Two states: at rest, and a clip that is written like a state.
+    // A machine with two states: an empty one, and a clip that is authored like a state.
     static std::shared_ptr<StateMachine> OfOneClip(const Json& state, Faults& faults);
 };
 

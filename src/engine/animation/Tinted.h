@@ -4,12 +4,12 @@
 
 namespace Ashvane::Engine {
 
-// A component whose colour tracks may write: pictures, texts, renderers.
+// Interface of components whose colour tracks can write: images, texts, renderers.
 class Tinted {
 public:
     virtual ~Tinted() = default;
 
-    // r, g and b of its tint; a is the factor on top of the tint's own alpha.
+    // r, g and b are the tint's own; a is a factor on top of the tint's alpha.
     virtual Color TrackTint() const = 0;
     virtual void SetTrackTint(Color) = 0;
 };

@@ -12,9 +12,9 @@
 namespace Ashvane::Engine {
 
 struct TweenRun {
-    std::function<bool()> Alive;      // whether its object is still there
-    std::function<void()> Begin;      // reads the value to begin with
-    std::function<void(float)> Show;  // this share of the way, 1 at the end
+    std::function<bool()> Alive;      // whether its object still exists
+    std::function<void()> Begin;      // reads the start value
+    std::function<void(float)> Show;  // sets the value at this share of the way, from 0 to 1
     Listener<> Done;
     float Seconds = 0;
     float Passed = 0;
@@ -46,11 +46,11 @@ public:
 
 private:
     static void Move(TweenRun& run) {
-        run.Running = false;  // unless it gets through: what fails once would fail in every frame
+        run.Running = false;  // set again below: a tween whose setter throws must not throw in every frame
         if (run.Done.Gone() || !run.Alive()) return;
         if (!std::exchange(run.Begun, true)) run.Begin();
         run.Passed += Time::Delta();
-        run.Running = run.Passed + 1e-5f < run.Seconds;  // sums of frame times fall short by a little
+        run.Running = run.Passed + 1e-5f < run.Seconds;  // tolerance for rounding errors in the sum of frame times
         const float left = run.Running ? 1 - run.Passed / run.Seconds : 0;
         run.Show(1 - left * left);
         if (left == 0) run.Done();
@@ -65,7 +65,7 @@ Tween Make(TweenRun made, bool start = true) {
     return Tween(run);
 }
 
-// A movement of one transform between two values that `Begin` and the caller fill in.
+// State of a tween of one transform. `Begin` fills in the start value, the caller the target.
 template <class T> struct Way {
     Ref<Transform> Target;
     T From, To;

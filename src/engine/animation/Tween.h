@@ -11,7 +11,7 @@ namespace Ashvane::Engine {
 
 struct TweenRun;
 
-// Names one movement of a value; copies name the same.
+// Handle of one running tween; copies refer to the same one.
 class Tween {
 public:
     Tween() = default;
@@ -19,25 +19,26 @@ public:
 
     void Kill();  // leaves the value where it is; `done` isn't called
     bool Running() const;
-    void Restart();  // from the value that it began with
+    void Restart();  // starts again from the value that it began with
 
 private:
     std::shared_ptr<TweenRun> m_Run;
 };
 
-// Values move in game time, slower towards the end, and arrive exactly at the target; then `done` is called. The first
-// change comes with the next tween pass, which also reads the value to begin with. A tween ends silently with its
-// object; one of a number ends with the receiver of its `done`.
+// Tweens run in game time, ease out quadratically and end exactly at the target; then `done` is called. The next tween
+// pass reads the start value and makes the first change. A tween stops without calling `done` when its object is
+// destroyed; TweenFloat stops when the receiver of `done` is.
 Tween TweenFloat(std::function<float()> get, std::function<void(float)> set, float target, float seconds,
                  Listener<> done = {});
 Tween TweenPosition(Transform& transform, Vector3 world, float seconds, Listener<> done = {});
 Tween TweenScale(Transform& transform, Vector3 from, Vector3 to, float seconds, Listener<> done = {},
                  bool start = true);
-Tween TweenRotation(Transform& transform, Vector3 localEuler, float seconds, Listener<> done = {});  // the shortest way
+// takes the shortest way
+Tween TweenRotation(Transform& transform, Vector3 localEuler, float seconds, Listener<> done = {});
 
 namespace Tweens {
 
-void Step();  // the frame's tween pass, in the order in which they were started
+void Step();  // the frame's tween pass, in the order of their start
 
 }  // namespace Tweens
 

@@ -9,18 +9,19 @@ namespace Ashvane::Engine {
 
 class AssetFile;
 
-// Something authored, reached by its address. The store owns it and ends it when its last load is released.
-// A class is registered with `Kinds<Asset>` under its catalogue kind. One that isn't a described record reads itself.
+// Authored data that is loaded by its address. The store owns it and destroys it when its last load is released. A
+// class is registered with `Kinds<Asset>` under its catalogue kind. It overrides `Load` unless its file is JSON with
+// the described members.
 class Asset : public Tracked {
 public:
     std::string Name;     // the file's name without suffix
     std::string Address;  // empty for assets made in code
 
-    // Fills the new asset. With faults it doesn't load, and its owner hears of all of them.
-    // Unless overridden: the file is JSON that holds the described members.
+    // Reads the file into the new asset. Any fault makes the load fail, and all faults are logged. The base version
+    // reads the described members from JSON.
     virtual void Load(const AssetFile& file, Faults& faults);
 
-    void End() { Forget(); }  // for its owner: references read none from here on
+    void End() { Forget(); }  // called by its owner: references read as nullptr from now on
 };
 
 }  // namespace Ashvane::Engine

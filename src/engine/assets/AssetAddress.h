@@ -6,14 +6,14 @@
 
 namespace Ashvane::Engine {
 
-// An authored address of something that is loaded when it is needed, such as an effect. When the catalogue doesn't know
-// it, the log says so as soon as it is read (`AssetReferences.h`), not only when somebody misses it.
+// The address of an asset that is loaded only when it is needed, such as an effect. An unknown address is logged when
+// the field is read (`AssetReferences.h`), not only at the first use.
 class AssetAddress : public std::string {
 public:
     using std::string::string;
     AssetAddress(std::string text) : std::string(std::move(text)) {}
 };
 
-template <> struct Form<AssetAddress>;  // whoever describes a class with one includes `AssetReferences.h`
+template <> struct Form<AssetAddress>;  // include `AssetReferences.h` to describe a class with such a member
 
 }  // namespace Ashvane::Engine

@@ -8,13 +8,13 @@
 
 namespace Ashvane::Engine {
 
-// What an asset is loaded from: its catalogue entry and its file.
+// The source of an asset: its catalogue entry and its file.
 class AssetFile {
 public:
     AssetFile(std::string path, std::string shownName, Json entry);
 
-    const std::string& Path() const { return m_Path; }  // on disk, or its address in a bundle
-    const std::string& Name() const { return m_Name; }  // for messages: below content/
+    const std::string& Path() const { return m_Path; }  // path on disk; for an asset of a bundle its address
+    const std::string& Name() const { return m_Name; }  // for messages: the path below content/
     const Json& Entry() const { return m_Entry; }       // the catalogue's entry, for settings such as "slice"
     std::string Bytes(Faults& faults) const;            // empty, with a fault, when the file can't be read
     Json Tree(Faults& faults) const;                    // the file as JSON

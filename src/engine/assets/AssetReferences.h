@@ -13,8 +13,8 @@ namespace Ashvane::Engine {
 
 namespace Detail {
 
-// The address of what an asset calls by a name while it loads: one from a bundle means that bundle's assets first.
-// `isWanted` is asked about an empty asset of the class in question.
+// Resolves a name in the asset that is being loaded to an address. In an asset of a bundle, names refer to that
+// bundle's assets first. `isWanted` gets an empty asset of the candidate's class.
 std::string FindNamed(std::string_view name, bool (*isWanted)(const Asset&));
 template <class T> std::string FindNamed(std::string_view name) {
     return FindNamed(name, [](const Asset& one) { return dynamic_cast<const T*>(&one) != nullptr; });
@@ -22,7 +22,8 @@ template <class T> std::string FindNamed(std::string_view name) {
 
 }  // namespace Detail
 
-// An asset is named by its address. It is loaded before its owner and held as long as that.
+// Written as the asset's address. The referenced asset is loaded before its owner and stays loaded as long as the
+// owner.
 template <std::derived_from<Asset> T> struct Form<Ref<T>> {
     static void Read(const Json& from, Ref<T>& into, Faults& faults, Fit) {
         into = nullptr;

@@ -24,7 +24,7 @@ void LogFaults(const Faults& faults) {
     for (const std::string& text : faults.Texts) Log::Write(LogLevel::Error, text);
 }
 
-// False, which is logged, when anything is wrong with it: it may be half filled then.
+// Reads the file into the asset. On any fault, logs it and returns false; the asset may then be incomplete.
 bool Fill(Asset& asset, const AssetFile& file) {
     Faults faults;
     bool isWhole = false;
@@ -37,7 +37,7 @@ bool Fill(Asset& asset, const AssetFile& file) {
     return !faults;
 }
 
-// The file of that name, whatever its suffix; authored ones come first.
+// Finds a built-in resource by its path without suffix; authored files come before generated ones.
 std::filesystem::path FindBuiltIn(std::string_view path) {
     std::error_code none;
     for (const Files::Folder folder : {Files::Folder::Resources, Files::Folder::MadeResources}) {
@@ -49,12 +49,12 @@ std::filesystem::path FindBuiltIn(std::string_view path) {
     return {};
 }
 
-// What an address stands for.
+// The kind and file that an address stands for.
 struct Source {
     std::string Kind;
-    bool IsSound = true;  // else it was reported
+    bool IsSound = true;  // false: its catalogue entry is faulty, which was logged
     AssetFile File;
-    const Bundle* From = nullptr;  // none: it is the game's own
+    const Bundle* From = nullptr;  // the bundle that holds it; nullptr for the game's own assets
 };
 
 std::optional<Source> FindSource(const std::vector<Catalogue>& catalogues, std::string_view address) {
@@ -74,7 +74,7 @@ std::optional<Source> FindSource(const std::vector<Catalogue>& catalogues, std::
 }  // namespace
 
 AssetStore::~AssetStore() {
-    MainThread::DropPosted();  // loads that arrive too late hold others
+    MainThread::DropPosted();  // completions that no frame will run may hold assets
     std::string held;
     for (const std::string& address : StillHeld()) held += " \"" + address + "\"";
     if (!held.empty()) Guard::Report(std::make_exception_ptr(Error("nobody released" + held)));
@@ -161,13 +161,13 @@ AssetStore::Loaded* AssetStore::LoadNow(std::string_view address) {
     if (const auto found = m_Loaded.find(address); found != m_Loaded.end()) return &found->second;
     const std::optional<Source> source = FindSource(m_Catalogues, address);
     const auto* const kind = source ? Kinds<Asset>::Find(source->Kind) : nullptr;
-    if (kind == nullptr || !source->IsSound || m_Missed.contains(address)) return nullptr;  // which was reported
+    if (kind == nullptr || !source->IsSound || m_Missed.contains(address)) return nullptr;  // was already logged
     const std::string key(address);
     Loaded& loaded = m_Loaded[key];
     loaded.Thing = kind->Create();
     loaded.Thing->Address = key;
     loaded.Thing->Name = std::filesystem::path(source->File.Name()).stem();
-    m_Loading.emplace_back();  // while it loads, others may already refer to it
+    m_Loading.emplace_back();  // it is in m_Loaded before it is filled, since assets may refer to each other
     const bool isWhole = [&] {
         const OpenBundles::Loading names(source->From);
         return Fill(*loaded.Thing, source->File);
@@ -189,7 +189,8 @@ void AssetStore::Release(Asset& asset) {
     if (--found->second.Holders <= 0) LetEnd(found->first);
 }
 
-// References read none at once; the memory stays until the next completions step, for whoever still works on it.
+// References read as nullptr at once. The memory is freed in the next completions step, since callers may still be
+// using the asset.
 void AssetStore::LetEnd(const std::string& address) {
     auto node = m_Loaded.extract(address);
     const std::shared_ptr<Asset> ending = std::move(node.mapped().Thing);

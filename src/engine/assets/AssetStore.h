@@ -15,49 +15,51 @@
 
 namespace Ashvane::Engine {
 
-// The world's loaded assets and waiting requests. `Assets` is how everybody else asks.
+// The world's loaded assets and waiting requests. Other code uses `Assets`.
 class AssetStore {
 public:
     ~AssetStore();
-    // Of several catalogues the first that knows a key serves it.
+    // Earlier catalogues take precedence when several have the same address.
     void AddCatalogue(Catalogue catalogue);
     bool Knows(std::string_view addressOrLabel) const;
     std::vector<std::string> Labelled(std::string_view addressOrLabel) const;
-    std::string FileOf(std::string_view address) const;  // as messages name it; empty when there is none
-    std::vector<std::string> Addresses(std::string_view kind = {}) const;  // of one kind, or all of them, for checks
+    std::string FileOf(std::string_view address) const;                    // path for messages; "" when unknown
+    std::vector<std::string> Addresses(std::string_view kind = {}) const;  // for checks: of one kind, or all
 
-    // Answers one request in the completions step of a later frame, in the order of the calls.
+    // Runs `complete` in the completions step of a later frame, in the order of the calls.
     using Completion = std::function<void(AssetStore&)>;
     void Queue(std::string_view address, Completion complete);
-    void HoldBack(std::string_view address);  // for tests: requests for it wait ...
-    void LetGo(std::string_view address);     // ... until here
+    void HoldBack(std::string_view address);  // for tests: delays requests for this address ...
+    void LetGo(std::string_view address);     // ... until this call
 
-    // Loads at once, or counts one more holder. None when unknown, which is silent, or broken, which is logged.
+    // Loads the asset at once, or adds a holder when it is loaded already. nullptr when the address is unknown, which
+    // isn't logged, or the file is faulty, which is.
     Asset* Hold(std::string_view address);
     void Release(Asset& asset);
-    std::shared_ptr<const void> Share(Asset& held);  // gives that one hold back with its last copy
-    void RefuseKind(Asset& asset);                   // the caller wanted another class: logged and released
+    std::shared_ptr<const void> Share(Asset& held);  // releases one hold when the last copy ends
+    void RefuseKind(Asset& asset);  // for an asset of another class than requested: logs it and releases the hold
 
-    // While an asset loads, what it refers to is held for it and released with it. It does without what isn't there,
-    // which is logged.
+    // Loads an asset that the one being loaded refers to; it is released together with that one. nullptr when it is
+    // missing, which is logged: the owner loads without it.
     Asset* HoldForLoading(std::string_view address, const std::string& where);
-    bool IsNeedMissing() const { return !m_Loading.empty() && m_Loading.back().IsNeedMissing; }  // until now
-    // Somebody will load it later.
+    // whether the asset being loaded refers to a missing one, as far as it has been read
+    bool IsNeedMissing() const { return !m_Loading.empty() && m_Loading.back().IsNeedMissing; }
+    // Logs an unknown address that will be loaded later. `where` names the file that has it.
     void Expect(std::string_view address, const std::string& where);
 
     using Maker = std::unique_ptr<Asset> (*)();
     Asset* BuiltIn(std::string_view path, std::type_index kind, Maker make);
 
-    // Assets made in code: for tests, and for what the engine itself brings.
+    // Adds an asset that code made: for tests and for the engine's built-in assets.
     Asset& Put(std::string address, std::unique_ptr<Asset> asset);
-    std::vector<std::string> StillHeld() const;  // addresses with open loads, for the check at a world's end
+    std::vector<std::string> StillHeld() const;  // addresses that weren't released, for the check at the end of a world
 
 private:
     struct Loaded {
         std::unique_ptr<Asset> Thing;
         int Holders = 0;
-        bool MadeInCode = false;         // the store's own
-        std::vector<std::string> Needs;  // held for it
+        bool MadeInCode = false;         // added by Put: the store itself is one of the holders
+        std::vector<std::string> Needs;  // addresses of assets that are held for this one
     };
 
     struct Loading {
@@ -70,9 +72,9 @@ private:
 
     std::vector<Catalogue> m_Catalogues;
     std::map<std::string, Loaded, std::less<>> m_Loaded;
-    std::vector<Loading> m_Loading;               // innermost last
-    std::set<std::string, std::less<>> m_Missed;  // each is reported once
-    bool m_KnowsAll = true;                       // else some catalogue can't be read, and may have what is missed
+    std::vector<Loading> m_Loading;               // assets being loaded, innermost last
+    std::set<std::string, std::less<>> m_Missed;  // addresses that failed, so that each is logged only once
+    bool m_KnowsAll = true;  // false: a catalogue couldn't be read, so unknown addresses aren't logged
     std::map<std::string, std::vector<Completion>, std::less<>> m_HeldBack;
     std::map<std::pair<std::string, std::type_index>, std::unique_ptr<Asset>> m_BuiltIn;
 };

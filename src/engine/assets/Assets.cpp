@@ -13,7 +13,7 @@ SceneObject& MakeInstance(const Template& original, Transform* parent, const At&
     tree->Origin = std::move(origin);
     SceneObject& instance = *tree;
     if (!where.Position && !where.Rotation) return AddToScene(std::move(tree), parent);
-    // A world pose counts before the wake, so it is set under the parent while the tree still sleeps.
+    // OnWake must see the given world pose. So the instance stays inactive until it has its parent and pose.
     const bool active = instance.Active();
     instance.SetActive(false);
     AddToScene(std::move(tree), parent);

@@ -14,33 +14,34 @@ namespace Ashvane::Engine {
 
 class Template;
 
-// Where an instance goes. Without a pose it keeps the template's own, local to the parent.
+// Parent and pose of an instance. Without a pose it keeps the template's local one.
 struct At {
     Transform* Parent = nullptr;
-    std::optional<Vector3> Position;  // in the world
+    std::optional<Vector3> Position;  // in world space, like Rotation
     std::optional<Quaternion> Rotation;
 };
 
-// Authored assets by address. A completion comes exactly once, on the main thread, in a later frame, also after a
-// failure (then with none). One whose receiver is gone is skipped, and its result released.
+// Authored assets by address. `done` is called exactly once, on the main thread, in a later frame; after a failure with
+// nullptr. If its receiver has been destroyed by then, the result is released instead.
 namespace Assets {
 
 Pending<> Initialise();
 bool Exists(std::string_view addressOrLabel);
-std::string FileOf(std::string_view address);  // as messages name it
+std::string FileOf(std::string_view address);  // path for messages
 
-template <class T> Request<T> Load(std::string_view address, Listener<T*> done = {});  // each load needs its release
+template <class T> Request<T> Load(std::string_view address, Listener<T*> done = {});  // every Load needs a Release
 template <class T>
 Request<std::vector<T*>> LoadAll(std::string_view label, Listener<T*> each = {},
                                  Listener<const std::vector<T*>&> all = {});
 Request<SceneObject> Instantiate(std::string_view address, At where = {}, Listener<SceneObject*> done = {});
 
-void Release(SceneObject* instance);  // Destroy; its request is given back with it
+void Release(SceneObject* instance);  // destroys the instance, which releases its request
 void Release(Asset* asset);
 template <class T> void Release(const Request<T>& request);
 
-template <class T> T* Resource(std::string_view path);        // built in, at once, path without suffix; nullptr
-SceneObject& Spawn(const Template& original, At where = {});  // of a built-in or bundled template, at once
+// a built-in asset, loaded at once; `path` has no suffix; nullptr when missing
+template <class T> T* Resource(std::string_view path);
+SceneObject& Spawn(const Template& original, At where = {});  // creates an instance of a loaded template at once
 
 }  // namespace Assets
 

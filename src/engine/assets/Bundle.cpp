@@ -12,7 +12,7 @@ namespace Ashvane::Engine {
 
 namespace {
 
-// None, which is logged, when they aren't sound. Any thread may ask.
+// nullptr when the bytes are faulty, which is logged. Any thread may call.
 std::shared_ptr<BundleFile> ReadSound(std::string bytes, std::string_view shownName) {
     Faults faults;
     auto file = std::make_shared<BundleFile>(BundleFile::Read(std::move(bytes), shownName, faults));

@@ -15,14 +15,14 @@
 
 namespace Ashvane::Engine {
 
-// Assets that come in one file. While it is open they have addresses like all others, and are loaded, instantiated and
-// held in the same ways. Closing it leaves alone what is held. What its assets refer to is looked for in the bundle,
-// in the open ones that it needs, and then among the game's own assets.
+// A file with many assets. While the bundle is open, they have addresses and are loaded like all others. Assets that
+// are still held survive its closing. References of its assets are resolved in the bundle itself, then in the open
+// bundles that it needs, then among the game's own assets.
 class Bundle : public Tracked {
 public:
-    using Opened = std::shared_ptr<Bundle>;  // closed with the last one
+    using Opened = std::shared_ptr<Bundle>;  // the bundle closes when the last copy ends
 
-    // None when there is no such file, or, which is logged, when it isn't sound.
+    // nullptr when the file is missing, which isn't logged, or faulty, which is.
     static Opened Open(const std::string& path);
     static Opened OpenBytes(std::string bytes, std::string_view shownName);
     static Pending<Opened> OpenAsync(std::string path);  // reads on another thread
@@ -35,8 +35,8 @@ public:
     const std::string& Name() const { return m_File.Name; }
     std::vector<std::string> Addresses() const;
 
-    // The asset of this name and exactly this class, or of any for `Asset`; empty when there is none. The name may have
-    // its suffix; its case doesn't count.
+    // The address of the asset with this name and exactly this class (any class for `Asset`); "" when there is none.
+    // The name may include the suffix; case is ignored.
     template <class T> std::string AddressOf(std::string_view name) const { return AddressOf(name, typeid(T)); }
     template <class T> Held<T> Load(std::string_view name) const {
         const std::string address = AddressOf<T>(name);
@@ -45,7 +45,7 @@ public:
 
     std::string AddressOf(std::string_view name, const std::type_info& kind) const;
 
-    using Choice = std::function<bool(const Asset&)>;  // asked about an empty asset of the class in question
+    using Choice = std::function<bool(const Asset&)>;  // gets an empty asset of the candidate's class
     std::string AddressOf(std::string_view name, const Choice& isWanted) const;
 
 private:
@@ -55,7 +55,7 @@ private:
 
     const BundleFile m_File;
     const std::string m_ShownName;
-    int m_Number = 0;  // tells it from an older one of its name, whose assets may still be held
+    int m_Number = 0;  // part of its addresses: an older bundle of the same name may still have held assets
 };
 
 }  // namespace Ashvane::Engine

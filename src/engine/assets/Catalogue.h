@@ -9,22 +9,22 @@
 
 namespace Ashvane::Engine {
 
-// Which file and kind an address stands for.
+// Maps addresses to files and kinds.
 class Catalogue {
 public:
     struct Entry {
-        std::string Address, Kind, File;  // the file below the catalogue's folder
+        std::string Address, Kind, File;  // File: relative to the catalogue's folder
         std::vector<std::string> Labels;
         Json Settings;        // the whole entry
-        bool IsSound = true;  // else it never loads, which needs no second message
+        bool IsSound = true;  // false: the entry has a fault that was already logged, so it never loads
     };
 
     Catalogue() = default;
     // Reads "catalogue.json" of a folder. Entries without a file, of unknown kinds or with a taken address are faults.
-    // Messages name its files behind `shownFolder`, which ends with a slash.
+    // `shownFolder` is the folder's name in messages and ends with a slash.
     static Catalogue Read(const std::string& folder, Faults& faults, std::string shownFolder = {});
 
-    bool IsRead() const { return m_IsRead; }  // false: its file is missing or no JSON
+    bool IsRead() const { return m_IsRead; }  // false: the file is missing or isn't JSON
     const Entry* Find(std::string_view address) const;
     std::vector<std::string> Labelled(std::string_view label) const;  // in the catalogue's order
     const std::vector<Entry>& Entries() const { return m_Entries; }

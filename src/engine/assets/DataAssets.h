@@ -6,17 +6,17 @@
 
 namespace Ashvane::Engine {
 
-// A file as it is, for whoever reads it himself.
+// The raw bytes of a file.
 class BytesAsset : public Asset {
 public:
     void Load(const AssetFile& file, Faults& faults) override;
     std::string Bytes;
 };
 
-// The same, when it is text.
+// The same for text.
 class TextAsset : public BytesAsset {
 public:
-    void Load(const AssetFile& file, Faults& faults) override;  // broken characters are replaced
+    void Load(const AssetFile& file, Faults& faults) override;  // replaces invalid UTF-8
 };
 
 class FontAsset : public BytesAsset {};

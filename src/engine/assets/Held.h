@@ -8,7 +8,7 @@
 
 namespace Ashvane::Engine {
 
-// One load of an asset, given back at the end of whoever keeps it: for what a system needs as long as it lives.
+// Keeps one load of an asset and releases it when destroyed.
 template <class T> class Held {
 public:
     Held() = default;
@@ -16,7 +16,7 @@ public:
         if (loaded != nullptr) m_Load = PerWorld<AssetStore>().Share(*loaded);
     }
 
-    // For checks and tools, which can't wait. None when there is no such asset.
+    // Loads at once: for checks and tools, which can't wait for a frame. Empty when there is no such asset.
     static Held Now(std::string_view address) {
         auto& store = PerWorld<AssetStore>();
         Asset* const asset = store.Hold(address);
@@ -25,7 +25,7 @@ public:
         return Held(wanted);
     }
 
-    // The same load; none when the asset is of another class.
+    // Shares the load; empty when the asset isn't a U.
     template <class U> Held<U> As() const {
         Held<U> same;
         same.m_Asset = dynamic_cast<U*>(Get());

@@ -13,7 +13,7 @@ void AddJoints(const Model& figure, SceneObject& object) {
     std::vector<SceneObject*> joints(figure.Nodes.size());
     for (std::size_t i = 0; i < joints.size(); i++) {
         const ModelNode& node = figure.Nodes[i];
-        if (node.Skin >= 0) continue;  // only its joints say where it is
+        if (node.Skin >= 0) continue;  // a skinned mesh is placed by its joints, not by its node
         SceneObject* const parent = node.Parent < 0 ? &object : joints[std::size_t(node.Parent)];
         if (parent == nullptr) continue;
         auto joint = std::make_unique<SceneObject>(node.Name);

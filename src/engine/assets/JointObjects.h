@@ -6,8 +6,8 @@ namespace Ashvane::Engine {
 
 class Model;
 
-// Puts the joints of a figure below its object, each an object named like its node: so they are found like children,
-// things can hang on them, and animators move them. A model that nothing moves has none.
+// Adds an object for each joint of a figure, named like its node, so that code can find joints, attach objects to them
+// and animate them. Models without animated nodes get none.
 void AddJoints(const Model& figure, SceneObject& object);
 
 }  // namespace Ashvane::Engine

@@ -11,7 +11,7 @@
 
 namespace Ashvane::Engine {
 
-// Where a node stands relative to its parent.
+// A node's transform relative to its parent.
 struct Pose {
     Vector3 Position;
     Quaternion Rotation;
@@ -20,14 +20,14 @@ struct Pose {
 
 struct ModelNode {
     std::string Name;
-    int Parent = -1;  // an earlier node; -1: the model's own root
-    Pose Rest;        // as it was modelled, before any clip
-    int Mesh = -1;    // shown here, -1: none
-    int Skin = -1;    // its vertices follow joints; where this node stands doesn't matter then
+    int Parent = -1;  // index of an earlier node; -1: the model's root
+    Pose Rest;        // the pose without any clip
+    int Mesh = -1;    // index of the mesh at this node, -1: none
+    int Skin = -1;    // index of the skin, -1: none. A skinned mesh ignores the node's own pose
 };
 
-// What is drawn with one material. All lists but Indices are as long as Positions, or empty.
-// Everything in it stays as the file has it: x is mirrored, and triangles turn the other way than in our world.
+// Triangles with one material. All lists but Indices are as long as Positions, or empty. Data keeps the file's
+// right-handed axes: compared with our world, x is mirrored and triangles have the opposite winding.
 struct MeshPart {
     using Bytes = std::array<std::uint8_t, 4>;
 
@@ -36,7 +36,7 @@ struct MeshPart {
     std::vector<Bytes> Colors;           // 255 is 1; linear
     std::vector<Bytes> Joints;           // indices into the skin's list
     std::vector<Bytes> Weights;          // 255 is 1
-    std::vector<std::uint32_t> Indices;  // three a triangle
+    std::vector<std::uint32_t> Indices;  // three for each triangle
 };
 
 struct Mesh {
@@ -45,37 +45,38 @@ struct Mesh {
 };
 
 struct Skin {
-    std::vector<int> Joints;            // nodes
-    std::vector<Matrix4> InverseBinds;  // as long; as the file has them, like the vertices
+    std::vector<int> Joints;            // indices of nodes
+    std::vector<Matrix4> InverseBinds;  // one for each joint, in the file's axes like the vertices
 };
 
 struct ModelMaterial {
-    std::string Name;  // "Body" is lit, "Glow" is not
+    std::string Name;  // "Body" is lit, "Glow" is unlit
     Color Tint;
-    bool Blends = false;  // alpha counts
+    bool Blends = false;  // uses alpha blending
 };
 
-// Places of some nodes over time. Values run straight from key to key; the outermost keys hold beyond their times.
+// Poses of some nodes over time. Linear between keys; constant before the first and after the last.
 struct ModelClip {
-    struct Row {  // times that several tracks share, so that one search serves them all
+    struct Row {  // key times shared by several tracks, so that one search serves them all
         int FirstTime = 0, Count = 0;
     };
     struct Track {
         int Node = 0, Row = 0;
-        int FirstValue = 0;  // as many values as the row has times
+        int FirstValue = 0;  // index of the track's first value; it has one for each time of the row
     };
 
     std::string Name;
     float Length = 0;  // seconds
     std::vector<float> Times;
     std::vector<Row> Rows;
-    std::vector<Track> Positions, Rotations, Scales;  // by row
-    std::vector<Vector3> Vectors;                     // values of positions and scales
-    std::vector<Quaternion> Quaternions;  // neighbours never lie on opposite sides, so they can be mixed as they are
+    std::vector<Track> Positions, Rotations, Scales;  // sorted by row
+    std::vector<Vector3> Vectors;                     // values of the Positions and Scales tracks
+    // neighbouring keys are in the same hemisphere, so they can be interpolated directly
+    std::vector<Quaternion> Quaternions;
 };
 
-// A figure or prop as it was made, read from its .glb once, shared by all that show it and never changed.
-// Nodes, clips and Reach are in our world's axes; only meshes and skins keep those of the file.
+// A figure or prop from a .glb file, shared by all objects that show it and never changed. Nodes, clips and Reach use
+// our world's axes; meshes and skins keep those of the file.
 class Model : public Asset {
 public:
     void Load(const AssetFile& file, Faults& faults) override;
@@ -85,13 +86,13 @@ public:
     std::vector<Skin> Skins;
     std::vector<ModelMaterial> Materials;
     std::vector<ModelClip> Clips;
-    Bounds Reach;  // holds every vertex in every moment of every clip, relative to the model's root
+    Bounds Reach;  // contains all vertices at all times of all clips, relative to the model's root
 
     int FindNode(std::string_view name) const;               // -1 when there is none
     const ModelClip* FindClip(std::string_view name) const;  // nullptr when there is none
 };
 
-// Fills an empty model. False when the bytes are no sound one; the mistake then says what is wrong.
+// Fills an empty model. False when the file is faulty; `mistake` then says why.
 [[nodiscard]] bool ReadModel(std::string_view glb, Model& into, std::string& mistake);
 
 }  // namespace Ashvane::Engine

@@ -11,7 +11,7 @@
 #include "engine/assets/Model.h"
 #include "engine/base/Error.h"
 
-// The only source that sees the library behind .glb files.
+// The only source that includes the .glb library.
 
 namespace Ashvane::Engine {
 
@@ -22,7 +22,7 @@ using Bytes = MeshPart::Bytes;
 Vector3 Mirrored(Vector3 v) { return {-v.x, v.y, v.z}; }
 Quaternion Mirrored(Quaternion q) { return {q.x, -q.y, -q.z, q.w}; }
 
-// Reads one file. What it can't read ends it with an Error, whose text becomes the mistake.
+// Reads one file. Throws an Error for faulty data; its text becomes the mistake.
 class ModelReader {
 public:
     ModelReader(const tinygltf::Model& file, Model& model) : m_File(file), m_Model(model) {}
@@ -38,7 +38,7 @@ public:
     }
 
 private:
-    // Raw numbers of one accessor, checked against the buffer they lie in.
+    // The raw numbers of one accessor. Its range has been checked against the buffer.
     struct Values {
         const unsigned char* First;
         std::size_t Count, Stride;
@@ -112,7 +112,7 @@ private:
         return out;
     }
 
-    // Colours and weights: fractions of 1 as bytes.
+    // Colours and weights: values from 0 to 1, stored as bytes.
     std::vector<Bytes> Fractions(int accessor) const {
         const int width = At(m_File.accessors, accessor, "accessor").type == TINYGLTF_TYPE_VEC3 ? 3 : 4;
         const Values values = Get(accessor, width);
@@ -318,7 +318,7 @@ private:
         }
     }
 
-    // Figures bring the box of all their clips along; other meshes stay where they are modelled.
+    // Figures store the bounds of all their clips in the file. For other models the bounds come from the vertices.
     void FindReach() {
         std::optional<std::pair<Vector3, Vector3>> box;
         const auto include = [&](Vector3 point) {
@@ -359,7 +359,7 @@ private:
 
     const tinygltf::Model& m_File;
     Model& m_Model;
-    std::vector<int> m_Indices;  // of the file's nodes among ours
+    std::vector<int> m_Indices;  // for each node of the file, its index in Model::Nodes
 };
 
 }  // namespace
@@ -367,7 +367,7 @@ private:
 bool ReadModel(std::string_view glb, Model& into, std::string& mistake) {
     try {
         tinygltf::TinyGLTF library;
-        library.SetFsCallbacks({});  // a model is one file
+        library.SetFsCallbacks({});  // no access to further files
         tinygltf::Model file;
         std::string error, warning;
         const auto* bytes = reinterpret_cast<const unsigned char*>(glb.data());

@@ -23,9 +23,10 @@ public:
 
     std::optional<Piece> Find(std::string_view address) const;
     std::string ShownName(const Piece& piece) const;
-    std::optional<std::string> Bytes(const std::string& address) const;  // none: no bundle's asset
+    // none when it isn't an asset of an open bundle
+    std::optional<std::string> Bytes(const std::string& address) const;
 
-    // While an asset loads, names mean what they mean to the bundle that it comes from, if any.
+    // While this exists, names are resolved for an asset of the bundle `from`, or of the game when nullptr.
     class Loading {
     public:
         explicit Loading(const Bundle* from);
@@ -36,8 +37,9 @@ public:
     std::string Resolve(std::string_view name, const Bundle::Choice& isWanted) const;
 
 private:
-    std::vector<const Bundle*> m_Open;     // oldest first
-    std::vector<const Bundle*> m_Loading;  // innermost last; none for the game's own
+    std::vector<const Bundle*> m_Open;  // oldest first
+    // bundles of the assets being loaded, innermost last; nullptr for the game's own assets
+    std::vector<const Bundle*> m_Loading;
     std::map<std::string, Piece, std::less<>> m_Pieces;
     int m_Count = 0;
 };

@@ -14,13 +14,13 @@ enum class RequestStatus { None, Succeeded, Failed };
 
 namespace Detail {
 
-// One request and what it holds. Whoever releases it gives its result back, also before that has arrived.
+// The shared state of one request. Releasing it before the result has arrived releases the result on arrival.
 template <class T> struct RequestState {
     RequestStatus Status = RequestStatus::None;
     Ref<T> Result;
     bool Released = false;
     Pending<T*>
-        Answer;  // whoever answers holds the promise: a request that nobody will answer lets go of those who wait
+        Answer;  // the completion owns the promise, so dropping the completion also ends coroutines that wait for it
 
     T* Get() const { return Result.Get(); }
 };
@@ -44,7 +44,7 @@ public:
     explicit Request(std::shared_ptr<State> state) : m_State(std::move(state)) {}
 
     RequestStatus Status() const { return m_State ? m_State->Status : RequestStatus::None; }
-    T* Result() const { return m_State ? m_State->Get() : nullptr; }  // nullptr before the end and after a failure
+    T* Result() const { return m_State ? m_State->Get() : nullptr; }  // nullptr until the request has succeeded
     Pending<T*> Pended() const { return m_State ? m_State->Answer : Pending<T*>(); }
     const std::shared_ptr<State>& Shared() const { return m_State; }
 

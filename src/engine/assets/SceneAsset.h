@@ -8,12 +8,12 @@
 
 namespace Ashvane::Engine {
 
-// An authored scene: its objects, asleep. The standing scene is a copy.
+// An authored scene. Its objects are never woken: loading the scene copies them.
 class SceneAsset : public Asset {
 public:
     void Load(const AssetFile& file, Faults& faults) override;
 
-    bool Bare = false;  // starts without the first scene and its systems
+    bool Bare = false;  // as the first scene of a run, starts without the game's systems
     std::vector<std::unique_ptr<SceneObject>> Roots;
 };
 

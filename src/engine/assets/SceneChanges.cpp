@@ -16,7 +16,7 @@ namespace Ashvane::Engine {
 struct SceneLoadState {
     bool Single = true;
     int Priority = 0;
-    std::unique_ptr<Scene> Next;  // built, asleep
+    std::unique_ptr<Scene> Next;  // built, but not yet woken
     Scene* Standing = nullptr;
     bool Done = false, Failed = false;
 };

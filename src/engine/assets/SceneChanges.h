@@ -9,13 +9,14 @@
 
 namespace Ashvane::Engine {
 
-// Scenes that were asked for, and their turn in the frame.
+// The scenes that were requested, and the frame's scene step, which changes to them.
 class SceneChanges {
 public:
     SceneLoad Begin(std::string_view address, bool single, int priority);
     void RunReady();  // the frame's scene step
 
-    // The new scene's objects are awake and enabled; what is built from a whole scene is built now (navigation).
+    // Raised when the new scene's objects are awake and enabled, to build what needs the whole scene, such as
+    // navigation.
     Event<Scene&> Standing;
 
 private:

@@ -7,21 +7,21 @@
 
 namespace Ashvane::Engine {
 
-// One scene change on its way. An empty one is never done; a failed one leaves the old scene standing.
+// A requested scene change. An empty one is never done; a failed one keeps the old scene.
 class SceneLoad {
 public:
-    bool Done() const;  // the new scene stands, its callbacks have run
+    bool Done() const;  // the new scene is active and its OnSceneLoaded callbacks have run
     bool Failed() const;
-    Scene* Result() const;  // nullptr before that, and when it has been replaced
-    bool Activate();        // may be asked every frame; true once the scene is active
+    Scene* Result() const;  // nullptr before that, and after the scene was replaced
+    bool Activate();        // true once the scene is active; may be called every frame
 
 private:
     friend class SceneChanges;
     std::shared_ptr<struct SceneLoadState> m_State;
 };
 
-// Changes right before the routines of the frame in which the scene is ready. `single`: the old scenes end.
-// Of several that are ready together the one with the higher priority comes first.
+// Changes to the scene in the frame in which it is ready, right before the routines. `single` destroys the old scenes.
+// When several scenes are ready, the one with the higher priority comes first.
 SceneLoad LoadScene(std::string_view address, bool single = true, int priority = 100);
 
 }  // namespace Ashvane::Engine

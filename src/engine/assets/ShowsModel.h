@@ -4,12 +4,11 @@
 
 namespace Ashvane::Engine {
 
-// The component that an object's "model" brings along, for whoever needs the figure itself: mesh colliders, slot
-// points.
+// Interface of the component that an object's "model" key adds. Gives the model to other code, such as mesh colliders.
 class ShowsModel {
 public:
     virtual ~ShowsModel() = default;
-    virtual const Model* ShownModel() const = 0;  // nullptr while there is none
+    virtual const Model* ShownModel() const = 0;  // nullptr when the object shows no model
 };
 
 }  // namespace Ashvane::Engine

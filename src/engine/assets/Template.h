@@ -7,7 +7,7 @@
 
 namespace Ashvane::Engine {
 
-// An authored tree of objects. The original is never woken; instances are copies of it.
+// An authored tree of objects. The original is never woken; instances are copies.
 class Template : public Asset {
 public:
     void Load(const AssetFile& file, Faults& faults) override;

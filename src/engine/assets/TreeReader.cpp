@@ -94,8 +94,8 @@ void TreeReader::AddOverrides(const Json& set, SceneObject& instance) {
     }
 }
 
-// Components from `own` on came with a key such as "model": an entry of their kind, or of one that theirs derives from,
-// goes on to describe them.
+// Components from index `own` on were added by a key such as "model". An entry of the same kind or a base of it sets
+// their fields instead of adding another component.
 void TreeReader::AddComponents(const Json& entries, SceneObject& object, std::size_t own) {
     const std::size_t brought = object.Components().size();
     for (const Json& entry : entries.Items()) {

@@ -10,7 +10,7 @@
 
 namespace Ashvane::Engine {
 
-// What other folders of the engine add to authored objects: "model" brings a renderer and joints, "area" names a
+// Keys that other folders of the engine add to authored objects: "model" brings a renderer and joints, "area" names a
 // navigation area. Called while the tree is built, before any field is read.
 class ObjectKeys {
 public:
@@ -27,8 +27,8 @@ private:
     std::map<std::string, std::string, std::less<>> m_TransformKinds;
 };
 
-// Builds the objects of a template or scene file, asleep. All objects and components of a tree stand before the first
-// field is read, so fields can name any of them.
+// Builds the objects of a template or scene file without waking them. All objects and components are created before the
+// first field is read, so fields can refer to any of them.
 class TreeReader {
 public:
     explicit TreeReader(Faults& faults) : m_Faults(faults) {}
@@ -51,7 +51,7 @@ private:
     void ReadFields();
 
     Faults& m_Faults;
-    bool m_IsWhole = true;  // it has all its components
+    bool m_IsWhole = true;  // false when a model or template is missing, so that objects may be too
     std::vector<Fields> m_Fields;
 };
 

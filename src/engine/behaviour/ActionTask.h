@@ -5,21 +5,21 @@
 
 namespace Ashvane::Engine {
 
-// What all action tasks have in common. Write them as ActionTask<Agent>.
+// Base of all action tasks. Derive from ActionTask<Agent>.
 class ActionNode : public TreeNode {
 public:
     std::string Bind(TreeOwner& owner) override;
     void SetPaused(bool paused) override;
 
 protected:
-    virtual std::string Init() { return {}; }  // once, when the tree binds the task; a text is an error
-    virtual void Execute() {}                  // the task begins
-    virtual void Update() {}                   // in every later tick
-    virtual void Stop() {}                     // at its own end and at every interruption
-    virtual void Pause() {}                    // the owner is switched off while the task runs ...
-    virtual void Resume() {}                   // ... and on again
+    virtual std::string Init() { return {}; }  // called once, when an owner gets the tree; returns an error text or ""
+    virtual void Execute() {}                  // called when the task begins
+    virtual void Update() {}                   // called in every later tick while it runs
+    virtual void Stop() {}                     // called when it ends or is interrupted
+    virtual void Pause() {}                    // called when the owner is disabled while the task runs ...
+    virtual void Resume() {}                   // ... and when it is enabled again
 
-    void End(bool success);  // also from outside a tick; ignored when the task isn't running
+    void End(bool success);  // may be called at any time; ignored when the task isn't running
 
 private:
     void OnBegin() override;
@@ -27,13 +27,13 @@ private:
     void OnInterrupt() override;
     void Call(void (ActionNode::*step)());
 
-    bool m_Works = false;  // it was bound without an error
+    bool m_Works = false;  // Init returned no error
     bool m_Acting = false;
     bool m_Fresh = false;  // not executed yet
     bool m_Success = false;
 };
 
-// Does something that takes time. Agent: the component of the tree's object that it works on, or void.
+// A task that runs over several ticks. Agent: the component of the tree's object that it uses, or void.
 template <class Agent> class ActionTask : public ActionNode {
 public:
     std::string Bind(TreeOwner& owner) override {

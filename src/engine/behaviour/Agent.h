@@ -10,7 +10,7 @@
 
 namespace Ashvane::Engine {
 
-// The component that a task works on.
+// Finds the component that a task uses.
 template <class Agent> class AgentOf {
 public:
     std::string Find(TreeOwner& owner) {

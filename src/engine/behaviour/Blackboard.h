@@ -13,8 +13,8 @@
 namespace Ashvane::Engine {
 
 // The variables of one tree, by name. They hold bools, ints, floats, texts, positions (Vector3), maps from text to
-// float, and references to objects and components, as Ref or pointer. One that is missing or holds something else
-// reads as 0, false or none; so does a pooled thing that serves somebody else by now.
+// float, and references to objects and components, as Ref or pointer. A variable that is missing or has another type
+// reads as 0, false or nullptr; so does a reference to a pooled object that was returned to its pool.
 class Blackboard : public Tracked {
 public:
     template <class T> T Get(std::string_view name) const;
@@ -37,7 +37,7 @@ private:
     template <class T> struct StoredAs {
         using Type = T;
     };
-    template <class T> struct StoredAs<Ref<T>> {  // so that a MonsterActor can be read as an Actor
+    template <class T> struct StoredAs<Ref<T>> {  // stored as Component, so that a MonsterActor can be read as an Actor
         using Type = Lease<Tracked>;
     };
     template <class T>

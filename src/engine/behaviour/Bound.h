@@ -9,20 +9,20 @@
 
 namespace Ashvane::Engine {
 
-// A task's parameter: a value fixed in its node, or a variable of its tree ("$Name").
+// A task's parameter: a constant, or a variable of its tree ("$Name").
 template <class T> class Bound {
 public:
     Bound() = default;
     Bound(T fixed) : m_Fixed(std::move(fixed)) {}
     Bound(Blackboard& variables, std::string name) : m_Variables(&variables), m_Name(std::move(name)) {}
 
-    const std::string& Variable() const { return m_Name; }     // empty when it isn't one
-    bool Empty() const { return m_Name.empty() && !m_Fixed; }  // the node says nothing
+    const std::string& Variable() const { return m_Name; }     // "" when it isn't a variable
+    bool Empty() const { return m_Name.empty() && !m_Fixed; }  // neither a constant nor a variable was authored
     T Get() const {
         if (!m_Name.empty()) return m_Variables ? m_Variables->Get<T>(m_Name) : T();
         return m_Fixed.value_or(T());
     }
-    void Set(T value) {  // an empty one forgets it
+    void Set(T value) {  // does nothing when Empty
         if (!m_Name.empty()) {
             if (m_Variables) m_Variables->Set(m_Name, std::move(value));
         } else if (m_Fixed) {

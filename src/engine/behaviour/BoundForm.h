@@ -5,14 +5,14 @@
 #include "engine/behaviour/Bound.h"
 #include "engine/data/Read.h"
 
-// How parameters of tasks are read and copied: for the headers that describe tasks.
+// Reading and copying of task parameters. Include it where tasks are described.
 
 namespace Ashvane::Engine {
 
-// The variables of the tree that is being read; none outside of one.
+// The variables of the tree that is being read; nullptr when none is.
 Blackboard* VariablesBeingRead();
 
-// With a fault when the tree has no such variable.
+// nullptr and a fault when the tree has no such variable.
 Blackboard* FindVariable(const Json& name, bool (*fits)(const Blackboard&, std::string_view name), Faults& faults);
 
 template <class T> struct Description<Bound<T>> {  // the copy of a tree has variables of its own
@@ -25,7 +25,7 @@ template <class T> struct Description<Bound<T>> {  // the copy of a tree has var
 };
 
 template <class T> struct Form<Bound<T>> {
-    // References to components have no written form here: only variables hold them.
+    // References to components can't be authored as constants, only as variables.
     static constexpr bool OnlyVariables = std::is_pointer_v<T> || requires(T value) { value.Id(); };
 
     static void Read(const Json& from, Bound<T>& into, Faults& faults, Fit fit) {

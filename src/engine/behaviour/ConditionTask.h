@@ -5,13 +5,13 @@
 
 namespace Ashvane::Engine {
 
-// What all condition tasks have in common. Write them as ConditionTask<Agent>.
+// Base of all condition tasks. Derive from ConditionTask<Agent>.
 class ConditionNode : public TreeNode {
 public:
     void Watch(bool on) override;
 
 protected:
-    virtual void Enable() {}   // before the first check ...
+    virtual void Enable() {}   // called before the first check ...
     virtual void Disable() {}  // ... and after the last
     virtual bool Check() = 0;
 
@@ -21,7 +21,7 @@ private:
     bool m_Watched = false;
 };
 
-// Succeeds when it holds. Agent: the component of the tree's object that it is about, or void.
+// Succeeds when Check returns true. Agent: the component of the tree's object that it uses, or void.
 template <class Agent> class ConditionTask : public ConditionNode {
 public:
     std::string Bind(TreeOwner& owner) override {

@@ -4,7 +4,7 @@
 #include "engine/behaviour/Nodes.h"
 #include "engine/data/Kinds.h"
 
-// Settings of built-in nodes are written small, so their descriptions name them.
+// Settings of built-in nodes are authored in lower case, so these descriptions are written by hand.
 
 namespace Ashvane::Engine {
 

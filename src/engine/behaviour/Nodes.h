@@ -8,38 +8,38 @@
 #include "engine/behaviour/ConditionTask.h"
 #include "engine/data/Json.h"
 
-// The nodes that every tree may use. Files name them without the namespace; their settings are written small.
+// The built-in nodes. Files name them without the namespace and their settings in lower case.
 
 namespace Ashvane::Engine::Nodes {
 
-class Group : public TreeNode {  // several nodes below it
+class Group : public TreeNode {  // has several child nodes
 public:
     std::vector<std::unique_ptr<TreeNode>> Children;
 
     void ForEachChild(const std::function<void(TreeNode&)>& visit) override;
 };
 
-class Sequence : public Group {  // one after the other, until one fails
+class Sequence : public Group {  // runs its nodes in order until one fails
     void OnBegin() override { m_Next = 0; }
     NodeResult OnTick() override;
     std::size_t m_Next = 0;
 };
 
-class Selector : public Group {  // one after the other, until one succeeds
+class Selector : public Group {  // runs its nodes in order until one succeeds
     void OnBegin() override { m_Next = 0; }
     NodeResult OnTick() override;
     std::size_t m_Next = 0;
 };
 
-class Parallel : public Group {  // all at once; the first failure ends the others
+class Parallel : public Group {  // runs all nodes at once; the first failure interrupts the others
     void OnBegin() override;
     NodeResult OnTick() override;
     std::vector<bool> m_Done;
 };
 
-class Random : public Group {  // one of them, by weight
+class Random : public Group {  // runs one node, chosen by weight
 public:
-    std::vector<float> Weights;  // 1 where there is none
+    std::vector<float> Weights;  // a missing weight is 1
 
 private:
     void OnBegin() override;
@@ -47,7 +47,7 @@ private:
     std::size_t m_Chosen = 0;
 };
 
-class Decorator : public TreeNode {  // one node below it
+class Decorator : public TreeNode {  // has one child node
 public:
     std::unique_ptr<TreeNode> Child;
 
@@ -57,9 +57,9 @@ protected:
     NodeResult TickChild();
 };
 
-class Repeat : public Decorator {  // whatever comes out of it; each round in a tick of its own
+class Repeat : public Decorator {  // ignores failures; starts at most one round a tick
 public:
-    int Times = 1;  // -1: without end
+    int Times = 1;  // -1: endless
 
 private:
     void OnBegin() override { m_Rounds = 0; }
@@ -75,11 +75,11 @@ private:
     NodeResult OnTick() override;
 };
 
-class Succeed : public Decorator {  // also when it fails
+class Succeed : public Decorator {  // succeeds even when its node fails
     NodeResult OnTick() override;
 };
 
-class Once : public Decorator {  // after its first end it succeeds at once; an interrupted visit doesn't count
+class Once : public Decorator {  // runs its node until it has ended once, then always succeeds at once
 public:
     void Forget() override { m_Over = false; }
 
@@ -88,7 +88,7 @@ private:
     bool m_Over = false;
 };
 
-class While : public Decorator {  // tests the condition before every tick, and fails when it no longer holds
+class While : public Decorator {  // checks the condition before every tick and fails when it no longer holds
 public:
     std::unique_ptr<TreeNode> Condition;
 
@@ -122,13 +122,13 @@ private:
     bool m_Heard = false;
 };
 
-// A number that a node compares or sets: of a variable that holds an int, a float or a bool, or fixed.
+// A number that a node compares or sets: a constant, or a variable of type int, float or bool.
 class Number {
 public:
     static Number FromJson(const Json& from, Faults& faults);
     Json ToJson() const;
     double Get() const;
-    void Set(double value);  // of a variable, in its own type
+    void Set(double value);  // sets the variable, converted to its type
 
 private:
     DESCRIBED(Number);

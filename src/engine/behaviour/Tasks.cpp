@@ -1,4 +1,4 @@
-// What tasks have in common, whatever they work on.
+// The parts of tasks that don't depend on the agent.
 #include <utility>
 
 #include "engine/base/Guard.h"
@@ -23,7 +23,7 @@ NodeResult ActionNode::OnTick() {
     return m_Success ? NodeResult::Succeeded : NodeResult::Failed;
 }
 
-// A task whose step fails has failed; without that it would hold up its tree for good.
+// A task that throws has failed; otherwise it would block its tree for ever.
 void ActionNode::Call(void (ActionNode::*step)()) {
     try {
         (this->*step)();

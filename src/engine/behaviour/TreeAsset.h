@@ -12,7 +12,7 @@ namespace Ashvane::Engine {
 
 class Json;
 
-// A behaviour tree as authored. It never runs itself; its owners have copies.
+// An authored behaviour tree. Each TreeOwner runs its own copy.
 class TreeAsset : public Asset {
 public:
     struct Handler {
@@ -23,7 +23,7 @@ public:
         std::string Variable, Kind;
     };
 
-    Blackboard Variables;                     // as they are at first
+    Blackboard Variables;                     // initial values
     std::vector<OwnComponent> OwnComponents;  // variables that name a component of the tree's object
     std::unique_ptr<TreeNode> Root;
     std::vector<Handler> Handlers;

@@ -12,40 +12,40 @@ enum class NodeResult {
     Running,
     Succeeded,
     Failed,
-    Gone,  // the tree was stopped or turned elsewhere meanwhile: nothing of this tick counts any more
+    Gone,  // the tree was stopped or went to another branch meanwhile: the tick ends
 };
 
-// One step, choice or task of a behaviour tree. A node begins with the first tick that reaches it and runs until it
-// ends itself or is interrupted.
+// A node of a behaviour tree. It begins with the first tick that reaches it and runs until it ends or is interrupted.
 class TreeNode {
 public:
     virtual ~TreeNode() = default;
 
     NodeResult Tick();
-    void Interrupt();  // ends it and everything below, if it runs
+    void Interrupt();  // ends this node and all below it that run
     bool Running() const { return m_Running; }
 
-    // Conditions that are asked again and again listen in between.
+    // For nodes that are checked again and again: `on` before the first check, off after the last. Conditions call
+    // Enable and Disable.
     virtual void Watch(bool on) {}
 
     virtual void ForEachChild(const std::function<void(TreeNode&)>& visit) {}
-    void ForEachBelow(const std::function<void(TreeNode&)>& visit);  // itself first
+    void ForEachBelow(const std::function<void(TreeNode&)>& visit);  // visits this node, then all below it
 
-    // Once, when the tree comes to its owner. A text says why the node can never work.
+    // Called once, when an owner gets the tree. Returns "" or the reason why the node can't work.
     virtual std::string Bind(TreeOwner& owner);
     virtual void Hear(std::string_view event) {}
     virtual void SetPaused(bool paused) {}
-    virtual void Forget() {}  // before a new run of the whole tree
+    virtual void Forget() {}  // resets what the node remembers, before a new run of the whole tree
 
 protected:
     virtual void OnBegin() {}
     virtual NodeResult OnTick() = 0;
-    virtual void OnInterrupt();  // everything below that runs ends
+    virtual void OnInterrupt();  // interrupts all running nodes below
 
     TreeOwner& Owner() const { return *m_Owner; }
 
 private:
-    TreeOwner* m_Owner = nullptr;  // outlives its tree's ticks
+    TreeOwner* m_Owner = nullptr;  // stays valid during ticks of its tree
     bool m_Running = false;
 };
 

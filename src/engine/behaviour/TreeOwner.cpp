@@ -69,7 +69,7 @@ void TreeOwner::Stop(bool) {
     if (Running()) GoTo(nullptr);
 }
 
-// The new branch is set first: what the old one's tasks do while they stop may lead elsewhere again.
+// Sets the new branch first, since tasks of the old one may change it again while they stop.
 void TreeOwner::GoTo(TreeNode* branch) {
     const std::shared_ptr<Copy> copy = m_Copy;
     TreeNode* const old = std::exchange(m_Active, branch);

@@ -13,27 +13,27 @@ class Blackboard;
 class TreeAsset;
 class TreeNode;
 
-// Thinks for its object: runs a copy of a behaviour tree, one tick with each frame's callbacks. The tree may be
-// stopped, exchanged or lose its object from inside its own tick, which ends there.
+// Runs a copy of a behaviour tree, one tick a frame. A task may stop or replace the tree or destroy its object; the
+// tick then ends.
 class TreeOwner : public Component {
 public:
     TreeOwner();
     ~TreeOwner() override;
 
-    bool Repeat = false;  // begin again when the root has ended; otherwise the tree stops then
+    bool Repeat = false;  // restart when the root has ended; otherwise the tree stops
 
-    TreeAsset* Tree() const;   // may be none
-    void SetTree(TreeAsset*);  // stops the old one; always a fresh copy, with variables as they are at first
-    void Start();              // nothing without a tree, or while it runs
+    TreeAsset* Tree() const;   // may be nullptr
+    void SetTree(TreeAsset*);  // stops the old tree; always makes a new copy with initial variables
+    void Start();              // does nothing without a tree or while it runs
     void Stop(bool success);
     bool Running() const { return m_Active != nullptr; }
 
-    // Ends the WaitEvent that waits for it. An event with a handler interrupts whatever runs, at once; the handler
-    // begins with the next tick, and after its end the tree begins again at its root.
+    // Ends a WaitEvent that waits for this event. An event with a handler interrupts the running nodes at once. The
+    // handler begins with the next tick; when it has ended, the tree restarts at its root.
     void SendEvent(std::string_view name);
-    Blackboard& Variables();  // the tree's own, kept while it is set
+    Blackboard& Variables();  // the variables of this owner's copy of the tree
 
-    unsigned Turn() const { return m_Turn; }  // changes whenever everything that ran was interrupted
+    unsigned Turn() const { return m_Turn; }  // changes whenever all running nodes were interrupted
 
 protected:
     void OnEnable() override;
@@ -49,8 +49,8 @@ private:
     void SetPaused(bool paused);
 
     Ref<TreeAsset> m_Tree;
-    std::shared_ptr<Copy> m_Copy;  // shared with a tick that runs while the tree is exchanged
-    TreeNode* m_Active = nullptr;  // the root, or that of an event's handler; none while the tree is stopped
+    std::shared_ptr<Copy> m_Copy;  // shared, so that a running tick keeps its copy when the tree is replaced
+    TreeNode* m_Active = nullptr;  // the root, or the root of an event handler; nullptr while the tree is stopped
     unsigned m_Turn = 0;
 };
 

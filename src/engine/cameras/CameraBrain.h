@@ -7,10 +7,11 @@
 
 namespace Ashvane::Engine {
 
-// Stands on a real camera and puts it where the live virtual camera looks from. Without one the camera stays.
+// On a real camera's object: gives it the pose of the live virtual camera. Without one the camera stays where it is.
 class CameraBrain : public Component {
 public:
-    void Lead(Vector3 position, Quaternion rotation) { m_Led = {position, rotation}; }  // for this frame
+    // overrides the virtual camera for this frame
+    void Lead(Vector3 position, Quaternion rotation) { m_Led = {position, rotation}; }
 
 protected:
     void OnEnable() override;

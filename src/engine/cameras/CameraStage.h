@@ -27,7 +27,7 @@ public:
     void Step(float seconds);
 
 private:
-    std::vector<Ref<VirtualCamera>> m_Cameras;  // in the order in which they were enabled
+    std::vector<Ref<VirtualCamera>> m_Cameras;  // in the order they were enabled
     std::vector<Ref<CameraBrain>> m_Brains;
     std::vector<Impulse> m_Impulses;
 };

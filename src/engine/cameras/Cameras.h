@@ -4,7 +4,7 @@ namespace Ashvane::Engine {
 
 namespace Cameras {
 
-void Step();  // after everything that is followed has moved, before drawing
+void Step();  // the frame's camera step: after all movement, before drawing
 
 }  // namespace Cameras
 

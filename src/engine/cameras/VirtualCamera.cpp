@@ -11,8 +11,8 @@ namespace Ashvane::Engine {
 
 namespace {
 
-constexpr float FollowTime = 0.12f;  // seconds until about two thirds of the way are made up
-constexpr float FreeAngle = 8;       // degrees that what it looks at may be off the middle
+constexpr float FollowTime = 0.12f;  // seconds until about two thirds of the distance are caught up
+constexpr float FreeAngle = 8;       // degrees by which LookAt may be off the middle of the view
 
 bool Same(Quaternion a, Quaternion b) { return a.x == b.x && a.y == b.y && a.z == b.z && a.w == b.w; }
 
@@ -35,7 +35,7 @@ void VirtualCamera::Move(float seconds) {
 
 void VirtualCamera::Aim() {
     const Quaternion now = GetTransform().Rotation();
-    if (!Same(now, m_Aimed)) m_Rest = now;  // somebody has turned it
+    if (!Same(now, m_Aimed)) m_Rest = now;  // other code has rotated the camera
     Quaternion aimed = m_Rest;
     if (const Transform* target = LookAt.Get()) {
         const Vector3 ahead = m_Rest * Vector3{0, 0, 1}, toTarget = target->Position() - GetTransform().Position();

@@ -7,18 +7,18 @@ namespace Ashvane::Engine {
 
 class Collider;
 
-// A view that follows somebody. Its transform is that of the view, before offsets and shaking. Of several that are
-// enabled the one enabled last is live.
+// A camera pose that follows an object. Its transform is the pose before offsets and shaking. Of several enabled ones
+// the last enabled is live.
 class VirtualCamera : public Component {
 public:
-    Ref<Transform> Follow;  // none: the view stays where it is
-    Ref<Transform> LookAt;  // the view turns only as far as it must to keep this near its middle
-    Vector3 FollowOffset;   // from the followed one, in world space
+    Ref<Transform> Follow;  // nullptr: the camera stays where it is
+    Ref<Transform> LookAt;  // the camera turns only as far as needed to keep this near the middle of the view
+    Vector3 FollowOffset;   // offset from Follow, in world space
 
     void Warp(Vector3 position, Quaternion rotation);  // at once, no damping
 
     void Move(float seconds);       // one camera step
-    Vector3 ShownPosition() const;  // with the offset
+    Vector3 ShownPosition() const;  // with the offset of CameraOffset
 
 protected:
     void OnEnable() override;
@@ -26,11 +26,11 @@ protected:
 private:
     void Aim();
 
-    Quaternion m_Rest;   // where it looks when nothing turns it
-    Quaternion m_Aimed;  // as turned last
+    Quaternion m_Rest;   // rotation without LookAt
+    Quaternion m_Aimed;  // rotation that the last step set
 };
 
-// Shifts the view of the virtual camera on the same object. Added last, in world space.
+// Offset of the virtual camera on the same object, in world space. Added after following and confining.
 class CameraOffset : public Component {
 public:
     Vector3 Offset;

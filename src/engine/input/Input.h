@@ -2,13 +2,13 @@
 
 namespace Ashvane::Engine {
 
-enum class Key { W, A, S, D, J, K, L, Space, F1, Back };  // Back: escape or the phone's back key
+enum class Key { W, A, S, D, J, K, L, Space, F1, Back };  // Back: Escape, or the phone's back key
 
 namespace Input {
 
-bool Down(Key);  // went down in this frame
+bool Down(Key);  // pressed in this frame
 bool Held(Key);
-bool Up(Key);  // was let go in this frame
+bool Up(Key);  // released in this frame
 int TouchCount();
 
 }  // namespace Input

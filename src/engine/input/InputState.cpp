@@ -59,7 +59,7 @@ void InputState::Apply(const Change& change) {
     }
 }
 
-// Silently for the interface: `OnFocus` tells it. Keys read as let go.
+// Keys count as released. The UI gets no touch events for this: it reacts to `OnFocus`.
 void InputState::ReleaseAll() {
     for (int key = 0; key < KeyCount; key++) {
         if (std::exchange(m_Held[key], false)) m_Up[key] = true;

@@ -12,26 +12,26 @@ namespace Ashvane::Engine {
 struct TouchEvent {
     enum class Kind { Begin, Move, End };
     Kind What;
-    int Id;            // of the finger; the mouse is one finger while its left button is held
+    int Id;            // id of the finger; the mouse counts as a finger while its left button is held
     Vector2 Position;  // pixels from the lower left corner
 };
 
-// Keys, touches and the screen as the game sees them. A device, or a test, reports what happened; the frame makes it
-// count. Positions are kept for each finger that touches.
+// Keys, touches and screen size. A device or a test reports changes, which take effect in the next Advance. Each
+// touching finger keeps its position.
 class InputState {
 public:
     void Press(Key key) { m_Coming.push_back({Change::KeyDown, key, {}}); }
     void Lift(Key key) { m_Coming.push_back({Change::KeyUp, key, {}}); }
     void Touch(int id, Vector2 position);  // begins a touch, or moves it
     void Lift(int id);
-    void Focus(bool focused);  // losing it releases every key and touch first
+    void Focus(bool focused);  // losing the focus first releases every key and touch
     void Pause(bool paused) { m_Coming.push_back({paused ? Change::PauseBegins : Change::PauseEnds, {}, {}}); }
 
-    void Advance();  // the frame's input step
+    void Advance();  // the frame's input step: applies the reported changes
     bool FocusChanged() const { return m_FocusChanged; }
     bool Focused() const { return m_Focused; }
     bool PauseChanged() const { return m_PauseChanged; }
-    bool Paused() const { return m_Paused; }  // nobody can see the game
+    bool Paused() const { return m_Paused; }  // the game isn't visible
 
     bool Down(Key key) const { return m_Down[int(key)]; }
     bool Held(Key key) const { return m_Held[int(key)]; }

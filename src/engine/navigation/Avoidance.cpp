@@ -14,7 +14,7 @@ constexpr float Never = std::numeric_limits<float>::infinity();
 
 Vector3 Level(Vector3 vector) { return {vector.x, 0, vector.z}; }
 
-// Seconds until two circles meet; 0 for two that overlap and come closer still.
+// Seconds until two circles touch; 0 when they overlap and still approach each other.
 float TimeToMeet(Vector3 offset, Vector3 approach, float radii) {
     const float nearing = Dot(offset, approach), squaredSpeed = Dot(approach, approach);
     if (nearing <= 0) return Never;
@@ -23,15 +23,15 @@ float TimeToMeet(Vector3 offset, Vector3 approach, float radii) {
     return root > 0 ? (nearing - std::sqrt(root)) / squaredSpeed : Never;
 }
 
-// Two that only touch each other's side slip past.
+// Whether two agents would only brush each other's sides, so that they can slip past.
 bool Graze(Vector3 offset, Vector3 approach) {
-    constexpr float SquaredCosine = 0.25f;  // of the angle from which on they do
+    constexpr float SquaredCosine = 0.25f;  // cos² of 60 degrees, the least angle between their offset and the approach
     const float nearing = Dot(offset, approach);
     return nearing * nearing <= SquaredCosine * Dot(offset, offset) * Dot(approach, approach);
 }
 
-// Of a few ways the best is taken: near the wanted one, and free for long. Angles to the right; the other way round for
-// who keeps to the left.
+// The directions that Steer tries, by rising cost: close to the wanted direction is better. Angles are in degrees to
+// the right, and to the left for an agent that passes on the left.
 struct Way {
     float Angle, Cost;
     bool Waits = false;
@@ -59,7 +59,7 @@ Vector3 Steer(const Walker& self, Vector3 direction, float speed, float distance
         if (self.GivesWayTo(other) && count < near.size()) near[count++] = &other;
     }
     if (count == 0) return direction;
-    const auto danger = [&](Vector3 velocity) {  // from 0 to 1
+    const auto danger = [&](Vector3 velocity) {  // from 0 to 1: the sooner the collision, the higher
         float soonest = horizon, left = Never, right = Never;
         for (std::size_t i = 0; i < count; i++) {
             const Vector3 offset = Level(near[i]->Position - self.Position), approach = velocity - near[i]->Velocity;
@@ -67,7 +67,7 @@ Vector3 Steer(const Walker& self, Vector3 direction, float speed, float distance
             float& first = !Graze(offset, approach) ? soonest : Cross(approach, offset).y < 0 ? left : right;
             first = std::min(first, time);
         }
-        soonest = std::min(soonest, std::max(left, right));  // nobody slips through between two
+        soonest = std::min(soonest, std::max(left, right));  // agents on both sides block the way between them
         return soonest < horizon ? 1 - soonest / Foresight : 0;
     };
     Vector3 best = direction;

@@ -6,32 +6,32 @@
 
 namespace Ashvane::Engine {
 
-// An agent as the others see it at the beginning of a step.
+// The state of an agent at the beginning of a step, for the other agents' avoidance.
 struct Walker {
     int Id = 0;
     Vector3 Position, Velocity;
     float Radius = 0;
     int Priority = 0;
-    bool Walking = false;  // has somewhere to go, though it may be waiting
+    bool Walking = false;  // has a path, though it may be waiting for others
 
-    // A lower priority number goes first; among equals who stands, then the older one. So of several in each other's
-    // way there is always one that goes on.
+    // Agents with a lower priority number go first; of equal ones the standing agents, then the older ones. So of
+    // several agents in each other's way, one can always go on.
     bool GivesWayTo(const Walker& other) const;
 };
 
-// On which side somebody passes those in his way.
+// The side on which an agent passes others.
 struct Side {
     bool Left = false;
-    bool Stays = false;  // he is at it; else he may choose the other one
+    bool Stays = false;  // the agent is passing others, so it keeps the side
 };
 
-// Which way somebody goes who wants to go along a level unit direction: around those that he gives way to, when they
-// would meet before he is there. Zero when it's better to wait.
+// The direction to walk in, given the wanted one (horizontal, unit length): turns aside for agents that `self` gives
+// way to and would collide with within `distance`. Zero when it is better to wait.
 Vector3 Steer(const Walker& self, Vector3 direction, float speed, float distance, Side side,
               std::span<const Walker> others);
 
-// How far somebody has to go aside so that he stands in nobody to whom he gives way. Who stands is only moved by those
-// of a lower priority number that walk.
+// The displacement that separates `self` from overlapping agents to which it gives way. A standing agent only moves
+// aside for walking ones with a lower priority number.
 Vector3 StepAside(const Walker& self, std::span<const Walker> others);
 
 }  // namespace Ashvane::Engine

@@ -14,7 +14,7 @@ namespace Ashvane::Engine {
 
 namespace {
 
-constexpr int Corners = 6;  // of a polygon, at most
+constexpr int Corners = 6;  // the most corners of a polygon
 
 void Expect(bool done) {
     if (!done) throw Error("no memory for a navigation mesh");
@@ -27,15 +27,15 @@ template <class T> Made<T> Make(T* (*allocate)(), void (*free)(T*)) {
     return made;
 }
 
-// Widths and heights of a body in cells, never smaller than it is.
+// An agent's size in cells, rounded up.
 int CellsUp(float size, float cell) { return static_cast<int>(std::ceil(size / cell - 0.01f)); }
 
 struct Polygons {
     Made<rcPolyMesh> Flat = Make(rcAllocPolyMesh, rcFreePolyMesh);
-    Made<rcPolyMeshDetail> Detail = Make(rcAllocPolyMeshDetail, rcFreePolyMeshDetail);  // follows the heights
+    Made<rcPolyMeshDetail> Detail = Make(rcAllocPolyMeshDetail, rcFreePolyMeshDetail);  // adds height detail
 };
 
-// Keeps bodies as far from walls and edges as they are wide, and puts what is left into regions and their outlines.
+// Shrinks the walkable area by the agent's radius, then splits it into regions and traces their outlines.
 Polygons OutlineFloors(rcHeightfield& columns, const NavigationSettings::Agent& agent) {
     rcContext context(false);
     const float cell = columns.cs;
@@ -50,7 +50,7 @@ Polygons OutlineFloors(rcHeightfield& columns, const NavigationSettings::Agent& 
     Expect(rcBuildRegions(&context, *floors, 0, smallest, merged));
 
     const auto outlines = Make(rcAllocContourSet, rcFreeContourSet);
-    constexpr float Deviation = 1;  // cells between an outline and its straight sides
+    constexpr float Deviation = 1;  // cells: how far simplified outlines may lie off the exact ones
     Expect(rcBuildContours(&context, *floors, Deviation, CellsUp(12, cell), *outlines));
     Polygons polygons;
     Expect(rcBuildPolyMesh(&context, *outlines, Corners, *polygons.Flat));

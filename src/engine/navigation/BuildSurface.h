@@ -9,11 +9,10 @@ class dtNavMesh;
 
 namespace Ashvane::Engine {
 
-// The walkable surface for one kind of body. Each polygon's area and flag name its navigation area.
+// The navigation mesh for one type of agent. Each polygon's area and flag give its navigation area.
 using SurfaceMesh = std::unique_ptr<dtNavMesh, void (*)(dtNavMesh*)>;
 
-// From columns that are only read: surfaces of several kinds can be built at once. nullptr when nobody can stand
-// anywhere.
+// Only reads the columns, so several threads can build meshes from them at once. nullptr when nothing is walkable.
 SurfaceMesh BuildSurface(const Columns& columns, const NavigationSettings::Agent& agent);
 
 }  // namespace Ashvane::Engine

@@ -11,16 +11,16 @@ namespace Ashvane::Engine {
 
 namespace {
 
-constexpr float Steep = 0.7f;  // a surface whose normal rises less than this can't be walked on; 45 degrees
+constexpr float Steep = 0.7f;  // surfaces whose normal has a smaller y aren't walkable: steeper than 45 degrees
 constexpr float CellSize = 0.15f;
 constexpr float CellHeight = 0.1f;
-constexpr int MostCells = 1000;  // along a side: a wider world gets larger cells
+constexpr int MostCells = 1000;  // along a side: a larger scene gets larger cells
 
 struct Span {  // heights in cells
     int Low, High, Area;
 };
 
-// Fills the grid row by row, each column with the matter that stands on its middle.
+// Fills the grid row by row. Each column takes the bodies above the middle of its cell.
 class Filler {
 public:
     explicit Filler(rcHeightfield& field) : m_Field(field), m_Row(field.width) {}
@@ -50,7 +50,7 @@ private:
         const float middle = MiddleOf(z, 2);
         if (middle < low.z - m_Field.cs || middle > high.z + m_Field.cs) return;
         RoundedBox box = body.Form.Box;
-        if (box.Radius == 0) {  // a thin wall mustn't slip between two columns
+        if (box.Radius == 0) {  // widened, so that a thin wall doesn't fall between two columns
             box.Half.x = std::max(box.Half.x, m_Field.cs / 2);
             box.Half.z = std::max(box.Half.z, m_Field.cs / 2);
         }
@@ -67,13 +67,13 @@ private:
     }
 
     void AddSpan(int x, float low, float high, int area) {
-        constexpr float Even = 0.01f;  // a floor right between two cells isn't lifted by a rounding error
+        constexpr float Even = 0.01f;  // tolerance, so that rounding errors don't lift a floor to the next cell
         const int from = static_cast<int>(std::floor((low - m_Field.bmin[1]) / m_Field.ch + Even));
         const int to = static_cast<int>(std::ceil((high - m_Field.bmin[1]) / m_Field.ch - Even));
         m_Row[x].push_back({from, std::max(to, from + 1), area});
     }
 
-    // What touches becomes one piece. Of two tops at one height the later area counts.
+    // Merges spans that touch. Of two tops at the same height the later area counts.
     void EndColumn(int x, int z) {
         std::vector<Span>& spans = m_Row[x];
         std::ranges::sort(spans, {}, &Span::Low);
@@ -108,7 +108,7 @@ private:
 
     rcHeightfield& m_Field;
     rcContext m_Context{false};
-    std::vector<std::vector<Span>> m_Row;  // the columns of the row that is being filled
+    std::vector<std::vector<Span>> m_Row;  // spans of the row that is being filled, by column
 };
 
 }  // namespace

@@ -10,19 +10,19 @@ struct rcHeightfield;
 
 namespace Ashvane::Engine {
 
-// One solid collider, as navigation sees it.
+// A solid collider as input for the navigation mesh.
 struct WalkBody {
-    static constexpr int Forbidden = 63;  // nobody may stand on it, nor on what ends at the same height
+    static constexpr int Forbidden = 63;  // not walkable, nor are other surfaces at the same height
 
     Shape Form;
-    int Area = 1;  // the area's index + 1: 0 is where nobody can walk
+    int Area = 1;  // the area's index + 1, since 0 means not walkable
 };
 
-// The solid world as columns of matter on a grid: how high each piece reaches, and whether its top can be walked on.
-// All navigation meshes of a scene are made from the same columns.
-constexpr float WidestWorld = 1000;                   // metres along a side: more would take minutes and all memory
-Extent ReachOf(const std::vector<WalkBody>& bodies);  // of one at least
+// The scene's colliders as a height field: for each cell of a grid, the solid spans above it and whether their tops are
+// walkable. All navigation meshes of a scene are made from the same columns.
+constexpr float WidestWorld = 1000;  // metres along a side: a larger scene would take minutes and too much memory
+Extent ReachOf(const std::vector<WalkBody>& bodies);  // needs at least one body
 using Columns = std::unique_ptr<rcHeightfield, void (*)(rcHeightfield*)>;
-Columns FillColumns(const std::vector<WalkBody>& bodies);  // nullptr without any
+Columns FillColumns(const std::vector<WalkBody>& bodies);  // nullptr without bodies
 
 }  // namespace Ashvane::Engine

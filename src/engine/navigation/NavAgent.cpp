@@ -44,13 +44,13 @@ void NavAgent::Plan() const {
     }
     if (m_Way) {
         std::ranges::reverse(*m_Way);
-        m_Way->pop_back();  // where it stands
+        m_Way->pop_back();  // removes the start
     }
 }
 
 bool NavAgent::SetDestination(Vector3 destination) {
     if (!ActiveAndEnabled() || !Locate()) return false;
-    constexpr float Reach = 2;  // how far off the mesh a destination may lie and still mean the nearest point
+    constexpr float Reach = 2;  // metres: a destination this close to the mesh is moved to its nearest point
     const auto nearest = Surface()->Nearest(destination, Reach, AreaMask);
     m_Destination = nearest ? nearest->Position : destination;
     Plan();
@@ -105,9 +105,9 @@ void NavAgent::Step(float seconds, std::span<const Walker> others) {
     }
     const Vector3 wanted = Normalize(Level(m_Way->back() - m_Seen));
     if (!m_Side.Stays) {
-        m_Side.Left = BendsRight();  // corners lie at what the way leads around: who stands there is passed outside
+        m_Side.Left = BendsRight();  // the path bends around an obstacle, so there is more room on the outer side
     } else if (moved < Speed * seconds / 4) {
-        m_Side.Left = !m_Side.Left;  // there is no way through
+        m_Side.Left = !m_Side.Left;  // hardly moved: blocked on this side
     }
     const Vector3 way = Steer(self, wanted, Speed, RemainingDistance(), m_Side, others);
     m_Side.Stays = !SamePoint(way, wanted) && !SamePoint(way, {});
@@ -126,7 +126,7 @@ bool NavAgent::BendsRight() const {
     return ahead.z * after.x > ahead.x * after.z;
 }
 
-// Where it comes to along its way; the corners that it reaches are behind it then.
+// The position after walking this length along the path. Removes the corners that are reached.
 Vector3 NavAgent::GoAlong(float length) {
     Vector3 position = m_Seen;
     while (!m_Way->empty()) {
@@ -140,7 +140,7 @@ Vector3 NavAgent::GoAlong(float length) {
     return position;
 }
 
-// After a step aside: on to the corner after the next as soon as that is in sight, and a new way when none is.
+// After leaving the path: skips the next corner when the one after it is in sight, and finds a new path when none is.
 void NavAgent::FindBack() {
     if (!m_Way || m_Way->empty()) return;
     const auto sees = [&](std::size_t corner) { return Surface()->Sees(*m_Spot, (*m_Way)[corner], AreaMask); };

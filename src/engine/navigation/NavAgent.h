@@ -11,23 +11,23 @@
 
 namespace Ashvane::Engine {
 
-// Walks to a destination over the navigation mesh, at an even speed, and turns toward its movement. A position that is
-// written from outside puts it there, and it goes on from there.
+// Walks to a destination over the navigation mesh at constant speed and turns toward its movement. After other code has
+// moved the object, the agent goes on from the new position.
 class NavAgent : public Component {
 public:
     int AgentType = 0, AreaMask = -1;
-    int AvoidancePriority = 50;  // whoever has a lower number doesn't give way to whoever has a higher one
+    int AvoidancePriority = 50;  // agents don't give way to others with a higher number
     float Speed = 3.5f, TurnSpeed = 360;
-    bool Stopped = false;  // false again goes on to the old destination
+    bool Stopped = false;  // pauses the walk; the destination is kept
 
-    // Finds the way at once. A destination off the mesh becomes the nearest point on it; what can't be reached, the
-    // point where the straight way ends. False only when the agent is disabled, inactive or itself off the mesh.
+    // Finds the path at once. A destination off the mesh is replaced by the nearest point on it, an unreachable one by
+    // the point where the straight way ends. False only when the agent is disabled, inactive or itself off the mesh.
     bool SetDestination(Vector3 destination);
     Vector3 Destination() const { return m_Destination; }
     bool HasPath() const;
-    float RemainingDistance() const;  // along the path, to its end; infinite without one
+    float RemainingDistance() const;  // along the path; infinite without one
     float Radius() const;
-    void Move(Vector3 delta);  // kept on the mesh
+    void Move(Vector3 delta);  // moves it on the mesh, sliding along its edges
     bool CanReach(Vector3 point) const;
 
 protected:
@@ -39,23 +39,23 @@ private:
     Walker AsWalker() const;
     void Step(float seconds, std::span<const Walker> others);
     const NavSurface* Surface() const;
-    bool Locate() const;      // where the object stands now; false when it is off the mesh
-    void Plan() const;        // the way from there
-    bool BendsRight() const;  // at the next corner
+    bool Locate() const;      // updates m_Spot from the object's position; false when it is off the mesh
+    void Plan() const;        // finds the path from m_Spot to the destination
+    bool BendsRight() const;  // whether the path bends right at the next corner
     Vector3 GoAlong(float length);
     void FindBack();
     void StandAt(const NavSpot& spot, float seconds);
 
     Vector3 m_Destination;
-    Vector3 m_Velocity;  // of the last step
-    Vector3 m_Before;    // where it stood before the last step
-    Side m_Side;         // while it goes round somebody
+    Vector3 m_Velocity;  // velocity of the last step
+    Vector3 m_Before;    // position before the last step
+    Side m_Side;         // the side on which it passes others
 
-    // Both are worked out anew when the object has moved since they were last asked for.
+    // Both are updated by the next getter after other code has moved the object.
     mutable std::optional<NavSpot> m_Spot;
-    mutable Vector3 m_Seen;  // where the object stood then
+    mutable Vector3 m_Seen;  // the object's position at the last update
     mutable int m_Build = 0;
-    mutable std::optional<std::vector<Vector3>> m_Way;  // the corners that lie ahead, nearest last
+    mutable std::optional<std::vector<Vector3>> m_Way;  // remaining corners of the path, the nearest last
 };
 
 }  // namespace Ashvane::Engine

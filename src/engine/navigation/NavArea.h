@@ -6,7 +6,7 @@
 
 namespace Ashvane::Engine {
 
-// What an object's "area" brings along: the navigation area of its colliders and of those below it.
+// Added by an object's "area" key: the navigation area of its colliders and of those below it.
 class NavArea : public Component {
 public:
     std::string Area;

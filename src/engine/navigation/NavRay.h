@@ -4,18 +4,18 @@
 
 namespace Ashvane::Engine {
 
-// Who asks: what kind of body, and the areas it may walk on.
+// The agent type of a query, and the areas that it may walk on.
 struct NavFilter {
-    int AgentType = 0;  // one that doesn't exist uses the first mesh
+    int AgentType = 0;  // an unknown type uses the first mesh
     int AreaMask = -1;
 };
 
-// A straight way along the surface. The distance is measured over the ground, from where it was asked to begin.
+// Result of a ray along the surface. The distance is horizontal, from the requested start.
 struct NavRay {
-    bool Stopped = false;  // by an edge, before its end
+    bool Stopped = false;  // an edge of the mesh stopped it before its end
     Vector3 Position;
     float Distance = 0;
-    bool Began = true;  // false: there is no surface to begin on, so it stopped where it is
+    bool Began = true;  // false: the start is off the mesh, so the ray didn't move
 };
 
 }  // namespace Ashvane::Engine

@@ -16,7 +16,7 @@ namespace {
 constexpr int LongestWay = 512;  // polygons
 constexpr int MostCorners = 128;
 
-// The nearest point of all polygons that the library offers.
+// Finds the nearest point among the polygons that Detour passes to it.
 class NearestPoint : public dtPolyQuery {
 public:
     NearestPoint(const dtNavMeshQuery& query, Vector3 point) : m_Query(query), m_Point(point) {}
@@ -67,12 +67,13 @@ Vector3 NavSurface::OnFloor(Vector3 point) const {
 }
 
 NavSpot NavSurface::Settle(unsigned polygon, Vector3 point) const {
-    m_Query->getPolyHeight(polygon, &point.x, &point.y);  // fails right at an edge: the given height is near enough
+    // fails exactly on an edge; the given height is close enough then
+    m_Query->getPolyHeight(polygon, &point.x, &point.y);
     return {polygon, OnFloor(point)};
 }
 
 std::optional<NavSpot> NavSurface::Nearest(Vector3 point, float maxDistance, int areas) const {
-    constexpr float Lift = 0.1f;  // of the mesh above the floor, at most
+    constexpr float Lift = 0.1f;  // metres: the most that the mesh lies above the floor
     for (const float reach : {std::min(maxDistance, 1.0f), std::min(maxDistance, 1000.0f)}) {
         NearestPoint nearest(*m_Query, point);
         const Vector3 half{reach + Lift, reach + Lift, reach + Lift};

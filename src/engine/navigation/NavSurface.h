@@ -13,24 +13,25 @@ class dtQueryFilter;
 
 namespace Ashvane::Engine {
 
-// Where bodies of one kind can be. Areas are masks.
+// Queries on the navigation mesh of one type of agent. `areas` is a mask.
 class NavSurface {
 public:
     NavSurface(SurfaceMesh mesh, const NavigationSettings::Agent& agent, int floorLayers);
     ~NavSurface();
 
-    // Nearest in all three dimensions.
+    // The nearest point by 3D distance.
     std::optional<NavSpot> Nearest(Vector3 point, float maxDistance, int areas) const;
-    // For who should be on the surface, but may have been pushed a little off it.
+    // For agents and path ends, which may lie slightly off the mesh.
     std::optional<NavSpot> Under(Vector3 point, int areas) const {
         return Nearest(point, m_Agent.Radius + 0.2f, areas);
     }
 
     NavRay Raycast(const NavSpot& from, Vector3 to, int areas) const;
-    bool Sees(const NavSpot& from, Vector3 to, int areas) const;  // whether the straight way is free
-    // All corners, both ends included. None when the whole way can't be walked.
+    bool Sees(const NavSpot& from, Vector3 to, int areas) const;  // whether the straight way is on the mesh
+    // All corners, including both ends. None when there is no complete path.
     std::optional<std::vector<Vector3>> Path(const NavSpot& from, const NavSpot& to, int areas) const;
-    NavSpot Slide(const NavSpot& from, Vector3 to, int areas) const;  // as far as the surface goes, along its edges
+    // moves towards `to`, sliding along the mesh's edges
+    NavSpot Slide(const NavSpot& from, Vector3 to, int areas) const;
 
     const NavigationSettings::Agent& Agent() const { return m_Agent; }
     void Triangles(std::vector<Vector3>& vertices, std::vector<int>& indices) const;

@@ -7,17 +7,17 @@
 
 namespace Ashvane::Engine {
 
-// What the project file says about who can walk where.
+// The navigation settings of the project file.
 struct NavigationSettings {
-    struct Agent {  // one kind of body; it gets a mesh of its own
+    struct Agent {  // one type of agent, with its own mesh
         std::string Name;
         float Radius = 0.5f, Height = 2;
-        float StepHeight = 0.3f;  // it climbs what is no higher
+        float StepHeight = 0.3f;  // the highest step that it climbs
     };
 
-    std::vector<std::string> Areas;  // 16 at most; what is "Not Walkable" gets no mesh
+    std::vector<std::string> Areas;  // at most 16; "Not Walkable" gets no mesh
     std::vector<Agent> Agents;
-    Engine::Layers Layers;  // whose solid colliders are floors and obstacles
+    Engine::Layers Layers;  // layers whose solid colliders are floors and obstacles
 };
 
 }  // namespace Ashvane::Engine

@@ -42,7 +42,7 @@ void NavigationWorld::Build(Scene&) {
     if (bodies.empty()) return;
     const Extent reach = ReachOf(bodies);
     const Vector3 size = reach.High - reach.Low;
-    if (!(std::max(size.x, size.z) <= WidestWorld)) {  // nor is an infinite one
+    if (!(std::max(size.x, size.z) <= WidestWorld)) {  // `!(a <= b)` also refuses infinite and NaN sizes
         return Log::Write(LogLevel::Error,
                           fmt::format("nobody can walk here: floors and walls span {} x {} metres, and "
                                       "{} are the most",

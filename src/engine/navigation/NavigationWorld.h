@@ -12,15 +12,15 @@
 
 namespace Ashvane::Engine {
 
-// The surfaces of the standing scenes, one for each type of agent. They are built side by side while the frame goes on;
-// who asks for one that isn't ready waits for it.
+// The navigation meshes of the loaded scenes, one for each type of agent. Background threads build them; SurfaceFor
+// waits for a mesh that isn't ready.
 class NavigationWorld : public Tracked {
 public:
     void Use(const NavigationSettings& settings);
     const NavigationSettings& Settings() const { return m_Settings; }
 
-    const NavSurface* SurfaceFor(int agentType);  // nullptr where nobody of this type can stand
-    int Builds() const { return m_Builds; }       // grows with each change: spots of before are void
+    const NavSurface* SurfaceFor(int agentType);  // nullptr when nothing is walkable for this type
+    int Builds() const { return m_Builds; }  // grows when the meshes change, which makes every older NavSpot invalid
 
 private:
     struct Entry {

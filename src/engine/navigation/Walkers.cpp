@@ -15,13 +15,13 @@ void Walkers::Look() {
 }
 
 void Walkers::Step(float seconds) {
-    constexpr float Hurry = 2;  // who is in the way gives way faster than the other comes
+    constexpr float Hurry = 2;  // agents step aside at twice the speed of the fastest one, so faster than it approaches
     if (seconds <= 0) return;
     std::erase_if(m_Agents, [](const Ref<NavAgent>& agent) { return !agent || !agent->ActiveAndEnabled(); });
     Look();
     for (const Ref<NavAgent>& agent : m_Agents) agent->Step(seconds, m_Seen);
     Look();
-    float fastest = 0;  // who stands may have no speed of his own
+    float fastest = 0;  // not the agent's own speed, which may be 0 when it stands
     for (const Ref<NavAgent>& agent : m_Agents) fastest = std::max(fastest, agent->Speed);
     for (std::size_t i = 0; i < m_Agents.size(); i++) {
         const Vector3 aside = StepAside(m_Seen[i], m_Seen);

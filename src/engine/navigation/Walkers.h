@@ -8,7 +8,7 @@
 
 namespace Ashvane::Engine {
 
-// The agents of this world, in the order in which they move: oldest first.
+// The agents of this world. They move in order of instance id.
 class Walkers {
 public:
     void Add(NavAgent& agent);
@@ -18,8 +18,7 @@ private:
     void Look();
 
     std::vector<Ref<NavAgent>> m_Agents;
-    std::vector<Walker>
-        m_Seen;  // where all stand, taken before anybody moves, so that the order gives nobody an advantage
+    std::vector<Walker> m_Seen;  // state of all agents before any of them moves, so that the order doesn't matter
 };
 
 }  // namespace Ashvane::Engine

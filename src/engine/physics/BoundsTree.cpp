@@ -59,13 +59,14 @@ void BoundsTree::Detach(int leaf) {
     RefitFrom(above);
 }
 
-// Goes down to where the tree's surfaces grow least: what is asked about meets few nodes then.
+// Finds the place where the surfaces of the tree's boxes grow least, since queries then visit the fewest nodes.
 int BoundsTree::BestNeighbour(const Extent& extent) const {
     int node = m_Root;
     while (!m_Nodes[node].IsLeaf()) {
         const Extent& bounds = m_Nodes[node].Bounds;
         const float joined = bounds.Joined(extent).Surface();
-        const float grown = joined - bounds.Surface();  // what every way further down costs at this node
+        // the growth of this node if the new leaf goes anywhere below it
+        const float grown = joined - bounds.Surface();
         const auto cost = [&](int child) {
             const Node& below = m_Nodes[child];
             const float surface = below.Bounds.Joined(extent).Surface();
@@ -102,8 +103,8 @@ void BoundsTree::Refit(int node) {
     m_Nodes[node].Height = 1 + std::max(first.Height, second.Height);
 }
 
-// Where one side has grown two levels higher than the other, the higher child takes its parent's place and hands it the
-// lower of its own children. Returns the node that stands there now.
+// Tree rotation: when one child is two levels higher than the other, it takes its parent's place and gives the parent
+// the lower of its own children. Returns the node that is now on top.
 int BoundsTree::Balance(int node) {
     const auto [first, second] = m_Nodes[node].Children;
     const int difference = m_Nodes[first].Height - m_Nodes[second].Height;

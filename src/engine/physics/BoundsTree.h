@@ -10,7 +10,7 @@
 
 namespace Ashvane::Engine {
 
-// Where something certainly is, as two corners.
+// An axis-aligned box, as its two corners.
 struct Extent {
     Vector3 Low, High;
 
@@ -20,7 +20,8 @@ struct Extent {
         return {{std::min(Low.x, other.Low.x), std::min(Low.y, other.Low.y), std::min(Low.z, other.Low.z)},
                 {std::max(High.x, other.High.x), std::max(High.y, other.High.y), std::max(High.z, other.High.z)}};
     }
-    bool Meets(const Extent& other) const {  // `&` on purpose: six guesses at a branch cost more than six comparisons
+    // `&` instead of `&&`: six comparisons cost less than mispredicted branches
+    bool Meets(const Extent& other) const {
         return (Low.x <= other.High.x) & (Low.y <= other.High.y) & (Low.z <= other.High.z) & (other.Low.x <= High.x) &
                (other.Low.y <= High.y) & (other.Low.z <= High.z);
     }
@@ -29,13 +30,13 @@ struct Extent {
                (other.High.y <= High.y) & (other.High.z <= High.z);
     }
     bool IsFinite() const { return std::isfinite(Surface()); }
-    float Surface() const {  // half of it, which compares as well
+    float Surface() const {  // half the surface, which is enough for comparing
         const Vector3 size = High - Low;
         return size.x * size.y + size.y * size.z + size.z * size.x;
     }
 };
 
-// The way of a box along a direction, prepared for many comparisons.
+// A box moving along a direction, prepared for many tests against bounds.
 class Sweep {
 public:
     Sweep(Vector3 center, Vector3 half, Vector3 direction)
@@ -54,24 +55,26 @@ public:
     }
 
 private:
-    // A ray that runs along a side must not multiply nothing by infinity.
+    // Avoids 0 * infinity, which is NaN, for a ray parallel to a side.
     static float Inverted(float part) { return 1 / (std::abs(part) > 1e-20f ? part : std::copysign(1e-20f, part)); }
 
     Vector3 m_Center, m_Half, m_Inverse;
 };
 
-// Finds what may be met out of many things without looking at each. Things come, go and move at any time.
+// A balanced tree of bounding boxes that finds the items near a query without testing each. Items can be added and
+// removed at any time.
 class BoundsTree {
 public:
-    int Add(const Extent& extent, int item);  // returns the leaf, which names the thing from then on
+    int Add(const Extent& extent, int item);  // returns the leaf's number, which Remove takes
     void Remove(int leaf);
 
-    // Calls visit(item) for everything whose extent meets the given one.
+    // Calls visit(item) for each item whose extent overlaps the given one.
     template <class Visit> void VisitMeeting(const Extent& extent, Visit&& visit) const {
         Walk([&](const Extent& bounds) { return bounds.Meets(extent); }, visit);
     }
 
-    // Calls visit(item) for everything whose extent the sweep meets. The visitor may shorten the length as it goes.
+    // Calls visit(item) for each item whose extent the sweep hits within `length`. The visitor may shorten `length`
+    // meanwhile.
     template <class Visit> void VisitAlong(const Sweep& sweep, const float& length, Visit&& visit) const {
         Walk([&](const Extent& bounds) { return sweep.Meets(bounds, length); }, visit);
     }
@@ -79,15 +82,15 @@ public:
 private:
     struct Node {
         Extent Bounds;
-        std::array<int, 2> Children{-1, -1};  // a leaf has none: the first names its item
-        int Parent = -1;                      // of a free node: the next free one
+        std::array<int, 2> Children{-1, -1};  // of a leaf: the item and -1
+        int Parent = -1;                      // of an unused node: the next unused one
         int Height = 0;
 
         bool IsLeaf() const { return Height == 0; }
     };
 
     template <class Test, class Visit> void Walk(Test&& test, Visit&& visit) const {
-        std::array<int, 64> open;  // the tree is balanced, so it is never that deep
+        std::array<int, 64> open;  // enough, since the tree is balanced
         int count = 0;
         if (m_Root >= 0) open[count++] = m_Root;
         while (count > 0) {

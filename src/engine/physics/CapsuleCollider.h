@@ -4,7 +4,7 @@
 
 namespace Ashvane::Engine {
 
-// Stands upright, however its object is turned.
+// Always upright, whatever the object's rotation.
 class CapsuleCollider : public Collider {
 public:
     Vector3 Center;

@@ -8,9 +8,9 @@ namespace Ashvane::Engine {
 
 namespace {
 
-constexpr float Steep = 0.7f;  // a surface whose normal rises less than this is a wall; 45 degrees
+constexpr float Steep = 0.7f;  // surfaces whose normal has a smaller y are walls: steeper than 45 degrees
 
-// One try of a move: where the capsule has come to so far.
+// One attempt at a move: moves a copy of the capsule, not the object.
 class Try {
 public:
     Try(const ColliderWorld& world, const CharacterController& mover, const RoundedBox& capsule)
@@ -19,7 +19,7 @@ public:
     Vector3 GetTransform() const { return m_Capsule.Center; }
     float Foot() const { return m_Capsule.Center.y - m_Capsule.Half.y - m_Capsule.Radius; }
 
-    // Goes straight on until something solid is in the way; false when there was nothing.
+    // Moves straight until a solid collider stops it. False when the whole way was free.
     bool Go(Vector3 way, Contact& contact) {
         const Vector3 direction = Normalize(way);
         const HullProbe probe(m_Capsule);
@@ -40,7 +40,7 @@ public:
         return stopped;
     }
 
-    // Goes on along what it meets, until the way is done or leads nowhere.
+    // Moves and slides along colliders until the whole way is used up or blocked.
     void Slide(Vector3 way) {
         std::array<Vector3, 4> walls;
         Contact contact;
@@ -54,18 +54,19 @@ private:
     bool Stops(const Collider& collider) const {
         if (collider.IsTrigger) return false;
         for (const SceneObject* object = &collider.Object(); object != nullptr; object = object->Parent()) {
-            if (object == &m_Mover.Object()) return false;  // its own body
+            if (object == &m_Mover.Object()) return false;  // colliders of the character itself
         }
         return true;
     }
 
-    // Too steep to walk on is as good as upright: nobody is pushed up it, or down below an overhang.
+    // Treats slopes that are too steep to walk on as vertical, so that they push the character neither up nor, below an
+    // overhang, down.
     static Vector3 WallOf(Vector3 normal, Vector3 way) {
         const Vector3 upright = Normalize(Vector3{normal.x, 0, normal.z});
         return std::abs(normal.y) < Steep && Dot(upright, way) < 0 ? upright : normal;
     }
 
-    // The way that is left when it must lead into none of the walls: along one, along the crease of two, or nowhere.
+    // The part of the way that leads into none of the walls: along one wall, along the edge between two, or zero.
     static Vector3 Along(std::span<const Vector3> walls, Vector3 way) {
         const auto isFree = [&](Vector3 candidate) {
             return std::ranges::all_of(walls, [&](Vector3 wall) { return Dot(candidate, wall) > -1e-5f; });
@@ -98,7 +99,7 @@ void CharacterController::Move(Vector3 delta) {
     Try moved = start;
     moved.Slide(delta);
 
-    // Stopped short of where it wanted to be on the ground: perhaps by something that it can step on.
+    // When something stops the character, tries again one step higher, and keeps the result if it leads further.
     const Vector3 level{delta.x, 0, delta.z}, wanted = Normalize(level);
     const auto progress = [&](const Try& attempt) {
         return Dot(attempt.GetTransform() - start.GetTransform(), wanted);

@@ -4,14 +4,15 @@
 
 namespace Ashvane::Engine {
 
-// An upright capsule that moves and is stopped by solid colliders. Triggers report it.
+// An upright capsule that solid colliders stop when `Move` moves it. Triggers report its entering and leaving.
 class CharacterController : public Collider {
 public:
     Vector3 Center{0, 1, 0};
     float Radius = 0.5f, Height = 2;
-    float StepHeight = 0.3f;  // it climbs what is no higher
+    float StepHeight = 0.3f;  // the highest step that it climbs
 
-    // Slides along what it meets; no gravity. A position that is set directly ignores colliders.
+    // Moves and slides along solid colliders, without gravity. Setting the transform's position instead ignores
+    // colliders.
     void Move(Vector3 delta);
 
     Shape ReadShape() const override;

@@ -5,17 +5,18 @@
 
 namespace Ashvane::Engine {
 
-// A body that the queries of Physics.h find while it is enabled on an active object. They see it where it stands, and
-// as large as it was when it was last enabled or moved.
+// A shape that the queries of Physics.h find while it is enabled on an active object. Queries use its current position,
+// but read its shape and size only when it was enabled or moved.
 class Collider : public Component {
 public:
-    bool IsTrigger = false;  // things pass through it; a character controller that does is reported
+    bool IsTrigger = false;  // not solid: it reports character controllers that enter and leave
 
     Bounds WorldBounds() const;
     Vector3 ClosestOnBounds(Vector3 point) const;
-    bool Raycast(Vector3 origin, Vector3 direction, float length, Hit& hit) const;  // this one only, whatever its layer
+    // tests only this collider, whatever its layer
+    bool Raycast(Vector3 origin, Vector3 direction, float length, Hit& hit) const;
 
-    virtual Shape ReadShape() const = 0;  // as it is now
+    virtual Shape ReadShape() const = 0;  // the current shape
 
 protected:
     void OnEnable() override;
@@ -23,7 +24,7 @@ protected:
 
 private:
     friend class ColliderWorld;
-    int m_Slot = -1;  // in the world of colliders, while it is there
+    int m_Slot = -1;  // index in ColliderWorld; -1 while it isn't in it
 };
 
 }  // namespace Ashvane::Engine

@@ -65,9 +65,9 @@ void ColliderWorld::Refresh() {
     m_Stale.clear();
 }
 
-// Where the tree has it already, nothing is to do.
+// Updates the tree, unless the body is still inside its leaf's bounds.
 void ColliderWorld::Settle(int index) {
-    constexpr Vector3 Room{0.4f, 0.4f, 0.4f};  // metres: some steps of a bullet, a second of a patrol
+    constexpr Vector3 Room{0.4f, 0.4f, 0.4f};  // metres: about ten frames of a bullet or a second of a patrol
     Slot& slot = m_Bodies[index];
     const int layer = slot.Object->Layer & 31;
     const bool moves = slot.Leaf >= 0;

@@ -12,12 +12,12 @@
 
 namespace Ashvane::Engine {
 
-// Every enabled collider of this world, where it stands. What was added or moved is read anew at the next query, so a
-// query always sees the present and nothing is read twice in between.
+// All enabled colliders of the world. The shapes of added and moved colliders are read at the next query, so that
+// queries are always up to date and a collider that moves often is read only once.
 class ColliderWorld {
 public:
     struct Body {
-        Collider* Owner = nullptr;  // leaves before it ends, and so does its object
+        Collider* Owner = nullptr;  // never dangles: colliders are removed before they and their objects are destroyed
         const SceneObject* Object = nullptr;
         bool IsCharacter = false;
         Shape Form;
@@ -28,11 +28,12 @@ public:
     void Add(Collider& collider);
     void Remove(Collider& collider);
     void Use(const PhysicsSettings& settings);
-    void Refresh();  // before anything below
+    void Refresh();  // reads added and moved colliders; call it before the functions below
     const Body& BodyOf(const Collider& collider) const { return m_Bodies[collider.m_Slot]; }
-    int StoppedBy(int layer) const { return m_StoppedBy[layer & 31]; }  // the layers that stop a character on this one
+    // mask of the layers whose solid colliders stop a character on `layer`
+    int StoppedBy(int layer) const { return m_StoppedBy[layer & 31]; }
 
-    // Calls visit(body) for every body of these layers whose bounds are met.
+    // Calls visit(body) for each body of these layers whose bounds overlap `extent`.
     template <class Visit> void VisitMeeting(const Extent& extent, int layers, Visit&& visit) const {
         ForEachTree(layers, [&](const BoundsTree& tree) {
             tree.VisitMeeting(extent, [&](int index) {
@@ -57,11 +58,11 @@ public:
 
 private:
     struct Slot : Body {
-        Extent Reach;        // where it is
-        Extent Room;         // what its leaf covers: whoever moves has some room, so that he seldom leaves the tree
-        int Leaf = -1;       // in its layer's tree; -1 before its shape was read
-        int Layer = 0;       // of that tree
-        bool Stale = false;  // stands in the list of those to read
+        Extent Reach;        // current bounds
+        Extent Room;         // bounds of its leaf, enlarged for moving bodies, so that the tree seldom changes
+        int Leaf = -1;       // leaf in its layer's tree; -1 when it isn't in the tree
+        int Layer = 0;       // the layer of that tree
+        bool Stale = false;  // is listed in m_Stale
     };
     template <class Visit> void ForEachTree(int layers, Visit&& visit) const {
         for (unsigned left = static_cast<unsigned>(layers) & m_Layers; left != 0; left &= left - 1) {
@@ -75,11 +76,11 @@ private:
     std::vector<Slot> m_Bodies;
     std::vector<int> m_Free, m_Stale;
     using ByTransform = std::unordered_multimap<int, int>;
-    ByTransform m_ByTransform;                    // transform's id to slot
-    std::vector<ByTransform::node_type> m_Spare;  // so that pooled things come and go without allocating
-    std::vector<Ref<Transform>> m_Moved;          // only while it is read
-    std::array<BoundsTree, 32> m_Trees;           // one for each layer: few questions are about all
-    unsigned m_Layers = 0;                        // those that anything has been on
+    ByTransform m_ByTransform;                    // from transform ids to slots
+    std::vector<ByTransform::node_type> m_Spare;  // reused map nodes, so that pooled objects don't allocate
+    std::vector<Ref<Transform>> m_Moved;          // buffer for Refresh
+    std::array<BoundsTree, 32> m_Trees;           // one for each layer, since most queries are about few layers
+    unsigned m_Layers = 0;                        // mask of the layers that have had colliders
     std::array<int, 32> m_StoppedBy;
 };
 

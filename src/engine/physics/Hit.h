@@ -6,7 +6,7 @@
 
 namespace Ashvane::Engine {
 
-// What a cast has met.
+// One hit of a cast.
 struct Hit {
     Vector3 Point, Normal;
     float Distance = 0;

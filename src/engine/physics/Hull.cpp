@@ -8,11 +8,11 @@ namespace Ashvane::Engine {
 
 namespace {
 
-// Near a touch the direction of the gap is all that is left of two large numbers, so this is worked out in double.
+// Near contact the gap is a small difference of large numbers, so this is computed in double precision.
 using Vector = glm::dvec3;
 
-constexpr double Touching = 1e-6;  // a gap below this counts as none
-constexpr double Grazing = 1e-5;   // what comes nearer by less than this on each unit of its way slides past
+constexpr double Touching = 1e-6;  // a smaller gap counts as touching
+constexpr double Grazing = 1e-5;   // hulls that approach by less than this per unit of movement slide past each other
 
 Vector Wide(Vector3 vector) { return {vector.x, vector.y, vector.z}; }
 Vector3 Narrow(const Vector& vector) {
@@ -21,11 +21,11 @@ Vector3 Narrow(const Vector& vector) {
 
 struct Corner {
     Vector Difference;  // a point of the moving hull minus one of the standing hull
-    Vector Standing;    // the latter
-    double Weight = 1;  // in the point that is nearest to the origin
+    Vector Standing;    // that point of the standing hull
+    double Weight = 1;  // barycentric weight in the point nearest to the origin
 };
 
-// A corner, edge or face of the difference of two hulls, with the newest corner last.
+// A point, edge or triangle of the hulls' Minkowski difference, with the newest corner last.
 struct Simplex {
     std::array<Corner, 4> Corners;
     int Count = 0;
@@ -41,8 +41,8 @@ struct Simplex {
     }
 };
 
-// Finds which of the corner, the edges and the faces at the newest corner is nearest to the origin. An edge or a face
-// counts only when its nearest point lies between its corners.
+// Finds the part of the simplex nearest to the origin among the newest corner and its edges and faces. An edge or a
+// face counts only when its nearest point lies between its corners.
 class Reduction {
 public:
     explicit Reduction(const Simplex& from) : m_Corners(from.Corners), m_Newest(from.Corners[from.Count - 1]) {
@@ -115,12 +115,11 @@ Vector Furthest(const Hull& hull, const Vector& direction) {
 }
 
 struct WideGap {
-    double Distance;  // between the cores, without their radii
+    double Distance;  // between the hulls without their radii
     Vector Normal, Point;
 };
 
-// Walks over the difference of the two hulls, always on to the corner that lies furthest toward the origin, until none
-// lies further: the algorithm of Gilbert, Johnson and Keerthi.
+// The Gilbert-Johnson-Keerthi (GJK) distance algorithm, on the hulls without their radii.
 WideGap GapBetweenCores(const Hull& moving, const Vector& moved, const Hull& standing) {
     const WideGap none{0, Vector(0), Vector(0)};
     Simplex simplex;
@@ -135,7 +134,7 @@ WideGap GapBetweenCores(const Hull& moving, const Vector& moved, const Hull& sta
         if (grown.Count == 4 && HoldsOrigin(grown.Corners)) return none;
         grown = Reduction(grown).Nearest();
         const Vector next = grown.Sum(&Corner::Difference);
-        if (glm::dot(next, next) >= square) break;  // as near as the numbers can tell
+        if (glm::dot(next, next) >= square) break;  // no more progress at this precision
         simplex = grown;
         nearest = next;
         square = glm::dot(next, next);
@@ -171,8 +170,8 @@ Gap GapBetween(const Hull& moving, const Hull& standing) {
     return {static_cast<float>(gap.Distance - radii), Narrow(gap.Normal), Narrow(point)};
 }
 
-// The distance of convex things that move evenly never falls faster than it does now. So going on by the gap, seen
-// along the way, never goes too far, and a few such steps reach the surface.
+// Conservative advancement: moving by the gap, divided by the speed of approach, never goes too far, since the distance
+// of convex shapes in even motion never shrinks faster than now. A few steps reach the surface.
 float DistanceTo(const Hull& standing, const Hull& moving, Vector3 direction, float length, Contact& contact) {
     const double radii = static_cast<double>(moving.Radius) + standing.Radius;
     double gone = 0, approach = 0;

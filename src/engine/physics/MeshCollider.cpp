@@ -21,8 +21,8 @@ Matrix4 ToModel(const Model& model, int node) {
     return matrix;
 }
 
-// Meshes keep the axes of their file: x is mirrored here, which turns the front of each triangle to the back, and two
-// of its corners change places to turn it round again. So does a size that mirrors.
+// Meshes keep the axes of their file. Mirroring x to convert them reverses the winding of each triangle, so two corners
+// are swapped. A negative scale reverses it again.
 std::vector<Triangle> TrianglesOf(const Model& model, int node, Vector3 scale) {
     std::vector<Triangle> triangles;
     const Matrix4 matrix = FromPose({}, {}, scale) * ToModel(model, node);

@@ -9,7 +9,7 @@ namespace Ashvane::Engine {
 
 class TriangleMesh;
 
-// The surface of one node of the object's model, as it was made. Never a trigger.
+// The triangles of one node of the object's model, without animation. Never a trigger.
 class MeshCollider : public Collider {
 public:
     std::string Node;
@@ -17,7 +17,7 @@ public:
     Shape ReadShape() const override;
 
 private:
-    // The surface as it was read last: moving and turning go on with it, a new size needs a new one.
+    // The surface for m_Scale. Reused while the object only moves and rotates; made again when its scale changes.
     mutable std::shared_ptr<const TriangleMesh> m_Surface;
     mutable Vector3 m_Scale;
     mutable std::string m_Read;

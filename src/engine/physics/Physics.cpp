@@ -13,7 +13,7 @@ namespace Ashvane::Engine::Physics {
 
 namespace {
 
-// Which colliders a query looks at.
+// The filter of a query.
 struct Wanted {
     int Mask;
     Triggers With;
@@ -21,7 +21,7 @@ struct Wanted {
     bool operator()(const ColliderWorld::Body& body) const { return With == Triggers::Find || !body.Owner->IsTrigger; }
 };
 
-// The first of all results in a fixed order, kept in the caller's buffer.
+// Keeps the first results of a fixed order in the caller's buffer.
 template <class T, class Before> class Ranking {
 public:
     Ranking(std::span<T> results, Before before) : m_Results(results), m_Before(before) {}
@@ -65,8 +65,8 @@ int Cast(const Probe& probe, Vector3 direction, float length, std::span<Hit> hit
         const float distance = probe.Touches(body.Form) ? 0 : probe.DistanceTo(body.Form, direction, length, contact);
         if (distance == Never) return;
         ranking.Add({contact.Point, contact.Normal, distance, body.Owner});
-        // What is further doesn't matter from here on. What is as far does, if it's older: no rounding may leave it
-        // out.
+        // The buffer is full: ignores everything further away from now on. The small margin keeps hits at the same
+        // distance, of which the lower instance id comes first.
         if (ranking.Full()) length = std::min(length, hits.back().Distance * 1.0001f + 1e-5f);
     });
     return ranking.Count();

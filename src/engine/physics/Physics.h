@@ -7,14 +7,14 @@
 
 namespace Ashvane::Engine {
 
-// What is in the way, and what is here? Results go to the caller's buffer, the count comes back; what exceeds the
-// buffer is cut after sorting. Queries see every enabled collider of an active object where it stands now, if its layer
-// is in the mask. Main thread only.
+// Casts and overlap tests. Results go to the caller's buffer, the return value is their count; sorting comes first, so
+// a short buffer gets the first results. Queries find all enabled colliders of active objects on the layers of `mask`,
+// at their current positions. Main thread only.
 namespace Physics {
 
-// By distance, then by the collider's instance id; each collider once. A zero or broken direction finds nothing.
-// A ray doesn't see a collider that contains its origin, nor the back of a mesh. Balls and boxes report what they touch
-// at the start, too: distance 0, the query's center as the point, the reversed direction as the normal.
+// Sorted by distance, then by the collider's instance id; each collider once. A zero or non-finite direction finds
+// nothing. A ray ignores colliders that contain its origin, and the back of meshes. Spheres and boxes also report what
+// they touch at the start: distance 0, the query's center as the point, the reversed direction as the normal.
 int Raycast(Vector3 origin, Vector3 direction, float length, int mask, std::span<Hit> hits,
             Triggers triggers = Triggers::Find);
 int SphereCast(Vector3 center, float radius, Vector3 direction, float length, int mask, std::span<Hit> hits,
@@ -22,15 +22,15 @@ int SphereCast(Vector3 center, float radius, Vector3 direction, float length, in
 int BoxCast(Vector3 center, Vector3 halfExtents, Quaternion rotation, Vector3 direction, float length, int mask,
             std::span<Hit> hits, Triggers triggers = Triggers::Find);
 
-// By instance id. What only touches counts.
+// Sorted by instance id. Touching counts as overlap.
 int OverlapSphere(Vector3 center, float radius, int mask, std::span<Ref<Collider>> found,
                   Triggers triggers = Triggers::Find);
 int OverlapBox(Vector3 center, Vector3 halfExtents, Quaternion rotation, int mask, std::span<Ref<Collider>> found,
                Triggers triggers = Triggers::Find);
 
-// For the frame, not for the game.
-void Use(const PhysicsSettings& settings);  // of the project
-void ReportTriggers();                      // after the callbacks of each fixed step
+// For the engine's frame, not for the game.
+void Use(const PhysicsSettings& settings);  // settings of the project file
+void ReportTriggers();                      // runs after the callbacks of each fixed step
 
 }  // namespace Physics
 

@@ -6,10 +6,11 @@
 
 namespace Ashvane::Engine {
 
-// What the project file says about bodies. By default every solid collider stops every character controller.
+// The physics settings of the project file. By default every solid collider stops every character controller.
 struct PhysicsSettings {
     struct Passage {
-        Layers Movers, Through;  // character controllers on the one pass through solid colliders on the other
+        // character controllers on the layers Movers pass through solid colliders on the layers Through
+        Layers Movers, Through;
     };
     std::vector<Passage> Passages;
 };

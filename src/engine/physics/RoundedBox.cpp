@@ -11,7 +11,7 @@ using Parts = std::array<float, 3>;
 
 Parts Split(Vector3 vector) { return {vector.x, vector.y, vector.z}; }
 
-// From the nearest point of the box without its radius.
+// The vector from the nearest point of the box, without its radius, to the position.
 Vector3 Away(Vector3 position, Vector3 half) {
     return position - Vector3{Clamp(position.x, -half.x, half.x), Clamp(position.y, -half.y, half.y),
                               Clamp(position.z, -half.z, half.z)};
@@ -19,10 +19,10 @@ Vector3 Away(Vector3 position, Vector3 half) {
 
 struct Entry {
     float Distance = Never;
-    int Axis = 0;  // of the side that is entered
+    int Axis = 0;  // axis of the side that the ray enters
 };
 
-// A ray that meets a box without a radius: it is inside while it is inside all three pairs of sides.
+// Ray against a box without radius: slab method.
 Entry EnterBox(const Parts& origin, const Parts& direction, const Parts& half, float length) {
     Entry entry{.Distance = -Never};
     float leave = Never;
@@ -40,7 +40,7 @@ Entry EnterBox(const Parts& origin, const Parts& direction, const Parts& half, f
     return meets ? entry : Entry{};
 }
 
-// The distances along a ray at which it crosses the planes of a box's sides, in order, between two given ones.
+// The distances, in ascending order, at which a ray crosses the planes of a box's sides between `from` and `to`.
 struct Crossings {
     std::array<float, 8> Distances;
     int Count = 0;
@@ -52,8 +52,8 @@ struct Crossings {
     }
 };
 
-// The squared distance from a box to a point that runs along a ray is a chain of parabolas, one between each two
-// crossings. The ray meets the rounded surface where the first of them comes down to the squared radius.
+// Along a ray, the squared distance to the box is a parabola between each two crossings. The ray hits the rounded
+// surface where it first falls to the squared radius.
 float EnterRounded(const Parts& origin, const Parts& direction, const Parts& half, float radius, float from, float to) {
     Crossings crossings;
     crossings.Add(from);
@@ -67,7 +67,7 @@ float EnterRounded(const Parts& origin, const Parts& direction, const Parts& hal
     }
     for (int i = 0; i + 1 < crossings.Count; i++) {
         const float begin = crossings.Distances[i], end = crossings.Distances[i + 1], middle = (begin + end) / 2;
-        float a = 0, b = 0, c = -radius * radius;  // a s^2 + 2 b s + c
+        float a = 0, b = 0, c = -radius * radius;  // squared distance - squared radius = a s^2 + 2 b s + c
         for (int axis = 0; axis < 3; axis++) {
             const float distance = origin[axis] + middle * direction[axis];
             if (std::abs(distance) <= half[axis] && half[axis] > 0) continue;
@@ -109,7 +109,8 @@ bool Touches(const RoundedBox& shape, Vector3 center, float radius) {
 float DistanceTo(const RoundedBox& shape, Vector3 center, float radius, Vector3 direction, float length) {
     const Vector3 origin = center - shape.Center;
     const float reach = shape.Radius + radius;
-    // Measured from where the ray passes the shape's centre, so that a far start costs no precision.
+    // Distances are measured from the ray's nearest point to the shape's centre, so that a distant start costs no
+    // precision.
     const float passing = -Dot(origin, direction);
     const Vector3 nearest = origin + direction * passing;
     const float extent = Length(shape.Half) + reach;
@@ -121,7 +122,7 @@ float DistanceTo(const RoundedBox& shape, Vector3 center, float radius, Vector3 
     const float from = std::max(-passing, -extent), to = std::min(length - passing, extent);
     if (!(from <= to)) return Never;
     const Vector3 way = shape.ToLocal(direction), away = Away(shape.ToLocal(origin), shape.Half);
-    if (Dot(away, away) < reach * reach || Dot(away, way) >= 0) return Never;  // inside, or on its way off
+    if (Dot(away, away) < reach * reach || Dot(away, way) >= 0) return Never;  // starts inside, or moves away
     const float distance = EnterRounded(Split(shape.ToLocal(nearest)), Split(way), Split(shape.Half), reach, from, to);
     return distance == Never ? Never : std::max(distance + passing, 0.0f);
 }

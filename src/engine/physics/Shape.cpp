@@ -4,7 +4,7 @@ namespace Ashvane::Engine {
 
 namespace {
 
-// A mesh is asked in its own axes.
+// Transforms a point into the mesh's own axes.
 Vector3 IntoMesh(const Shape& shape, Vector3 point) { return shape.Box.ToLocal(point - shape.Box.Center); }
 
 Hull IntoMesh(const Shape& shape, const Hull& hull) {

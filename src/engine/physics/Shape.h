@@ -6,22 +6,21 @@
 
 namespace Ashvane::Engine {
 
-// What a collider is to the queries: a rounded box, or a mesh that stands at the box's center and is turned by its
-// axes.
+// The shape of a collider in queries: a rounded box, or a mesh at the box's center in the box's axes.
 struct Shape {
     RoundedBox Box;
-    std::shared_ptr<const TriangleMesh> Mesh;  // none for a box
+    std::shared_ptr<const TriangleMesh> Mesh;  // nullptr for a box
 
     Bounds Reach() const;
 };
 
-// What the queries ask with: a point that runs (a ray), a ball, or any other convex thing. DistanceTo tells how far it
-// goes along a unit direction until it first touches the shape, and what it touches there; Never when it doesn't.
+// The shapes that queries move: a point (a ray), a ball, or any convex hull. DistanceTo gives the distance along a unit
+// direction to the first contact with the shape; Never when there is none.
 struct RayProbe {
     Vector3 Center;
 
     Vector3 Reach() const { return {}; }
-    bool Touches(const Shape&) const { return false; }  // a ray doesn't see what it starts in
+    bool Touches(const Shape&) const { return false; }  // a ray ignores shapes that contain its origin
     float DistanceTo(const Shape& shape, Vector3 direction, float length, Contact& contact) const;
 };
 

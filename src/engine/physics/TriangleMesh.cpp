@@ -12,7 +12,7 @@ Extent ExtentOf(std::span<const Vector3> points) {
     return extent;
 }
 
-// Where a ray meets a triangle from its front; Never when it doesn't.
+// The distance at which a ray hits the front of a triangle; Never when it doesn't.
 float EnterTriangle(const Triangle& triangle, Vector3 origin, Vector3 direction) {
     const Vector3 first = triangle[1] - triangle[0], second = triangle[2] - triangle[0];
     const Vector3 across = Cross(direction, second);

@@ -7,8 +7,8 @@
 
 namespace Ashvane::Engine {
 
-// A surface of triangles in its own axes. It has no inside. What moves meets only the front of a triangle, the side
-// from which its corners run clockwise; what is asked whether it touches is met by both sides.
+// A surface of triangles in its own axes, without an inside. Rays and moving hulls hit only the front of a triangle,
+// where its corners run clockwise. Overlap tests find both sides.
 class TriangleMesh {
 public:
     explicit TriangleMesh(std::vector<Triangle> triangles);
@@ -16,7 +16,7 @@ public:
     const std::vector<Triangle>& Triangles() const { return m_Triangles; }
     Bounds Reach() const { return m_Reach; }
 
-    // How far a ray or a hull goes along a unit direction until it first touches, and what; Never when it doesn't.
+    // How far a ray or a hull gets along a unit direction until the first contact; Never when there is none.
     float DistanceTo(Vector3 origin, Vector3 direction, float length, Contact& contact) const;
     float DistanceTo(const Hull& moving, Vector3 direction, float length, Contact& contact) const;
     bool Touches(const Hull& hull) const;

@@ -11,7 +11,7 @@
 
 namespace Ashvane::Engine {
 
-// A report may disable or destroy either side of the ones that follow, so each looks at its own again.
+// A callback may disable or destroy colliders of later reports, so each report checks its own again.
 void TriggerReports::Run() {
     const std::vector<Meeting> now = FindMeetings();
     std::vector<Meeting> ended, begun;
@@ -30,7 +30,7 @@ std::vector<TriggerReports::Meeting> TriggerReports::FindMeetings() {
         if (!character.IsCharacter) return;
         const HullProbe probe(character.Form.Box);
         world.VisitMeeting(Extent::Of(character.Form.Reach()), everywhere, [&](const ColliderWorld::Body& body) {
-            // What came in this very step has components that haven't started yet: they hear of it in the next one.
+            // A trigger created in this step hasn't had its OnStart yet: it reports in the next step.
             const bool reports = body.Owner->IsTrigger && !body.IsCharacter && body.Owner->Started();
             if (reports && probe.Touches(body.Form)) meetings.push_back({body.Owner, character.Owner});
         });
@@ -41,7 +41,7 @@ std::vector<TriggerReports::Meeting> TriggerReports::FindMeetings() {
 
 void TriggerReports::Exit(const Meeting& meeting) {
     const auto entry = std::ranges::lower_bound(m_Reported, meeting.Key(), {}, &Meeting::Key);
-    if (entry == m_Reported.end() || entry->Key() != meeting.Key()) return;  // forgotten meanwhile
+    if (entry == m_Reported.end() || entry->Key() != meeting.Key()) return;  // a callback disabled one of the colliders
     m_Reported.erase(entry);
     Tell(meeting, Callbacks::TriggerExit);
 }

@@ -9,26 +9,27 @@
 
 namespace Ashvane::Engine {
 
-// Tells the components beside a trigger collider which character controllers came into it and which left. Two
-// triggers that meet, and two controllers, are no report.
+// Calls OnTriggerEnter and OnTriggerExit on the components of a trigger's object when character controllers enter and
+// leave it. Triggers don't report each other, nor do controllers.
 class TriggerReports {
 public:
-    void Run();                         // once per fixed step
-    void Forget(const Collider& side);  // it was disabled: no exit, and a new enter once it is back
+    void Run();  // once per fixed step
+    // the collider was disabled: reports no exit, but a new enter when it is enabled again
+    void Forget(const Collider& side);
 
 private:
     struct Meeting {
         Ref<Collider> Trigger, Character;
 
         std::pair<int, int> Key() const { return {Trigger.Id(), Character.Id()}; }
-        bool Stands() const;  // both are enabled
+        bool Stands() const;  // whether both colliders are still enabled
     };
     static std::vector<Meeting> FindMeetings();
     void Enter(const Meeting& meeting);
     void Exit(const Meeting& meeting);
     static void Tell(const Meeting& meeting, void (*callback)(Component&, Collider&));
 
-    std::vector<Meeting> m_Reported;  // in the order of their keys
+    std::vector<Meeting> m_Reported;  // sorted by key
 };
 
 }  // namespace Ashvane::Engine
