@@ -32,7 +32,7 @@ struct ContentChecks {
     std::vector<void (*)(Faults&)> All;
 };
 
-// The mistakes that the log tells of.
+// Collects the mistakes that are logged.
 struct Told : Tracked {
     std::set<std::string> Lines;
 
@@ -42,7 +42,7 @@ struct Told : Tracked {
     }
 };
 
-// A floor that nobody could walk on, a wall that is less than nothing.
+// Finds colliders with a negative size, or one too large for the navigation mesh.
 void CheckBox(const BoxCollider& box, const std::string& file, Faults& faults) {
     const auto [x, y, z] = box.Size;
     std::string mistake;
@@ -51,10 +51,10 @@ void CheckBox(const BoxCollider& box, const std::string& file, Faults& faults) {
     const std::string line = fmt::format("\"{}\": {}", box.Object().Name, mistake);
     const bool isTold =
         std::ranges::any_of(faults.Texts, [&](const std::string& text) { return text.ends_with(line); });
-    if (!mistake.empty() && !isTold) faults.AddAt(file, line);  // not again for each instance of a template
+    if (!mistake.empty() && !isTold) faults.AddAt(file, line);  // once for all instances of a template
 }
 
-// Whoever moves parts of a figure that aren't there says so himself.
+// Checks colliders and animations. Rig itself logs parts that an animation moves and the figure lacks.
 void CheckParts(const Asset& asset, Faults& faults) {
     const auto* const figure = dynamic_cast<const Template*>(&asset);
     if (figure == nullptr) return;
@@ -65,11 +65,11 @@ void CheckParts(const Asset& asset, Faults& faults) {
     }
 }
 
-// A file that lies among those of its sort, and that nobody can ask for.
+// Finds files that no catalogue names, in folders that have named files of the same type.
 void CheckFolders(Faults& faults) {
     const AssetStore& store = PerWorld<AssetStore>();
     std::set<std::filesystem::path> named;
-    std::set<std::pair<std::filesystem::path, std::filesystem::path>> sorts;  // folder and extension
+    std::set<std::pair<std::filesystem::path, std::filesystem::path>> sorts;  // pairs of folder and extension
     for (const std::string& address : store.Addresses()) {
         const std::filesystem::path file = store.FileOf(address);
         named.insert(file);
@@ -96,7 +96,7 @@ bool CheckContent(const Faults& found) {
     const std::vector<std::string> addresses = store.Addresses();
     std::vector<Asset*> loaded;
     for (const std::string& address : addresses) {
-        if (Asset* const asset = store.Hold(address)) loaded.push_back(asset);  // else it has said itself what is wrong
+        if (Asset* const asset = store.Hold(address)) loaded.push_back(asset);  // a failed load was logged
     }
     Faults faults;
     for (const Asset* const asset : loaded) CheckParts(*asset, faults);

@@ -4,11 +4,11 @@
 
 namespace Ashvane::Engine {
 
-// Loads everything that the catalogues name and prints what is wrong with it. `found`: faults known by then.
-// True when all is sound; kinds that are announced for later are counted only.
+// Loads all assets of the catalogues and prints their mistakes. `found`: faults that were already printed. True when
+// there are no mistakes.
 bool CheckContent(const Faults& found);
 
-// For what no single file shows: a name in one that another should have. Called once everything has been loaded.
+// Adds a check across files, such as names in one file that another must have. It runs when all assets are loaded.
 void AddContentCheck(void (*check)(Faults& faults));
 
 }  // namespace Ashvane::Engine

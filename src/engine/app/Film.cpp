@@ -9,7 +9,7 @@ namespace {
 
 constexpr int Columns = 4, StillWidth = 480, DotSize = 3;
 
-// 3 x 5 dots for each digit, rows from the top.
+// 3 x 5 pixels for each digit, rows from the top.
 constexpr std::array<std::uint16_t, 10> Digits{
     0b111101101101111, 0b010110010010111, 0b111001111100111, 0b111001111001111, 0b101101111001001,
     0b111100111001111, 0b111100111101111, 0b111001001001001, 0b111101111101111, 0b111101111001111};
@@ -29,7 +29,7 @@ void WriteNumber(Pixels& picture, int number) {
     }
 }
 
-// Each texel is the mean of those that it covers.
+// Scales a picture down. Each pixel is the mean of those that it covers.
 Pixels Shrunk(const Pixels& from, int width, int height) {
     Pixels to(width, height);
     for (int row = 0; row < height; row++) {

@@ -7,11 +7,11 @@
 
 namespace Ashvane::Engine {
 
-// Several pictures of one movement on one sheet, row by row, each with its frame's number.
+// A contact sheet: pictures of several frames, row by row, each with its frame's number.
 class Film {
 public:
-    void Add(int frame, const Pixels& picture);  // all of one size
-    Pixels Sheet() const;                        // four in a row, each a quarter as wide as the sheet
+    void Add(int frame, const Pixels& picture);  // all pictures must have the same size
+    Pixels Sheet() const;                        // four pictures in a row
 
 private:
     struct Still {

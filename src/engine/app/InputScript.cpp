@@ -57,7 +57,7 @@ std::string InputScript::ReadLine(std::string_view line) {
     Vector2 to = from;
     if (action == "drag" && !(words >> to.x >> to.y)) return "a finger is dragged from one point to another";
     if (action != "tap" && !(words >> length)) return "for how many frames?";
-    const int finger = 100 + m_Fingers++;  // apart from the mouse and from fingers on a real screen
+    const int finger = 100 + m_Fingers++;  // ids that neither the mouse nor real fingers use
     for (int i = 0; i < length; i++) {
         const float share = length > 1 ? float(i) / float(length - 1) : 0;
         if (i == 0 || to != from) m_Steps.insert({frame + i, {.Finger = finger, .Position = Lerp(from, to, share)}});

@@ -9,8 +9,8 @@
 
 namespace Ashvane::Engine {
 
-// Keys and touches at given frames, for looking at movement and for trying things again exactly as they were. A line is
-// a frame, what happens, and to what; the picture's upper left corner is 0 0, "#" begins a remark:
+// Scripted keys and touches, for pictures of movement and to repeat a situation exactly. A line has a frame, an action
+// and its target; positions are in pixels from the upper left corner, "#" begins a comment:
 //
 //     60 hold W 90          # for 90 frames
 //     75 tap J              # down, and up in the next frame
@@ -18,10 +18,10 @@ namespace Ashvane::Engine {
 //     90 drag 190 550 250 480 40   # from there to there in 40 frames, then let go
 class InputScript {
 public:
-    // A mistake's text names the line; empty when the whole text makes sense.
+    // Returns the first mistake with its line, or "".
     std::string Read(std::string_view text);
 
-    void Report(int frame, InputState& input);  // what happens in this frame
+    void Report(int frame, InputState& input);  // reports the actions of this frame
 
 private:
     struct Step {

@@ -44,9 +44,9 @@ void Loop::Frame(float unscaledSeconds) {
 
     ReadInput();
 
-    MainThread::RunPosted();  // completions: assets, network, outside SDKs, posted calls
+    MainThread::RunPosted();  // the completions step: assets, network, outside services, posted calls
 
-    passes.RunStarts();  // before any fixed step reaches a new component
+    passes.RunStarts();  // OnStart comes before a component's first OnFixed
     for (int due = clocks.DueSteps(); due > 0; due--) FixedStep();
 
     passes.RunStarts();
@@ -59,11 +59,11 @@ void Loop::Frame(float unscaledSeconds) {
 
     Navigation::MoveAgents();
     Timelines::Step();
-    Animation::Step();  // after whoever steers, before whoever follows
+    Animation::Step();  // after everything that sets animations, before the late callbacks, which read poses
 
     passes.RunLate();
 
-    Cameras::Step();  // after all that they follow
+    Cameras::Step();  // after all movement
     PerWorld<RenderWorld>().Advance(Time::Delta());
     Videos::Step();
     PerWorld<Audio>().Step();
@@ -84,7 +84,7 @@ void Loop::ReadInput() {
     PerWorld<PointerEvents>().Step();
 }
 
-// The second tap of a double tap on the cover would hit what lay beneath it.
+// Ignores touches for a moment afterwards: the second tap of a double tap on the cover would hit the game below it.
 void Loop::CoverWith(Cover* cover) {
     constexpr float DoubleTap = 0.4f;  // seconds
     PerWorld<PointerEvents>().Rest(cover == nullptr ? DoubleTap : 0);
@@ -94,7 +94,7 @@ void Loop::CoverWith(Cover* cover) {
 
 void Loop::StandStill(float seconds) {
     ReadInput();
-    if (m_Cover != nullptr) Guard::Run([&] { m_Cover->Step(seconds); });  // a touch may have taken it away
+    if (m_Cover != nullptr) Guard::Run([&] { m_Cover->Step(seconds); });  // a touch may have removed the cover
     PerWorld<Interface>().Arrange();
     if (m_Devices != nullptr) m_Devices->Draw();
 }
@@ -119,7 +119,7 @@ void Loop::TellFocus() {
 
 void Loop::Quit(int exitCode) {
     m_Quit = true;
-    if (m_ExitCode == 0) m_ExitCode = exitCode;  // the first failure counts
+    if (m_ExitCode == 0) m_ExitCode = exitCode;  // keeps the code of the first failure
 }
 
 void Loop::Fail(const std::string& why) {

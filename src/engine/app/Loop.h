@@ -8,41 +8,43 @@
 
 namespace Ashvane::Engine {
 
-// What the machine gives a frame and takes from it. The headless world has none.
+// Input and output of the frames: window, picture, sound. The headless world has none.
 class Devices {
 public:
     virtual ~Devices() = default;
-    virtual void ReadInput() {}                       // reports keys, touches and focus to `InputState`
-    virtual void Draw() {}                            // interface, picture, sound
-    virtual void Tell(const std::string& trouble) {}  // to the player, who has read it when the call returns
+    virtual void ReadInput() {}  // reports keys, touches and focus to `InputState`
+    virtual void Draw() {}       // draws the UI and the picture, plays the sound
+    // shows a message to the player; returns when the player has closed it
+    virtual void Tell(const std::string& trouble) {}
 };
 
-// What stands before the whole game, as a page of another app does on a phone.
+// Covers the whole game, as a full-screen ad does on a phone.
 class Cover {
 public:
     virtual ~Cover() = default;
-    virtual void Step(float seconds) = 0;  // once a frame, in real time
+    virtual void Step(float seconds) = 0;  // called once a frame, with real seconds
 };
 
-// Runs this world frame by frame: `PerWorld<Loop>()`. The order of everything stands in `Frame`.
+// Runs this world frame by frame: `PerWorld<Loop>()`. `Frame` has the order of all steps.
 class Loop {
 public:
-    void Use(Devices* devices) { m_Devices = devices; }  // which outlive their use; none at first
+    void Use(Devices* devices) { m_Devices = devices; }  // the devices must outlive their use; nullptr by default
 
-    void PlayInput(InputScript script) { m_Script = std::move(script); }  // beside what the devices report
+    void PlayInput(InputScript script) { m_Script = std::move(script); }  // in addition to the devices' input
 
-    // The game hears that it loses its focus. From the next frame on it stands still: no clock, no callback and no
-    // sound, while touches reach what is shown. None: it goes on as if no time had passed, and touches count again
-    // after a moment.
+    // The game loses its focus and pauses from the next frame on: clocks, callbacks and sound stop, while touches still
+    // reach the UI. nullptr ends this: the game continues as if no time had passed, and accepts touches again after 0.4
+    // seconds.
     void CoverWith(Cover* cover);
 
     void Frame(float unscaledSeconds);         // one whole frame
-    void Run(std::optional<int> frames = {});  // on the real clock, until Quit, or for so many frames
-    void Quit(int exitCode = 0);               // after this frame
-    void Fail(const std::string& why);         // the same with exit code 1, and tells the player why
+    void Run(std::optional<int> frames = {});  // on the real clock, until Quit or for this many frames
+    void Quit(int exitCode = 0);               // ends Run after this frame
+    void Fail(const std::string& why);         // quits with exit code 1 and shows the reason to the player
     bool Ending() const { return m_Quit; }
     int ExitCode() const { return m_ExitCode; }
-    Event<>& Quitting() { return m_Quitting; }  // after every `OnQuit`, before any object ends: join threads here
+    // after every `OnQuit`, before any object is destroyed: join threads here
+    Event<>& Quitting() { return m_Quitting; }
 
 private:
     void ReadInput();

@@ -24,14 +24,14 @@ namespace {
 
 constexpr float FrameSeconds = 1.0f / 60;
 
-// Since the system made this process: what the dynamic linker does counts too.
+// Seconds since the process was created, including the dynamic linker's work.
 double SecondsSinceStart() {
     std::ifstream status("/proc/self/stat");
     std::string line;
     std::getline(status, line);
     std::istringstream fields(line.substr(line.rfind(')') + 1));
     std::string field;
-    for (int i = 3; i <= 22; i++) fields >> field;  // the 22nd: ticks since the machine started
+    for (int i = 3; i <= 22; i++) fields >> field;  // field 22: start of the process, in ticks since boot
     timespec now{};
     clock_gettime(CLOCK_BOOTTIME, &now);
     return double(now.tv_sec) + double(now.tv_nsec) * 1e-9 - std::stod(field) / double(sysconf(_SC_CLK_TCK));
@@ -54,7 +54,7 @@ void MeasureFrames(OffscreenDevices& studio, int count) {
     while (!loop.Ending() && studio.LastLoad().Draws == 0) loop.Frame(FrameSeconds);
     std::cout << fmt::format("first picture after {:.2f} s\n", SecondsSinceStart());
 
-    std::vector<double> took;  // milliseconds
+    std::vector<double> took;  // milliseconds of each frame
     for (int frame = 0; frame < count && !loop.Ending(); frame++) {
         const Clock::time_point begin = Clock::now();
         loop.Frame(FrameSeconds);

@@ -4,7 +4,7 @@ namespace Ashvane::Engine {
 
 class OffscreenDevices;
 
-// Draws frames as fast as they can be, each of them 1/60 s of the game, and prints what they cost.
+// Draws frames as fast as possible, with 1/60 s of game time each, and prints how long they took.
 void MeasureFrames(OffscreenDevices& studio, int count);
 
 }  // namespace Ashvane::Engine

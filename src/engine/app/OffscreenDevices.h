@@ -11,16 +11,15 @@
 
 namespace Ashvane::Engine {
 
-// Draws into memory, as large as the screen is said to be: for pictures and measurements, also on a machine without a
-// display.
+// Draws into memory, in the size of `Screen`: for screenshots and measurements, also on machines without a display.
 class OffscreenDevices : public Devices {
 public:
-    OffscreenDevices();  // throws when nothing can be drawn here
+    OffscreenDevices();  // throws when the machine can't draw
 
     void Draw() override;
     RenderDevice::Load LastLoad() const { return m_Picture->LastLoad(); }
 
-    Pixels Capture();  // this moment
+    Pixels Capture();  // draws the current state
 
 private:
     std::optional<VirtualDisplay> m_Own;
@@ -28,6 +27,6 @@ private:
 };
 
 [[nodiscard]] bool SavePicture(const std::string& path, const Pixels& picture);  // as a PNG; a failure is logged
-void DrawInterface();  // onto the picture that is drawn next: interface first, console on top
+void DrawInterface();  // onto the next picture: first the UI, then the debug windows
 
 }  // namespace Ashvane::Engine

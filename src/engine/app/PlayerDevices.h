@@ -11,11 +11,11 @@
 
 namespace Ashvane::Engine {
 
-// What somebody who plays has before him: window, picture, loudspeakers.
+// The player's window, picture and loudspeakers.
 class PlayerDevices : public Devices {
 public:
-    // A window of the size that it had last, unless one is given. Throws, with a text for the player, when nothing can
-    // be shown.
+    // Without a size the window gets the one that it had last. Throws an Error with a text for the player when there is
+    // no usable display.
     explicit PlayerDevices(std::optional<Vector2> size);
     ~PlayerDevices() override;
 
@@ -28,7 +28,7 @@ private:
 
     std::unique_ptr<Window> m_Window;
     std::unique_ptr<RenderDevice> m_Picture;
-    std::unique_ptr<AudioDevice> m_Sound;  // none: the machine has no loudspeakers, which has been said
+    std::unique_ptr<AudioDevice> m_Sound;  // nullptr when the machine has no loudspeakers, which was logged
 };
 
 }  // namespace Ashvane::Engine

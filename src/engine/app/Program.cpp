@@ -58,8 +58,8 @@ bool HasWindow(const Options& options) {
     return !options.Headless && !options.Measure && options.Screenshot.empty() && options.Film.empty();
 }
 
-// Without a window frames take less time than they stand for. The time of day goes with the frames then, so that
-// whatever waits for it comes in the same frame of every run.
+// Without a window, frames run faster than real time. This clock advances with the frames, so that events at a time of
+// day come in the same frame of every run.
 class FrameClock : public WallClock {
 public:
     void Pass(float seconds) { m_Passed = m_Passed + double(seconds) * 1000; }
@@ -72,7 +72,7 @@ public:
 private:
     WallClock& m_Machine = Current();
     const std::int64_t m_Start = m_Machine.UtcMilliseconds();
-    std::atomic<double> m_Passed = 0;  // milliseconds; other threads read clocks, too
+    std::atomic<double> m_Passed = 0;  // milliseconds; atomic, since other threads read clocks too
 };
 
 void RunFrame() {
@@ -96,7 +96,7 @@ Pixels FilmFrames(int first, int last, int step) {
     return film.Sheet();
 }
 
-// False, which is logged, when there is a mistake in it.
+// False when the script has a mistake, which is logged.
 bool ReadInput(const std::string& path) {
     InputScript script;
     const std::optional<std::string> text = Files::Read(path);
@@ -106,7 +106,7 @@ bool ReadInput(const std::string& path) {
     return mistake.empty();
 }
 
-// The game from its first frame to its last, on whatever it is to be seen.
+// Runs all frames of the game, with the devices that the options ask for.
 void Play(const Options& options) {
     Loop& loop = PerWorld<Loop>();
     if (options.Measure) {
@@ -135,7 +135,7 @@ int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolder
     std::unique_ptr<SeededRandom> draws;
     NoTransport noNetwork;
     WorldState state;
-    const bool isAlone = !HasWindow(options) && !options.Network;  // a server has a time of its own
+    const bool isAlone = !HasWindow(options) && !options.Network;  // with a server the real time must be used
     if (isAlone) HttpTransport::Use(noNetwork);
     if (isAlone && !options.Measure) WallClock::Use(PerWorld<FrameClock>());
     if (options.Seed) {
@@ -159,7 +159,7 @@ int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolder
     OpenScenes(scene->empty() && !options.Headless ? ShownFirst() : *scene);
     try {
         Play(options);
-    } catch (const Error& error) {  // no display, or none that can be used
+    } catch (const Error& error) {  // no usable display
         PerWorld<Loop>().Fail(error.what());
     }
     EndWorld();

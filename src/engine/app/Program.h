@@ -10,28 +10,28 @@
 
 namespace Ashvane::Engine {
 
-// What the command line asks for.
+// The options of the command line.
 struct Options {
     bool Headless = false;
-    bool Network = false;  // without a window too
+    bool Network = false;  // uses the network also without a window
     bool CheckContent = false;
     bool TraceStart = false;
-    std::optional<int> Frames;   // then the program ends
-    std::optional<int> Measure;  // draws so many frames and prints what they cost
-    std::string Scene;           // instead of the game's own start
+    std::optional<int> Frames;   // ends the program after this many frames
+    std::optional<int> Measure;  // draws this many frames and prints how long they took
+    std::string Scene;           // opened instead of the game's own first scene
     std::optional<std::uint64_t> Seed;
-    std::string DataFolder;    // saves and settings; the platform's own folder when empty
-    bool FullPicture = false;  // as with a graphics processor, however slow that is
-    std::string Screenshot;    // a PNG of the last frame
-    std::string Film;          // a PNG with every `FilmStep`-th frame from `FilmFrom` on
+    std::string DataFolder;    // folder of saves and settings; "" for the platform's usual one
+    bool FullPicture = false;  // full picture quality also without a graphics processor
+    std::string Screenshot;    // path for a PNG of the last frame
+    std::string Film;          // path for a PNG with every `FilmStep`-th frame from `FilmFrom` on
     int FilmFrom = 0, FilmStep = 2;
-    std::string Input;            // a file of keys and touches: see `InputScript`
+    std::string Input;            // path of a file of keys and touches: see `InputScript`
     std::optional<Vector2> Size;  // of the window or picture, in pixels
-    std::string Content;          // where the authored files are
-    std::function<bool()> Begin;  // the caller's part, before the first frame; false: it can't, which is logged
+    std::string Content;          // folder of the authored files
+    std::function<bool()> Begin;  // called before the first frame; false, after logging the reason, ends the program
 };
 
-// One run of the program, from the first folder to the last frame. Returns the process's exit code.
+// Runs the program from start to end. Returns the exit code of the process.
 int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolders);
 
 }  // namespace Ashvane::Engine

@@ -67,7 +67,7 @@ void ReadProject(const std::string& folder, Faults& faults) {
     PerWorld<Project>().File = project;
 }
 
-// Art and whatever the build makes bring a catalogue in each of their folders.
+// Art and generated files have a catalogue in each of their folders.
 void AddCataloguesBelow(const std::string& folder, Faults& faults) {
     std::error_code none;
     std::vector<std::filesystem::path> parts;
@@ -80,7 +80,7 @@ void AddCataloguesBelow(const std::string& folder, Faults& faults) {
     }
 }
 
-// Mistakes in the content that the build makes something from: it doesn't stop for them.
+// Adds mistakes that the build found in the content. The build itself doesn't stop for them.
 void AddFaultsOfBuild(Faults& faults) {
     std::error_code none;
     for (const auto& part : std::filesystem::directory_iterator(ASHVANE_BUILT_CONTENT, none)) {
@@ -91,7 +91,8 @@ void AddFaultsOfBuild(Faults& faults) {
     }
 }
 
-// In this order, so that they end last and in the reverse order: objects go before what holds them.
+// Created first and in this order, because a world destroys its systems in reverse order: objects must end before the
+// systems that they use.
 void MakeGround() {
     PerWorld<Clocks>();
     PerWorld<AssetStore>();
@@ -117,7 +118,7 @@ void StartWorld(const std::string& contentFolder, const std::vector<void (*)()>&
 
 void EndWorld() {
     ForEachComponent(&Callbacks::Quit);
-    Guard::Run([] { PerWorld<Loop>().Quitting().Raise(); });  // components may have saved something in their `OnQuit`
+    Guard::Run([] { PerWorld<Loop>().Quitting().Raise(); });  // after `OnQuit`, in which components may save data
     PerWorld<Scenes>().EndAll();
     PerWorld<Destruction>().RunMarked();
 }
@@ -125,7 +126,8 @@ void EndWorld() {
 void CheckFirstScenes(Faults& faults) {
     AssetStore& store = PerWorld<AssetStore>();
     const Json& file = PerWorld<Project>().File;
-    const bool mayLack = file.IsNull() || std::ranges::any_of(file.Members(), &IsUnknown);  // which is known
+    // an unreadable file or a misspelt key was already reported
+    const bool mayLack = file.IsNull() || std::ranges::any_of(file.Members(), &IsUnknown);
     if (!mayLack && !file.Has("firstScene")) faults.Texts.emplace_back("project.json: firstScene is missing");
     const std::vector<std::string> scenes = store.Addresses("scene");
     for (const char* const key : {"firstScene", "start"}) {
@@ -145,7 +147,8 @@ bool TracesStart() { return PerWorld<Project>().TracesStart; }
 
 namespace {
 
-// Opens the first scene, whose objects live as long as the world, and the wanted one once the game is ready.
+// Opens the first scene and keeps its objects for the rest of the run, then opens the wanted scene when the game is
+// ready.
 class Opener : public Component {
 public:
     std::string Wanted;

@@ -8,24 +8,25 @@
 
 namespace Ashvane::Engine {
 
-// What a world needs before its first frame: the engine's and the game's kinds, the project file and the catalogue of a
-// content folder. Faults are for the caller to show.
-// What the build has made of it (rooms, packed tables) joins it.
+// Sets up a world before its first frame: adds the kinds of the engine and the game, reads the project file and the
+// catalogues of the content folder and of the files that the build generated (rooms, packed tables). The caller must
+// show the faults.
 void StartWorld(const std::string& contentFolder, const std::vector<void (*)()>& gameFolders, Faults& faults);
 
-// Tells every component that the app quits, then ends all objects while everything that they may ask for still stands.
+// Calls OnQuit on all components, then destroys all objects while the systems that they use still exist.
 void EndWorld();
 
-// Opens the first scene, waits until the game says that it is ready, then opens `scene`; one that is marked as bare
-// opens alone. Without a scene the game goes its own way.
+// Opens the project's first scene, waits until the game is ready (TellWhenReady), then opens `scene`. A scene marked as
+// bare opens alone. With "" only the first scene is opened.
 void OpenScenes(const std::string& scene);
-// A scene of the catalogue, however its name is capitalised; "" stays "". None, which is logged, when there isn't one.
+// Finds a scene of the catalogue, ignoring case; "" stays "". None when there is no such scene, which is logged.
 std::optional<std::string> SceneNamed(const std::string& name);
-void CheckFirstScenes(Faults& faults);  // those that the project file names
-const std::string& ShownFirst();        // the scene that a window opens with when none is asked for; may be empty
-void TellWhenReady(bool (*ready)());    // the game's answer; at once without one
+void CheckFirstScenes(Faults& faults);  // checks the scenes that the project file names
+const std::string& ShownFirst();        // the scene that the window starts with by default; may be ""
+// sets the function that says when the game is ready; without one it is ready at once
+void TellWhenReady(bool (*ready)());
 
-// Whether the log tells how long each part of the game takes to start.
+// Whether the start time of each part of the game is logged.
 void TraceStart(bool on);
 bool TracesStart();
 

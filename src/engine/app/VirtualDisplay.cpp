@@ -15,7 +15,7 @@ namespace Ashvane::Engine {
 
 namespace {
 
-// The server takes a free number and writes it, with a line end, when it is ready. Nothing when it couldn't start.
+// Reads the display number, which the X server writes when it is ready. "" when the server couldn't start.
 std::string ReadNumber(int from) {
     std::string number;
     char letter = 0;
@@ -23,7 +23,8 @@ std::string ReadNumber(int from) {
     return number;
 }
 
-// In the new process. It ends with the one that started it, also when that one crashes, and keeps nobody's output open.
+// Runs in the child process. The server ends when the parent does, even by a crash, and closes the inherited output
+// streams.
 [[noreturn]] void Serve(pid_t parent, const char* numberTo) {
     prctl(PR_SET_PDEATHSIG, SIGTERM);
     const int nowhere = open("/dev/null", O_RDWR);

@@ -4,8 +4,8 @@
 
 namespace Ashvane::Engine {
 
-// An X display in memory, for pictures from a machine that has none. It becomes the one that is drawn on, and ends with
-// this.
+// An X display in memory, for pictures from machines without one. It is the current display until this object is
+// destroyed.
 class VirtualDisplay {
 public:
     VirtualDisplay();

@@ -16,10 +16,10 @@ namespace Ashvane::Engine {
 
 namespace {
 
-constexpr int Mouse = 0;            // the finger that it is
-constexpr long long NoFinger = -1;  // the system's numbers are never negative
+constexpr int Mouse = 0;            // the finger id of the mouse
+constexpr long long NoFinger = -1;  // marks a free entry; the system's finger ids are never negative
 
-// By place on the keyboard, so that W A S D lie together on all of them.
+// By position on the keyboard, so that W A S D are together on every layout.
 std::optional<Key> KeyOf(SDL_Scancode code) {
     switch (code) {
         case SDL_SCANCODE_W:
@@ -50,7 +50,7 @@ std::optional<Key> KeyOf(SDL_Scancode code) {
 
 constexpr int SmallestWidth = 1024, SmallestHeight = 576;  // pixels, so that the stick and the buttons have room
 
-// The whole window can be seen, title bar included.
+// Reduces the size so that the whole window fits on the screen, including its title bar.
 void FitScreen(int& width, int& height) {
     constexpr float ShareForContent = 0.93f;
     SDL_Rect room;
@@ -65,7 +65,7 @@ Vector2 FromLowerLeft(float x, float y) { return {x, float(PerWorld<InputState>(
 
 struct Window::Parts {
     SDL_Window* Shown = nullptr;
-    std::vector<long long> Fingers;  // the system's numbers; ours is the index here, plus one
+    std::vector<long long> Fingers;  // the system's finger ids; the game's id is the index plus one
     bool MouseHeld = false;
 
     void Read(const SDL_KeyboardEvent& event) const {
@@ -92,7 +92,7 @@ struct Window::Parts {
             if (entry == Fingers.end()) entry = Fingers.insert(entry, NoFinger);
             *entry = event.fingerId;
         }
-        if (entry == Fingers.end()) return;  // one that the game has let go of when it lost focus
+        if (entry == Fingers.end()) return;  // a finger that was released when the window lost focus
         const int finger = Mouse + 1 + int(entry - Fingers.begin());
         if (event.type == SDL_FINGERUP) {
             *entry = NoFinger;
@@ -109,7 +109,7 @@ struct Window::Parts {
 };
 
 Window::Window(const std::string& title, int width, int height) : m_Parts(std::make_unique<Parts>()) {
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11");  // the only one that the renderer draws on
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11");  // the only one that the renderer supports
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw Error(SDL_GetError());

@@ -5,18 +5,18 @@
 
 namespace Ashvane::Engine {
 
-// The game's window. Keys, mouse, fingers and focus go to `InputState`, as does its size.
+// The game's window. Reports keys, mouse, fingers, focus and its size to `InputState`.
 class Window {
 public:
-    // Gets smaller when the screen is. Throws when there can't be a window.
+    // The window is made smaller when the screen is too small. Throws when no window can be opened.
     Window(const std::string& title, int width, int height);
     ~Window();
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
-    unsigned long Number() const;           // the X window's
-    void Read();                            // what happened since the last call; closing it ends the game
-    void Tell(const std::string& trouble);  // in a box of its own, until the player has closed it
+    unsigned long Number() const;           // id of the X window
+    void Read();                            // handles the events since the last call; closing the window quits the game
+    void Tell(const std::string& trouble);  // shows a message box; returns when the player has closed it
 
 private:
     struct Parts;

@@ -44,7 +44,7 @@ public:
     int OffsetMinutes(std::int64_t) override { return 0; }
     std::string ZoneName() override { return "UTC"; }
 
-    std::atomic<std::int64_t> Utc = 1'600'000'000'000;  // other threads read clocks, too
+    std::atomic<std::int64_t> Utc = 1'600'000'000'000;  // atomic, since other threads read clocks too
     std::atomic<double> Passed = 0;
 };
 

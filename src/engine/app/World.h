@@ -13,8 +13,8 @@
 
 namespace Ashvane::Engine {
 
-// A whole world without window, sound, network or real time: what every test of the game starts from. Fresh folders,
-// scripted clock and draws. Its end ends everything in it, and checks that no object, request or routine is left over.
+// A complete world without window, sound, network or real time, for tests. It has new folders and a scripted clock and
+// random numbers. The destructor ends the world and checks that no object, request or routine is left over.
 class World {
 public:
     using Setup = void (*)();  // a game folder's registration of its kinds
@@ -26,19 +26,19 @@ public:
 
     void Frame(float seconds = 0.02f);
     void Frames(int count, float seconds = 0.02f);
-    void Run(float seconds, float frame = 0.02f);  // as many frames as that takes
+    void Run(float seconds, float frame = 0.02f);  // runs as many frames as needed
 
-    void Draws(std::vector<double> next);  // for Random; after them, and without, a fixed seed
+    void Draws(std::vector<double> next);  // the next random numbers; after them a source with a fixed seed continues
     void HoldLoads(std::string_view address);
     void ReleaseLoads(std::string_view address);
     void Touch(int id, Vector2 position);
     void Lift(int id);
     void Press(Key key);
     void Lift(Key key);
-    void SetTime(std::int64_t utcMilliseconds);  // of day; it goes on with the frames
+    void SetTime(std::int64_t utcMilliseconds);  // sets the time of day, which then advances with the frames
 
-    const std::vector<std::string>& Lines() const;  // the log
-    const std::string& Folder() const;              // holds this world's own files; deleted at the end
+    const std::vector<std::string>& Lines() const;  // the lines of the log
+    const std::string& Folder() const;              // folder of this world's files; deleted at the end
 
 private:
     struct Devices;

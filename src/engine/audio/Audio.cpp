@@ -35,7 +35,7 @@ void Audio::Step() {
     }
 }
 
-// Twice the same clip at the same moment is no second sound, only a louder one.
+// Several sources that begin the same clip in the same frame would only be louder, so they share one voice.
 bool Audio::JoinsOneThatBegins(const Voice& voice) {
     for (const std::size_t begun : m_Begun) {
         Voice& other = m_Voices[begun];

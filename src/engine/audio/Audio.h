@@ -8,15 +8,15 @@ namespace Ashvane::Engine {
 
 class Audio {
 public:
-    void Step();  // the frame's sound step: the time of all clips passes, unless the game has no focus
+    void Step();  // the frame's audio step: advances all clips, unless the game has lost its focus
 
-    const std::vector<Voice>& Voices() const { return m_Voices; }  // what is to be heard now, for the device
+    const std::vector<Voice>& Voices() const { return m_Voices; }  // the audible voices, for the device
 
 private:
     bool JoinsOneThatBegins(const Voice& voice);
 
     std::vector<Voice> m_Voices;
-    std::vector<std::size_t> m_Begun;  // in this frame, among the voices
+    std::vector<std::size_t> m_Begun;  // indices of the voices that began in this frame
 };
 
 void AddAudioKinds();  // clips and sources

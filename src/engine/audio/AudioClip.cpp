@@ -9,9 +9,9 @@ namespace Ashvane::Engine {
 
 namespace {
 
-// The last page of a whole sound says that it is the last one, and isn't cut off.
+// Whether the file is complete: its last page is marked as the last and isn't truncated.
 bool IsWhole(std::string_view file) {
-    constexpr std::size_t Flags = 5, Count = 26, Head = 27;  // where they stand in a page
+    constexpr std::size_t Flags = 5, Count = 26, Head = 27;  // offsets in an Ogg page header
     constexpr int IsLast = 4;
     const std::size_t last = file.rfind("OggS");
     if (last == file.npos || file.size() - last < Head || (file[last + Flags] & IsLast) == 0) return false;

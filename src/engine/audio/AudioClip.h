@@ -6,15 +6,15 @@
 
 namespace Ashvane::Engine {
 
-// A sound file (.ogg). It stays as it is in memory; whoever is heard decodes it.
+// A sound file (.ogg). The file stays in memory undecoded; the audio device decodes it.
 class AudioClip : public Asset {
 public:
     void Load(const AssetFile& file, Faults& faults) override;
 
-    [[nodiscard]] bool Read(std::string file);  // false: this is no Vorbis sound with one or two channels
+    [[nodiscard]] bool Read(std::string file);  // false unless it is a Vorbis file with one or two channels
 
     float Length() const { return m_Length; }  // seconds
-    float Level() const { return m_Level; }    // how loud it is among all sounds: the catalogue's "volume"
+    float Level() const { return m_Level; }    // volume relative to other clips: the catalogue's "volume"
     const std::string& Bytes() const { return m_Bytes; }
 
 private:

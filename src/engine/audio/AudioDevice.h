@@ -7,18 +7,18 @@
 
 namespace Ashvane::Engine {
 
-// One sound that is to be heard now.
+// One audible sound.
 struct Voice {
-    int Source = 0;     // the source's id
-    unsigned Take = 0;  // counts what this source began; a new one starts anew
+    int Source = 0;     // instance id of the source
+    unsigned Take = 0;  // grows with each Play of the source; a new value restarts the sound
     const AudioClip* Clip = nullptr;
-    float At = 0;  // seconds of the clip that have passed: where a new one begins
+    float At = 0;  // position in the clip in seconds, where a new sound begins
     float Gain = 1, Pitch = 1;
-    float Pan = 0;  // -1: left, 1: right; only for clips with one channel
+    float Pan = 0;  // from -1 (left) to 1 (right); only for mono clips
     bool Loop = false;
 };
 
-// Makes voices heard: once a frame, all of them. What isn't among them any more falls silent.
+// Plays the voices. Called once a frame with all of them; sounds that are no longer in the list stop.
 class AudioDevice {
 public:
     virtual ~AudioDevice() = default;

@@ -7,14 +7,15 @@
 
 namespace Ashvane::Engine {
 
-// Plays one clip at a time, in real time. Its fields count while it plays.
+// Plays one clip at a time, in real time. Changes to the fields take effect while it plays.
 class AudioSource : public Component {
 public:
     Ref<AudioClip> Clip;
     bool Loop = false, Mute = false;
     float Volume = 1, Pitch = 1;
-    float SpatialBlend = 0;                    // 1: as loud as it is at its distance; 0: everywhere the same
-    float MinDistance = 1, MaxDistance = 500;  // it gets quieter from the one to the other
+    float SpatialBlend = 0;  // 1: the volume depends on the distance; 0: it is the same everywhere
+    // full volume up to MinDistance, then inversely proportional to the distance, constant from MaxDistance on
+    float MinDistance = 1, MaxDistance = 500;
 
     void Play();  // from the start
     void Pause();
@@ -34,9 +35,9 @@ private:
 
     Ref<AudioClip> m_Begun;
     bool m_Plays = false, m_Paused = false;
-    bool m_Fresh = false;   // no frame has passed since it began
+    bool m_Fresh = false;   // Play was called in this frame, so no time has passed
     bool m_IsEcho = false;  // another source began the same clip in the same frame: only one of them is heard
-    double m_At = 0;        // seconds of the clip
+    double m_At = 0;        // position in the clip, in seconds
     unsigned m_Take = 0;
 };
 

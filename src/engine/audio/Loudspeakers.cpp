@@ -18,11 +18,12 @@ namespace Ashvane::Engine {
 
 namespace {
 
-constexpr float LongestWhole = 4;  // seconds; more would be heard as a pause in the game
+constexpr float LongestWhole = 4;  // seconds; decoding a longer clip at once would make the game stutter
 constexpr double Piece = 0.25;     // seconds that are decoded at a time
-constexpr int Pieces = 8;          // that wait at most
+constexpr int Pieces = 8;          // most pieces decoded ahead
 
-// A machine without loudspeakers makes the sound libraries write a page of errors. The game says it in one line.
+// Suppresses the many errors that the sound libraries print on machines without loudspeakers. The game logs one line
+// instead.
 class QuietErrors {
 public:
     QuietErrors() {
@@ -48,7 +49,7 @@ void Fill(ALuint buffer, const VorbisReader& from, std::span<const std::int16_t>
 
 }  // namespace
 
-// What one source of the game has begun.
+// One sound that a source has begun.
 class Loudspeakers::Channel {
 public:
     explicit Channel(const Voice& voice) : Take(voice.Take) {
@@ -93,7 +94,7 @@ public:
         }
     }
 
-    // The game's clock is some moments ahead of what is heard.
+    // The game's clock is slightly ahead of the audible sound.
     bool AtItsEnd() const { return m_Left < 0.1f; }
     bool Silent() const {
         ALint state = 0;
@@ -117,12 +118,12 @@ private:
         if (state != AL_PLAYING && m_Free.size() < Pieces) alSourcePlay(m_Source);
     }
 
-    // One piece at a time: a frame never waits for more.
+    // Decodes one piece, so that a frame never takes long.
     void Decode(bool loop) {
         if (m_Free.empty()) return;
         std::vector<std::int16_t> samples(std::size_t(Piece * m_Reader->Rate()) * std::size_t(m_Reader->Channels()));
         std::size_t filled = m_Reader->Read(samples);
-        while (loop && filled < samples.size()) {  // without a gap
+        while (loop && filled < samples.size()) {  // continues at the beginning, without a gap
             m_Reader->Seek(0);
             const std::size_t more = m_Reader->Read(std::span(samples).subspan(filled));
             if (more == 0) break;
@@ -135,8 +136,8 @@ private:
     }
 
     ALuint m_Source = 0;
-    float m_Left = 0;                        // seconds of the clip
-    std::unique_ptr<VorbisReader> m_Reader;  // only for clips that come in pieces
+    float m_Left = 0;                        // seconds until the end of the clip
+    std::unique_ptr<VorbisReader> m_Reader;  // only for clips that are decoded in pieces
     std::array<ALuint, Pieces> m_Buffers{};
     std::vector<ALuint> m_Free;
 };
@@ -200,7 +201,7 @@ unsigned Loudspeakers::Whole(const AudioClip& clip) {
 }
 
 void Loudspeakers::DropUnused() {
-    if (!m_Ending.empty()) return;  // they may still use what has no clip any more
+    if (!m_Ending.empty()) return;  // ending sounds may still use buffers of released clips
     std::erase_if(m_Whole, [](const auto& entry) {
         if (entry.second.Clip) return false;
         alDeleteBuffers(1, &entry.second.Id);

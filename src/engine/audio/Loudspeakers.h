@@ -9,11 +9,12 @@
 
 namespace Ashvane::Engine {
 
-// Short clips are decoded once and kept; long ones piece by piece while they are heard.
+// Plays voices with OpenAL. Short clips are decoded once and kept; long ones are decoded in pieces while they play.
 class Loudspeakers : public AudioDevice {
 public:
-    // The library's own: an open device, which is closed in the end, and pairs of attributes. When it limits, loud
-    // moments get quieter as a whole, some milliseconds late; else what is over full scale would be cut off.
+    // `device`: an open ALCdevice, which the destructor closes. `attributes`: pairs for alcCreateContext. `limits`:
+    // uses a limiter, which lowers the volume of loud moments and adds some milliseconds of delay; without it they are
+    // clipped.
     explicit Loudspeakers(void* device, std::vector<int> attributes = {}, bool limits = true);
     ~Loudspeakers() override;
 
@@ -23,17 +24,18 @@ private:
     class Channel;
     struct Buffer {
         Ref<const AudioClip> Clip;
-        unsigned Id = 0;  // the library's
+        unsigned Id = 0;  // the OpenAL buffer
     };
 
     void DropSilent(std::span<const Voice> voices);
     unsigned Whole(const AudioClip& clip);
     void DropUnused();
 
-    void *m_Device, *m_Context;                          // the library's
-    std::map<int, std::unique_ptr<Channel>> m_Channels;  // by source
-    std::vector<std::unique_ptr<Channel>> m_Ending;      // the last moments of clips that have come to their end
-    std::map<int, Buffer> m_Whole;                       // by clip
+    void *m_Device, *m_Context;                          // ALCdevice and ALCcontext
+    std::map<int, std::unique_ptr<Channel>> m_Channels;  // by id of the source
+    // sounds whose clip has ended in the game, but is still audible for a moment
+    std::vector<std::unique_ptr<Channel>> m_Ending;
+    std::map<int, Buffer> m_Whole;  // decoded short clips, by id of the clip
 };
 
 }  // namespace Ashvane::Engine

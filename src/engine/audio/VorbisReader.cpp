@@ -59,7 +59,7 @@ std::size_t VorbisReader::Read(std::span<std::int16_t> into) {
         int section = 0;
         const long bytes = ov_read(&m_File->Stream, reinterpret_cast<char*>(into.data() + filled),
                                    int((into.size() - filled) * sizeof(std::int16_t)), 0, 2, 1, &section);
-        if (bytes == OV_HOLE) continue;  // a damaged part: goes on behind it
+        if (bytes == OV_HOLE) continue;  // skips a damaged part
         if (bytes <= 0) break;
         filled += std::size_t(bytes) / sizeof(std::int16_t);
     }

@@ -7,19 +7,19 @@
 
 namespace Ashvane::Engine {
 
-// Decodes a sound file that lies in memory, which has to stay there.
+// Decodes a sound file in memory. The memory must outlive the reader.
 class VorbisReader {
 public:
     explicit VorbisReader(std::string_view file);
     ~VorbisReader();
 
-    bool Sound() const { return m_File != nullptr; }  // false: this is no sound file
+    bool Sound() const { return m_File != nullptr; }  // false when the file isn't valid
     int Rate() const { return m_Rate; }               // samples a second
     int Channels() const { return m_Channels; }
     std::int64_t Samples() const { return m_Samples; }  // of each channel
 
     void Seek(std::int64_t sample);
-    // Fills the span with samples of all channels in turn. Fewer come back only at the end.
+    // Fills the span with interleaved samples and returns their number, which is smaller only at the end.
     std::size_t Read(std::span<std::int16_t> into);
 
 private:

@@ -37,7 +37,7 @@ private:
     template <class T> struct StoredAs {
         using Type = T;
     };
-    template <class T> struct StoredAs<Ref<T>> {  // stored as Component, so that a MonsterActor can be read as an Actor
+    template <class T> struct StoredAs<Ref<T>> {  // stored untyped, so that a MonsterActor can be read as an Actor
         using Type = Lease<Tracked>;
     };
     template <class T>

@@ -44,7 +44,7 @@ std::optional<std::string> FromBase64(std::string_view text) {
         bits = bits << 6 | std::uint32_t(value);
         if (i % 4 == 3) bytes.append({char(bits >> 16), char(bits >> 8), char(bits)});
     }
-    for (std::size_t i = 0; i < missing; i++) {  // what the "=" stand for was nothing
+    for (std::size_t i = 0; i < missing; i++) {  // the "=" stand for missing bytes
         if (bytes.back() != 0) return std::nullopt;
         bytes.pop_back();
     }

@@ -6,9 +6,9 @@
 
 namespace Ashvane::Engine::Codec {
 
-std::string ToBase64(std::string_view bytes);  // the standard alphabet, filled up with "=", one line
+std::string ToBase64(std::string_view bytes);  // standard alphabet, padded with "=", on one line
 
-// Takes exactly what ToBase64 writes: no white space, no missing "=". Anything else gives nothing.
+// Accepts only the form that ToBase64 writes: no white space, no missing "=". None for anything else.
 [[nodiscard]] std::optional<std::string> FromBase64(std::string_view text);
 
 }  // namespace Ashvane::Engine::Codec

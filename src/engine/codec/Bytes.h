@@ -5,7 +5,7 @@
 
 namespace Ashvane::Engine::Codec {
 
-// The same bytes as the libraries behind this folder want them.
+// The same bytes as unsigned char, as OpenSSL and zlib take them.
 inline const unsigned char* Unsigned(std::string_view bytes) {
     return reinterpret_cast<const unsigned char*>(bytes.data());
 }

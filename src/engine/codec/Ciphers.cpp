@@ -36,7 +36,7 @@ const EVP_CIPHER* CipherFor(AesMode mode, std::size_t keyBytes) {
     }
 }
 
-// Whole blocks in, as many out.
+// Without padding: `data` must be whole blocks.
 std::string Aes(bool encrypt, AesMode mode, std::string_view key, std::string_view vector, std::string_view data) {
     if (vector.size() != (mode == AesMode::Ecb ? 0 : Block))
         throw Error(fmt::format("the start vector of an AES cipher has {} bytes", vector.size()));
@@ -80,7 +80,7 @@ std::string Rc4(std::string_view key, std::string_view data) {
 }
 
 std::string AesEncrypt(AesMode mode, std::string_view key, std::string_view vector, std::string_view data) {
-    const std::size_t fill = Block - data.size() % Block;  // a full last block is followed by one of filling
+    const std::size_t fill = Block - data.size() % Block;  // PKCS #7: whole blocks get another block of padding
     std::string filled(data);
     filled.append(fill, char(fill));
     return Aes(true, mode, key, vector, filled);

@@ -10,7 +10,7 @@ namespace Ashvane::Engine::Codec {
 std::string Sha1(std::string_view data);
 std::string Sha256(std::string_view data);
 std::string Md5(std::string_view data);
-[[nodiscard]] std::optional<std::string> Md5OfFile(const std::string& path);  // nothing when it can't be read
+[[nodiscard]] std::optional<std::string> Md5OfFile(const std::string& path);  // none when the file can't be read
 
 std::string Hex(std::string_view bytes);  // lower-case, two digits a byte
 

@@ -13,10 +13,10 @@ namespace Ashvane::Engine::Codec {
 
 namespace {
 
-constexpr int GzipWindow = 15 + 16;  // the largest window, with a gzip header and trailer
+constexpr int GzipWindow = 15 + 16;  // zlib's code for the largest window with gzip header and trailer
 constexpr std::size_t Piece = 1 << 16;
 
-// zlib counts in 32 bits, so a long input is handed over in parts.
+// Gives zlib the next part of the input: its sizes have 32 bits.
 void Feed(z_stream& stream, std::string_view& rest) {
     if (stream.avail_in > 0) return;
     const std::size_t part = std::min<std::size_t>(rest.size(), std::numeric_limits<uInt>::max());
@@ -25,7 +25,7 @@ void Feed(z_stream& stream, std::string_view& rest) {
     rest.remove_prefix(part);
 }
 
-// Lets the stream write its next piece behind the text; says what it answered.
+// Appends the stream's next output to `text`. Returns zlib's result.
 template <class F> int Drain(z_stream& stream, std::string& text, std::size_t room, F step) {
     const std::size_t before = text.size();
     text.resize(before + room);
@@ -60,13 +60,13 @@ std::optional<std::string> Gunzip(std::string_view packed, std::size_t mostBytes
     std::string data;
     while (true) {
         Feed(stream, packed);
-        // One byte of room beyond the limit tells "just full" from "too much".
+        // One byte beyond the limit, to tell output that just fits from output that is too long.
         const std::size_t room = std::min(Piece, mostBytes - data.size()) + 1;
         const int answer = Drain(stream, data, room, [&] { return inflate(&stream, Z_NO_FLUSH); });
         if (data.size() > mostBytes) return std::nullopt;
         if (answer == Z_STREAM_END) {
             if (stream.avail_in == 0 && packed.empty()) return data;
-            inflateReset(&stream);  // another stream may follow; together they are one
+            inflateReset(&stream);  // a gzip file may consist of several streams, which are joined
         } else if (answer != Z_OK) {
             return std::nullopt;
         }

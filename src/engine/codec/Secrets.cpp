@@ -28,7 +28,8 @@ std::string NewGuid() {
 }
 
 void Wipe(std::string& secret) {
-    secret.resize(secret.capacity());  // a longer secret may have stood here
+    // also overwrites the unused capacity, which may hold a part of an older, longer value
+    secret.resize(secret.capacity());
     OPENSSL_cleanse(secret.data(), secret.size());
     secret.clear();
 }

@@ -14,7 +14,7 @@ namespace Ashvane::Engine::DebugGui {
 
 namespace {
 
-// Closes what was opened, also when the content fails.
+// Runs a function at the end of the scope, also after an exception.
 template <class F> class AtEnd {
 public:
     explicit AtEnd(F close) : m_Close(close) {}
@@ -26,7 +26,8 @@ private:
     F m_Close;
 };
 
-// Until the end of the scope. A window that stays scaled would scale the areas inside it once more.
+// Sets the font scale until the end of the scope. It must be reset, because areas inside a scaled window would be
+// scaled twice.
 class Letters {
 public:
     explicit Letters(float size) { ImGui::SetWindowFontScale(size / ImGui::GetFont()->FontSize); }
@@ -73,7 +74,8 @@ Vector2 Scroll(Vector2 position, const std::function<void()>& content) {
     ImGui::BeginChild(area);
     const AtEnd close(&ImGui::EndChild);
     Vector2& last = PerWorld<DebugWindows>().ScrolledTo(area);
-    const bool moved = Distance(position, last) > 0.5f;  // by the caller; else the player's finger counts
+    // the caller has changed the position; otherwise the player's scrolling counts
+    const bool moved = Distance(position, last) > 0.5f;
     content();
     if (moved) {
         ImGui::SetScrollX(std::min(position.x, ImGui::GetScrollMaxX()));

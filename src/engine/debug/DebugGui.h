@@ -7,20 +7,20 @@
 
 #include "engine/base/Maths.h"
 
-// What a component says in `OnGui`, anew in each frame. Sizes are pixels.
+// Immediate-mode GUI: call these functions in `OnGui`, every frame. Sizes are in pixels.
 namespace Ashvane::Engine::DebugGui {
 
 struct Skin {
     float ButtonFontSize = 16, ScrollbarWidth = 16;
 };
-Skin& CurrentSkin();  // for all windows
+Skin& CurrentSkin();  // used by all windows
 
-// The rectangle is measured from the screen's upper left corner. The content is called at once.
+// `area` is relative to the screen's upper left corner. `content` is called inside the call.
 void Window(int id, Rect area, std::string_view title, const std::function<void()>& content);
 
-// Inside a window's content.
-int Toolbar(const std::vector<std::string>& labels, int selected);  // a row of buttons; returns the one that is chosen
-Vector2 Scroll(Vector2 position, const std::function<void()>& content);  // returns how far it is scrolled now
+// Only inside a window's content.
+int Toolbar(const std::vector<std::string>& labels, int selected);       // a row of buttons; returns the selected index
+Vector2 Scroll(Vector2 position, const std::function<void()>& content);  // returns the new scroll position
 void Label(std::string_view text, Color color = {}, float size = 16);    // wrapped at the window's edge
 
 }  // namespace Ashvane::Engine::DebugGui

@@ -16,18 +16,18 @@ namespace Ashvane::Engine {
 
 namespace {
 
-constexpr float LetterSize = 30;  // pixels; other sizes are stretched
+constexpr float LetterSize = 30;  // pixels; other sizes are scaled from this one
 
 }  // namespace
 
 struct DebugWindows::State {
     ImGuiContext* Context = ImGui::CreateContext();
-    ImFontGlyphRangesBuilder Letters;  // that were ever asked for: all Chinese ones would fill megabytes
+    ImFontGlyphRangesBuilder Letters;  // characters used so far: a font with all Chinese ones would need megabytes
     bool NewLetters = true;
     Pixels Sheet;
     std::map<unsigned, Vector2> Scrolled;
-    int Frame = -1;     // the last one with windows
-    bool Open = false;  // they wait to be drawn
+    int Frame = -1;     // last frame with windows
+    bool Open = false;  // windows were opened, but not drawn yet
 };
 
 DebugWindows::DebugWindows() : m_State(std::make_unique<State>()) {
@@ -42,7 +42,7 @@ DebugWindows::~DebugWindows() { ImGui::DestroyContext(m_State->Context); }
 void DebugWindows::Begin() {
     ImGui::SetCurrentContext(m_State->Context);
     if (std::exchange(m_State->Frame, Time::FrameCount()) == Time::FrameCount()) return;
-    if (std::exchange(m_State->Open, true)) ImGui::EndFrame();  // nothing draws here
+    if (std::exchange(m_State->Open, true)) ImGui::EndFrame();  // the previous frame's windows were never drawn
     if (std::exchange(m_State->NewLetters, false)) MakeLetters();
     ImGuiIO& io = ImGui::GetIO();
     io.DisplaySize = {float(std::max(Screen::Width(), 1)), float(std::max(Screen::Height(), 1))};
@@ -72,7 +72,7 @@ void DebugWindows::MakeLetters() {
     m_State->Sheet.Take(std::move(sheet));
 }
 
-// The first finger is the mouse.
+// Passes the first finger to the library as the mouse.
 void DebugWindows::TakeTouches() {
     ImGuiIO& io = ImGui::GetIO();
     const auto& touches = PerWorld<InputState>().Touches();
@@ -98,7 +98,7 @@ Vector2& DebugWindows::ScrolledTo(unsigned area) { return m_State->Scrolled[area
 void DebugWindows::Draw(DrawList& paint) {
     if (!std::exchange(m_State->Open, false)) return;
     ImGui::SetCurrentContext(m_State->Context);
-    if (m_State->Frame != Time::FrameCount()) return ImGui::EndFrame();  // nobody drew while they were open
+    if (m_State->Frame != Time::FrameCount()) return ImGui::EndFrame();  // these windows are from an earlier frame
     ImGui::Render();
     const ImDrawData& data = *ImGui::GetDrawData();
     const float height = data.DisplaySize.y;

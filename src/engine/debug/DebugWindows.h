@@ -7,17 +7,17 @@
 
 namespace Ashvane::Engine {
 
-// The console's windows of one frame, and what they remember from one to the next.
+// The debug windows of a frame, and their state between frames.
 class DebugWindows {
 public:
     DebugWindows();
     ~DebugWindows();
 
-    void Begin();                // when the first window of a frame is opened; nothing for the others
-    void Draw(DrawList& paint);  // those of this frame
+    void Begin();                // call before each window; only the first call of a frame has an effect
+    void Draw(DrawList& paint);  // draws the windows of this frame
 
-    void Need(std::string_view letters);  // they are drawn from the next frame on, if they weren't yet
-    Vector2& ScrolledTo(unsigned area);   // where each scrolled area stood last
+    void Need(std::string_view letters);  // adds characters to the font; new ones show from the next frame on
+    Vector2& ScrolledTo(unsigned area);   // the last scroll position of an area
 
     DebugGui::Skin Skin;
 

@@ -9,18 +9,18 @@
 
 namespace Ashvane::Engine {
 
-enum class AdFormat { Rewarded, Interstitial };  // both fill the screen; the first one earns the viewer something
-enum class AdView { Banner, Mrec };              // stand over a part of the game: at its lower edge, in its middle
+enum class AdFormat { Rewarded, Interstitial };  // both are full-screen; Rewarded gives the player a reward
+enum class AdView { Banner, Mrec };              // drawn over a part of the game: at the lower edge or in the middle
 
-// The mediation between outside networks of ads, which loads and shows their units. What comes of a call is told by an
-// event: on the main thread, in a later frame. This class itself is what there is without such a service: no ad ever.
+// Ad mediation: loads and shows the ad units of outside networks. Events report the results of calls, on the main
+// thread, in a later frame. This base class is the implementation without such a service: there is never an ad.
 class AdMediation : public PortInUse<AdMediation> {
 public:
-    // Of one format. Each names the unit.
+    // The events of one format. Their text is the ad unit.
     struct Events {
-        Event<const std::string&> Loaded, LoadFailed;  // exactly one of them for each load
+        Event<const std::string&> Loaded, LoadFailed;  // exactly one of them is raised for each load
         Event<const std::string&> Displayed, DisplayFailed, Clicked;
-        Event<const std::string&> Rewarded;  // always before it is hidden
+        Event<const std::string&> Rewarded;  // always raised before Hidden
         Event<const std::string&> Hidden;
     };
 
@@ -42,7 +42,7 @@ public:
     virtual bool IsReady(AdFormat format, const std::string& unit) { return false; }  // loaded and not yet shown
     virtual void Show(AdFormat format, const std::string& unit, const std::string& placement) {}
 
-    // Views are made hidden.
+    // A view is hidden until Show.
     virtual void Create(AdView view, const std::string& unit, Color background) {}
     virtual void Show(AdView view, const std::string& unit) {}
     virtual void Hide(AdView view, const std::string& unit) {}
@@ -53,7 +53,8 @@ public:
     Events& Of(AdFormat format) { return format == AdFormat::Rewarded ? m_Rewarded : m_Interstitials; }
 
 protected:
-    void Tell(AdFormat format, Event<const std::string&> Events::* event, std::string unit);  // in the next frame
+    // raises the event in the next frame
+    void Tell(AdFormat format, Event<const std::string&> Events::* event, std::string unit);
 
 private:
     Events m_Rewarded, m_Interstitials;

@@ -8,8 +8,8 @@
 
 namespace Ashvane::Engine {
 
-// An outside service for analytics, crash reports, values that can be changed from afar, messages and links. Its events
-// come on the main thread, in a later frame. This class itself is what there is without it.
+// An outside service for analytics, crash reports, remote configuration, push messages and links. Events are raised on
+// the main thread, in a later frame. This base class is the implementation without the service.
 class AnalyticsSuite : public PortInUse<AnalyticsSuite> {
 public:
     struct Fetch {
@@ -18,10 +18,10 @@ public:
 
         Outcome Last = Outcome::Pending;
         Reason Why = Reason::Invalid;
-        std::string Time;  // of the fetch; when throttled, until when
+        std::string Time;  // time of the fetch; when throttled, the end of the throttling
     };
     struct Link {
-        std::string Address, Host, HostType, Query;  // the type: "Dns", "IPv4", "IPv6" or "Basic"
+        std::string Address, Host, HostType, Query;  // HostType: "Dns", "IPv4", "IPv6" or "Basic"
     };
 
     AnalyticsSuite() = default;
@@ -29,25 +29,25 @@ public:
     AnalyticsSuite(const AnalyticsSuite&) = delete;
     AnalyticsSuite& operator=(const AnalyticsSuite&) = delete;
 
-    virtual Pending<std::string> CheckDependencies();  // "Available", or what is wrong
+    virtual Pending<std::string> CheckDependencies();  // "Available", or what is missing
     virtual void LogEvent(const std::string& name, const std::string& parameter = {}) {}
     virtual void SetUser(const std::string& id) {}
     virtual void SetCrashReportUser(const std::string& id) {}
     virtual void ReportException(const std::string& type, const std::string& text, const std::string& stackTrace) {}
-    virtual void ListenForMessages() {}  // from here on there are tokens and messages
+    virtual void ListenForMessages() {}  // TokenReceived and MessageReceived are raised only after this call
 
-    // Values from afar; one that it doesn't have is empty or false.
+    // Values of the remote configuration; "" or false when unknown.
     virtual std::string Text(const std::string& key) { return {}; }
     virtual bool Flag(const std::string& key) { return false; }
     virtual Pending<Fetch> FetchValues(float cacheSeconds);
-    virtual void ActivateValues() {}  // what was fetched is in force from now on
+    virtual void ActivateValues() {}  // makes the fetched values the current ones
 
-    Event<const std::string&> TokenReceived;    // by which messages reach this installation; never logged
-    Event<const std::string&> MessageReceived;  // who sent it
+    Event<const std::string&> TokenReceived;  // address of this installation for push messages; a secret, never log it
+    Event<const std::string&> MessageReceived;  // the sender
     Event<const Link&> LinkReceived;
 };
 
-// Links that open the app: their address and their query.
+// Links that open the app, with their address and query.
 class DeepLinks : public PortInUse<DeepLinks> {
 public:
     Event<const std::string&, const std::string&> Activated;

@@ -10,29 +10,30 @@
 
 namespace Ashvane::Engine {
 
-// Finds out which advertisement led to this installation, and counts what the player does for the advertiser. Its
-// events come on the main thread, in a later frame. This class itself is what there is without such a service.
+// Install attribution: finds out which advertisement led to this installation, and reports the player's actions to the
+// advertiser. Events are raised on the main thread, in a later frame. This base class is the implementation without
+// such a service.
 class AttributionService : public PortInUse<AttributionService> {
 public:
     struct Settings {
-        std::string AppToken;                    // never logged
-        std::string Environment = "production";  // or "sandbox", where nothing counts
-        LogLevel LeastLevel = LogLevel::Log;     // of the lines that `Logged` tells
-        std::string Receiver;                    // name of the scene object that the service calls
+        std::string AppToken;                    // a secret, never log it
+        std::string Environment = "production";  // or "sandbox" for tests
+        LogLevel LeastLevel = LogLevel::Log;     // lowest level of the lines that `Logged` gets
+        std::string Receiver;                    // name of the scene object that receives the service's calls
         bool SendsInBackground = false, BuffersEvents = true, OpensDeferredLinks = true;
-        float DelaySeconds = 0;  // before it begins
+        float DelaySeconds = 0;  // delay of the first session
     };
     struct Occurrence {
         std::string Token;
         std::vector<std::pair<std::string, std::string>> Parameters;
-        double Revenue = 0;  // without a currency there was none
+        double Revenue = 0;  // only counts with a currency
         std::string Currency, TransactionId;
     };
-    struct Report {  // of an event or a session that was sent, or couldn't be; texts may be empty
+    struct Report {  // the result of sending an event or a session; texts may be ""
         bool IsSession = false, Succeeded = false, WillRetry = false;
         std::string Message, Timestamp, DeviceId, EventToken, CallbackId, Reply;
     };
-    struct Source {  // texts may be empty
+    struct Source {  // the advertisement that led to this installation; texts may be ""
         std::string TrackerToken, TrackerName, Network, Campaign, AdGroup, Creative, ClickLabel, DeviceId;
     };
 
@@ -41,7 +42,7 @@ public:
     AttributionService(const AttributionService&) = delete;
     AttributionService& operator=(const AttributionService&) = delete;
 
-    virtual bool Start(const Settings& settings) { return false; }  // false: there is none
+    virtual bool Start(const Settings& settings) { return false; }  // false when there is no such service
     virtual void Track(const Occurrence& occurrence) {}
     virtual void SetSessionParameter(const std::string& key, const std::string& value) {}
     virtual void SetPartnerParameter(const std::string& key, const std::string& value) {}
@@ -51,7 +52,8 @@ public:
 
     Event<const std::string&> Logged;  // a line of the service's own log, without tokens and ids
     Event<const Report&> Reported;
-    Event<const std::string&> DeferredLink;  // one that was followed before the app was installed; empty: none
+    // a link that the player followed before installing the app; "" when there is none
+    Event<const std::string&> DeferredLink;
     Event<const Source&> SourceChanged;
 };
 

@@ -25,13 +25,13 @@ std::string Trimmed(std::string_view text) {
     return std::string(text.substr(first, text.find_last_not_of(blank) - first + 1));
 }
 
-int Number(const std::string& text) {  // its leading digits
+int Number(const std::string& text) {  // the number at the beginning of the text
     int number = 0;
     std::from_chars(text.data(), text.data() + text.size(), number);
     return number;
 }
 
-// A gateway that is up: the way out of this machine.
+// Whether a route is an active default route.
 bool LeadsOut(const std::string& destination, unsigned flags) {
     constexpr unsigned up = 1;
     return (flags & up) != 0 && destination.find_first_not_of('0') == std::string::npos;
@@ -89,7 +89,7 @@ Network LinuxMachine::ReadReachability() {
 std::string LinuxMachine::LanguageName(const std::string& name) {
     icu::Locale locale(name.c_str());
     const std::string_view language = locale.getLanguage();
-    if (language == "zh") {  // the region tells the letters when the name doesn't
+    if (language == "zh") {  // without a script in the name, the region decides between simplified and traditional
         UErrorCode status = U_ZERO_ERROR;
         locale.addLikelySubtags(status);
         return std::string_view(locale.getScript()) == "Hant" ? "ChineseTraditional" : "ChineseSimplified";
@@ -119,7 +119,7 @@ std::string LinuxMachine::Field(const std::string& path, std::string_view name) 
 
 std::string LinuxMachine::UniqueId() const {
     std::string id = Line("/etc/machine-id");
-    if (id.empty()) {  // a system without one: the id of this installation of the game
+    if (id.empty()) {  // no machine id: uses an id for this installation of the game
         const std::string path = Files::Path(Files::Folder::Persistent, "device-id");
         id = Files::Read(path).value_or("");
         if (id.empty()) {
@@ -128,7 +128,7 @@ std::string LinuxMachine::UniqueId() const {
                 Log::Write(LogLevel::Warning, "the id of this installation can't be kept");
         }
     }
-    // Other programs know the same id, so it leaves this machine only as a digest of ours.
+    // Other programs can read the machine id too, so only a hash with the game's name is sent to servers.
     return Codec::Hex(Codec::Sha256(ASHVANE_NAME " " + id)).substr(0, 32);
 }
 

@@ -7,10 +7,10 @@
 
 namespace Ashvane::Engine {
 
-// Reads what the system tells about itself in its files.
+// Reads facts about the machine from the system's files.
 class LinuxMachine : public Machine {
 public:
-    explicit LinuxMachine(std::string root = {}) : m_Root(std::move(root)) {}  // the folder that stands for "/"
+    explicit LinuxMachine(std::string root = {}) : m_Root(std::move(root)) {}  // `root`: used instead of "/", for tests
 
     DeviceFacts ReadFacts() override;
     Network ReadReachability() override;
@@ -18,8 +18,8 @@ public:
     static std::string LanguageName(const std::string& locale);  // "de_AT" is "German"
 
 private:
-    std::string Line(const std::string& path) const;                          // the first one, empty when there is none
-    std::string Field(const std::string& path, std::string_view name) const;  // of "name : value" lines
+    std::string Line(const std::string& path) const;  // first line of the file; "" when there is none
+    std::string Field(const std::string& path, std::string_view name) const;  // the value of a line "name : value"
     std::string UniqueId() const;
 
     std::string m_Root;

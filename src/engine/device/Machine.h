@@ -8,13 +8,14 @@ namespace Ashvane::Engine {
 
 struct DeviceFacts {
     std::string System;     // "Linux 6.1.0-18-amd64 x86_64"
-    std::string Model;      // maker and product
-    std::string Processor;  // as it calls itself
-    std::string UniqueId;   // the same for as long as the system isn't installed anew; tells nothing else about it
-    std::string Language;   // in English: "German", "ChineseSimplified"
+    std::string Model;      // manufacturer and product
+    std::string Processor;  // its name as the system reports it
+    // stays the same until the system is reinstalled; a hash that reveals nothing about the machine
+    std::string UniqueId;
+    std::string Language;  // in English: "German", "ChineseSimplified"
     std::string AppVersion, ProductName;
     int AppVersionCode = 0;                           // grows with each version
-    int MemoryMegabytes = 0, ProcessorMegahertz = 0;  // 0 when the machine doesn't say
+    int MemoryMegabytes = 0, ProcessorMegahertz = 0;  // 0 when unknown
 };
 
 enum class Network { None, Carrier, Local };
@@ -27,15 +28,15 @@ public:
     virtual Pending<std::string> ReadAdvertisingId();  // fails unless overridden
     virtual void Vibrate() {}
 
-    static void Use(Machine& machine);  // before the first question; must outlive its use
+    static void Use(Machine& machine);  // call before the first use of Facts; the machine must outlive its use
 };
 
-const DeviceFacts& Facts();  // read at the first question, once in a world
-Network Reachability();      // at this moment
+const DeviceFacts& Facts();  // read once in a world, at the first call
+Network Reachability();      // the current state
 
-// The id by which advertisements know this device. Fails where there is none, and where the player forbids it.
+// The advertising id of this device. Fails when there is none or the player has disabled it.
 Pending<std::string> AdvertisingId();
 
-void Vibrate();  // shortly, as the device does it by itself; nothing where nothing can shake
+void Vibrate();  // a short default vibration; does nothing on devices without one
 
 }  // namespace Ashvane::Engine

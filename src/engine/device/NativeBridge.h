@@ -9,7 +9,7 @@
 
 namespace Ashvane::Engine {
 
-// Something that lives on the other side of the bridge.
+// An object of the phone's runtime.
 class NativeObject {
 public:
     virtual ~NativeObject() = default;
@@ -18,7 +18,7 @@ public:
 using NativeValue = std::variant<std::nullptr_t, bool, int, std::int64_t, std::string, std::vector<int>,
                                  std::vector<std::int64_t>, std::shared_ptr<NativeObject>>;
 
-// The phone's own classes, haptics among them. An exception over there is an Error here.
+// Calls classes of the phone's runtime, such as its haptics. Its exceptions are thrown as Error.
 class NativeBridge {
 public:
     virtual ~NativeBridge() = default;
@@ -27,10 +27,10 @@ public:
     virtual NativeValue Call(NativeObject& object, std::string_view method, std::vector<NativeValue> arguments) = 0;
     virtual NativeValue StaticField(std::string_view className, std::string_view field) = 0;
 
-    static NativeBridge& Current();         // until another is used one that leads nowhere: every answer is none
-    static void Use(NativeBridge& bridge);  // which must outlive its use
+    static NativeBridge& Current();         // by default a bridge whose calls all return null
+    static void Use(NativeBridge& bridge);  // the bridge must outlive its use
 };
 
-std::shared_ptr<NativeObject> RunningActivity();  // what stands for the running app over there; none without a phone
+std::shared_ptr<NativeObject> RunningActivity();  // the phone's object for the running app; nullptr when not on a phone
 
 }  // namespace Ashvane::Engine

@@ -7,8 +7,8 @@
 
 namespace Ashvane::Engine {
 
-// A page of outside offers that earn the player credits. Its events come on the main thread, in a later frame. This
-// class itself is what there is without such a service: no offers ever.
+// The offerwall: a page of outside offers that earn the player credits. Events are raised on the main thread, in a
+// later frame. This base class is the implementation without such a service: there are never offers.
 class Offerwall : public PortInUse<Offerwall> {
 public:
     Offerwall() = default;
@@ -16,7 +16,7 @@ public:
     Offerwall(const Offerwall&) = delete;
     Offerwall& operator=(const Offerwall&) = delete;
 
-    virtual bool Start(const std::string& appKey) { return false; }  // false: there is no such service
+    virtual bool Start(const std::string& appKey) { return false; }  // false when there is no such service
     virtual bool IsAvailable() { return false; }
     virtual void Show(const std::string& placement) {}
     virtual void RequestCredits() {}
@@ -24,8 +24,8 @@ public:
 
     Event<bool> AvailabilityChanged;
     Event<> Opened, Closed;
-    Event<int, const std::string&> ShowFailed, CreditsFailed;  // its own code, and words
-    Event<int, int> Credited;                                  // now, and in all
+    Event<int, const std::string&> ShowFailed, CreditsFailed;  // the service's error code and text
+    Event<int, int> Credited;                                  // credits earned now, and in total
 };
 
 }  // namespace Ashvane::Engine

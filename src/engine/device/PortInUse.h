@@ -4,12 +4,12 @@
 
 namespace Ashvane::Engine {
 
-// An outside service behind an abstract class that itself is what there is without that service. `Port::Use` puts
-// another one in its place for this world.
+// Base of classes for outside services. `Port` itself is the implementation without the service; `Port::Use` replaces
+// it for this world.
 template <class Port> class PortInUse {
 public:
     static Port& Current() { return *PerWorld<State>().Current; }
-    static void Use(Port& port) { PerWorld<State>().Current = &port; }  // which must outlive its use
+    static void Use(Port& port) { PerWorld<State>().Current = &port; }  // the port must outlive its use
 
 private:
     friend Port;

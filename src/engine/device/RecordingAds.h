@@ -8,7 +8,7 @@
 
 namespace Ashvane::Engine {
 
-// Keeps what was asked, and lets the networks do what they are told to: `Happens(..., &Events::Loaded, "film")`.
+// For tests: records the calls, and raises the events that a test asks for: `Happens(..., &Events::Loaded, "film")`.
 class RecordingAds : public AdMediation {
 public:
     std::vector<std::string> Asked;  // "load film", "show film in E_GameWin", oldest first

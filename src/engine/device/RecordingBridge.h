@@ -8,18 +8,18 @@
 
 namespace Ashvane::Engine {
 
-// Keeps what was asked and answers as it is told.
+// For tests: records the calls and gives scripted answers.
 class RecordingBridge : public NativeBridge {
 public:
     struct Question {
-        std::string Class;  // empty for a call of an object
-        std::string Name;   // of the method or the field
+        std::string Class;  // "" for a call on an object
+        std::string Name;   // name of the method or the field
         std::vector<NativeValue> Arguments;
         NativeObject* Object = nullptr;
     };
 
     std::vector<Question> Asked;                         // oldest first
-    std::function<NativeValue(const Question&)> Answer;  // none to everything without it; may throw an Error
+    std::function<NativeValue(const Question&)> Answer;  // without it every call returns null; may throw an Error
 
     NativeValue CallStatic(std::string_view className, std::string_view method,
                            std::vector<NativeValue> arguments) override;

@@ -10,18 +10,18 @@
 
 namespace Ashvane::Engine {
 
-// What the social network answers. Without an error the reply counts, which is JSON.
+// An answer of the social network. Text is JSON, and valid only when Error is "".
 struct SocialReply {
     std::string Error, Text;
-    bool IsCancelled = false;  // by the player: there is no reply
+    bool IsCancelled = false;  // the player has cancelled it, so there is no reply
 };
 
-// The social network's login, an outside service. This class itself is what there is without one: it knows nobody, and
-// everything fails.
+// The login of a social network. This base class is the implementation without such a service: nobody is logged in, and
+// every call fails.
 class SocialLogin : public PortInUse<SocialLogin> {
 public:
     struct Token {
-        std::string Text, UserId;  // the text is never logged
+        std::string Text, UserId;  // Text is a secret, never log it
         std::vector<std::string> Permissions;
         bool IsExpired = false;
     };
@@ -35,22 +35,23 @@ public:
     SocialLogin(const SocialLogin&) = delete;
     SocialLogin& operator=(const SocialLogin&) = delete;
 
-    virtual Pending<> Start();  // fails when it can't be used
+    virtual Pending<> Start();  // fails when the service isn't available
     virtual bool IsStarted() { return false; }
-    virtual void Activate() {}  // the app has come to the front
+    virtual void Activate() {}  // call when the app has come to the foreground
     virtual std::string AppId() { return {}; }
 
     virtual Pending<Result> LogIn(std::vector<std::string> permissions, bool mayPublish);
     virtual void LogOut() {}
     virtual const Token* CurrentToken() { return nullptr; }
-    virtual Pending<> RefreshToken();  // asks for a new access token in the current one's place
-    Event<bool> GameShown;             // false while its pages lie over the game
+    virtual Pending<> RefreshToken();  // replaces the current access token with a new one
+    Event<bool> GameShown;  // raised with false when the service's pages cover the game, with true afterwards
 
     using Fields = std::vector<std::pair<std::string, std::string>>;
-    virtual Pending<SocialReply> Ask(std::string method, std::string path, Fields fields);  // its graph of people
-    virtual Pending<SocialReply> ShowAppRequest(std::string message);  // the player chooses to whom
+    // a request to the network's graph API
+    virtual Pending<SocialReply> Ask(std::string method, std::string path, Fields fields);
+    virtual Pending<SocialReply> ShowAppRequest(std::string message);  // the player chooses the recipients
     virtual void ShowShareLink(std::string link, std::string title, std::string text, std::string picture) {}
-    // For its own analytics, which add up the values of events of one name.
+    // For the network's analytics, which sum the values of events with the same name.
     virtual void LogEvent(const std::string& name, const Fields& parameters = {}, double value = 0) {}
 };
 

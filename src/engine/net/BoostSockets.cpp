@@ -1,4 +1,4 @@
-// What isn't a template in the library of the WebSockets, compiled once for all its users.
+// Compiles the non-template parts of Boost.Asio once for all sources.
 #include <boost/asio/impl/src.hpp>
 #include <boost/asio/ssl/impl/src.hpp>
 #include <boost/beast/src.hpp>

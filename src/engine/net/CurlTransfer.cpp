@@ -22,7 +22,7 @@ milliseconds Milliseconds(float seconds) {
     return milliseconds(std::max<std::int64_t>(std::int64_t(seconds * 1000), 1));
 }
 
-// What says how to send the reply, not who asks: a stranger may read it.
+// Headers that may be sent to another origin after a redirect: they don't identify the player.
 bool IsPublic(std::string_view header) {
     constexpr std::string_view names[] = {"User-Agent", "Accept", "Accept-Encoding", "Range", "If-Range"};
     return std::ranges::any_of(names, [&](std::string_view name) { return SameHeader(header, name); });
@@ -80,10 +80,11 @@ void CurlTransfer::SetMethod() {
         curl_easy_setopt(handle, CURLOPT_NOBODY, 1L);
     } else if (m_Method == "GET" && (body.empty() || m_Redirects > 0)) {
         curl_easy_setopt(handle, CURLOPT_HTTPGET, 1L);
-        curl_easy_setopt(handle, CURLOPT_CUSTOMREQUEST, nullptr);  // may be that of the address before
+        // resets the method of the request before the redirect
+        curl_easy_setopt(handle, CURLOPT_CUSTOMREQUEST, nullptr);
     } else {
         curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(body.size()));
-        curl_easy_setopt(handle, CURLOPT_POSTFIELDS, body.data());  // not copied: the exchange keeps it
+        curl_easy_setopt(handle, CURLOPT_POSTFIELDS, body.data());  // libcurl doesn't copy it; the exchange owns it
         curl_easy_setopt(handle, CURLOPT_CUSTOMREQUEST, m_Method.c_str());
     }
 }
@@ -97,9 +98,10 @@ void CurlTransfer::SetHeaders() {
         return std::ranges::any_of(headers, [&](const auto& header) { return SameHeader(header.first, name); });
     };
     for (const auto& [name, value] : headers) add(value.empty() ? name + ";" : fmt::format("{}: {}", name, value));
-    add("Expect:");  // none: some servers never answer it
+    add("Expect:");  // removes the header: some servers never answer it
     if (!given("Content-Type")) add("Content-Type:");
-    if (!given("Accept-Encoding")) add("Accept-Encoding: identity");  // lengths and digests are those of the file
+    // no compression, so that lengths and digests are those of the file
+    if (!given("Accept-Encoding")) add("Accept-Encoding: identity");
     if (!m_Exchange->Request.KeepAlive) add("Connection: close");
     curl_easy_setopt(m_Handle.get(), CURLOPT_HTTPHEADER, lines);
     m_SentHeaders.reset(lines);
@@ -111,16 +113,16 @@ bool CurlTransfer::GoesOn(int curlCode) {
         return false;
     }
     if (IsRedirect()) return SendOn();
-    TakeBody({});  // a reply without a body still has its head
+    TakeBody({});  // makes sure that the head was reported when the body is empty
     m_Exchange->End(HttpState::Finished);
     return false;
 }
 
 bool CurlTransfer::SendOn() {
     char* next = nullptr;
-    curl_easy_getinfo(m_Handle.get(), CURLINFO_REDIRECT_URL, &next);  // belongs to the handle
+    curl_easy_getinfo(m_Handle.get(), CURLINFO_REDIRECT_URL, &next);  // owned by the handle
     const std::string url = next != nullptr ? next : "";
-    if (m_Status <= 303 && m_Method != "HEAD") m_Method = "GET";  // 307 and 308 ask for the same once more
+    if (m_Status <= 303 && m_Method != "HEAD") m_Method = "GET";  // 307 and 308 keep the method
     m_AtStranger = m_AtStranger || !SameOrigin(url, m_Url);
     if (std::string reason = WhyNotOn(url); !reason.empty()) {
         m_Exchange->End(HttpState::Error, std::move(reason));
@@ -144,7 +146,7 @@ void CurlTransfer::EndBadly(int curlCode) {
         m_Exchange->End(HttpState::Error, words);
         return;
     }
-    curl_off_t spoken = 0;  // microseconds until the server could be spoken to
+    curl_off_t spoken = 0;  // microseconds until the connection was ready; 0: it never was
     curl_easy_getinfo(m_Handle.get(), CURLINFO_PRETRANSFER_TIME_T, &spoken);
     m_Exchange->End(spoken == 0 ? HttpState::ConnectTimedOut : HttpState::TimedOut);
 }
@@ -156,7 +158,7 @@ bool CurlTransfer::IsRedirect() const {
 
 void CurlTransfer::TakeHeaderLine(std::string_view line) {
     while (line.ends_with('\n') || line.ends_with('\r')) line.remove_suffix(1);
-    if (line.starts_with("HTTP/")) {  // a new head: an interim one, or that of the next address, came before
+    if (line.starts_with("HTTP/")) {  // drops the headers of an interim reply or a redirect
         m_Headers.clear();
         const std::string_view status = line.substr(std::min(line.find(' '), line.size() - 1) + 1, 3);
         std::from_chars(status.data(), status.data() + status.size(), m_Status);

@@ -13,15 +13,16 @@ namespace Ashvane::Engine {
 
 class HttpExchange;
 
-// One request on its way through libcurl, redirects included. Lives on the transport's thread.
+// One request in libcurl, including its redirects. Used only on the transport's thread.
 class CurlTransfer {
 public:
     CurlTransfer(std::shared_ptr<HttpExchange> exchange, const std::string& certificates);
 
     void* Handle() const { return m_Handle.get(); }
     bool GivenUp() const;
-    bool Begin();               // false when it ended at once
-    bool GoesOn(int curlCode);  // after an end: true when it was sent on to another address, false when all is over
+    bool Begin();  // false when the request failed at once
+    // called when libcurl has finished: true when a redirect was followed, false when the request has ended
+    bool GoesOn(int curlCode);
 
 private:
     static constexpr int MostRedirects = 5;
@@ -42,13 +43,13 @@ private:
     std::shared_ptr<HttpExchange> m_Exchange;
     std::unique_ptr<void, void (*)(void*)> m_Handle;
     std::unique_ptr<void, void (*)(void*)> m_SentHeaders;
-    std::array<char, 256> m_Fault{};  // libcurl's own words
+    std::array<char, 256> m_Fault{};  // libcurl's error text
     std::chrono::steady_clock::time_point m_Deadline;
     std::string m_Method, m_Url;
     int m_Status = 0, m_Redirects = 0;
     HttpHeaders m_Headers;
     bool m_HeadGiven = false;
-    bool m_AtStranger = false;  // a redirect led to another scheme, host or port
+    bool m_AtStranger = false;  // a redirect has led to another scheme, host or port
 };
 
 }  // namespace Ashvane::Engine

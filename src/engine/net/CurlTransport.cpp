@@ -37,7 +37,7 @@ public:
     }
 
 private:
-    static constexpr int LongestWait = 500;  // milliseconds, after which given-up requests are noticed
+    static constexpr int LongestWait = 500;  // milliseconds: the longest time until aborted requests are noticed
 
     void Run() {
         while (!m_Quit) {
@@ -73,7 +73,7 @@ private:
         while (const CURLMsg* message = curl_multi_info_read(m_Multi, &left)) {
             if (message->msg != CURLMSG_DONE) continue;
             CURL* const handle = message->easy_handle;
-            const int result = message->data.result;  // the message is gone once the handle is removed
+            const int result = message->data.result;  // copied, since removing the handle frees the message
             curl_multi_remove_handle(m_Multi, handle);
             const auto entry = std::ranges::find(m_Running, handle, [](const auto& each) { return each->Handle(); });
             if ((*entry)->GoesOn(result)) {
@@ -89,12 +89,12 @@ private:
     std::atomic<bool> m_Quit{false};
     std::mutex m_Lock;
     std::vector<std::shared_ptr<HttpExchange>> m_Waiting;
-    std::vector<std::unique_ptr<CurlTransfer>> m_Running;  // the thread's own
+    std::vector<std::unique_ptr<CurlTransfer>> m_Running;  // used only by the thread
     std::thread m_Thread;
 };
 
 CurlTransport::CurlTransport(const std::string& certificates) : m_Certificates(certificates) {
-    static const CURLcode ready = curl_global_init(CURL_GLOBAL_DEFAULT);  // once in a process
+    static const CURLcode ready = curl_global_init(CURL_GLOBAL_DEFAULT);  // once per process
     (void)ready;
     m_Worker = std::make_unique<Worker>(certificates);
 }

@@ -9,12 +9,12 @@ namespace Ashvane::Engine {
 
 class SocketThread;
 
-// The machine's own network: one thread for all requests, one for all sockets.
+// The real network: one thread for all requests, one for all sockets.
 class CurlTransport : public HttpTransport {
 public:
-    // A file of the certificates to trust in place of the machine's.
+    // `certificates`: a file of certificates to trust instead of the system's; "" for the system's.
     explicit CurlTransport(const std::string& certificates = {});
-    ~CurlTransport() override;  // what is under way ends without a word
+    ~CurlTransport() override;  // drops running requests without reporting their end
 
     void Start(std::shared_ptr<HttpExchange> exchange) override;
     void Connect(std::shared_ptr<SocketExchange> exchange) override;
@@ -22,7 +22,7 @@ public:
 private:
     class Worker;
     const std::string m_Certificates;
-    std::unique_ptr<SocketThread> m_Sockets;  // from the first one on
+    std::unique_ptr<SocketThread> m_Sockets;  // created with the first socket
     std::unique_ptr<Worker> m_Worker;
 };
 

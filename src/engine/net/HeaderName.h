@@ -5,7 +5,7 @@
 
 namespace Ashvane::Engine {
 
-inline bool SameHeader(std::string_view a, std::string_view b) {  // the case doesn't count
+inline bool SameHeader(std::string_view a, std::string_view b) {  // ignores case
     const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 'a' - 'A') : c; };
     return std::ranges::equal(a, b, {}, lower, lower);
 }

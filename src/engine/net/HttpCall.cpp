@@ -74,7 +74,7 @@ void HttpCall::Hear() {
             const Ref<HttpCall> self = this;
             const Listener<HttpCall&> progress = m_Progress;
             Guard::Run([&] { progress(*this); });
-            if (!self || m_State == HttpState::Aborted) return;  // told of its end on its own
+            if (!self || m_State == HttpState::Aborted) return;  // the abort is reported by a call of its own
         }
         if (news.State == HttpState::Queued || news.State == HttpState::Processing) return;
         m_State = news.State;
@@ -84,7 +84,7 @@ void HttpCall::Hear() {
     if (m_State != HttpState::Finished) m_Reply.reset();
     if (m_Reply != nullptr) m_Reply->Body = std::move(news.Body);
     const Listener<HttpCall&> progress = std::exchange(m_Progress, {});
-    progress(*this);  // last: the listener may end this call
+    progress(*this);  // must be last, since the listener may destroy this call
 }
 
 void SetUserAgent(std::string name) { PerWorld<Agent>().Name = std::move(name); }

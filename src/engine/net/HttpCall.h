@@ -15,11 +15,11 @@ namespace Ashvane::Engine {
 
 class HttpExchange;
 
-// One request, sent once. Its owner keeps it until the end: with it ends the request, and nobody hears of it any more.
+// One request, sent once. Destroying it aborts the request without calling the listener, so keep it until the end.
 //
-// Nothing is tried again, cached or packed, and there are no cookies. Up to 5 redirects are followed, never from https
-// to http. Whoever a redirect leads to gets neither the body nor headers that may hold a secret, unless scheme, host
-// and port are the same. Certificates are checked; plain http goes to the own machine only.
+// No retries, cache, compression or cookies. Up to 5 redirects are followed, never from https to http. After a redirect
+// to another scheme, host or port, the body and headers that may hold secrets aren't sent. Certificates are checked;
+// plain http is only allowed to the own machine.
 class HttpCall : public Tracked {
 public:
     HttpCall(std::string method, std::string url);
@@ -29,7 +29,7 @@ public:
 
     void SetHeader(std::string name, std::string value) { m_Request.SetHeader(std::move(name), std::move(value)); }
     void SetBody(std::string body) { m_Request.Body = std::move(body); }
-    void SetRange(std::int64_t first, std::int64_t last);  // bytes, both included
+    void SetRange(std::int64_t first, std::int64_t last);  // in bytes, both inclusive
     float ConnectSeconds = 20, TotalSeconds = 60;          // real time from Send
     bool Streaming = false, KeepAlive = true;
     std::size_t FragmentBytes = 1 << 20;
@@ -37,12 +37,13 @@ public:
     // The listener runs in the completions step of a later frame: once at the end; when streaming, also once for each
     // batch of fragments before.
     void Send(Listener<HttpCall&> progress);
-    void Abort();  // nothing when it has ended
+    void Abort();  // does nothing when the request has ended
 
     HttpState State() const;
-    const HttpReply* Reply() const { return m_Reply.get(); }  // none after a failure, an abort or a time-out
+    // nullptr until a reply has come, and after a failure, an abort or a time-out
+    const HttpReply* Reply() const { return m_Reply.get(); }
     std::string Failure() const { return m_Failure; }
-    std::vector<std::string> TakeFragments();  // what came since the last time
+    std::vector<std::string> TakeFragments();  // the fragments since the last call; removes them
     bool StreamEnded() const { return m_Ended; }
 
 private:
@@ -50,7 +51,7 @@ private:
 
     HttpRequest m_Request;
     Listener<HttpCall&> m_Progress;
-    std::shared_ptr<HttpExchange> m_Exchange;  // none before Send
+    std::shared_ptr<HttpExchange> m_Exchange;  // nullptr before Send
     HttpState m_State = HttpState::Initial;
     std::unique_ptr<HttpReply> m_Reply;
     std::vector<std::string> m_Fragments;
@@ -58,20 +59,21 @@ private:
     bool m_Ended = false;
 };
 
-// The same for those who only want to know how it ended. Never fails: the result says whether there is a reply.
+// Sends a request and gives its result. The Pending never fails: the result says whether there is a reply.
 //
 //     const HttpResult result = co_await HttpSend(request);
 //     co_yield Wait::For(sent);  // in a routine; then sent.Value()
 Pending<HttpResult> HttpSend(HttpRequest request);
 
-// The whole reply, whatever its status. Also reads files: "file:///" and an absolute path, or a bare path.
-// Fails when there is no reply or no such file.
+// Gives the whole reply, whatever its status. Also reads files: "file:///" with an absolute path, or just a path. Fails
+// when there is no reply or no such file.
 Pending<HttpReply> HttpGet(std::string urlOrPath);
 
-// The same, without files, for those who can't wait for a frame: blocks its caller, and throws the failure.
+// The same, but blocks until the reply has come, throws the failure and doesn't read files. For code that can't wait
+// for a frame.
 HttpReply HttpGetNow(const std::string& url, float totalSeconds);
 
-void SetUserAgent(std::string name);  // of requests that don't name one themselves
+void SetUserAgent(std::string name);  // for requests without a User-Agent header
 std::string UserAgent();
 
 }  // namespace Ashvane::Engine

@@ -12,42 +12,42 @@
 
 namespace Ashvane::Engine {
 
-// One request between the main thread, which made it, and the transport, which may work on any thread.
+// A request shared by the main thread, which made it, and the transport, which may use any thread.
 class HttpExchange {
 public:
     HttpExchange(HttpRequest request, Listener<> hear);
 
-    const HttpRequest Request;  // names the game where the caller names nobody
+    const HttpRequest Request;  // includes the default User-Agent
 
-    // The transport's side: begin, head, body in any number of pieces, end.
+    // For the transport, in this order: begin, head, body in any number of pieces, end.
     void Begin();
     void ReceiveHead(int status, HttpHeaders headers);
     void ReceiveBody(std::string_view bytes);
     void End(HttpState state, std::string failure = {});
-    bool GivenUp() const;  // nobody waits any more
+    bool GivenUp() const;  // the caller has aborted the request
 
-    // The caller's side, told by its listener in the completions step.
+    // For the caller, whose listener is called in the completions step when there is news.
     struct News {
-        std::unique_ptr<HttpReply> Reply;    // when its head came
-        std::vector<std::string> Fragments;  // when streaming
-        std::string Body;                    // at the end, when not
+        std::unique_ptr<HttpReply> Reply;    // when the head has arrived
+        std::vector<std::string> Fragments;  // only when streaming
+        std::string Body;                    // the whole body at the end, when not streaming
         std::string Failure;
         HttpState State = HttpState::Queued;
     };
     News Take();
     HttpState State() const;
     void GiveUp();                         // the listener is not called from here on
-    bool WaitForEnd(float seconds) const;  // for callers without a listener; false when the time is over
+    bool WaitForEnd(float seconds) const;  // for callers without a listener; false after a time-out
 
 private:
-    void Post();  // with the lock held, as the next one
+    void Post();  // call with m_Lock held, like Ended
     bool Ended() const { return m_State != HttpState::Queued && m_State != HttpState::Processing; }
 
     mutable std::mutex m_Lock;
     mutable std::condition_variable m_End;
     Listener<> m_Hear;
     News m_News;
-    std::string m_Rest;  // of a stream: less than a fragment
+    std::string m_Rest;  // when streaming: bytes that don't fill a fragment yet
     HttpState m_State = HttpState::Queued;
     bool m_Posted = false, m_GivenUp = false;
 };

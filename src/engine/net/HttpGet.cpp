@@ -17,7 +17,7 @@ namespace {
 
 constexpr const char* TimedOut = "the request timed out";
 
-// The path of what is no address; empty for an address.
+// The path when the argument is a file; "" for a URL.
 std::string PathOf(const std::string& urlOrPath) {
     constexpr std::string_view file = "file:///";
     if (urlOrPath.starts_with(file)) return "/" + urlOrPath.substr(file.size());

@@ -12,7 +12,7 @@ namespace Ashvane::Engine {
 
 namespace {
 
-bool Breaks(std::string_view text) {  // a line break would begin a header of its own
+bool Breaks(std::string_view text) {  // a line break would begin another header
     return std::ranges::any_of(text, [](char c) { return c == '\r' || c == '\n' || c == '\0'; });
 }
 

@@ -13,15 +13,16 @@ using HttpHeaders = std::vector<std::pair<std::string, std::string>>;
 enum class HttpState { Initial, Queued, Processing, Finished, Error, Aborted, ConnectTimedOut, TimedOut };
 
 struct HttpRequest {
-    std::string Method, Url, Body;  // the body is sent when it isn't empty
+    std::string Method, Url, Body;  // an empty body isn't sent
     HttpHeaders Headers;
-    float ConnectSeconds = 20;  // until the server can be spoken to
-    float TotalSeconds = 60;    // real time from the sending to the last byte, streamed or not
+    float ConnectSeconds = 20;  // seconds until the connection is ready
+    float TotalSeconds = 60;    // real seconds from Send to the last byte, also when streaming
     bool KeepAlive = true;      // whether the connection may serve later requests
-    bool Streaming = false;     // hand over the body piece by piece
+    bool Streaming = false;     // gives the body in fragments while it arrives
     std::size_t FragmentBytes = 1 << 20;
 
-    void SetHeader(std::string name, std::string value);  // replaces, whatever the case; throws when it can't be one
+    // replaces a header of the same name, ignoring case; throws when the text contains a line break
+    void SetHeader(std::string name, std::string value);
 };
 
 struct HttpReply {
@@ -29,15 +30,15 @@ struct HttpReply {
     std::string Body;  // empty when streaming
     HttpHeaders Headers;
 
-    std::vector<std::string> Header(std::string_view name) const;  // all values of that name, in any case
+    std::vector<std::string> Header(std::string_view name) const;  // all values of the header, ignoring case
     bool Success() const { return (Status >= 200 && Status <= 299) || Status == 304; }
 };
 
-// How a request ended. The reply counts when it has finished, whatever its status.
+// How a request ended. The reply is valid when State is Finished, whatever its status.
 struct HttpResult {
     HttpState State = HttpState::Initial;
     HttpReply Reply;
-    std::string Failure;  // may say more of an error
+    std::string Failure;  // details of an error; may be ""
 };
 
 }  // namespace Ashvane::Engine

@@ -13,7 +13,7 @@ namespace Ashvane::Engine {
 
 namespace {
 
-// The requests under way whose senders only wait. They end with the world, and so does whoever waits.
+// The running requests of HttpSend. They end with the world, together with the coroutines that wait for them.
 class Sendings {
 public:
     Pending<HttpResult> Start(HttpRequest request) {

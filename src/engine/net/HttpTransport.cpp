@@ -12,7 +12,8 @@ namespace Ashvane::Engine {
 namespace {
 
 struct TransportInUse {
-    TransportInUse() { MainThread::AnyPosted(); }  // the queue is made first, so it outlives the transport's thread
+    // creates the main thread's queue first, so that it outlives the transport's thread
+    TransportInUse() { MainThread::AnyPosted(); }
 
     std::optional<CurlTransport> Machine;
     HttpTransport* Current = nullptr;

@@ -4,8 +4,7 @@
 
 namespace Ashvane::Engine {
 
-// No network: every request fails at once. What runs without a window has this one, so that no server hears of tests
-// and bots.
+// No network: every request fails at once. Used for runs without a window, so that tests and bots never reach a server.
 class NoTransport : public HttpTransport {
 public:
     void Start(std::shared_ptr<HttpExchange> exchange) override;

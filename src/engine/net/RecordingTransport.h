@@ -12,19 +12,20 @@
 
 namespace Ashvane::Engine {
 
-// No network at all: keeps what was sent and answers as it is told. For tests.
+// For tests: records requests and gives scripted replies.
 class RecordingTransport : public HttpTransport {
 public:
     std::vector<HttpRequest> Sent;  // oldest first
 
-    // What the servers say. Nothing: the request fails, as all do without this function.
+    // Makes the reply to a request. Without a reply, and without this function, the request fails.
     std::function<std::optional<HttpReply>(const HttpRequest&)> Answer;
 
-    bool Hold = false;                                               // keep new requests without an answer
-    void Release();                                                  // answer those that were held
-    void EndHeld(HttpState state, const std::string& failure = {});  // or let them fail this way
+    bool Hold = false;                                               // true: new requests wait for Release or EndHeld
+    void Release();                                                  // answers the waiting requests
+    void EndHeld(HttpState state, const std::string& failure = {});  // ends the waiting requests in this state
 
-    // Sockets: each opens at once, or fails when this is off. A test reads what was sent there, and answers.
+    // Whether sockets open at once; otherwise they fail. Tests read the sent packets from the exchange and answer
+    // through it.
     bool OpensSockets = false;
     std::vector<std::shared_ptr<SocketExchange>> Sockets;  // oldest first
 

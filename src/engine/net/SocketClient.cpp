@@ -45,7 +45,7 @@ void SocketClient::Emit(std::string event, SocketValues values, Listener<const S
     m_Exchange->Send(std::move(packet));
 }
 
-// Any handler may close this client, open it anew or end it.
+// Any handler may close, reopen or destroy this client.
 void SocketClient::Hear() {
     const Ref<SocketClient> self = this;
     const std::shared_ptr<SocketExchange> exchange = m_Exchange;

@@ -15,30 +15,30 @@ namespace Ashvane::Engine {
 
 class SocketExchange;
 
-// A Socket.IO connection (protocol 5, WebSocket only, root namespace), over which a server speaks unasked. The rules
-// for addresses are those of `HttpCall`.
+// A Socket.IO connection (protocol 5, WebSocket only, root namespace), over which a server can send events at any time.
+// The rules for addresses are those of `HttpCall`.
 //
-// Every handler runs in the completions step of a frame. After `Close`, or once the client is gone, not one of them
-// does. Nothing is opened again by itself.
+// All handlers run in the completions step of a frame, and none after `Close` or the client's destruction. A lost
+// connection isn't reopened automatically.
 class SocketClient : public Tracked {
 public:
-    // The address with its path, such as "https://example.com/socket.io/". The query keeps its order and is encoded
-    // here.
+    // `url` includes the path, such as "https://example.com/socket.io/". The query is percent-encoded here and keeps
+    // its order.
     SocketClient(std::string url, std::vector<std::pair<std::string, std::string>> query);
     ~SocketClient() override;
     SocketClient(const SocketClient&) = delete;
     SocketClient& operator=(const SocketClient&) = delete;
 
-    void Open();  // anew, when it is open
+    void Open();  // closes an open connection first
     void Close();
     bool IsOpen() const { return m_IsOpen; }
 
     Event<> Connected;
-    Event<> Disconnected;              // it was open, and the server or the network has ended it
-    Event<const std::string&> Failed;  // it couldn't be opened: why
+    Event<> Disconnected;              // the server or the network has ended an open connection
+    Event<const std::string&> Failed;  // the connection couldn't be opened; with the reason
     Event<const std::string&, const SocketValues&> Received;
 
-    // Nothing while it isn't open. The listener hears the server's answer, if there is one.
+    // Does nothing while the connection isn't open. `acknowledged` gets the server's answer, if it sends one.
     void Emit(std::string event, SocketValues values, Listener<const SocketValues&> acknowledged = {});
 
 private:
@@ -47,10 +47,10 @@ private:
     void HearEnd(const std::string& reason);
 
     const std::string m_Url;
-    std::shared_ptr<SocketExchange> m_Exchange;  // none while it is closed
+    std::shared_ptr<SocketExchange> m_Exchange;  // nullptr while closed
     bool m_IsOpen = false;
     std::int64_t m_LastNumber = 0;
-    std::map<std::int64_t, Listener<const SocketValues&>> m_Unanswered;  // by the event's number
+    std::map<std::int64_t, Listener<const SocketValues&>> m_Unanswered;  // by number of the event
 };
 
 }  // namespace Ashvane::Engine

@@ -14,7 +14,7 @@ namespace Ashvane::Engine {
 SocketLine::SocketLine(std::shared_ptr<SocketExchange> exchange, std::shared_ptr<WebSocket> socket)
     : m_Exchange(std::move(exchange)), m_Socket(std::move(socket)) {}
 
-SocketLine::~SocketLine() { m_Exchange->WakeBy({}); }  // whoever opened it may live longer than this thread
+SocketLine::~SocketLine() { m_Exchange->WakeBy({}); }  // the exchange may outlive the thread that `wake` posts to
 
 void SocketLine::Begin(const UrlParts& place) {
     m_Exchange->WakeBy([line = weak_from_this(), post = m_Socket->PostsWork()] {
@@ -48,17 +48,17 @@ void SocketLine::TakeMessage(const WebSocket::Message& message) {
     if (!m_Ended) Read();
 }
 
-// Engine.IO's own messages begin with their kind; those of Socket.IO stand behind a 4.
+// The first character is the Engine.IO message type. Type 4 contains a Socket.IO packet.
 void SocketLine::TakeText(const std::string& message) {
     const char kind = message.empty() ? ' ' : message.front();
     const std::string rest = message.substr(message.empty() ? 0 : 1);
     if (kind == '0') Agree(rest);
     if (kind == '1') End("the server has closed the connection");
-    if (kind == '2') Send({"3" + rest});  // a ping: the server wants to know whether anybody is there
+    if (kind == '2') Send({"3" + rest});  // answers a ping
     if (kind == '4') Deliver(m_Reader.Read(rest));
 }
 
-// The server says how often it pings. Without a sign for longer it is gone.
+// Handles the server's greeting, which gives the interval of its pings. A longer silence counts as a lost connection.
 void SocketLine::Agree(const std::string& terms) {
     Faults faults;
     const Json read = Json::Parse(terms, "a socket's greeting", faults);

@@ -13,8 +13,7 @@ namespace Ashvane::Engine {
 
 class SocketExchange;
 
-// Speaks Engine.IO 4 over a WebSocket, for one exchange. Lives on the sockets' thread, as long as something is under
-// way.
+// Engine.IO 4 over a WebSocket, for one exchange. Used only on the sockets' thread. Pending operations keep it alive.
 class SocketLine : public std::enable_shared_from_this<SocketLine> {
 public:
     SocketLine(std::shared_ptr<SocketExchange> exchange, std::shared_ptr<WebSocket> socket);
@@ -23,7 +22,7 @@ public:
     void Begin(const UrlParts& place);
 
 private:
-    // Calls the next step, or ends with the failure.
+    // A callback that goes on with `step`, or ends the connection on a failure.
     WebSocket::Then Then(void (SocketLine::*step)());
 
     void Read();
@@ -32,20 +31,20 @@ private:
     void Agree(const std::string& terms);
     void Deliver(std::optional<SocketPacket> packet);
 
-    void Wake();  // the exchange has something to send, or nobody hears any more
+    void Wake();  // sends the exchange's packets, and leaves when the caller has closed the connection
     void Send(WebSocket::Message message);
     void SendNext();
     void Sent();
 
-    void Leave();  // after what is still to be sent
+    void Leave();  // closes after the remaining messages were sent
     void Hang();
     void End(std::string reason);
 
     const std::shared_ptr<SocketExchange> m_Exchange;
     const std::shared_ptr<WebSocket> m_Socket;
     SocketPacketReader m_Reader;
-    std::deque<WebSocket::Message> m_Messages;  // to be sent; the first one is on its way
-    std::vector<SocketPacket> m_Early;          // servers may speak before they have said yes
+    std::deque<WebSocket::Message> m_Messages;  // messages to send; the first one is being sent
+    std::vector<SocketPacket> m_Early;          // packets that came before the server accepted the connection
     bool m_IsOpen = false, m_Ended = false, m_Leaves = false;
 };
 

@@ -15,7 +15,7 @@ namespace Ashvane::Engine {
 
 namespace {
 
-// The kinds as the protocol counts them; an event or acknowledgement with attachments counts 3 higher.
+// The packet types of the protocol. An event or acknowledgement with attachments has a type 3 higher.
 constexpr char ConnectMark = '0', DisconnectMark = '1', EventMark = '2', AnswerMark = '3', RefusalMark = '4';
 constexpr char WithAttachments = 3;
 constexpr std::string_view Placeholder = "_placeholder", PlaceholderNumber = "num";
@@ -41,7 +41,7 @@ SocketValue AsValue(const Json& json) {
     return json.Text();
 }
 
-// A number at the text's beginning, which leaves it.
+// Removes a leading number from the text and returns it.
 std::optional<std::int64_t> TakeNumber(std::string_view& text) {
     std::int64_t number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
@@ -52,7 +52,7 @@ std::optional<std::int64_t> TakeNumber(std::string_view& text) {
 
 Json ReadPayload(std::string_view text) {
     if (text.empty()) return {};
-    Faults faults{.OnlyWhere = true};  // messages may hold secrets
+    Faults faults{.OnlyWhere = true};  // no values in faults: messages may hold secrets
     Json payload = Json::Parse(text, "a socket's message", faults);
     if (faults) throw Error(faults.Text());
     return payload;
@@ -92,7 +92,7 @@ std::optional<SocketPacket> SocketPacketReader::Read(std::string_view text) {
         if (!text.starts_with('-')) throw Error("a socket's message doesn't say how many attachments it has");
         text.remove_prefix(1);
     }
-    if (text.starts_with("/,")) text.remove_prefix(2);  // the root namespace, spelled out
+    if (text.starts_with("/,")) text.remove_prefix(2);  // skips the explicit name of the root namespace
     m_Packet.Number = TakeNumber(text);
     const Json payload = ReadPayload(text);
 
@@ -109,7 +109,7 @@ std::optional<SocketPacket> SocketPacketReader::Read(std::string_view text) {
         m_Packet.Event = items.front().ValueText();
         items = items.subspan(1);
     }
-    std::vector<std::pair<std::int64_t, std::size_t>> places;  // attachment, value
+    std::vector<std::pair<std::int64_t, std::size_t>> places;  // number of the attachment, index of the value
     for (const Json& item : items) {
         if (attachments > 0 && item[Placeholder].Truth()) {
             places.emplace_back(item[PlaceholderNumber].Signed().value_or(-1), m_Packet.Values.size());

@@ -10,13 +10,13 @@
 
 namespace Ashvane::Engine {
 
-struct SocketBytes {  // travel as they are, beside the texts
+struct SocketBytes {  // binary data, sent as an attachment of its own
     std::string Bytes;
 
     bool operator==(const SocketBytes&) const = default;
 };
 
-// What else a server sends (other numbers, lists, objects) arrives as its JSON text.
+// Other values from a server (fractions, lists, objects) arrive as JSON text.
 using SocketValue = std::variant<std::nullptr_t, bool, std::int64_t, std::string, SocketBytes>;
 using SocketValues = std::vector<SocketValue>;
 
@@ -25,21 +25,21 @@ struct SocketPacket {
     enum class Kind { Connect, Disconnect, Event, Acknowledgement, Refusal };
 
     Kind Type = Kind::Event;
-    std::string Event;                        // its name
-    SocketValues Values;                      // of a refusal: its reason
-    std::optional<std::int64_t> Number = {};  // of an event that wants an acknowledgement, and of that
+    std::string Event;                        // name of the event
+    SocketValues Values;                      // for a Refusal: the reason
+    std::optional<std::int64_t> Number = {};  // links an event to its acknowledgement; none when the event needs none
 
     bool operator==(const SocketPacket&) const = default;
 };
 
-// A packet as it travels: one text, then each binary value on its own.
+// An encoded packet: one text, then one binary message for each attachment.
 struct SocketFrames {
     std::string Text;
     std::vector<std::string> Attachments;
 };
 SocketFrames Write(const SocketPacket& packet);
 
-// Puts packets together again. None while attachments are missing; throws when this is no packet.
+// Decodes packets. Gives none while attachments are missing; throws for malformed data.
 class SocketPacketReader {
 public:
     std::optional<SocketPacket> Read(std::string_view text);
@@ -49,7 +49,7 @@ private:
     std::optional<SocketPacket> Whole();
 
     SocketPacket m_Packet;
-    std::vector<std::size_t> m_Missing;  // the places of binary values still to come, the next one last
+    std::vector<std::size_t> m_Missing;  // indices of the values whose attachments are still missing, the next one last
 };
 
 }  // namespace Ashvane::Engine

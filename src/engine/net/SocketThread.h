@@ -7,11 +7,12 @@ namespace Ashvane::Engine {
 
 class SocketExchange;
 
-// The machine's own sockets: WebSocket connections that speak Engine.IO 4, all on one thread.
+// All socket connections of the real network, on one thread.
 class SocketThread {
 public:
-    explicit SocketThread(const std::string& certificates);  // a file to trust in place of the machine's; may be empty
-    ~SocketThread();                                         // what is open ends without a word
+    // a file of certificates to trust instead of the system's, or ""
+    explicit SocketThread(const std::string& certificates);
+    ~SocketThread();  // drops open connections without reporting their end
 
     void Connect(std::shared_ptr<SocketExchange> exchange);
 

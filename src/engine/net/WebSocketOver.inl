@@ -1,5 +1,5 @@
-// The library's WebSockets. Each use of this template takes long to compile, so it has a source of its own:
-// `PlainWebSocket.cpp`, `SecureWebSocket.cpp`.
+// The implementation with Boost.Beast. Each instance of this template takes long to compile, so it has a source of its
+// own: `PlainWebSocket.cpp`, `SecureWebSocket.cpp`.
 #include <openssl/ssl.h>
 
 #include <boost/asio/io_context.hpp>
@@ -81,7 +81,7 @@ private:
 
     static std::string TextOf(ErrorCode failure) { return failure ? failure.message() : std::string(); }
 
-    // Goes on with the next step and the results, or tells the failure.
+    // A completion handler that calls `step` with the results, or passes the failure to `then`.
     template <class... A> auto Next(void (WebSocketOver::*step)(Then, A...), Then then) {
         return [self = this->shared_from_this(), step, then = std::move(then)](ErrorCode failure, auto... results) {
             if (failure) return then(failure.message());
@@ -119,7 +119,7 @@ private:
 
     void Greet(Then then) {
         namespace websocket = boost::beast::websocket;
-        boost::beast::get_lowest_layer(m_Socket).expires_never();  // the layer above counts from here on
+        boost::beast::get_lowest_layer(m_Socket).expires_never();  // from here on the WebSocket has its own time-outs
         WaitAtMost(LongestOpening);
         m_Socket.set_option(websocket::stream_base::decorator([agent = m_Agent](websocket::request_type& request) {
             request.set(boost::beast::http::field::user_agent, agent);

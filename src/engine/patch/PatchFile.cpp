@@ -15,7 +15,7 @@ namespace {
 constexpr std::size_t FormatLength = 4, BuildIdLength = 20, SignatureLength = 64;
 constexpr std::size_t HeaderLength = FormatLength + BuildIdLength + SignatureLength;
 
-// Notes stand one after the other: three lengths, then name and content, each filled up to 4 bytes.
+// Finds the build id among ELF notes. A note is three 32-bit numbers, then name and content, each padded to 4 bytes.
 std::string BuildIdAmong(std::string_view notes) {
     const auto filled = [](std::size_t length) { return (length + 3) & ~std::size_t(3); };
     while (notes.size() > sizeof(ElfW(Nhdr))) {
@@ -36,7 +36,7 @@ int TakeBuildId(dl_phdr_info* program, std::size_t, void* into) {
         if (part.p_type != PT_NOTE) continue;
         id = BuildIdAmong({reinterpret_cast<const char*>(program->dlpi_addr + part.p_vaddr), part.p_memsz});
     }
-    return 1;  // the program itself comes first; the libraries don't matter
+    return 1;  // stops the iteration: the program itself comes first, the libraries aren't needed
 }
 
 }  // namespace

@@ -6,17 +6,17 @@
 
 namespace Ashvane::Engine {
 
-// A patch as it is shipped: format value (4 bytes, low one first), the id of the build that it is for (20 bytes), the
+// A patch file: the format's number (4 bytes, little endian), the id of the build that it is for (20 bytes), the
 // signature of everything else (64 bytes), and the shared object.
 struct PatchFile {
     static constexpr std::uint32_t OurFormat = 1;
 
     std::string_view BuildId, Signature, SharedObject;
-    std::string Signed;  // what the signature is about
+    std::string Signed;  // the bytes that the signature covers
 
-    explicit PatchFile(std::string_view bytes);  // throws when it is none of our format
+    explicit PatchFile(std::string_view bytes);  // throws when the format is unknown
 };
 
-std::string OwnBuildId();  // of the running program; empty when it was linked without
+std::string OwnBuildId();  // build id of the running program; "" when it was linked without one
 
 }  // namespace Ashvane::Engine

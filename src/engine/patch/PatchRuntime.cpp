@@ -16,7 +16,7 @@ namespace Ashvane::Engine {
 namespace {
 
 struct Close {
-    bool Keeps = false;  // it stays in use until the process ends
+    bool Keeps = false;  // true: the library is never closed, because its functions are in use
     void operator()(void* library) const {
         if (!Keeps) dlclose(library);
     }
@@ -29,7 +29,7 @@ Library Open(const char* path) {
     return library;
 }
 
-// From memory, so that nobody can exchange the file between the check and the load.
+// Loads from memory, so that the file can't be replaced between the check and the load.
 Library OpenBytes(std::string_view bytes) {
     const int file = memfd_create("patch", MFD_CLOEXEC);
     if (file < 0) throw Error("there is no memory for the patch");

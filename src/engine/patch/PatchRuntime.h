@@ -5,13 +5,14 @@
 
 namespace Ashvane::Engine {
 
-// Accepts patches that were made for this very build and signed with the key that belongs to `publicKey`.
+// Loads patches that were made for exactly this build and whose signature matches `publicKey` (Ed25519).
 class PatchRuntime {
 public:
-    explicit PatchRuntime(std::string publicKey) : m_PublicKey(std::move(publicKey)) {}  // 32 bytes; none: no patches
+    // 32 bytes; "" refuses all patches
+    explicit PatchRuntime(std::string publicKey) : m_PublicKey(std::move(publicKey)) {}
 
-    // Replaces all functions that the patch names, for as long as the process lives, or throws and replaces none.
-    // No other thread may run the game's code meanwhile.
+    // Replaces all functions that the patch names until the process ends, or throws and replaces none. No other thread
+    // may run the game's code meanwhile.
     void Load(std::string_view patch) const;
 
 private:

@@ -12,7 +12,7 @@
 
 #include "engine/base/Error.h"
 
-// The linker's list of all function entries with room for a jump. None when no such code is linked.
+// The linker's list of all function entries with room for a jump. The symbols are nullptr when no such code is linked.
 extern "C" {
 extern void* const __start___patchable_function_entries[] __attribute__((weak, visibility("hidden")));
 extern void* const __stop___patchable_function_entries[] __attribute__((weak, visibility("hidden")));
@@ -40,14 +40,14 @@ std::array<char, JumpLength> JumpTo(void* target) {
     return code;
 }
 
-// The thread sanitizer keeps no records of code, so it mustn't watch this write.
+// The thread sanitizer has no shadow memory for code and would crash when it checks this write.
 [[clang::no_sanitize("thread")]] void PutJump(char* entry, void* target) {
     const auto code = JumpTo(target);
     std::memcpy(entry, code.data(), code.size());
     __builtin___clear_cache(entry, entry + code.size());
 }
 
-// Code is writable only while a jump is put in. It stays executable: this very function may stand on the same page.
+// Makes code writable while a jump is written. It stays executable, since this function may be on the same page.
 class OpenedCode {
 public:
     explicit OpenedCode(char* entry) {
@@ -79,7 +79,8 @@ void Replacements::Add(std::string_view name, void* original, void* replacement)
 }
 
 void Replacements::Apply() {
-    for (const Jump& jump : m_Jumps) OpenedCode test(jump.From);  // what fails, fails before anything is changed
+    // tries all pages first, so that a failure changes nothing
+    for (const Jump& jump : m_Jumps) OpenedCode test(jump.From);
     for (const Jump& jump : m_Jumps) {
         const OpenedCode opened(jump.From);
         PutJump(jump.From, jump.To);

@@ -5,11 +5,11 @@
 
 namespace Ashvane::Engine {
 
-// Points functions of the program to others. Works out everything first and changes the program last.
+// Redirects functions of the program to others. Add checks each function; Apply changes the code.
 class Replacements {
 public:
     void Add(std::string_view name, void* original, void* replacement);  // throws when there is no room for a jump
-    void Apply();                                                        // all, or throws and changes none
+    void Apply();  // redirects all functions, or throws and changes none
 
 private:
     struct Jump {

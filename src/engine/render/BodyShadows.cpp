@@ -9,10 +9,10 @@ namespace {
 
 constexpr int DiscSize = 32;
 constexpr float AboveGround = 0.02f;
-constexpr float Softness = 1.4f;  // how far beyond the lump itself
+constexpr float Softness = 1.4f;  // size of the ellipse relative to the box
 constexpr float Darkness = 0.6f;
 
-// Black; full in the middle, gone at the rim.
+// A black disc, opaque in the middle and transparent at the edge.
 Pixels MakeDisc() {
     Pixels disc(DiscSize, DiscSize);
     for (int y = 0; y < DiscSize; y++) {
@@ -34,7 +34,7 @@ struct Box {
     }
 };
 
-// Everything falls along the sun onto the ground.
+// Projects points onto the ground along the sunlight.
 struct Fall {
     Vector3 Sun;
     float Ground;
@@ -42,7 +42,7 @@ struct Fall {
     Vector3 operator()(Vector3 way) const { return {way.x - way.y * Sun.x / Sun.y, 0, way.z - way.y * Sun.z / Sun.y}; }
 };
 
-// The three half axes of a box span an ellipse on the ground: its longer and its shorter half.
+// The half axes of the ellipse that a box's shadow forms on the ground.
 struct Ellipse {
     Vector3 Longer, Shorter;
 
@@ -65,7 +65,7 @@ void AddShadow(const Matrix4& at, Vector3 middle, Vector3 half, const Fall& fall
                           fall(TransformVector(at, {0, 0, half.z})));
     position = fall(position - Vector3{0, fall.Ground, 0}) + Vector3{0, fall.Ground + AboveGround, 0};
     const Vector3 ahead = ellipse.Longer * Softness, aside = ellipse.Shorter * Softness;
-    const Rgba tint = ToRgba({1, 1, 1, Darkness / (1 + height * 0.3f)});  // the higher, the softer
+    const Rgba tint = ToRgba({1, 1, 1, Darkness / (1 + height * 0.3f)});  // fainter with rising height
     paint.AddQuad({{{position - ahead - aside, {0, 0}, tint},
                     {position + ahead - aside, {1, 0}, tint},
                     {position + ahead + aside, {1, 1}, tint},
@@ -86,12 +86,12 @@ const std::vector<BodyShadows::Lump>& BodyShadows::LumpsOf(const Figure& figure)
         for (std::size_t i = 0; i < part.Positions.size(); i++) {
             const std::size_t joint = part.Joints[i][0];
             const Vector3 there = TransformPoint(skin.InverseBinds[joint], part.Positions[i]);
-            boxes[joint].Include({-there.x, there.y, there.z});  // out of the file's axes
+            boxes[joint].Include({-there.x, there.y, there.z});  // from the file's axes, which mirror x
         }
     }
     for (std::size_t i = 0; i < boxes.size(); i++) {
         const Box& box = boxes[i];
-        if (box.Low.x > box.High.x) continue;  // nothing hangs on this joint
+        if (box.Low.x > box.High.x) continue;  // the joint moves no vertices
         body.Lumps.push_back({i, (box.Low + box.High) / 2, (box.High - box.Low) / 2});
     }
     return body.Lumps;
@@ -100,7 +100,7 @@ const std::vector<BodyShadows::Lump>& BodyShadows::LumpsOf(const Figure& figure)
 void BodyShadows::Add(const FrameData& frame, DrawList& paint) {
     std::erase_if(m_Bodies, [](const auto& entry) { return !entry.second.Shape; });
     Fall fall{frame.SceneSun.Direction, frame.Ground};
-    fall.Sun.y = std::min(fall.Sun.y, -0.3f);  // no endless shadows
+    fall.Sun.y = std::min(fall.Sun.y, -0.3f);  // limits the length of shadows when the sun is low
     paint.Use(&m_Disc);
     for (const Figure& figure : frame.Figures) {
         if (figure.Bones.empty() || !CastsShadow(figure, frame.Ground)) continue;

@@ -8,15 +8,15 @@
 
 namespace Ashvane::Engine {
 
-// Shadows of all that bends, for machines that can't work out real ones: each joint's lump of vertices casts a soft
-// ellipse on the ground, so the shadow runs and strikes with its figure.
+// Shadows of skinned figures on machines without a graphics processor: the bounding box of each joint's vertices casts
+// a soft ellipse on the ground, so the shadow moves like the figure.
 class BodyShadows {
 public:
     BodyShadows();
     void Add(const FrameData& frame, DrawList& paint);
 
 private:
-    struct Lump {  // around the vertices of one joint, in the joint's own axes
+    struct Lump {  // bounding box of one joint's vertices, in the joint's axes
         std::size_t Bone = 0;
         Vector3 Middle, Half;
     };
@@ -27,7 +27,7 @@ private:
     const std::vector<Lump>& LumpsOf(const Figure& figure);
 
     Pixels m_Disc;
-    std::unordered_map<int, Body> m_Bodies;  // by model
+    std::unordered_map<int, Body> m_Bodies;  // by id of the model
 };
 
 }  // namespace Ashvane::Engine

@@ -24,7 +24,7 @@ float Camera::ShownFieldOfView() const { return m_ZoomedIn == Time::FrameCount()
 
 Vector3 Camera::WorldToViewport(Vector3 position) const {
     const Vector3 seen = Inverse(GetTransform().Rotation()) * (position - GetTransform().Position());
-    float half = CanvasHeight / 2;  // of what is seen at that distance, from the middle up
+    float half = CanvasHeight / 2;  // half the height of the view at that distance, in world units
     if (!Orthographic) {
         const float distance = std::copysign(std::max(std::abs(seen.z), 1e-5f), seen.z);
         half = std::tan(ShownFieldOfView() / 2 * DegreesToRadians) * distance;

@@ -6,16 +6,16 @@
 
 namespace Ashvane::Engine {
 
-// Sees what lies ahead of its object. All cameras show the whole screen, later ones on top of earlier ones.
+// Draws what is in front of its object. All cameras use the whole screen; younger ones are drawn on top.
 class Camera : public Component {
 public:
     Camera();
 
-    float FieldOfView = 60;        // degrees from top to bottom
-    void Zoom(float fieldOfView);  // for this frame only
+    float FieldOfView = 60;        // vertical, in degrees
+    void Zoom(float fieldOfView);  // replaces FieldOfView for this frame only
     float ShownFieldOfView() const;
-    bool Orthographic = false;  // no perspective: one world unit is one of the canvas's, which is 1080 high
-    Engine::Layers Layers;      // what it draws: at first all but the interface
+    bool Orthographic = false;  // no perspective: the picture is 1080 world units high, like a canvas
+    Engine::Layers Layers;      // layers that it draws: by default all except the UI
 
     static constexpr float CanvasHeight = 1080;
 
@@ -28,7 +28,7 @@ protected:
 
 private:
     float m_Zoom = 0;
-    int m_ZoomedIn = -1;  // frame
+    int m_ZoomedIn = -1;  // the frame for which Zoom was called
 };
 
 }  // namespace Ashvane::Engine

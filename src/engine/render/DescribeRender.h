@@ -10,7 +10,7 @@
 #include "engine/render/Trail.h"
 #include "engine/render/VolumeSettings.h"
 
-// The members that content writes have names of their own here, since the functions are called like that.
+// Written by hand, because the authored names are also those of member functions.
 template <> struct Ashvane::Engine::Description<Ashvane::Engine::Renderer> {
     using Bases = Types<>;
     static constexpr auto Members() {

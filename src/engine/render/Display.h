@@ -6,21 +6,21 @@
 
 namespace Ashvane::Engine {
 
-// What a machine can draw with. Asked before the first window, since drawing without a display ends the process.
+// How a machine can draw. Find it out before opening a window, since drawing without a display ends the process.
 enum class Graphics {
     None,      // no X display
-    Software,  // the processor draws: gets the light picture
+    Software,  // no graphics processor: uses the simple picture quality
     Hardware
 };
 Graphics FindGraphics();
 
-// Of this world: the picture of machines with a graphics processor is drawn by any, however slowly.
+// A setting of the world: Full uses the quality for graphics processors on any machine, however slow.
 struct GraphicsWish {
     bool Full = false;
 };
 
-// Draws into the X window with this number, or, with 0, into memory for pictures of this size in pixels. None when
-// there are no graphics.
+// Draws into the X window with this id or, when it is 0, into memory, in this size in pixels. nullptr for
+// Graphics::None.
 std::unique_ptr<RenderDevice> OpenDisplay(Graphics graphics, unsigned long window, int width, int height);
 
 }  // namespace Ashvane::Engine

@@ -2,7 +2,7 @@
 
 #include "engine/base/PerWorld.h"
 
-// The window system's headers stay in this file: their macros would break others.
+// Only this file includes the X headers, whose macros break other code.
 #include <GL/glx.h>
 #include <GL/glxext.h>
 #include <X11/Xlib.h>
@@ -16,7 +16,7 @@ namespace Ashvane::Engine {
 
 namespace {
 
-// Drivers that know the question draw on the processor when they say so. The others come with a graphics processor.
+// Whether the driver draws on the processor. Drivers without this extension are those of graphics processors.
 bool DrawsItself(::Display* display, int screen) {
     const char* const extensions = glXQueryExtensionsString(display, screen);
     if (extensions == nullptr) return false;
@@ -30,7 +30,7 @@ bool DrawsItself(::Display* display, int screen) {
 }  // namespace
 
 Graphics FindGraphics() {
-    // Never closed: a server that loses its last guest starts anew, and turns the next one away meanwhile.
+    // Never closed: an X server that loses its last client restarts, and refuses new ones meanwhile.
     static ::Display* display = nullptr;
     static std::string opened;
     const char* const name = std::getenv("DISPLAY");

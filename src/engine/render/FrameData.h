@@ -10,25 +10,25 @@
 
 namespace Ashvane::Engine {
 
-// One frame as the devices get it: plain data in our world's axes, worked out anew each time. Colours are linear.
+// The data of one frame for render devices, in our world's axes. Gathered anew each frame. Colours are linear.
 
-// A material's values, as far as our shaders know them.
+// The material values that the shaders use.
 struct Surface {
     enum class Kind { Solid, Fading, Dissolving };
 
     Kind Way = Kind::Solid;
     bool Lit = true;
     Color Tint;
-    Color Warning{1, 1, 1, 0};  // alpha: how much of it covers the surface
-    Vector4 SpeedLine;          // the side that faces this direction is drawn out by w metres
-    Color Outline{0, 0, 0, 0};  // black: none
-    float Dissolved = 0;        // 0: whole, 1: gone
-    float Stone = 0;            // how much of the height, from the top, is turned to stone
-    Vector4 Opening;            // w 1: what fades is gone altogether where it hides this place
+    Color Warning{1, 1, 1, 0};  // alpha: how far it covers the surface's own colour
+    Vector4 SpeedLine;          // x, y, z: the side that faces this direction is stretched along it, by w metres
+    Color Outline{0, 0, 0, 0};  // black: no outline
+    float Dissolved = 0;        // from 0 (whole) to 1 (invisible)
+    float Stone = 0;            // the share of the height, from the top, that is stone
+    Vector4 Opening;  // with w 1, a fading surface is fully transparent where it hides this point from the camera
     bool operator==(const Surface&) const = default;
 };
 
-// Shines everywhere the same way.
+// A directional light.
 struct SunLight {
     Vector3 Direction{0, -1, 0};
     Color Light{0, 0, 0, 0};
@@ -38,26 +38,26 @@ struct SunLight {
 struct LampLight {
     Vector3 Position;
     Color Light{0, 0, 0, 0};
-    float Range = 1;  // nothing is lit beyond
+    float Range = 1;  // the distance at which the light ends
     bool operator==(const LampLight&) const = default;
 };
 
-// What one renderer shows.
+// The model that one renderer shows.
 struct Figure {
-    int Id = 0;  // the renderer's: the same from frame to frame
+    int Id = 0;  // instance id of the renderer
     const Model* Shape = nullptr;
     int Mesh = 0;
     Matrix4 World;
-    std::vector<Matrix4> Bones;     // for skinned meshes: each joint's matrix relative to World
-    std::vector<Surface> Surfaces;  // by the model's materials
+    std::vector<Matrix4> Bones;     // for skinned meshes: the matrix of each joint, relative to World
+    std::vector<Surface> Surfaces;  // one for each material of the model
     int Layer = 0;
-    bool OwnLight = false;  // characters have lights of their own and stay readable in the shade
+    bool OwnLight = false;  // lit by the character lights, so that characters stay readable in the shade
 };
 
-// Stages for single figures stand far above the rooms.
+// Whether the figure is in the room. Figures that screens show stand on stages far above the rooms.
 inline bool StandsInRoom(const Figure& figure, float ground) { return figure.World.M[1][3] < ground + 50; }
 
-// On a floor at this height.
+// Whether the figure casts a shadow on a floor at this height.
 inline bool CastsShadow(const Figure& figure, float ground) {
     return StandsInRoom(figure, ground) &&
            std::ranges::any_of(figure.Surfaces, [](const Surface& look) { return look.Lit && look.Tint.a > 0.5f; });
@@ -66,23 +66,23 @@ inline bool CastsShadow(const Figure& figure, float ground) {
 struct CameraView {
     Vector3 Position;
     Quaternion Rotation;
-    float FieldOfView = 60;  // degrees from top to bottom; 0: no perspective
-    float Height = 10;       // without perspective: world units from top to bottom
-    int Layers = -1;         // bits
-    DrawList Backdrop;       // in pixels; hides what the cameras before have shown
+    float FieldOfView = 60;  // vertical, in degrees; 0: no perspective
+    float Height = 10;       // without perspective: height of the view in world units
+    int Layers = -1;         // mask
+    DrawList Backdrop;       // in pixels; covers the picture of earlier cameras
 };
 
 struct FrameData {
     int Width = 0, Height = 0;        // pixels
-    std::vector<CameraView> Cameras;  // the later ones on top
+    std::vector<CameraView> Cameras;  // later ones are drawn on top
     std::vector<Figure> Figures;
     SunLight SceneSun, CharacterSun, CharacterFill;
     std::vector<LampLight> Lamps;
-    float Ground = 0;  // height of the floor
+    float Ground = 0;  // y of the floor
     Color Background;
     PostEffects Effects;
-    DrawList World;    // particles, trails, pictures that stand in the room
-    DrawList Overlay;  // interface, then console
+    DrawList World;    // particles, trails and graphics in the room
+    DrawList Overlay;  // the UI, then the debug windows
 };
 
 }  // namespace Ashvane::Engine

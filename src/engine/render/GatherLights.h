@@ -4,9 +4,9 @@ namespace Ashvane::Engine {
 
 struct FrameData;
 
-// The room says with "_CustomLighting" and "_CustomLightingDir" which suns shine on itself and on characters: a row
-// each for the scene, the characters and their second light. Before it does, the first suns stand for them in this
-// order.
+// Fills in the lights. A room sets the global shader matrices "_CustomLighting" and "_CustomLightingDir", with a row
+// each for the scene's sun, the characters' sun and their fill light. Without them the first three suns are used, in
+// this order.
 void GatherLights(FrameData& frame);
 
 }  // namespace Ashvane::Engine

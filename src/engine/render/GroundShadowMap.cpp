@@ -8,16 +8,16 @@ namespace Ashvane::Engine {
 
 namespace {
 
-constexpr int Size = 512;                            // texels a side
-constexpr unsigned StillFor = 3;                     // frames: what flies by isn't worth the work
-constexpr float LowPart = 0.8f;                      // only what is near the ground keeps the sky away
-constexpr float EdgeWidth = 0.06f, SkyWidth = 0.5f;  // how softly both end, in world units
+constexpr int Size = 512;         // texels along a side
+constexpr unsigned StillFor = 3;  // frames that an object must be still: moving ones would cause an update every frame
+constexpr float LowPart = 0.8f;   // metres: only parts below this height block the light from the sky
+constexpr float EdgeWidth = 0.06f, SkyWidth = 0.5f;  // widths of the soft edges, in world units
 
-using Layer = std::vector<float>;  // 0: open, 1: covered
+using Layer = std::vector<float>;  // from 0 (open) to 1 (covered)
 
 std::size_t At(int row, int column) { return std::size_t(row) * Size + std::size_t(column); }
 
-// Covers the texels whose middle lies in the triangle, in either turn.
+// Marks the texels whose centre is in the triangle, whatever its winding.
 void Cover(Layer& layer, const std::array<Vector2, 3>& corners) {
     const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x});
     const auto [low, high] = std::minmax({corners[0].y, corners[1].y, corners[2].y});
@@ -35,7 +35,7 @@ void Cover(Layer& layer, const std::array<Vector2, 3>& corners) {
     }
 }
 
-// A running mean along rows, written as columns: twice that gives the whole picture back, soft both ways.
+// Box blur along the rows, with transposed output: two calls blur both directions and restore the orientation.
 Layer SoftenRows(const Layer& layer, int radius) {
     Layer soft(layer.size());
     const float share = 1 / float(2 * radius + 1);
@@ -56,12 +56,12 @@ Layer Soften(Layer layer, int radius) {
     return layer;
 }
 
-// What lies under something, and what lies in its shadow.
+// The ground in the objects' shadows (Sun) and directly below them (Sky).
 struct Covered {
     Layer Sun = Layer(std::size_t(Size) * Size), Sky = Sun;
 
     void Add(const Figure& figure, Vector3 origin, Vector3 sun, float scale) {
-        const float slope = std::min(sun.y, -0.3f);  // no endless shadows
+        const float slope = std::min(sun.y, -0.3f);  // limits the length of shadows when the sun is low
         for (const MeshPart& part : figure.Shape->Meshes[std::size_t(figure.Mesh)].Parts) {
             std::vector<Vector3> positions;
             for (const Vector3 position : part.Positions) {
@@ -124,7 +124,7 @@ std::vector<const Figure*> GroundShadowMap::Standing(const FrameData& frame) {
     return standing;
 }
 
-// All floors together, as a square.
+// The smallest square area that contains all floors.
 void GroundShadowMap::FindArea(const FrameData& frame) {
     Vector2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
     for (const Figure& figure : frame.Figures) {

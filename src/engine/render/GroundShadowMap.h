@@ -7,23 +7,24 @@
 
 namespace Ashvane::Engine {
 
-// Whether it is part of the ground that others stand on.
+// Whether the figure is a part of the floor.
 bool IsFloor(const Figure& figure, float ground);
 
-// A picture of the ground from above: where walls, pillars and crates keep the sun (red) and the open sky (green) away.
-// Worked out anew only when one of them comes, goes or moves. What bends has its shadow from BodyShadows.
+// A picture of the ground from above with the shadows of walls, pillars and crates: red is missing sunlight, green is
+// missing light from the sky. Made again only when one of them appears, disappears or moves. Skinned figures have their
+// shadows from BodyShadows.
 class GroundShadowMap {
 public:
     GroundShadowMap();
-    bool Update(const FrameData& frame);  // true when the picture has changed
+    bool Update(const FrameData& frame);  // returns whether the picture has changed
 
     const Pixels& Picture() const { return m_Picture; }
-    Rect Area() const { return m_Area; }  // of the ground, in x and z; its first row lies at the lowest z
+    Rect Area() const { return m_Area; }  // the area of the ground in x and z; the first row has the lowest z
 
 private:
     struct Known {
         Matrix4 World;
-        unsigned From = 0, Seen = 0;  // frames: when it counts as standing, and when it was there last
+        unsigned From = 0, Seen = 0;  // frame numbers: since when it counts as still, and when it was last there
     };
     std::vector<const Figure*> Standing(const FrameData& frame);
     void FindArea(const FrameData& frame);
@@ -31,8 +32,8 @@ private:
 
     Pixels m_Picture;
     Rect m_Area;
-    std::unordered_map<int, Known> m_Known;  // by renderer
-    std::vector<int> m_Drawn;                // renderers
+    std::unordered_map<int, Known> m_Known;  // by id of the renderer
+    std::vector<int> m_Drawn;                // ids of the renderers in the current picture
     Vector3 m_Sun;
     unsigned m_Frame = 0;
 };

@@ -6,14 +6,15 @@
 
 namespace Ashvane::Engine {
 
-// A lamp, or without a range a sun that shines everywhere along its object's +z.
+// A lamp or, when Range is 0, a sun that shines along its object's +z.
 class Light : public Component, public Tinted {
 public:
     Color Tint;
     float Intensity = 1;
-    float Range = 0;  // world units
+    float Range = 0;  // in world units; 0: a sun
 
-    Color TrackTint() const override { return {Tint.r, Tint.g, Tint.b, Intensity}; }  // alpha is the intensity
+    // tracks animate the intensity as alpha
+    Color TrackTint() const override { return {Tint.r, Tint.g, Tint.b, Intensity}; }
     void SetTrackTint(Color tint) override;
 
 protected:

@@ -8,7 +8,7 @@ namespace {
 
 float Strength(Color light) { return std::max({light.r, light.g, light.b}); }
 
-// 1 at the lamp, 0 at the end of its range. The shaders use the same formula.
+// 1 at the lamp, 0 at the end of its range. Keep it equal to the formula in the shaders.
 float Nearness(const LampLight& lamp, float distance) {
     const float part = distance / lamp.Range, left = std::max(1 - part * part, 0.0f);
     return left * left;

@@ -6,15 +6,15 @@
 
 namespace Ashvane::Engine {
 
-// The few lights that a figure is drawn with, chosen anew when it or a lamp moves.
+// The lights that a figure is drawn with.
 struct FigureLight {
     std::array<SunLight, 3> Suns;
-    std::array<LampLight, 4> Lamps;  // for what has no light of its own
+    std::array<LampLight, 4> Lamps;  // for figures without OwnLight
     bool operator==(const FigureLight&) const = default;
 };
 
-// Reach: a ball around the figure. The strongest lamps there count for a room's parts, each by its own position. For a
-// character all lamps add up to one light, seen from his middle, so that his many vertices cost little.
+// `reach`: radius of the figure. Parts of a room get the lamps that are strongest there. For a character all lamps are
+// combined into one directional light at its middle, which saves time for its many vertices.
 FigureLight LightOf(const FrameData& frame, bool ownLight, Vector3 middle, float reach);
 
 }  // namespace Ashvane::Engine

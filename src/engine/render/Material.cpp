@@ -17,10 +17,10 @@ namespace {
 
 // The properties that our shaders know.
 constexpr int TintColor = NameHash("_Tint");
-constexpr int WarningColor = NameHash("_WarningColor");          // covers the surface ...
+constexpr int WarningColor = NameHash("_WarningColor");          // covers the surface's own colour ...
 constexpr int WarningIntensity = NameHash("_WarningIntensity");  // ... by this much
 constexpr int OutlineColor = NameHash("_OutlineColor");
-constexpr int Direction = NameHash("_Direction");            // speed line: where to, and how far in w
+constexpr int Direction = NameHash("_Direction");            // speed line: direction, and length in w
 constexpr int Cutoff = NameHash("_Cutoff");                  // dissolves from 0 to 1
 constexpr int CutoffProgress = NameHash("_CutoffProgress");  // turns from stone to life from -1.4 to 0
 

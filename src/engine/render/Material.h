@@ -10,7 +10,7 @@ namespace Ashvane::Engine {
 
 struct Surface;
 
-// How a surface looks: values by the NameHash of their names. One that no shader knows is kept and ignored.
+// Shader values of a surface, by NameHash of their names. Unknown values are kept, but have no effect.
 class Material : public Asset {
 public:
     void Load(const AssetFile& file, Faults& faults) override;
@@ -19,19 +19,19 @@ public:
     void Set(int property, Color value) { Set(property, Vector4{value.r, value.g, value.b, value.a}); }
     void Set(int property, Vector4 value);
     bool Has(int property) const { return Find(property) != nullptr; }
-    float Number(int property) const { return Value(property).x; }  // 0 without such a value, here and below
+    float Number(int property) const { return Value(property).x; }  // 0 when the value isn't set, here and below
     Color Tint(int property) const;
     Vector4 Value(int property) const;
 
-    bool Lit = true;     // the shader "Body"; "Glow" shines by itself
-    bool Fades = false;  // alpha counts
+    bool Lit = true;     // true for the shader "Body", false for "Glow", which is unlit
+    bool Fades = false;  // uses alpha blending
 
-    Surface Look(Color tint) const;  // what the shaders make of the values; the tint comes on top, linear
+    Surface Look(Color tint) const;  // the values for the shaders, multiplied by `tint`, which is linear
 
 private:
     const Vector4* Find(int property) const;
 
-    std::vector<std::pair<int, Vector4>> m_Values;  // few
+    std::vector<std::pair<int, Vector4>> m_Values;  // a list, since there are few
 };
 
 }  // namespace Ashvane::Engine

@@ -9,7 +9,7 @@
 
 namespace Ashvane::Engine {
 
-// The materials that models bring along, for those whose renderer names no others. Shared by all that show the model.
+// The models' own materials, for renderers without authored ones. Shared by all renderers of a model.
 class ModelMaterials {
 public:
     Material& Of(const Model& model, std::size_t slot);

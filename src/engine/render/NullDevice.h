@@ -4,7 +4,7 @@
 
 namespace Ashvane::Engine {
 
-// For a machine that shows nothing.
+// Draws nothing.
 class NullDevice : public RenderDevice {
 public:
     void Draw(const FrameData&) override {}

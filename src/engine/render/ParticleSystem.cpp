@@ -11,7 +11,7 @@ namespace Ashvane::Engine {
 
 namespace {
 
-constexpr float AboveGround = 0.03f;  // keeps flat pictures from sinking into the floor
+constexpr float AboveGround = 0.03f;  // lifts flat pictures above the floor, so that they don't flicker
 
 Vector3 Scaled(Vector3 a, Vector3 b) { return {a.x * b.x, a.y * b.y, a.z * b.z}; }
 
@@ -55,7 +55,7 @@ void ParticleSystem::Advance(float seconds) {
     for (Particle& particle : m_Particles) particle.Age += seconds;
     std::erase_if(m_Particles, [this](const Particle& particle) { return particle.Age >= Life; });
     if (!m_Playing || !Emission || Rate <= 0) return;
-    // After a long pause only those that still live matter.
+    // After a long pause, skips particles that would have ended already.
     m_Due = std::min(m_Due + seconds * Rate, Rate * Life + 1);
     while (m_Due >= 1) {
         m_Due -= 1;

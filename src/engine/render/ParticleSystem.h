@@ -11,28 +11,29 @@ namespace Ashvane::Engine {
 
 class DrawList;
 
-// One layer of an effect, made of one picture. Starts when it is enabled. Each particle goes from the first size to the
-// second and fades in the second half of its life; the object's scale stretches all.
+// One layer of an effect, with one picture. Starts when it is enabled. Each particle changes from the first size to the
+// second and fades out in the second half of its life. The object's scale applies to everything.
 class ParticleSystem : public Component {
 public:
     Ref<Sprite> Picture;
     Color Tint;
     Vector2 Size{1, 1};  // world units, at the beginning and at the end
     float Life = 1;      // seconds
-    int Count = 0;       // at once when it starts; these move with the object
-    float Rate = 0;      // a second; these stay where they began, unless they are local
-    bool Local = false;  // all move with the object
-    float Area = 0;      // they begin within this distance ...
-    float Speed = 0;     // ... and fly outwards,
+    int Count = 0;       // particles at the start; they move with the object
+    float Rate = 0;      // particles a second; they don't follow the object, unless Local is set
+    bool Local = false;  // all particles move with the object
+    float Area = 0;      // particles begin within this distance ...
+    float Speed = 0;     // ... and move outwards,
     float Rise = 0;      // upwards,
     float Fall = 0;      // and downwards faster by this every second
-    bool Flat = false;   // lies on the ground, the picture's top ahead; else it faces the camera
+    // pictures lie on the ground, with their top towards the object's front; otherwise they face the camera
+    bool Flat = false;
 
-    bool Emission = true;  // whether new ones begin
+    bool Emission = true;  // whether new particles begin
     float SimulationSpeed = 1;
 
     void Play();  // from the start
-    void Stop();  // what flies ends by itself
+    void Stop();  // existing particles live on until their end
 
     void Advance(float seconds);
     void Fill(DrawList& paint, Quaternion camera) const;
@@ -43,16 +44,17 @@ protected:
 
 private:
     struct Particle {
-        Vector3 Begin, Outwards;  // in the room, or relative to the object
+        Vector3 Begin, Outwards;  // in world space, or relative to the object
         float Age = 0;
         bool Follows = false;
     };
     void Begin(bool follows, float age);
-    float Chance();  // 0 to 1, the same for the same system: looks never disturb the game's own draws
+    // a random number from 0 to 1, from a generator of its own, so that effects don't change the game's random draws
+    float Chance();
 
     std::vector<Particle> m_Particles;
     bool m_Playing = false;
-    float m_Due = 0;  // particles, in parts of one
+    float m_Due = 0;  // particles that are due, with fractions
     unsigned m_Chances = 0;
 };
 

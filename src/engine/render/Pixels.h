@@ -17,7 +17,7 @@ constexpr Rgba ToRgba(Color color) {
     return byte(color.r) | byte(color.g) << 8 | byte(color.b) << 16 | byte(color.a) << 24;
 }
 
-// A picture in memory, top row first. Alpha isn't multiplied in.
+// A picture in memory, top row first. Alpha isn't premultiplied.
 class Pixels : public Tracked {
 public:
     Pixels() = default;
@@ -26,17 +26,18 @@ public:
 
     int Width() const { return m_Width; }
     int Height() const { return m_Height; }
-    bool Shrinks() const { return m_Shrinks; }  // often drawn smaller: the renderer keeps smaller copies for that
+    bool Shrinks() const { return m_Shrinks; }  // often drawn smaller, so that the renderer needs mipmaps
     std::span<const Rgba> Texels() const { return m_Texels; }
     std::span<const Rgba> Row(int row) const { return Texels().subspan(std::size_t(row) * m_Width, m_Width); }
 
-    // For writing; what is drawn with this picture shows the change from the next frame on.
+    // Gives access for writing and marks the rows as changed, so that the renderer uploads them with the next frame.
     std::span<Rgba> ChangeRow(int row);
     std::span<Rgba> ChangeAll();
 
-    void Take(Pixels other);  // its texels; this stays the same picture to those who show it
+    // takes over the texels, but keeps its identity, so that everything that shows this picture shows the new ones
+    void Take(Pixels other);
 
-    // Rows written since the renderer took them over last.
+    // Rows that were changed since the renderer last uploaded them.
     struct Rows {
         int First = 0, End = 0;
     };

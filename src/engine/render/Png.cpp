@@ -6,7 +6,7 @@ namespace Ashvane::Engine {
 
 namespace {
 
-// Pictures of more texels than this are broken files, or would fill the memory.
+// Refuses larger pictures: such files are damaged, or would fill the memory.
 constexpr std::uint64_t MostTexels = 8192 * 8192;
 
 struct PngImage : png_image {

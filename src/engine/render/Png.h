@@ -7,7 +7,7 @@
 
 namespace Ashvane::Engine {
 
-// False, with what is wrong, when the bytes are no sound PNG.
+// False when the PNG is faulty; `mistake` then says why.
 [[nodiscard]] bool ReadPng(std::string_view file, Pixels& into, std::string& mistake);
 std::string WritePng(const Pixels& picture);
 

@@ -4,7 +4,7 @@
 
 namespace Ashvane::Engine {
 
-// What is done to the finished picture. Machines without a graphics processor show it without.
+// Post-processing effects. Machines without a graphics processor ignore them.
 struct Bloom {
     bool Active = false;
     float Threshold = 0.9f, Intensity = 0;
@@ -13,14 +13,14 @@ struct Bloom {
 
 struct LiftGammaGain {
     bool Active = false;
-    Vector4 Lift, Gamma, Gain;  // w: added to all three
+    Vector4 Lift, Gamma, Gain;  // w is added to x, y and z
     bool operator==(const LiftGammaGain&) const = default;
 };
 
 struct ColorAdjustments {
     bool Active = false;
     float Exposure = 0;                                // in stops
-    float Contrast = 0, HueShift = 0, Saturation = 0;  // -100 to 100; hue: -180 to 180 degrees
+    float Contrast = 0, HueShift = 0, Saturation = 0;  // from -100 to 100; HueShift from -180 to 180 degrees
     Color Filter;
     bool operator==(const ColorAdjustments&) const = default;
 };

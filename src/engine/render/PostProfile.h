@@ -7,10 +7,10 @@
 
 namespace Ashvane::Engine {
 
-// What a room does to its finished picture. The game changes the records while it runs.
+// The post-processing settings of a room. The game may change them at run time.
 class PostProfile : public Asset {
 public:
-    template <class T> T* TryGet() {  // T: one of the three records; nullptr when the profile lacks it
+    template <class T> T* TryGet() {  // T: one of the three effects; nullptr when the profile doesn't have it
         if constexpr (std::is_same_v<T, Engine::Bloom>) return Bloom ? &*Bloom : nullptr;
         if constexpr (std::is_same_v<T, Engine::LiftGammaGain>) return LiftGammaGain ? &*LiftGammaGain : nullptr;
         if constexpr (std::is_same_v<T, Engine::ColorAdjustments>)

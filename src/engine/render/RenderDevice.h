@@ -8,16 +8,17 @@ namespace Ashvane::Engine {
 
 struct FrameData;
 
-// Puts frames on the screen. The null device draws nothing; all that the game reads back stands in the components.
+// Draws frames. The game never reads anything back from it, so NullDevice can replace it.
 class RenderDevice {
 public:
-    struct Load {  // of the last frame
+    struct Load {  // what the last frame drew
         int Draws = 0, Vertices = 0;
     };
 
     virtual ~RenderDevice() = default;
     virtual void Draw(const FrameData& frame) = 0;
-    virtual Pixels Capture(const FrameData& frame) = 0;  // draws it, and waits until the picture has come back
+    // draws the frame and returns the picture; waits until it is finished
+    virtual Pixels Capture(const FrameData& frame) = 0;
     virtual Load LastLoad() const = 0;
 };
 

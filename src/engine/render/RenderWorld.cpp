@@ -23,9 +23,9 @@ namespace Ashvane::Engine {
 
 namespace {
 
-constexpr Color Night{0.063f, 0.059f, 0.137f, 1};  // around the rooms
+constexpr Color Night{0.063f, 0.059f, 0.137f, 1};  // background colour around the rooms
 
-// These have lights of their own.
+// Characters are lit by the character lights.
 bool IsCharacter(int layer) {
     static constexpr std::array Names{"Player", "Monster"};
     return std::ranges::any_of(Names, [&](const char* name) { return LayerIndex(name) == layer; });
@@ -37,7 +37,7 @@ bool IsHero(const Figure& figure, float ground) {
 
 float Largest(Vector3 size) { return std::max({std::abs(size.x), std::abs(size.y), std::abs(size.z)}); }
 
-// Whether something of the figure may be in sight. Errs on the side of yes.
+// Whether the figure may be visible. May be true for an invisible one, never false for a visible one.
 bool Sees(const CameraView& camera, const Figure& figure, float aspect) {
     if ((unsigned(camera.Layers) >> figure.Layer & 1) == 0) return false;
     const Bounds& reach = figure.Shape->Reach;
@@ -106,7 +106,7 @@ void RenderWorld::GatherFigures() {
     OpenAroundHero();
 }
 
-// He stays as bright as he is, whatever fades before him.
+// Makes fading pillars fully transparent where they hide the hero, so that they don't darken him.
 void RenderWorld::OpenAroundHero() {
     const auto hero =
         std::ranges::find_if(m_Frame.Figures, [&](const Figure& figure) { return IsHero(figure, m_Frame.Ground); });
@@ -138,7 +138,8 @@ void RenderWorld::GatherCameras() {
             std::ranges::any_of(m_Frame.Figures, [&](const Figure& figure) { return Sees(view, figure, aspect); });
         if (useful || m_Frame.Cameras.empty()) m_Frame.Cameras.push_back(std::move(view));
     }
-    if (m_Frame.Cameras.empty()) m_Frame.Cameras.emplace_back();  // shows the night, not the last frame
+    // without a camera, shows the background instead of the last frame
+    if (m_Frame.Cameras.empty()) m_Frame.Cameras.emplace_back();
 }
 
 void RenderWorld::GatherEffects() {

@@ -9,21 +9,21 @@ namespace Ashvane::Engine {
 class Camera;
 class RenderDevice;
 
-// Makes each frame's picture of all that is enabled. Order: Advance, then the interface and the console paint their
-// part, then Draw.
+// Gathers everything visible into each frame's picture. Call Advance first, then let the UI and the debug windows draw
+// into their lists, then call Draw.
 class RenderWorld {
 public:
-    bool DrawOutline = true;  // the edges of figures that have some
+    bool DrawOutline = true;  // false hides the outlines of all figures
 
     void Advance(float seconds);  // particles and trails
 
     DrawList& Overlay() { return m_Frame.Overlay; }
-    DrawList& Room() { return m_Room; }        // pictures that stand among the things, in world units
-    DrawList& Backdrop(const Camera& camera);  // lies behind what this camera sees and hides the cameras before it
+    DrawList& Room() { return m_Room; }        // for graphics in the room, in world units
+    DrawList& Backdrop(const Camera& camera);  // drawn behind what this camera sees; covers earlier cameras
 
     void Draw(RenderDevice& device);
-    Pixels Capture(RenderDevice& device);  // the same, and gives back the picture
-    const FrameData& Gather();             // reads every component that is to be seen
+    Pixels Capture(RenderDevice& device);  // like Draw, but returns the picture
+    const FrameData& Gather();             // reads all visible components
 
 private:
     void ClearPaint();
@@ -32,9 +32,9 @@ private:
     void GatherCameras();
     void GatherEffects();
 
-    FrameData m_Frame;  // kept for its memory
+    FrameData m_Frame;  // kept between frames to reuse its memory
     DrawList m_Room;
-    std::unordered_map<int, DrawList> m_Backdrops;  // by camera, of this frame
+    std::unordered_map<int, DrawList> m_Backdrops;  // of this frame, by id of the camera
 };
 
 }  // namespace Ashvane::Engine

@@ -11,7 +11,7 @@
 
 namespace Ashvane::Engine {
 
-// A material of one renderer alone. It can end before its renderer does; its memory stays.
+// A renderer's own copy of a material. `Destroy` can end it before the renderer; the memory stays until then.
 class Renderer::Instance : public Material, public Disposable {
 public:
     explicit Instance(const Material& original) : Material(original) { Name = original.Name + " (Instance)"; }
@@ -79,7 +79,7 @@ void Renderer::Fill(Figure& figure) {
     }
 }
 
-// The joints stand below this object in the model's own order and carry its names.
+// Finds the joint objects below this object by the names of the model's nodes.
 void Renderer::FindJoints() {
     const Model& model = *m_Model;
     std::vector<SceneObject*> objects(model.Nodes.size());

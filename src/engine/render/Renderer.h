@@ -15,20 +15,20 @@ namespace Ashvane::Engine {
 
 struct Figure;
 
-// Shows a model where its object stands. Hidden while it is disabled; what moves it goes on.
+// Shows a model at its object. Disabling it only hides the model; its animation goes on.
 class Renderer : public Component, public ShowsModel, public Tinted {
 public:
     Renderer();
     ~Renderer() override;
 
-    std::vector<Ref<Material>> SharedMaterials() const;  // as authored, else the model's own
-    std::vector<Ref<Material>> Materials();         // instances of this renderer, made when they are first asked for
-    void SetMaterials(std::vector<Ref<Material>>);  // slot by slot
+    std::vector<Ref<Material>> SharedMaterials() const;  // the authored ones, otherwise the model's own
+    std::vector<Ref<Material>> Materials();              // this renderer's own copies; the first call creates them
+    void SetMaterials(std::vector<Ref<Material>>);       // one for each material slot
 
     const Model* ShownModel() const override { return m_Model.Get(); }
     void SetShape(const Model* model);
 
-    void Fill(Figure& figure);  // for the frame's picture
+    void Fill(Figure& figure);  // writes its data for the frame
 
     Color TrackTint() const override { return m_Tint; }
     void SetTrackTint(Color tint) override { m_Tint = tint; }
@@ -45,11 +45,11 @@ private:
     void FindJoints();
 
     Ref<const Model> m_Model;
-    std::vector<Ref<Material>> m_Materials;  // authored: replace the model's
-    std::vector<Ref<Material>> m_Current;    // empty until something else than the shared ones is shown
+    std::vector<Ref<Material>> m_Materials;  // authored materials, which replace the model's
+    std::vector<Ref<Material>> m_Current;    // own copies or those that were set; empty while the shared ones are shown
     std::vector<std::unique_ptr<Instance>> m_Own;
-    std::vector<Ref<Transform>> m_Joints;  // of the model's skin
-    Color m_Tint;                          // of tracks, on top of the materials'
+    std::vector<Ref<Transform>> m_Joints;  // joints of the model's skin
+    Color m_Tint;                          // tint set by animation tracks, multiplied with that of the materials
 };
 
 }  // namespace Ashvane::Engine

@@ -14,11 +14,12 @@ struct Figure;
 class ScreenPass {
 public:
     virtual ~ScreenPass() = default;
-    virtual bool Prepare(Material& fullScreen) = 0;  // reads its own settings record; false: not drawn in this frame
-    virtual void Change(Figure&) {}                  // what it makes of each figure then, for this frame
+    // sets the material's values for this frame; false: the effect isn't drawn
+    virtual bool Prepare(Material& fullScreen) = 0;
+    virtual void Change(Figure&) {}  // changes each figure of this frame while the effect is drawn
 };
 
-// The material gives the values that the pass doesn't set. Passes are drawn in this order.
+// The material has the values that the pass doesn't set. Passes are drawn in the order they were added.
 void AddScreenPass(std::string_view materialAddress, std::unique_ptr<ScreenPass> pass);
 
 }  // namespace Ashvane::Engine

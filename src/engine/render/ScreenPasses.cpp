@@ -21,7 +21,7 @@ constexpr int Width = NameHash("_Width");
 constexpr int EdgeColor = NameHash("_EdgeColor");
 constexpr int GroundHeight = NameHash("_GroundHeight");
 
-// A bright line with a short glow before it and a long one behind it.
+// Draws a ring as a bright line with a short glow outside and a long one inside.
 void AddRing(const Material& values, DrawList& paint) {
     constexpr int Corners = 64;
     constexpr float Line = 0.16f, Before = 0.5f;  // metres

@@ -4,17 +4,17 @@
 
 namespace Ashvane::Engine {
 
-Color ToLinear(Color srgb);  // parts above 1 stay in proportion; alpha is no colour
+Color ToLinear(Color srgb);  // channels above 1 keep their proportion; alpha stays as it is
 Color ToSrgb(Color linear);
 
-// Values that hold for everything drawn. Ids are NameHash of the property's name.
+// Global shader values. Ids are NameHash of the property's name.
 namespace Shader {
 
 void SetGlobal(int property, float value);
 void SetGlobal(int property, Color value);
 void SetGlobal(int property, const Matrix4& value);
 
-float GlobalNumber(int property);  // what was never set is 0
+float GlobalNumber(int property);  // 0 when it was never set
 Color GlobalColor(int property);
 Matrix4 GlobalMatrix(int property);
 bool HasGlobal(int property);

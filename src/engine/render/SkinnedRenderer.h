@@ -4,7 +4,7 @@
 
 namespace Ashvane::Engine {
 
-// The renderer of a figure that bends: people and monsters.
+// A renderer for skinned models, such as people and monsters.
 class SkinnedRenderer : public Renderer {};
 
 }  // namespace Ashvane::Engine

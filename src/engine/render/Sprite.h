@@ -5,18 +5,18 @@
 
 namespace Ashvane::Engine {
 
-// A picture file.
+// A picture loaded from a file.
 class Texture : public Asset {
 public:
     void Load(const AssetFile& file, Faults& faults) override;
     const Pixels& Picture() const { return m_Picture; }
-    Vector2 Size() const { return {float(m_Picture.Width()), float(m_Picture.Height())}; }  // texels
+    Vector2 Size() const { return {float(m_Picture.Width()), float(m_Picture.Height())}; }  // in texels
 
 protected:
     Pixels m_Picture{0, 0, true};
 };
 
-// A picture of the interface or of an effect.
+// A picture for the UI or an effect.
 class Sprite : public Texture {
 public:
     void Load(const AssetFile& file, Faults& faults) override;

@@ -9,12 +9,12 @@
 
 namespace Ashvane::Engine {
 
-// Pictures that are loaded together, and found by the names of their files.
+// Pictures that are loaded together and found by their file names.
 class SpriteAtlas : public Asset {
 public:
     std::vector<Ref<Sprite>> Sprites;
 
-    Sprite* GetSprite(std::string_view name) const;  // none: it has no such picture
+    Sprite* GetSprite(std::string_view name) const;  // nullptr when there is no such picture
 
     void Load(const AssetFile& file, Faults& faults) override;
 };

@@ -9,13 +9,13 @@ namespace Ashvane::Engine {
 
 class DrawList;
 
-// A band behind a moving object that thins out and fades.
+// A band behind a moving object that narrows and fades.
 class Trail : public Component {
 public:
     float Width = 0.1f, Life = 0.3f;  // world units, seconds
     Color Tint;
 
-    void Clear();  // after a jump, so that no band joins both points
+    void Clear();  // call after teleporting the object, so that no band connects both places
 
     void Advance(float seconds);
     void Fill(DrawList& paint, Vector3 camera) const;

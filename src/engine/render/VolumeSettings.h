@@ -6,7 +6,7 @@
 
 namespace Ashvane::Engine {
 
-// The profile that counts while this is enabled.
+// Applies a post-processing profile while it is enabled. The oldest enabled one is used.
 class VolumeSettings : public Component {
 public:
     Ref<PostProfile> Profile;

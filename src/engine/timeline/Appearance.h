@@ -4,7 +4,7 @@
 
 namespace Ashvane::Engine {
 
-// Its track's object, authored inactive, is there only while this lasts.
+// Activates its track's object for the clip's duration. The object is authored inactive.
 class Appearance : public TimelineClip {
 public:
     void OnPlay(TimelinePlayer& player) override { Show(player, true); }

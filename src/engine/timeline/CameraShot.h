@@ -7,19 +7,19 @@
 
 namespace Ashvane::Engine {
 
-// Leads its track's camera: it looks from a place of the timeline, ahead or at somebody. Without such a place it stays
-// where the game has it, and only its angle of view changes.
+// Places its track's camera at an object of the timeline, looking ahead or at a target. Without such an object the
+// camera stays where the game has it, and only its field of view changes.
 class CameraShot : public TimelineClip {
 public:
     Ref<Transform> From, LookAt;
-    float FieldOfView = 0;  // degrees from top to bottom; 0: the camera's own
-    float Glide = 0;        // seconds on the way from where the camera was before
+    float FieldOfView = 0;  // vertical, in degrees; 0: the camera's own
+    float Glide = 0;        // seconds of blending from the camera's previous pose
 
     void OnPlay(TimelinePlayer& player) override;
     void OnEvaluate(TimelinePlayer& player) override;
 
 private:
-    Vector3 m_Position;  // as the camera stood before
+    Vector3 m_Position;  // position of the camera before the shot
     Quaternion m_Rotation;
     float m_FieldOfView = 0;
 };

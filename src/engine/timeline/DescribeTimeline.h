@@ -6,7 +6,7 @@
 DESCRIBE_ENUM(Ashvane::Engine::TrackKind, Animation, CameraRig, Other);
 DESCRIBE(Ashvane::Engine::TimelineClip, (), DisplayName, Start, Duration);
 
-// A timeline's file writes these small.
+// Names are lower case in a timeline's file, so this description is written by hand.
 template <> struct Ashvane::Engine::Description<Ashvane::Engine::TimelineTrack> {
     using Bases = Types<>;
     static constexpr auto Members() {

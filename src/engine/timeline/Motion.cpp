@@ -47,7 +47,7 @@ void Motion::ShowJoints(const MachineState& state, float time) {
     SampleClip(clip, state.Loops && clip.Length > 0 ? std::fmod(time, clip.Length) : time, m_Joints);
     if (time < state.Fade) MixJoints(m_Joints, m_Before, 1 - time / state.Fade);
     const std::vector<int>& moved = Clip.Machine()->MovedNodes;
-    for (const int node : moved) {  // all others hang on the uppermost
+    for (const int node : moved) {  // only the topmost joints: the others are below them
         const int parent = nodes[std::size_t(node)].Parent;
         if (std::ranges::binary_search(moved, parent)) continue;
         m_Joints[std::size_t(node)].Position.y += Height(time);

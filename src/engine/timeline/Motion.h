@@ -13,12 +13,12 @@ namespace Ashvane::Engine {
 
 struct MachineState;
 
-// Moves its track's figure, or whatever the timeline brings along. While it does, the figure's own machine stands
-// still. A figure stays where it is, unless its clip has a way ("move") of its own.
+// Animates its track's figure, or objects of the timeline. Meanwhile the figure's own state machine is paused. The
+// figure stays in place unless the clip has root motion ("move").
 class Motion : public TimelineClip {
 public:
     SingleClip Clip;
-    Curve Height;  // lifts the figure's joints: metres over the clip's time
+    Curve Height;  // raises the figure's joints: metres over the clip's time
 
     void OnPlay(TimelinePlayer& player) override;
     void OnEvaluate(TimelinePlayer& player) override;
@@ -30,7 +30,7 @@ private:
 
     std::unique_ptr<Rig> m_Rig;
     Ref<Animator> m_Animator;
-    std::vector<Pose> m_Before, m_Joints;  // as the figure stood at first, and as it stands now
+    std::vector<Pose> m_Before, m_Joints;  // poses of the figure's nodes: before the clip, and now
     std::vector<float> m_Values;
 };
 

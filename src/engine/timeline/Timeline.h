@@ -4,8 +4,7 @@
 
 namespace Ashvane::Engine {
 
-// An authored timeline. An instance is an object with a `TimelinePlayer`; below it stand the objects that the file
-// brings along.
+// An authored timeline. An instance is an object with a `TimelinePlayer`, with the timeline's own objects below it.
 class Timeline : public Template {
 public:
     void Load(const AssetFile& file, Faults& faults) override;

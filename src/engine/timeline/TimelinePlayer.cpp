@@ -14,7 +14,7 @@ namespace Ashvane::Engine {
 
 namespace {
 
-constexpr int MostEdges = 1000;  // in one frame: clips that send the playhead in circles don't hold up the game
+constexpr int MostEdges = 1000;  // in one frame: stops clips that set the playhead back for ever
 
 }  // namespace
 
@@ -96,7 +96,8 @@ void TimelinePlayer::Stop() {
     if (ran) Stopped.Raise(*this);
 }
 
-// From one edge of a clip to the next, so that a clip begins and ends exactly there, however long the frame is.
+// Advances from one clip's start or end to the next, so that clips begin and end exactly at their times, however long
+// the frame is.
 void TimelinePlayer::Step(double seconds) {
     double left = m_BegunIn == Time::FrameCount() ? 0 : seconds;
     Cross();
@@ -112,7 +113,7 @@ void TimelinePlayer::Step(double seconds) {
 
 void TimelinePlayer::Finish() {
     EndClips();
-    if (m_Time < m_Duration) return Cross();  // one of them goes round
+    if (m_Time < m_Duration) return Cross();  // a clip has set the playhead back
     m_State = State::Idle;
     Stopped.Raise(*this);
 }
@@ -129,8 +130,8 @@ double TimelinePlayer::NextEdge() const {
     return next;
 }
 
-// Clips that the playhead has left end, then those that it stands in begin. When one of them moves it, all are asked
-// anew.
+// Ends the clips that the playhead has left, then begins those that it has entered. Starts over when a clip moves the
+// playhead.
 void TimelinePlayer::Cross() {
     for (int i = 0; i < MostEdges; i++) {
         const double time = m_Time;
@@ -154,11 +155,11 @@ void TimelinePlayer::EndClips() {
 
 void TimelinePlayer::EndClip(TimelineClip& clip) {
     clip.m_Plays = false;
-    if (m_Time >= clip.End()) Guard::Run([&] { clip.OnEvaluate(*this); });  // what it moves arrives
+    if (m_Time >= clip.End()) Guard::Run([&] { clip.OnEvaluate(*this); });  // so that the clip's last pose is reached
     Guard::Run([&] { clip.OnStop(*this); });
 }
 
-// The camera comes last: it looks at what the other tracks have moved.
+// Cameras come last, since they look at objects that other tracks move.
 void TimelinePlayer::Evaluate() {
     for (const bool camera : {false, true}) {
         for (const TimelineOutput& output : Outputs()) {

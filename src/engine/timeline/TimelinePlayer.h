@@ -18,7 +18,7 @@ enum class TrackKind { Animation, CameraRig, Other };
 
 struct StreamName {
     std::string Name;
-    std::string Where;  // file and place, for messages
+    std::string Where;  // the file and the place in it, for messages
 
     static StreamName FromJson(const Json& name, Faults&) { return {name.ValueText(), name.Where()}; }
     Json ToJson() const { return Json(Name); }
@@ -30,31 +30,32 @@ struct TimelineTrack {  // as authored
     std::vector<std::unique_ptr<TimelineClip>> Clips;
 };
 
-// One track while it plays, and whom it moves.
+// One track of a player, and the component that it plays on.
 struct TimelineOutput {
-    std::string Stream;  // an object below the player, or a name for whoever binds the track
+    // path of an object below the player, or a name by which other code finds the track to set its Target
+    std::string Stream;
     TrackKind Kind = TrackKind::Other;
-    std::vector<TimelineClip*> Clips;  // the player's own
-    Vector3 PositionOffset;            // where clips that carry their figure begin
+    std::vector<TimelineClip*> Clips;  // owned by the player
+    Vector3 PositionOffset;            // start position for clips with root motion
     Quaternion RotationOffset;
-    Ref<Component> Target;  // an animator, the camera's brain, or any place; none: the track plays to nobody
+    Ref<Component> Target;  // an Animator, a CameraBrain or a Transform; empty: the track has no effect
 };
 
 // Plays the clips of its tracks in game time, each frame before the animators.
 class TimelinePlayer : public Component {
 public:
-    std::vector<TimelineOutput>& Outputs();  // in the order authored
+    std::vector<TimelineOutput>& Outputs();  // in authored order
     const TimelineOutput& OutputOf(const TimelineClip& clip);
 
-    void Play();   // goes on after a pause, else from the start
-    void Pause();  // everything stays as it is
-    void Stop();   // back to the start
+    void Play();   // continues after a pause, otherwise begins at the start
+    void Pause();  // keeps the current state
+    void Stop();   // ends all clips and goes back to the start
     bool Playing() const { return m_State == State::Playing; }
     double Time() const { return m_Time; }  // seconds
     void SetTime(double seconds) { m_Time = seconds; }
     double Duration() const { return m_Duration; }
 
-    Event<TimelinePlayer&> Stopped;  // at the end, and inside Stop
+    Event<TimelinePlayer&> Stopped;  // raised at the end, and inside Stop
 
 protected:
     void OnEnable() override;
@@ -82,7 +83,7 @@ private:
     std::vector<TimelineOutput> m_Outputs;
     double m_Time = 0;
     State m_State = State::Idle;
-    int m_BegunIn = -1;  // frame in which it began to play: no time has passed yet
+    int m_BegunIn = -1;  // frame in which Play was called: no time passes in that frame
 };
 
 }  // namespace Ashvane::Engine

@@ -8,7 +8,7 @@ namespace Ashvane::Engine {
 
 class Button : public Selectable {
 public:
-    Ref<Sprite> Pressed, Disabled;  // its image's pictures then; none: it stays as it is
+    Ref<Sprite> Pressed, Disabled;  // pictures of its image in these states; empty: the normal one
 
     Event<> Clicked;
 
@@ -20,7 +20,7 @@ protected:
     void Act(PointerChange change, Pointer& pointer) override;
 
 private:
-    Ref<Sprite> m_Shown;  // what it has given to its image
+    Ref<Sprite> m_Shown;  // the picture that ShowState set last
 };
 
 }  // namespace Ashvane::Engine

@@ -6,13 +6,14 @@
 
 namespace Ashvane::Engine {
 
-// Shows the rectangles below its object on the screen. Its units are those of the world; its middle is the screen's.
-// Canvases that came later lie on top.
+// Shows the rectangles below its object on the screen. Canvas units are world units; the middle of the canvas is the
+// middle of the screen. Younger canvases are on top.
 class Canvas : public Component {
 public:
-    Ref<Camera> Behind;  // the canvas lies behind what this camera sees, and takes no touches; none: on top of all
+    // draws the canvas behind what this camera sees, without touch input; empty: on top of everything
+    Ref<Camera> Behind;
 
-    Vector2 Size() const;  // 1080 high, as wide as the screen's ratio asks
+    Vector2 Size() const;  // always 1080 high; the width follows the screen's aspect ratio
 
 protected:
     void OnEnable() override;

@@ -27,7 +27,7 @@ DESCRIBE(Ashvane::Engine::Button, (Ashvane::Engine::Selectable), Pressed, Disabl
 DESCRIBE(Ashvane::Engine::ScrollView, (), Content, Vertical);
 DESCRIBE(Ashvane::Engine::ListLayout, (), Columns, Cell);
 
-// Content writes a value under the name of the function that reads it.
+// The authored name of a value is that of its getter, not of the private field.
 template <> struct Ashvane::Engine::Description<Ashvane::Engine::Toggle> {
     using Bases = Types<Selectable>;
     static constexpr auto Members() {

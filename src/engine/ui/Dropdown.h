@@ -10,17 +10,18 @@
 
 namespace Ashvane::Engine {
 
-// One of several options. A click opens the list of them, the next touch closes it.
+// A choice of one of several options. A click opens the list, the next touch closes it.
 class Dropdown : public Selectable {
 public:
     std::vector<std::string> Options;
-    Ref<Text> Caption;         // shows the chosen one
-    Ref<SceneObject> List;     // active while it is open
-    Ref<SceneObject> Pattern;  // copied for each option, beside itself; has a Button, and a Text for the option's name
+    Ref<Text> Caption;      // shows the chosen option
+    Ref<SceneObject> List;  // active while the list is open
+    // copied for each option, as its sibling; needs a Button, and a Text for the option's name
+    Ref<SceneObject> Pattern;
 
-    int Value() const { return m_Value; }  // -1: none
+    int Value() const { return m_Value; }  // index of the chosen option, -1: none
     void SetValue(int value);
-    void SetValueQuietly(int value);  // without Changed
+    void SetValueQuietly(int value);  // doesn't raise Changed
     Event<int> Changed;
 
 protected:

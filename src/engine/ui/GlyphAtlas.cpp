@@ -12,7 +12,7 @@ namespace {
 
 constexpr int PageSize = 1024;
 constexpr std::size_t MostSheets = 4;
-constexpr int Gap = 1;  // so that no letter shows its neighbour's edge
+constexpr int Gap = 1;  // pixels between letters, so that filtering doesn't mix them
 
 }  // namespace
 
@@ -62,7 +62,7 @@ GlyphAtlas::Spot GlyphAtlas::MakeRoom(int width, int height) {
 }
 
 GlyphAtlas::Row* GlyphAtlas::FindRow(Page& page, int width, int height) {
-    const int step = std::max(4, height / 8);  // letters share a row when their heights round up to the same
+    const int step = std::max(4, height / 8);  // letters whose heights round up to the same value share a row
     const int rounded = std::min((height + step - 1) / step * step, PageSize);
     for (Row& row : page.Rows) {
         if (row.Height == rounded && row.Filled + width <= PageSize) return &row;

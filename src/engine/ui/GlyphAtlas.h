@@ -9,23 +9,24 @@
 
 namespace Ashvane::Engine {
 
-// Drawn letters, side by side on a few pages that texts are painted with.
+// Rendered letters on a few textures, for drawing text.
 class GlyphAtlas {
 public:
     struct Glyph {
-        const Pixels* Page = nullptr;  // none: nothing to see, such as a blank
-        Rect Texels;                   // as parts of the page, from its top
-        float Left = 0, Bottom = 0;    // pixels from the pen to its lower left corner
+        const Pixels* Page = nullptr;  // nullptr for letters without a shape, such as a blank
+        Rect Texels;                   // as fractions of the page, from its upper left corner
+        float Left = 0, Bottom = 0;    // pixels from the pen to the letter's lower left corner
         float Width = 0, Height = 0;
     };
 
-    static constexpr int Shifts = 4;  // a letter begins at one of so many places inside a pixel
+    static constexpr int Shifts = 4;  // number of horizontal subpixel positions
 
     const Glyph& Find(unsigned shape, float pixels, int shift, bool bold);
-    void BeginPicture();  // makes room when much has been drawn; letters found before count no more
+    // call before each picture. Clears the atlas when it is full, which invalidates all glyphs found before
+    void BeginPicture();
 
 private:
-    struct Row {  // of letters that are about as high
+    struct Row {  // a row of letters of similar height
         int Top = 0, Height = 0, Filled = 0;
     };
     struct Page {

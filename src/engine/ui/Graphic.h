@@ -7,7 +7,7 @@
 
 namespace Ashvane::Engine {
 
-// Something that a rectangle shows, or nothing that is seen: it takes touches all the same.
+// Base of what a rectangle shows. A graphic takes touches even when it is invisible.
 class Graphic : public Component, public Tinted {
 public:
     Color Tint;
@@ -18,7 +18,7 @@ public:
     void SetAlpha(float alpha) { FadeAlpha(alpha, 0); }
     void FadeAlpha(float target, float seconds);
 
-    Rect Area() const;  // of its rectangle; none without one
+    Rect Area() const;  // area of its rectangle; empty without one
     virtual void Draw(Brush&) {}
 
     Color TrackTint() const override { return {Tint.r, Tint.g, Tint.b, Alpha()}; }
@@ -34,7 +34,7 @@ private:
 
     float m_FadeFrom = 1, m_FadeTo = 1;
     float m_FadeStart = 0, m_FadeLength = 0;  // seconds of game time
-    unsigned m_OnCanvas = 0;                  // the last picture in which a canvas showed it
+    unsigned m_OnCanvas = 0;                  // number of the last picture in which a canvas drew it
 };
 
 }  // namespace Ashvane::Engine

@@ -11,14 +11,14 @@ namespace Ashvane::Engine {
 
 namespace {
 
-// Lines across a picture in one direction: where they are, and which part of the picture lies there.
+// The four lines that divide a picture with borders in one direction: positions in the rectangle and in the texture.
 struct Lines {
     std::array<float, 4> Edges{}, Texels{};
     int Count = 0;
 
     void Add(float edge, float texel) { Edges[Count] = edge, Texels[Count++] = texel; }
 
-    void Cut(float end) {  // what lies beyond isn't drawn
+    void Cut(float end) {  // cuts off everything beyond `end`
         while (Count > 1 && Edges[Count - 2] >= end) Count--;
         const float before = Edges[Count - 2], part = (end - before) / (Edges[Count - 1] - before);
         Texels[Count - 1] = std::lerp(Texels[Count - 2], Texels[Count - 1], part);
@@ -26,7 +26,7 @@ struct Lines {
     }
 };
 
-// Borders keep their size, and shrink only where there is no room for both.
+// Borders keep their size, and shrink only when the rectangle is too small for both.
 Lines Across(float start, float length, float before, float after, float texels) {
     Lines lines;
     lines.Add(start, 0);
@@ -64,7 +64,7 @@ void Image::Draw(Brush& brush) {
 void Image::DrawGrid(Brush& brush, const Sprite* shown, float fill) const {
     const Rect area = Area();
     if (area.Width <= 0 || area.Height <= 0) return;
-    const Vector4 border = shown != nullptr ? shown->Border : Vector4{};  // left, bottom, right, top
+    const Vector4 border = shown != nullptr ? shown->Border : Vector4{};  // x, y, z, w: left, bottom, right, top
     const Vector2 texels = shown != nullptr ? shown->Size() : Vector2{};
     Lines columns = Across(area.X, area.Width, border.x, border.z, texels.x);
     Lines rows = Across(area.Y, area.Height, border.y, border.w, texels.y);
@@ -90,11 +90,11 @@ void Image::DrawGrid(Brush& brush, const Sprite* shown, float fill) const {
     brush.Into().AddTriangles(std::span(corners).first(count), std::span(indices).first(ends));
 }
 
-// A fan around the middle. The picture is stretched as a whole.
+// Draws a triangle fan around the middle. Ignores the sprite's borders.
 void Image::DrawRound(Brush& brush, float fill) const {
     const Rect area = Area();
     const Rgba tint = ToRgba(Shown());
-    const auto point = [&](float x, float y) {  // from the middle, 1 reaches the edge
+    const auto point = [&](float x, float y) {  // relative to the middle; 1 is the edge
         return DrawList::Vertex{brush.At(area.X + area.Width * (1 + x) / 2, area.Y + area.Height * (1 + y) / 2),
                                 {(1 + x) / 2, (1 - y) / 2},
                                 tint};

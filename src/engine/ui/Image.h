@@ -6,17 +6,18 @@
 
 namespace Ashvane::Engine {
 
-enum class FillMode { Horizontal, Vertical, Round };  // from the left, from below, clockwise from the top
+enum class FillMode { Horizontal, Vertical, Round };  // fills from the left, from below, or clockwise from the top
 
-// A picture stretched over its rectangle, its borders kept in size. Without one it is a plain surface of its tint.
+// A picture stretched over its rectangle; the borders of the sprite keep their size. Without a sprite it is a plain
+// area of its tint.
 class Image : public Graphic {
 public:
     Ref<Sprite> Picture;
-    Ref<Sprite> Override;  // shown instead while it is set
-    float Fill = 1;        // how much of it is drawn; below 0 and above 1 are kept, and drawn as 0 and 1
+    Ref<Sprite> Override;  // replaces the picture while it is set
+    float Fill = 1;        // the part that is drawn, from 0 to 1; values outside are kept, but drawn as 0 or 1
     FillMode Mode = FillMode::Horizontal;
 
-    void SetNativeSize();  // a texel becomes a canvas unit
+    void SetNativeSize();  // makes the rectangle as large as the picture, one canvas unit for each texel
     void Draw(Brush& brush) override;
 
 private:

@@ -24,12 +24,12 @@ namespace {
 
 float CanvasUnit() { return float(Screen::Height()) / CanvasHeight; }
 
-// All but its transform, which is the first.
+// The object's components without its transform, which is always the first.
 std::span<const std::unique_ptr<Component>> Abilities(const SceneObject& object) {
     return std::span(object.Components()).subspan(1);
 }
 
-// From the world to pixels, the canvas's own position being the middle of the screen.
+// Converts world coordinates to pixels. The canvas's position becomes the middle of the screen.
 Matrix4 ToPixels(const Canvas& canvas) {
     const float unit = CanvasUnit();
     const Vector3 middle{float(Screen::Width()) / 2, float(Screen::Height()) / 2, 0};
@@ -43,7 +43,7 @@ const Canvas* CanvasAbove(const Transform* transform) {
     return nullptr;
 }
 
-// The pixels that a rectangle covers.
+// The bounding rectangle in pixels.
 Rect Covered(const Rect& area, const Matrix4& toPixels) {
     Vector2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
     for (const Vector2 corner : {Vector2{0, 0}, Vector2{1, 0}, Vector2{0, 1}, Vector2{1, 1}}) {
@@ -61,7 +61,7 @@ Rect Common(const Rect& a, const Rect& b) {
     return {left, bottom, std::max(right - left, 0.0f), std::max(top - bottom, 0.0f)};
 }
 
-// The point that is shown at a pixel. None for what is scaled to nothing, or seen from its edge.
+// The local point that is shown at a pixel. None for objects with scale 0 or seen edge-on.
 std::optional<Vector2> PointAt(Vector2 pixel, const Matrix4& toPixels) {
     const Vector3 origin = TransformPoint(toPixels, {});
     const Vector3 right = TransformVector(toPixels, {1, 0, 0}), up = TransformVector(toPixels, {0, 1, 0});
@@ -133,7 +133,7 @@ SceneObject* Interface::Hit(Vector2 pixel) const {
     return nullptr;
 }
 
-// The reverse of the drawing order.
+// Searches in reverse drawing order.
 SceneObject* Interface::Hit(SceneObject& object, const Matrix4& toPixels, Vector2 pixel) {
     if (!object.ActiveInHierarchy()) return nullptr;
     const auto holds = [&](const Rect& area) {
@@ -145,7 +145,7 @@ SceneObject* Interface::Hit(SceneObject& object, const Matrix4& toPixels, Vector
         if (const auto* const graphic = dynamic_cast<Graphic*>(component.get())) {
             taken = taken || (graphic->TakesHits && holds(graphic->Area()));
         } else if (const auto* const view = dynamic_cast<ScrollView*>(component.get())) {
-            taken = holds(view->Area());  // between the things in a list it can be dragged too
+            taken = holds(view->Area());  // a list can be dragged at the gaps between its entries too
             clipped = !taken;
         }
     }

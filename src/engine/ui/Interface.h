@@ -10,18 +10,19 @@
 
 namespace Ashvane::Engine {
 
-// All canvases of the world, and the pictures that stand in its rooms.
+// Lays out, draws and hit-tests all canvases, and draws the graphics that stand in rooms.
 class Interface {
 public:
-    void Arrange();  // lists and scrolled contents: the frame's layout step
-    void Draw();     // into the renderer's overlay, backdrops and room
+    void Arrange();  // the frame's layout step: buttons, lists and scroll views
+    void Draw();     // draws into the renderer's overlay, backdrops and room
 
-    void Cover(Rect pixels) { m_Covered.push_back(pixels); }  // nothing there is touched in the next frame
+    // blocks touches of the UI in this area until the next layout step
+    void Cover(Rect pixels) { m_Covered.push_back(pixels); }
 
     // The topmost object that takes touches at this pixel; nullptr when there is none.
     SceneObject* Hit(Vector2 pixel) const;
     static Vector2 PointOn(const Transform& transform,
-                           Vector2 pixel);  // a point on the screen, in the axes of something on a canvas
+                           Vector2 pixel);  // converts a pixel to local coordinates of an object on a canvas
 
 private:
     using Clip = std::optional<Rect>;  // pixels
@@ -31,7 +32,7 @@ private:
     static SceneObject* Hit(SceneObject& object, const Matrix4& toPixels, Vector2 pixel);
 
     std::vector<Rect> m_Covered;
-    unsigned m_Picture = 0;  // counts them
+    unsigned m_Picture = 0;  // number of the current picture
 };
 
 }  // namespace Ashvane::Engine

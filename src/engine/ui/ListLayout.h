@@ -5,8 +5,8 @@
 
 namespace Ashvane::Engine {
 
-// Puts the active rectangles below its object into cells, row by row from its upper left corner. They keep their size
-// and stand in the middle of their cell.
+// Arranges the active child rectangles in cells, row by row from the upper left corner. They keep their size and are
+// centred in their cells.
 class ListLayout : public Component {
 public:
     int Columns = 1;

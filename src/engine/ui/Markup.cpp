@@ -25,7 +25,7 @@ PlainText ReadMarkup(std::string_view marked) {
     PlainText plain;
     std::vector<Color> open;
     while (!marked.empty()) {
-        const std::string_view tag = marked.substr(0, marked.find('>') + 1);  // empty when no mark ends here
+        const std::string_view tag = marked.substr(0, marked.find('>') + 1);  // "" when there is no closing bracket
         if (tag.starts_with(Opening)) {
             if (const auto color = ReadColor(tag.substr(Opening.size(), tag.size() - Opening.size() - 1))) {
                 open.push_back(*color);

@@ -9,10 +9,10 @@
 
 namespace Ashvane::Engine {
 
-// A text without its marks. Those known are <color=#RRGGBB>, <color=#RRGGBBAA> and </color>; all else is text.
+// A text without its tags. Known tags are <color=#RRGGBB>, <color=#RRGGBBAA> and </color>; everything else is text.
 struct PlainText {
     struct Stretch {
-        std::size_t Begin;  // byte; it reaches to the next one
+        std::size_t Begin;  // index of its first byte; it ends where the next one begins
         std::optional<Color> Tint;
     };
 

@@ -6,7 +6,7 @@
 
 namespace Ashvane::Engine {
 
-// One finger on the screen. Lives, and moves, while the touch lasts; the mouse is a finger while its button is held.
+// One finger on the screen. Exists as long as the touch; the mouse counts as a finger while its button is held.
 class Pointer : public Tracked {
 public:
     Pointer(int id, Vector2 position) : m_Id(id), m_Position(position), m_Began(position) {}
@@ -15,8 +15,8 @@ public:
     Vector2 Position() const { return m_Position; }  // pixels from the lower left corner
     Vector2 Began() const { return m_Began; }
 
-    // For whoever follows the finger from now on, such as a list that is dragged: what was pressed gets an exit, and
-    // nothing that lies below the finger hears of it any more.
+    // Lets one component use the touch alone, such as a list that is dragged. Everything under the finger gets an exit
+    // and no further events.
     void Take() { m_Taken = true; }
 
 private:
@@ -27,7 +27,7 @@ private:
     bool m_Taken = false;
 };
 
-// A component handles what it implements, while it is enabled.
+// Interfaces of components that handle touches. They are called while the component is enabled.
 class PointerDown {
 public:
     virtual ~PointerDown() = default;

@@ -26,7 +26,7 @@ template <class Handler, class Chain> Ref<SceneObject> FirstThatHandles(const Ch
     return found != chain.end() ? *found : nullptr;
 }
 
-// Selectables handle an event themselves first, then whatever their class makes of it.
+// A Selectable handles an event first, then the pointer interfaces that its class implements.
 template <class Handler>
 void Tell(const Ref<SceneObject>& object, PointerChange change, void (Handler::*handle)(Pointer&), Pointer& pointer) {
     if (!object) return;
@@ -74,10 +74,10 @@ void PointerEvents::Step() {
             std::erase_if(m_Fingers, [&](const auto& old) { return old.get() == finger; });
         }
     }
-    // Losing focus ends touches without a word.
+    // Losing the focus ends touches without an up event.
     std::erase_if(m_Fingers, [&](const auto& finger) { return !input.Touches().contains(finger->Where->Id()); });
     for (const auto& finger : m_Fingers) {
-        Look(*finger);  // things move below a resting finger too
+        Look(*finger);  // objects may move under a resting finger
         if (!finger->Where->m_Taken) TellMove(finger->Pressed, *finger->Where);
     }
 }

@@ -10,30 +10,30 @@
 
 namespace Ashvane::Engine {
 
-// Tells the objects under the fingers what happens to them.
+// Sends touch events to the objects under the fingers.
 //
-// The topmost object and all above it in the tree are touched. The first of these that handles it gets the down, the
-// others an enter. Sliding gives exits and enters. Lifting over the pressed object gives it an up, then the click; the
-// others get an exit. Whatever is deactivated meanwhile hears nothing more.
+// A touch hits the topmost object and all its parents. The first of them that handles it gets the down, the others an
+// enter. Sliding gives exits and enters. Lifting over the pressed object gives it an up, then a click; the others get
+// an exit. Objects that were deactivated meanwhile get no events.
 class PointerEvents {
 public:
     void Step();  // the frame's input step
 
-    void Rest(float seconds);  // touches that begin within this real time count for nothing
+    void Rest(float seconds);  // ignores touches that begin within this time, in real seconds
 
-    Event<SceneObject*> Touched;  // a finger came down on this object, or beside all of them: nullptr
+    Event<SceneObject*> Touched;  // a touch has begun on this object; nullptr when it hit none
 
 private:
     using Chain = std::vector<Ref<SceneObject>>;
     struct Finger {
         std::unique_ptr<Pointer> Where;
-        Ref<SceneObject> Pressed, Clicked;  // who gets the up and the click
-        Chain Under;                        // the hit object first, then what is above it
+        Ref<SceneObject> Pressed, Clicked;  // the objects that get the up and the click
+        Chain Under;                        // the touched object first, then its parents
     };
 
     void Begin(int id, Vector2 position);
     void End(Finger& finger);
-    void Look(Finger& finger);  // what lies under it now
+    void Look(Finger& finger);  // updates the objects under the finger
     static void Leave(Finger& finger, const Chain& now);
     Finger* Find(int id);
     static Chain Under(Vector2 position);

@@ -15,7 +15,7 @@ RectTransform* RectTransform::Of(Transform* transform) {
 }
 const RectTransform* RectTransform::Of(const Transform* transform) { return Of(const_cast<Transform*>(transform)); }
 
-// Fields change without a word, so whoever asks works it out, from the top down.
+// Computed at each call, from the top down, since a change of the public fields isn't noticed.
 Rect RectTransform::Area() const {
     const RectTransform* const above = Of(Parent());
     const Vector2 screen = CanvasSize();

@@ -7,18 +7,19 @@
 
 namespace Ashvane::Engine {
 
-// A rectangle of the interface. It leans on the rectangle above it, or on the whole screen where there is none.
+// A rectangle of the UI, placed relative to its parent's rectangle, or to the whole screen without one.
 class RectTransform final : public Transform {
 public:
     RectTransform();
 
     Vector2 AnchorMin{0.5f, 0.5f},
-        AnchorMax{0.5f, 0.5f};  // a part of the rectangle above: (0, 0) is its lower left corner
-    Vector2 Pivot{0.5f, 0.5f};  // the point of this rectangle that is placed, turned and scaled around
-    Vector2 AnchoredPosition;   // of the pivot, from the same point of the anchored part
-    Vector2 Size{100, 100};     // how much larger than the anchored part
+        // the anchored part of the parent's rectangle: (0, 0) is its lower left corner, (1, 1) its upper right one
+        AnchorMax{0.5f, 0.5f};
+    Vector2 Pivot{0.5f, 0.5f};  // the point of this rectangle that is placed, and the centre of rotation and scale
+    Vector2 AnchoredPosition;   // offset of the pivot from the same point of the anchored part
+    Vector2 Size{100, 100};     // size in addition to the anchored part
 
-    Rect Area() const;  // as large as it is now, seen from its own origin
+    Rect Area() const;  // the current rectangle in its own coordinates
     static RectTransform* Of(Transform* transform);
     static const RectTransform* Of(const Transform* transform);
 

@@ -33,13 +33,13 @@ void ScrollView::OnPointerEnter(Pointer& pointer) {
     const Vector2 began = Interface::PointOn(GetTransform(), pointer.Began());
     const bool inside =
         began.x >= area.X && began.x < area.X + area.Width && began.y >= area.Y && began.y < area.Y + area.Height;
-    if (!inside) return;  // it slid in from somewhere else
+    if (!inside) return;  // the touch began outside and slid in
     m_Finger = &pointer;
     m_Drags = false;
 }
 
 void ScrollView::Drag(float hidden) {
-    constexpr float Slack = 20;  // canvas units that a finger may tremble
+    constexpr float Slack = 20;  // canvas units that a finger may move before the drag begins
     const float height = Interface::PointOn(GetTransform(), m_Finger->Position()).y;
     const float began = Interface::PointOn(GetTransform(), m_Finger->Began()).y;
     if (!m_Drags && std::abs(height - began) > Slack) {

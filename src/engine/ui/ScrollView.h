@@ -7,11 +7,11 @@
 
 namespace Ashvane::Engine {
 
-// Shows a part of something higher, and cuts off the rest. A finger drags it; what it had pressed is let go then.
+// Shows a part of content that is higher than itself. A finger can drag it, which cancels the press of anything in it.
 class ScrollView : public Component, public PointerDown, public PointerEnter {
 public:
     Ref<RectTransform> Content;
-    float Vertical = 1;  // 0 is the bottom
+    float Vertical = 1;  // scroll position: 1 is the top, 0 the bottom
 
     Rect Area() const;
     void Arrange();  // the frame's layout step
@@ -24,12 +24,12 @@ protected:
     void OnDisable() final;
 
 private:
-    float Hidden() const;  // how much higher the content is
+    float Hidden() const;  // how much higher the content is than the view, in canvas units
     void Drag(float hidden);
 
     Ref<Pointer> m_Finger;
     bool m_Drags = false;
-    float m_From = 0, m_Grip = 0;  // Vertical and the finger's height when the drag began
+    float m_From = 0, m_Grip = 0;  // Vertical, and the height of the finger, when the drag began
 };
 
 }  // namespace Ashvane::Engine

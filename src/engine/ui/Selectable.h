@@ -6,22 +6,23 @@
 
 namespace Ashvane::Engine {
 
-enum class PointerChange { Down, Move, Up, Click, Enter, Exit };  // Move: each frame, for who got the down
+// Move: sent every frame to the object that got the down
+enum class PointerChange { Down, Move, Up, Click, Enter, Exit };
 
-// Something that fingers use. A class that derives from one may handle the pointer interfaces too: it gets each event
-// after the base has.
+// Base of interactive UI components. A derived class may implement the pointer interfaces too; it gets each event after
+// this base has handled it.
 class Selectable : public Component {
 public:
-    bool Interactable = true;  // false: it takes the touches, and nothing happens
+    bool Interactable = true;  // false: it takes touches, but ignores them
 
-    void Take(PointerChange change, Pointer& pointer);  // from the frame's pointer events
+    void Take(PointerChange change, Pointer& pointer);  // called by PointerEvents
     bool IsPressed() const { return m_Finger && m_Over; }
 
 protected:
-    virtual void Act(PointerChange, Pointer&) {}  // only while it is interactable
+    virtual void Act(PointerChange, Pointer&) {}  // called only while Interactable is true
 
 private:
-    Ref<Pointer> m_Finger;  // that pressed it
+    Ref<Pointer> m_Finger;  // the finger that pressed it
     bool m_Over = false;
 };
 

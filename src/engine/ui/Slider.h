@@ -7,11 +7,11 @@
 
 namespace Ashvane::Engine {
 
-// A value from 0 to 1, set by a finger along its rectangle, or just shown.
+// A value from 0 to 1, which a finger can set along the rectangle.
 class Slider : public Selectable {
 public:
     Ref<Image> Filling;       // its Fill shows the value
-    Ref<RectTransform> Knob;  // stands at the value; it leans on a rectangle as wide as its way
+    Ref<RectTransform> Knob;  // placed at the value, relative to a parent as wide as its range of movement
 
     float Value() const { return m_Value; }
     void SetValue(float value);

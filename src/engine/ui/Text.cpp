@@ -14,7 +14,7 @@ namespace Ashvane::Engine {
 
 namespace {
 
-// -1: left or bottom, 0: the middle, 1: right or top.
+// x and y: -1 left or bottom, 0 middle, 1 right or top.
 Vector2 SideOf(TextAlign align) {
     switch (align) {
         case TextAlign::Center:
@@ -41,7 +41,7 @@ Vector2 SideOf(TextAlign align) {
 
 Rgba Faded(Color tint, float alpha) { return ToRgba({tint.r, tint.g, tint.b, tint.a * alpha}); }
 
-// Letters whose rectangle isn't turned, and rests: drawn for these very pixels.
+// Draws letters at their exact size in pixels: for text that neither rotates nor changes its size.
 class SharpLetters {
 public:
     SharpLetters(Brush& brush, float size, bool bold) : m_Brush(brush), m_Size(size), m_Bold(bold) {}
@@ -65,7 +65,7 @@ private:
     GlyphAtlas& m_Glyphs = PerWorld<GlyphAtlas>();
 };
 
-// Letters that turn, grow, or stand in the room: one drawing is stretched.
+// Scales letters of one fixed size: for text that rotates, changes its size or stands in the room.
 class StretchedLetters {
 public:
     StretchedLetters(Brush& brush, float size, bool bold) : m_Brush(brush), m_Size(size), m_Bold(bold) {}
@@ -140,7 +140,7 @@ void Text::Draw(Brush& brush) {
         }
     };
     const auto drawAll = [&](auto glyphs) {
-        constexpr int Copies = 8;  // in a ring, dark
+        constexpr int Copies = 8;  // copies of each letter in a ring, which form the outline
         for (int i = 0; Outline.a > 0 && i < Copies; i++) {
             const float turn = float(i) / Copies * 2 * Pi;
             draw(glyphs, Vector2{std::cos(turn), std::sin(turn)} * (FontSize / 16), Faded(Outline, alpha));

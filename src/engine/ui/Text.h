@@ -9,25 +9,27 @@ namespace Ashvane::Engine {
 
 enum class TextAlign { Center, Left, Right, Top, Bottom, TopLeft, TopRight, BottomLeft, BottomRight };
 
-// Lines of letters, wrapped at the rectangle's width. What doesn't fit its height is shown all the same.
+// Text, wrapped at the rectangle's width. Lines beyond the rectangle's height are shown too.
 class Text : public Graphic {
 public:
     std::string Content;
-    std::string ToCome;  // of a plain text that appears letter by letter: has its place in the lines, and isn't drawn
-    bool Rich = true;    // <color=#RRGGBB>, <color=#RRGGBBAA> and </color> colour what stands between them
+    // for text that appears letter by letter: the rest, which takes up space but isn't drawn. Only for text without
+    // tags
+    std::string ToCome;
+    bool Rich = true;  // <color=#RRGGBB>, <color=#RRGGBBAA> and </color> colour the text between them
     float FontSize = 32;
-    bool Bold = false;  // thicker strokes, the same widths
+    bool Bold = false;  // thicker strokes; the layout stays the same
     TextAlign Align = TextAlign::Center;
-    Color Outline{0, 0, 0, 0};  // behind the letters, a sixteenth of their size wide; fades with them
+    Color Outline{0, 0, 0, 0};  // around the letters, 1/16 of their size wide; fades with them
 
-    // As wide as the longest line when nothing wraps; as high as the lines are in this rectangle.
+    // Width of the longest line without wrapping, and height of the lines when wrapped at the current width.
     Vector2 Preferred() const;
     void Draw(Brush& brush) override;
 
 private:
     const TextLines& Lines(float width) const;
 
-    mutable TextLines m_Lines;  // of these:
+    mutable TextLines m_Lines;  // laid out for the following values:
     mutable std::string m_SetContent;
     mutable bool m_SetRich = false;
     mutable float m_SetWrap = -1;

@@ -17,7 +17,7 @@ namespace Ashvane::Engine {
 
 namespace {
 
-// Where a line may end: between words, between Chinese letters, never before a full stop.
+// Finds the positions where a line may be broken: between words and Chinese characters, but not before punctuation.
 class LineEnds {
 public:
     LineEnds() {
@@ -26,7 +26,7 @@ public:
         if (U_FAILURE(status)) throw Error("The rules for line ends can't be read");
     }
 
-    std::vector<std::size_t> Of(std::string_view text) {  // bytes, ascending
+    std::vector<std::size_t> Of(std::string_view text) {  // byte positions, ascending
         UErrorCode status = U_ZERO_ERROR;
         UText open = UTEXT_INITIALIZER;
         utext_openUTF8(&open, text.data(), std::int64_t(text.size()), &status);
@@ -43,7 +43,7 @@ private:
     std::unique_ptr<icu::BreakIterator> m_Rules;
 };
 
-// Sets one paragraph after the other.
+// Lays out a text paragraph by paragraph.
 class Setter {
 public:
     Setter(const PlainText& text, float wrap) : m_Text(text), m_Wrap(wrap) {}
@@ -69,7 +69,7 @@ public:
 private:
     static bool IsBlank(std::string_view text, const Typeface::Glyph& glyph) { return text[glyph.Byte] == ' '; }
 
-    // The letter that begins the line after the one that begins with `from`.
+    // Index of the first glyph of the next line, for a line that begins at `from`.
     std::size_t NextLine(std::string_view paragraph, std::span<const Typeface::Glyph> glyphs,
                          const std::vector<std::size_t>& ends, std::size_t from) const {
         constexpr float Rounding = 1e-4f;
@@ -104,7 +104,7 @@ private:
 
     const PlainText& m_Text;
     float m_Wrap;
-    std::size_t m_Stretch = 0;  // the first one that hasn't begun
+    std::size_t m_Stretch = 0;  // index of the next colour change
 };
 
 }  // namespace

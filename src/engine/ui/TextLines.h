@@ -9,29 +9,29 @@
 
 namespace Ashvane::Engine {
 
-// A text set in lines. All measures are parts of the letters' size.
+// A text laid out in lines. All measures are relative to the text's size.
 struct TextLines {
     static constexpr float NoWrap = std::numeric_limits<float>::infinity();
 
     struct Shape {
-        unsigned Number;  // in the typeface
-        Vector2 Offset;   // from the line's begin, on its baseline
+        unsigned Number;  // glyph number in the typeface
+        Vector2 Offset;   // from the beginning of the line's baseline
         std::optional<Color> Tint;
-        std::size_t Byte;  // of the text without its marks, at which it begins
+        std::size_t Byte;  // where it begins in the text without tags
     };
     struct Line {
-        std::size_t First = 0, End = 0;  // shapes
-        float Width = 0;                 // without blanks at its end
+        std::size_t First = 0, End = 0;  // range of its shapes
+        float Width = 0;                 // without trailing blanks
     };
 
     std::vector<Shape> Shapes;
-    std::vector<Line> Lines;  // an empty text has one, without shapes
+    std::vector<Line> Lines;  // an empty text has one line without shapes
 
-    float Width() const;  // of the longest line
+    float Width() const;  // width of the longest line
 };
 
-// Lines end at a line end in the text, and where words or Chinese letters allow it before they get longer than `wrap`;
-// a word that is too long is cut.
+// Breaks lines at line breaks of the text, and between words or Chinese characters before a line gets longer than
+// `wrap`. A word that is longer than a line is split.
 TextLines SetInLines(std::string_view text, bool rich, float wrap);
 
 }  // namespace Ashvane::Engine

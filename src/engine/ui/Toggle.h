@@ -8,7 +8,7 @@ namespace Ashvane::Engine {
 
 class Toggle : public Selectable {
 public:
-    Ref<SceneObject> Tick;  // active while it is on
+    Ref<SceneObject> Tick;  // active while the toggle is on
 
     bool On() const { return m_On; }
     void SetOn(bool on);

@@ -21,7 +21,7 @@ template <auto End> struct EndWith {
     template <class T> void operator()(T* thing) const { End(thing); }
 };
 
-// The first one that is there. Only the first two have Chinese letters.
+// The first existing file is used. Only the first two have Chinese characters.
 constexpr std::array Files{
     "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc",
     "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc",
@@ -31,12 +31,13 @@ constexpr std::array Files{
 }  // namespace
 
 struct Typeface::Library {
-    std::unique_ptr<hb_blob_t, EndWith<hb_blob_destroy>> File;  // mapped, not read: it has some megabytes
+    // mapped instead of read, since it has several megabytes
+    std::unique_ptr<hb_blob_t, EndWith<hb_blob_destroy>> File;
     std::unique_ptr<hb_font_t, EndWith<hb_font_destroy>> Font;
     std::unique_ptr<hb_buffer_t, EndWith<hb_buffer_destroy>> Buffer;
     std::unique_ptr<FT_LibraryRec_, EndWith<FT_Done_FreeType>> Drawing;
     std::unique_ptr<FT_FaceRec_, EndWith<FT_Done_Face>> Face;
-    float Units = 1;  // of the file, as large as the letters' size
+    float Units = 1;  // font units for the text's size
 
     bool Open(const char* path) {
         File.reset(hb_blob_create_from_file(path));
@@ -110,11 +111,11 @@ Typeface::Bitmap Typeface::Draw(unsigned shape, float pixels, float shift, bool 
     FT_Face const face = m_Library->Face.get();
     FT_Size_RequestRec size{FT_SIZE_REQUEST_TYPE_NOMINAL, 0, FT_Long(std::lround(pixels * 64)), 0, 0};
     if (FT_Request_Size(face, &size) != 0) return {};
-    // Only heights are fitted to the pixels: widths stay as they were set.
+    // Light hinting: only heights are fitted to pixels, so that widths match the layout.
     if (FT_Load_Glyph(face, shape, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0) return {};
     FT_Outline* const outline = &face->glyph->outline;
     if (bold) {
-        constexpr float Thicker = 1.0f / 16;  // of the letters' size, half of it on each side of a stroke
+        constexpr float Thicker = 1.0f / 16;  // relative to the text's size; half of it on each side of a stroke
         const auto strength = FT_Pos(std::lround(pixels * Thicker * 64));
         FT_Outline_Embolden(outline, strength);
         FT_Outline_Translate(outline, -strength / 2, -strength / 2);

@@ -2,6 +2,6 @@
 
 namespace Ashvane::Engine {
 
-void AddUiKinds();  // canvases, graphics, what fingers use, and the key "rect" of objects
+void AddUiKinds();  // canvases, graphics, interactive components, and the key "rect" of authored objects
 
 }  // namespace Ashvane::Engine

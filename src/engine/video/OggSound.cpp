@@ -12,7 +12,7 @@ namespace {
 
 using Headers = std::array<std::string_view, 3>;
 
-// "2", then the sizes of the first two as sums of bytes, then all three one after the other.
+// Byte 2, the sizes of the first two headers as sums of bytes (Xiph lacing), then the three headers.
 std::optional<Headers> Split(std::string_view text) {
     if (text.empty() || text[0] != 2) return {};
     std::size_t index = 1;
@@ -33,7 +33,7 @@ std::optional<Headers> Split(std::string_view text) {
 
 ogg_packet Packet(std::string_view bytes, ogg_int64_t number) {
     ogg_packet packet{};
-    packet.packet = reinterpret_cast<unsigned char*>(const_cast<char*>(bytes.data()));  // only read
+    packet.packet = reinterpret_cast<unsigned char*>(const_cast<char*>(bytes.data()));  // libogg only reads it
     packet.bytes = long(bytes.size());
     packet.b_o_s = number == 0 ? 1 : 0;
     packet.packetno = number;
@@ -65,7 +65,8 @@ public:
         return true;
     }
 
-    // A packet ends where its samples do, which overlap half of those before it.
+    // The granule position is the end of the packet's samples. Vorbis blocks overlap by half, so a packet adds a
+    // quarter of its own and of the previous block.
     void Add(std::string_view bytes, bool last) {
         ogg_packet packet = Packet(bytes, m_Count++);
         const long block = vorbis_packet_blocksize(&m_Info, &packet);
@@ -97,7 +98,7 @@ private:
     vorbis_comment m_Comment{};
     std::string m_File;
     ogg_int64_t m_Count = 0, m_Samples = 0;
-    long m_Block = 0;  // samples of the last packet
+    long m_Block = 0;  // block size of the previous packet, in samples
 };
 
 }  // namespace

@@ -6,7 +6,7 @@
 
 namespace Ashvane::Engine {
 
-// A Vorbis sound as a sound file, out of the packets of a film. Empty when its headers are broken.
+// Makes an .ogg file from the Vorbis packets of a film. Empty when the headers are malformed.
 std::string MakeOggSound(std::string_view headers, std::span<const std::string_view> packets);
 
 }  // namespace Ashvane::Engine

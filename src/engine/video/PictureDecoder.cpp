@@ -9,9 +9,9 @@ namespace Ashvane::Engine {
 
 namespace {
 
-constexpr unsigned LargestSide = 4096;  // a damaged picture may claim any size
+constexpr unsigned LargestSide = 4096;  // the most pixels along a side, since a damaged header may give any size
 
-// From brightness and two colour differences to red, green and blue, in parts of 256.
+// Factors to convert YUV to RGB, in 1/256.
 struct Recipe {
     int Red, GreenBlue, GreenRed, Blue;
 };
@@ -28,7 +28,7 @@ Rgba ToRgba(int brightness, int blue, int red, const Recipe& recipe) {
 
 struct PictureDecoder::State {
     vpx_codec_ctx_t Codec{};
-    vpx_image_t* Picture = nullptr;  // the codec's; until the next packet
+    vpx_image_t* Picture = nullptr;  // owned by the codec; valid until the next packet
 };
 
 PictureDecoder::PictureDecoder(std::string_view codec) : m_State(std::make_unique<State>()) {

@@ -7,14 +7,14 @@
 
 namespace Ashvane::Engine {
 
-// Decodes the pictures of a film one after the other.
+// Decodes the pictures of a film in order.
 class PictureDecoder {
 public:
     explicit PictureDecoder(std::string_view codec);  // "V_VP8", "V_VP9"
     ~PictureDecoder();
 
-    bool Decode(std::string_view packet);  // false: this one is damaged
-    bool Show(Pixels& into) const;         // the last whole picture; false when there is none yet
+    bool Decode(std::string_view packet);  // false when the packet is damaged
+    bool Show(Pixels& into) const;         // the last complete picture; false when there is none yet
 
 private:
     struct State;

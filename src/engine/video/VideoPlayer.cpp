@@ -63,7 +63,7 @@ void VideoPlayer::Advance(float seconds) {
 void VideoPlayer::DecodeTo(float time) {
     const std::vector<Webm::Packet>& pictures = Clip->Film().Pictures;
     const auto due = std::size_t(std::ranges::upper_bound(pictures, time, {}, &Webm::Packet::Time) - pictures.begin());
-    for (std::size_t i = due; i-- > m_Next;) {  // after a long pause of the screen: what lies before isn't needed
+    for (std::size_t i = due; i-- > m_Next;) {  // skips to the last key frame before the due picture
         if (!pictures[i].Key) continue;
         m_Next = i;
         break;
@@ -73,7 +73,7 @@ void VideoPlayer::DecodeTo(float time) {
     m_Decoder->Show(m_Picture);
 }
 
-// As large as it must be to leave no edge free; what sticks out isn't seen.
+// Scales the film to cover the whole screen; what is beyond the edges is cut off.
 void VideoPlayer::Draw(DrawList& paint) {
     if (m_Decoder == nullptr || m_Begun != Clip || !Clip) return;
     DecodeTo(m_Time);

@@ -12,16 +12,16 @@ namespace Ashvane::Engine {
 class DrawList;
 class PictureDecoder;
 
-// Plays one film over the whole screen, under the interface, in game time. Its last picture stays until it stops.
+// Plays a film on the whole screen, behind the UI, in game time. The last picture stays until Stop.
 class VideoPlayer : public Component {
 public:
     VideoPlayer();
     ~VideoPlayer() override;
 
     Ref<VideoClip> Clip;
-    Ref<AudioSource> Sound;  // first audio track
+    Ref<AudioSource> Sound;  // plays the film's first audio track
 
-    void Play();  // goes on after a pause, else from the start
+    void Play();  // continues after a pause, otherwise begins at the start
     void Pause();
     void Stop();
     bool Playing() const { return m_State == State::Playing && Clip; }
@@ -40,11 +40,11 @@ private:
     void DecodeTo(float time);
 
     State m_State = State::Idle;
-    float m_Time = 0;      // seconds of the film
-    bool m_Fresh = false;  // no frame has passed since it began
+    float m_Time = 0;      // position in the film, in seconds
+    bool m_Fresh = false;  // Play was called in this frame, so no time has passed
     Ref<VideoClip> m_Begun;
     std::unique_ptr<PictureDecoder> m_Decoder;
-    std::size_t m_Next = 0;  // picture that isn't decoded yet
+    std::size_t m_Next = 0;  // index of the next picture to decode
     Pixels m_Picture;
 };
 

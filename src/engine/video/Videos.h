@@ -7,7 +7,7 @@ class DrawList;
 class Videos {
 public:
     static void Step();                 // the frame's video step
-    static void Draw(DrawList& under);  // before the interface; only what is seen is decoded
+    static void Draw(DrawList& under);  // draws behind the UI; decodes only pictures that are shown
 };
 
 void AddVideoKinds();  // films and their player

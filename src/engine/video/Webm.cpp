@@ -45,7 +45,8 @@ public:
 private:
     static Status Done() { return Status(Status::kOkCompleted); }
 
-    // A text or value that claims to be longer than the file would only cost memory. Whole films may be cut off.
+    // Skips texts and values that claim to be longer than the file, since reading them would waste memory. Containers
+    // may be longer: the file may be truncated.
     Status OnElementBegin(const webm::ElementMetadata& element, webm::Action* action) override {
         const bool holdsOthers =
             element.id == webm::Id::kSegment || element.id == webm::Id::kCluster || element.id == webm::Id::kBlockGroup;
@@ -107,9 +108,9 @@ private:
 
     const std::string_view m_File;
     Webm& m_Into;
-    double m_Unit = 1e-3;  // seconds
+    double m_Unit = 1e-3;  // seconds per unit of time in the file
     std::uint64_t m_ClusterTime = 0;
-    std::optional<std::uint64_t> m_Pictures, m_Sounds;  // tracks
+    std::optional<std::uint64_t> m_Pictures, m_Sounds;  // numbers of the chosen tracks
     Webm::Packet m_Packet;
     std::vector<Webm::Packet>* m_Packets = nullptr;
 };

@@ -6,10 +6,11 @@
 
 namespace Ashvane::Engine {
 
-// Filament's world is right-handed: x is mirrored on the way there, and models keep the axes of their files.
-using MatrixColumns = std::array<float, 16>;  // a matrix, column after column
+// Conversion to Filament's right-handed world, which mirrors x. Meshes need none: their data already has the
+// right-handed axes of their files.
+using MatrixColumns = std::array<float, 16>;  // a matrix in column-major order
 MatrixColumns Mirrored(const Matrix4& matrix);
-MatrixColumns InColumns(const Matrix4& matrix);  // of what already has the file's axes
+MatrixColumns InColumns(const Matrix4& matrix);  // for matrices that already have the file's axes
 constexpr Vector3 Mirrored(Vector3 position) { return {-position.x, position.y, position.z}; }
 
 }  // namespace Ashvane::Engine

@@ -51,7 +51,7 @@ Owned<IndexBuffer> MakeIndices(filament::Engine& engine, std::size_t count) {
 
 std::size_t RoomFor(std::size_t count) { return std::bit_ceil(std::max<std::size_t>(count, 1024)); }
 
-// Whether several texels fall on one pixel of the screen. Only then are smaller copies worth their price.
+// Whether several texels fall on one pixel. Only then are mipmaps worth their cost.
 bool DrawnSmall(const DrawList& paint, const DrawList::Batch& batch) {
     if (!batch.Picture || batch.IndexCount < 3) return false;
     const auto corner = [&](std::size_t index) -> const DrawList::Vertex& {
@@ -66,7 +66,7 @@ bool DrawnSmall(const DrawList& paint, const DrawList::Batch& batch) {
     return texels > 3 * area(on(0), on(1), on(2));
 }
 
-// Whole pixels, clipped to what can be.
+// Sets the scissor rectangle in whole pixels, limited to valid values.
 void Clip(filament::MaterialInstance& material, const std::optional<Rect>& clip) {
     if (!clip) return material.unsetScissor();
     const auto left = std::uint32_t(std::max(clip->X, 0.0f)), bottom = std::uint32_t(std::max(clip->Y, 0.0f));

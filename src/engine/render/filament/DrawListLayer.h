@@ -11,7 +11,8 @@ namespace Ashvane::Engine {
 // Draws one DrawList into a scene: a single entity, filled anew each frame.
 class DrawListLayer {
 public:
-    // Shader: Paint for what stands in the room, Overlay for pixels of the screen. Order 7: after all others.
+    // `shader`: Paint for lists in world units, Overlay for lists in pixels. `order`: Filament's priority; 7 is drawn
+    // last.
     DrawListLayer(Shaders& shaders, Textures& textures, filament::Scene& scene, Shaders::Name shader, int order = 7);
 
     void Show(const DrawList& paint);
@@ -19,7 +20,7 @@ public:
 private:
     struct Brush {
         Owned<filament::MaterialInstance> Material;
-        int Texture = 0;  // its number
+        int Texture = 0;  // number of the texture
         bool Small = false;
     };
 
@@ -33,8 +34,8 @@ private:
     Owned<filament::VertexBuffer> m_Vertices;
     Owned<filament::IndexBuffer> m_Indices;
     std::size_t m_VertexRoom = 0, m_IndexRoom = 0;
-    std::vector<Brush> m_Brushes;  // one a batch
-    Entity m_Entity;               // after what it shows: it ends first
+    std::vector<Brush> m_Brushes;  // one for each batch
+    Entity m_Entity;               // declared after what it uses, so that it is destroyed first
 };
 
 }  // namespace Ashvane::Engine

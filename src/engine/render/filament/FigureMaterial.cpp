@@ -30,7 +30,7 @@ Shaders::Name ShaderFor(const Surface& look, const Stand& stand) {
     }
 }
 
-// The sky takes on some of the sun's colour.
+// The colour of the sky's light, tinted by the sun.
 Color SkyUnder(Color sun) {
     const float strength = std::max({sun.r, sun.g, sun.b});
     const auto part = [&](float value) { return strength > 0 ? Lerp(1, value / strength, 0.6f) : 1; };

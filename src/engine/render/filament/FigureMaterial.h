@@ -8,16 +8,17 @@
 
 namespace Ashvane::Engine {
 
-// Where a figure stands in the room.
+// A figure's place in the room.
 struct Stand {
     float Foot = 0, Height = 0;
-    std::optional<Rect> Ground;  // a floor: what the picture of the ground shows
+    std::optional<Rect> Ground;  // for floors: the area that the ground shadow map shows
 };
 
-// One of a model's materials as a single figure wears it, with the lights that fall on that figure.
+// The Filament material for one material slot of one figure, with the figure's lights.
 class FigureMaterial {
 public:
-    // True when this took another shader, so that the figure's parts must be told.
+    // Updates the values. True when the shader has changed, so that the material must be set on the figure's parts
+    // again.
     bool Wear(Shaders& shaders, const Surface& look, const FigureLight& light, const Stand& stand);
     filament::MaterialInstance* Material() const { return m_Material.get(); }
 

@@ -12,23 +12,23 @@
 
 namespace Ashvane::Engine {
 
-// Keeps Filament's entities in step with the figures of each frame. Only what differs is handed on.
+// Updates Filament's entities from the figures of each frame. Passes on only changes.
 class Figures {
 public:
     Figures(Shaders& shaders, Textures& textures, filament::Scene& scene);
 
     void Show(const FrameData& frame);
-    int Draws() const { return m_Draws; }  // of all figures, seen or not
+    int Draws() const { return m_Draws; }  // draw calls of all figures, visible or not
     int Vertices() const { return m_Vertices; }
 
 private:
     struct Shown {
         const DrawnMesh* Shape;
-        std::vector<FigureMaterial> Materials;  // by the model's materials
-        Entity Object;                          // after the materials: it ends first
+        std::vector<FigureMaterial> Materials;  // one for each material of the model
+        Entity Object;                          // declared after the materials, so that it is destroyed first
         std::optional<Outline> Line;
         Matrix4 World;
-        int Cameras = -1;  // bits: who sees its layer
+        int Cameras = -1;  // mask of the cameras that draw its layer
         unsigned Frame = 0;
     };
 
@@ -45,7 +45,7 @@ private:
     Textures& m_Textures;
     Meshes m_Meshes;
     GroundShadowMap m_Ground;
-    std::unordered_map<int, Shown> m_Shown;  // by renderer
+    std::unordered_map<int, Shown> m_Shown;  // by id of the renderer
     unsigned m_Frame = 0;
     int m_Draws = 0, m_Vertices = 0;
 };

@@ -30,7 +30,7 @@ filament::SwapChain* MakeTarget(filament::Engine& engine, unsigned long window, 
     return engine.createSwapChain(std::uint32_t(width), std::uint32_t(height), Readable);
 }
 
-// Keeps what is written to the standard output meanwhile from the player: Filament reports every start there.
+// Suppresses standard output while it exists, since Filament prints a report at every start.
 class Hush {
 public:
     Hush() {
@@ -54,7 +54,7 @@ private:
 
 filament::Engine* MakeEngine() {
     const Hush hush;
-    // Post-processing reads what it is just writing when the software driver offers that, and shows coloured squares.
+    // With this extension, post-processing on the software driver shows coloured squares.
     setenv("MESA_EXTENSION_OVERRIDE", "-GL_EXT_shader_framebuffer_fetch", 0);
     return filament::Engine::create(filament::Engine::Backend::OPENGL);
 }
@@ -124,12 +124,12 @@ void FilamentDevice::Render(const FrameData& drawn, Pixels* into) {
     if (m_WarmUp && !m_WarmUp->Step()) m_WarmUp.reset();
 }
 
-// When a uniform buffer is deleted that a shader has just read, Mesa also unbinds the one that is to be written next.
-// Filament doesn't know, its next upload fails, and whatever is drawn with that buffer stays black. A buffer that is
-// made and deleted here has both begin at the same state again.
+// Works around a conflict of Mesa and Filament. When a uniform buffer that a shader has just read is deleted, Mesa also
+// unbinds the buffer that is written next. Filament doesn't notice it, so its next upload fails and everything drawn
+// with that buffer stays black. Creating and deleting a buffer here makes their states agree again.
 void FilamentDevice::BindUniformsAnew() { const auto spare = m_Shaders.Make(Shaders::Name::Outline); }
 
-// One frame is put together while the one before is painted, and no more wait: nobody would see them.
+// Prepares at most one frame while the previous one is being drawn. More would only add delay.
 void FilamentDevice::WaitForRoom() {
     m_FrameTiming.BeginFrame();
     for (; m_Frames.size() > 1; m_Frames.pop_front()) filament::Fence::waitAndDestroy(m_Frames.front());

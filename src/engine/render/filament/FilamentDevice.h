@@ -15,7 +15,7 @@ namespace Ashvane::Engine {
 
 class FilamentDevice : public RenderDevice {
 public:
-    // Without a window: pictures of this size in memory.
+    // When `window` is 0, draws into memory in this size. `full`: the quality for graphics processors.
     FilamentDevice(bool full, unsigned long window, int width, int height);
     ~FilamentDevice() override;
 
@@ -36,7 +36,7 @@ private:
     void BindUniformsAnew();
     void ShineSun(const FrameData& frame);
 
-    std::unique_ptr<filament::Engine, EngineEnd> m_Engine;  // ends last
+    std::unique_ptr<filament::Engine, EngineEnd> m_Engine;  // declared first, so that it is destroyed last
     Owned<filament::Renderer> m_Renderer;
     Owned<filament::SwapChain> m_Target;
     Owned<filament::Scene> m_Room;
@@ -44,14 +44,14 @@ private:
     Textures m_Textures;
     Figures m_Figures;
     DrawListLayer m_Effects;
-    std::deque<FilamentView> m_Views;  // by camera
+    std::deque<FilamentView> m_Views;  // one for each camera
     Overlay m_Overlay;
-    std::optional<SoftwarePicture> m_Light;  // without a graphics processor
-    Load m_Painted;                          // effects and interface
+    std::optional<SoftwarePicture> m_Light;  // only without a graphics processor
+    Load m_Painted;                          // load of the effects and the UI
     std::optional<WarmUp> m_WarmUp;
     Entity m_Sun;
     FrameTiming m_FrameTiming;
-    std::deque<filament::Fence*> m_Frames;  // each done when its frame is drawn
+    std::deque<filament::Fence*> m_Frames;  // one for each unfinished frame, signalled when it has been drawn
 };
 
 }  // namespace Ashvane::Engine

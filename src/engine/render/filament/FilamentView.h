@@ -7,12 +7,12 @@
 
 namespace Ashvane::Engine {
 
-// What one camera sees, and what lies behind that.
+// The picture of one camera, with its backdrop.
 class FilamentView {
 public:
     FilamentView(Shaders& shaders, Textures& textures, filament::Scene& room, int number);
 
-    void Aim(const FrameData& frame, filament::RenderTarget* target);  // none: the screen
+    void Aim(const FrameData& frame, filament::RenderTarget* target);  // `target`: nullptr draws to the screen
     void Draw(filament::Renderer& renderer);
 
 private:

@@ -4,18 +4,18 @@
 
 namespace Ashvane::Engine {
 
-// Finds out whether drawing is what keeps frames from coming 30 times a second.
+// Detects when drawing keeps the game below 30 frames a second.
 class FrameTiming {
 public:
-    void BeginFrame();  // before waiting for the one before the last
-    void Waited();      // after that
+    void BeginFrame();  // call before waiting for earlier frames
+    void Waited();      // call after waiting
     bool TooSlow() const { return m_SlowFrames >= 60; }
 
 private:
     using Clock = std::chrono::steady_clock;
     Clock::time_point m_Begin;
-    Clock::duration m_Length{};  // of the frame before
-    int m_SlowFrames = 0;        // in a row
+    Clock::duration m_Length{};  // length of the previous frame
+    int m_SlowFrames = 0;        // number of consecutive slow frames
 };
 
 }  // namespace Ashvane::Engine

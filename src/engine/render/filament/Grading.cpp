@@ -16,10 +16,10 @@ namespace {
 using filament::math::float3;
 using filament::math::mat3f;
 
-// The Weight of each wheel: its colour around 1, its w for all three.
+// The factors of a colour wheel: x, y, z for the channels, plus w for all of them.
 float3 Wheel(Vector4 wheel) { return float3(wheel.x, wheel.y, wheel.z) + float3(wheel.w); }
 
-// Turns colours about grey.
+// Rotates the hue: a rotation of RGB about the grey axis.
 mat3f HueTurn(float degrees) {
     return mat3f(filament::math::quatf::fromAxisAngle(normalize(float3(1)), degrees * DegreesToRadians));
 }
@@ -31,7 +31,8 @@ void Grading::Apply(const PostEffects& effects, filament::View& view) {
         filament::View::BloomOptions bloom;
         bloom.enabled = effects.Bloom.Active && effects.Bloom.Intensity > 0;
         bloom.strength = std::min(effects.Bloom.Intensity * 0.3f, 1.0f);
-        bloom.threshold = effects.Bloom.Threshold >= 1;  // only on or off here: what lies above 1
+        // Filament only has a switch: bloom for everything, or only for values above 1
+        bloom.threshold = effects.Bloom.Threshold >= 1;
         view.setBloomOptions(bloom);
     }
     if (!m_Applied || m_Applied->ColorAdjustments != effects.ColorAdjustments ||

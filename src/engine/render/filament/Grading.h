@@ -7,11 +7,12 @@
 
 namespace Ashvane::Engine {
 
-// Bloom and colours of the finished picture, on machines that can afford it.
+// Bloom and colour grading, on machines with a graphics processor.
 class Grading {
 public:
     explicit Grading(filament::Engine& engine) : m_Engine(engine) {}
-    void Apply(const PostEffects& effects, filament::View& view);  // to every view; costs only when something changed
+    // call for every view; does nothing when nothing has changed
+    void Apply(const PostEffects& effects, filament::View& view);
 
 private:
     Owned<filament::ColorGrading> Make(const PostEffects& effects) const;

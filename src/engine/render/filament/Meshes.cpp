@@ -20,7 +20,7 @@ namespace {
 using filament::VertexAttribute;
 using Type = filament::VertexBuffer::AttributeType;
 
-// A normal as the turn that leads to it, which is how Filament wants them.
+// A normal as a quaternion, the form that Filament requires.
 struct PackedTurn {
     std::int16_t Parts[4];
 };
@@ -39,7 +39,7 @@ std::vector<PackedTurn> PackNormals(const std::vector<Vector3>& normals) {
     return turns;
 }
 
-// One list over all parts. Lists that a part lacks are filled up.
+// Joins a list of all parts. For parts that don't have the list, uses `missing`.
 template <class T> std::vector<T> Joined(const Mesh& mesh, std::vector<T> MeshPart::* list, T missing) {
     std::vector<T> all;
     for (const MeshPart& part : mesh.Parts) {
@@ -50,7 +50,7 @@ template <class T> std::vector<T> Joined(const Mesh& mesh, std::vector<T> MeshPa
     return all;
 }
 
-// Faces own their corners, each with the face's normal. Here all corners at one place share the mean.
+// Flat-shaded meshes have separate vertices for each face. Gives all vertices at the same position their mean normal.
 std::vector<Vector3> Smoothed(const std::vector<Vector3>& positions, std::vector<Vector3> normals) {
     const auto key = [](Vector3 position) { return std::array{position.x, position.y, position.z}; };
     std::map<std::array<float, 3>, Vector3> sums;

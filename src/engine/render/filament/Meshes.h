@@ -10,7 +10,7 @@
 
 namespace Ashvane::Engine {
 
-// The triangles of one mesh, all its parts in one buffer, shared by everything that shows it.
+// The triangles of one mesh, all its parts in one buffer, shared by all figures that show it.
 struct DrawnMesh {
     struct Part {
         int Material = 0, FirstIndex = 0, IndexCount = 0;
@@ -23,18 +23,19 @@ struct DrawnMesh {
     int BoneCount = 0;
 };
 
-filament::Box BoxAround(const Bounds& reach);  // never empty, also around a figure without any size
+filament::Box BoxAround(const Bounds& reach);  // never empty, even for a figure of size 0
 
 class Meshes {
 public:
     explicit Meshes(filament::Engine& engine) : m_Engine(engine) {}
 
     const DrawnMesh& Of(const Model& model, int mesh);
-    const DrawnMesh& HullOf(const Model& model, int mesh);  // with normals that hold together at the corners
-    void DropUnused();  // meshes of models that are gone; nothing shows them any more
+    // the mesh for outlines: with smooth normals, so that the outline has no gaps at edges
+    const DrawnMesh& HullOf(const Model& model, int mesh);
+    void DropUnused();  // deletes meshes of models that were unloaded
 
 private:
-    using Key = std::pair<int, int>;  // the model's id, and the mesh's index in it
+    using Key = std::pair<int, int>;  // id of the model, and index of the mesh in it
 
     void Fill(DrawnMesh& drawn, const Model& model, int mesh, bool hull);
 

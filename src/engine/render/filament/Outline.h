@@ -5,7 +5,7 @@
 
 namespace Ashvane::Engine {
 
-// A coloured line around one figure. It moves with the figure's entity; bones are set for both.
+// A coloured outline around one figure. It follows the figure's entity, but needs its bones set separately.
 class Outline {
 public:
     Outline(Shaders& shaders, const DrawnMesh& hull, const Bounds& reach, const Entity& figure, filament::Scene& scene);

@@ -4,7 +4,7 @@
 
 namespace Ashvane::Engine {
 
-// A DrawList over the whole screen. One unit is a pixel, the lower left corner is the origin.
+// A DrawList over the whole screen. In pixels from the lower left corner.
 class Overlay {
 public:
     Overlay(Shaders& shaders, Textures& textures);

@@ -28,10 +28,10 @@ template <class T> struct GiveBack {
     filament::Engine* To = nullptr;
     void operator()(T* thing) const;
 };
-// What Filament made for us and gets back at the end.
+// Owns an object of Filament, and gives it back to the engine at the end.
 template <class T> using Owned = std::unique_ptr<T, GiveBack<T>>;
 
-// An entity of Filament: whatever hangs on it ends with it.
+// An entity of Filament. Its components are destroyed with it.
 class Entity {
 public:
     explicit Entity(filament::Engine& engine);

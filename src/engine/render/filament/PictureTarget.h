@@ -4,7 +4,7 @@
 
 namespace Ashvane::Engine {
 
-// A picture that one pass draws and a later one reads.
+// A texture that one pass renders to and a later one reads.
 class PictureTarget {
 public:
     PictureTarget(filament::Engine& engine, int width, int height);

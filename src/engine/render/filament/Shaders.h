@@ -7,17 +7,18 @@
 
 namespace Ashvane::Engine {
 
-// The compiled shaders of shaders/, read when they are first needed.
+// The compiled shaders of shaders/, loaded at their first use.
 class Shaders {
 public:
     enum class Name { Solid, Fading, Dissolving, Floor, Outline, Paint, Overlay, Smooth };
     static constexpr int Count = 8;
 
-    // Full: for machines with a graphics processor.
+    // `full`: the quality for graphics processors.
     Shaders(filament::Engine& engine, bool full) : m_Engine(engine), m_Full(full) {}
 
     Owned<filament::MaterialInstance> Make(Name name);
-    void SetGround(filament::Texture& picture) { m_Ground = &picture; }  // what floors read; before any is made
+    // the ground shadow map, which floors read; call it before the first floor material is made
+    void SetGround(filament::Texture& picture) { m_Ground = &picture; }
     filament::Engine& Engine() { return m_Engine; }
     bool Full() const { return m_Full; }
 

@@ -19,7 +19,7 @@ using filament::RenderableManager;
 using filament::VertexBuffer;
 using filament::backend::BufferDescriptor;
 
-// One triangle that is twice as large as the screen.
+// One triangle that covers the whole screen.
 Smoothing::Smoothing(Shaders& shaders)
     : m_Engine(shaders.Engine()),
       m_Vertices(VertexBuffer::Builder()

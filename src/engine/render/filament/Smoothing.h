@@ -7,14 +7,14 @@
 
 namespace Ashvane::Engine {
 
-// Soft edges for machines that can't afford Filament's own: the cameras draw into a picture, and this brings it to the
-// screen.
+// Cheap antialiasing for machines without a graphics processor: cameras draw into a texture, which this draws to the
+// screen with smooth edges.
 class Smoothing {
 public:
     explicit Smoothing(Shaders& shaders);
 
-    filament::RenderTarget* TargetFor(int width, int height);  // for the cameras' views
-    int EntityId() const { return m_Entity.Id(); }             // fills the screen with what they have drawn
+    filament::RenderTarget* TargetFor(int width, int height);  // target for the cameras' views
+    int EntityId() const { return m_Entity.Id(); }             // entity that draws the cameras' picture to the screen
 
 private:
     filament::Engine& m_Engine;
@@ -22,7 +22,7 @@ private:
     Owned<filament::VertexBuffer> m_Vertices;
     Owned<filament::IndexBuffer> m_Indices;
     Owned<filament::MaterialInstance> m_Material;
-    Entity m_Entity;  // after what it shows: it ends first
+    Entity m_Entity;  // declared after what it uses, so that it is destroyed first
 };
 
 }  // namespace Ashvane::Engine

@@ -8,13 +8,13 @@
 
 namespace Ashvane::Engine {
 
-// What machines without a graphics processor get in place of Filament's own shadows and soft edges.
+// Shadows and antialiasing for machines without a graphics processor, in place of Filament's own.
 class SoftwarePicture {
 public:
     SoftwarePicture(Shaders& shaders, Textures& textures, filament::Scene& room, filament::Scene& screen);
 
-    filament::RenderTarget* Prepare(const FrameData& frame);  // returns where the cameras draw; none: on the screen
-    void Simplify();                                          // the machine is too slow: edges stay hard from now on
+    filament::RenderTarget* Prepare(const FrameData& frame);  // returns the target of the cameras; nullptr: the screen
+    void Simplify();                                          // turns off antialiasing, for machines that are too slow
 
 private:
     filament::Scene& m_Screen;

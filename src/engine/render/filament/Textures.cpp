@@ -16,7 +16,7 @@ namespace {
 
 using filament::Texture;
 
-// Alpha multiplied in: what smaller copies and soft edges are made of then has no colour where nothing is seen.
+// Premultiplies alpha, so that transparent texels add no colour to mipmaps and filtered edges.
 Rgba Multiplied(Rgba texel) {
     const Rgba alpha = texel >> 24;
     if (alpha == 255) return texel;
@@ -29,7 +29,8 @@ struct Layer {
     std::vector<Rgba> Texels;
 };
 
-// Each texel the mean of four. Drivers would build a shader for this, which takes longer than all pictures together.
+// Makes the next mipmap level: each texel is the mean of four. The driver would have to compile a shader for this,
+// which takes longer than scaling all pictures here.
 Layer Halved(const Layer& layer) {
     Layer half{std::max(layer.Width / 2, 1), std::max(layer.Height / 2, 1), {}};
     const auto at = [&](int x, int y) {
@@ -84,7 +85,7 @@ const Textures::Kept& Textures::Of(const Pixels* wanted) {
 }
 
 void Textures::Take(Texture& texture, const Pixels& pixels, Pixels::Rows rows) {
-    if (pixels.Shrinks()) rows = {0, pixels.Height()};  // the smaller copies need them all
+    if (pixels.Shrinks()) rows = {0, pixels.Height()};  // mipmaps are made from the whole picture
     const auto width = std::size_t(pixels.Width());
     const auto changed =
         pixels.Texels().subspan(width * std::size_t(rows.First), width * std::size_t(rows.End - rows.First));

@@ -8,7 +8,7 @@
 
 namespace Ashvane::Engine {
 
-// Pictures on the graphics side, kept as long as the picture in memory.
+// The textures of pictures, kept as long as the picture in memory.
 class Textures {
 public:
     explicit Textures(filament::Engine& engine) : m_Engine(engine) {}
@@ -16,9 +16,9 @@ public:
     struct Kept {
         Ref<const Pixels> Source;
         Owned<filament::Texture> Texture;
-        int Number = 0;  // another one when the texture has to be made anew
+        int Number = 0;  // changes when the texture is recreated
     };
-    const Kept& Of(const Pixels* pixels);  // none: plain white. Takes over what has changed
+    const Kept& Of(const Pixels* pixels);  // nullptr gives plain white. Uploads changed rows
     void DropUnused();
 
 private:
@@ -26,7 +26,7 @@ private:
 
     filament::Engine& m_Engine;
     Pixels m_White = OneWhite();
-    std::unordered_map<int, Kept> m_Kept;  // by the picture's id
+    std::unordered_map<int, Kept> m_Kept;  // by id of the picture
     int m_Made = 0;
 
     static Pixels OneWhite();

@@ -6,7 +6,7 @@
 
 namespace Ashvane::Engine {
 
-// Hands a list to Filament, which frees it when its own thread has taken it over.
+// Passes a list to Filament, which frees it when its thread has uploaded it.
 template <class Descriptor, class T, class... Format> Descriptor Upload(std::vector<T> list, Format... format) {
     auto owner = std::make_unique<std::vector<T>>(std::move(list));
     const auto& kept = *owner;

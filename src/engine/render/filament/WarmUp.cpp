@@ -35,7 +35,7 @@ constexpr std::array<Dress, 7> Dresses{{{Name::Paint, false},
                                         {Name::Dissolving, false},
                                         {Name::Outline, false}}};
 
-// Everything that any of the shaders reads, all of it zero.
+// A vertex with all attributes that the shaders read, all 0.
 struct Corner {
     std::array<float, 3> Position;
     std::array<float, 2> Texel;

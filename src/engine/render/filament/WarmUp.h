@@ -7,12 +7,12 @@
 
 namespace Ashvane::Engine {
 
-// Has every shader drawn once in the first frames, a new one each time. Drivers build a shader when it is first drawn,
-// and that would hold the picture up in the middle of a fight.
+// Draws each shader once during the first frames, one a frame. Drivers compile a shader at its first use, which would
+// make the game stutter in a fight.
 class WarmUp {
 public:
     WarmUp(Shaders& shaders, Textures& textures, filament::Scene& room);
-    bool Step();  // before each frame; false when all have had their turn
+    bool Step();  // call once a frame; false when all shaders are done
 
 private:
     struct Turn {
@@ -23,7 +23,7 @@ private:
     Shaders& m_Shaders;
     Textures& m_Textures;
     filament::Scene& m_Room;
-    Owned<filament::VertexBuffer> m_Vertices;  // a triangle without size
+    Owned<filament::VertexBuffer> m_Vertices;  // a triangle of size 0
     Owned<filament::IndexBuffer> m_Indices;
     std::optional<Turn> m_Now;
     int m_Next = 0;

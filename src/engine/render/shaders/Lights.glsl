@@ -1,6 +1,6 @@
-    // Shared by the two halves of Surface.mat.in.
+    // Shared by the vertex and the fragment shader of Surface.mat.in.
 
-    // What is too bright keeps half of its colour.
+    // Limits too bright colours, half by clamping and half by scaling, to keep some of their hue.
     vec3 tamed(vec3 colour) {
         return mix(min(colour, vec3(1.0)), colour / max(max(colour.r, colour.g), max(colour.b, 1.0)), 0.5);
     }
