@@ -2,6 +2,6 @@
 
 namespace Ashvane {
 
-void AddDeliveryKinds();  // what content may hold of this folder
+void AddDeliveryKinds();  // registers the kinds of this folder that content can use
 
 }  // namespace Ashvane

@@ -30,13 +30,13 @@ using Engine::BackgroundWork, Engine::PerWorld, Engine::Wait;
 
 namespace {
 
-constexpr const char* SceneBundle = "Android/AssetCheck";  // built in
+constexpr const char* SceneBundle = "Android/AssetCheck";  // one of the built-in resources
 
 struct OpenCheck {
-    Engine::Bundle::Opened Bundle;  // until the world ends: its scene is loaded in a later frame
+    Engine::Bundle::Opened Bundle;  // kept until the end of the world, since its scene is loaded in a later frame
 };
 
-// Makes the folder anew. Says what went wrong, if anything did.
+// Empties the folder, or creates it. Returns the error, or "".
 std::string EmptyFolder(const std::string& folder) {
     try {
         if (std::filesystem::exists(folder)) AssetUtils::Empty(folder);
@@ -71,7 +71,7 @@ Engine::Routine AssetCheck::Check() {
     Result();
 }
 
-// Whatever happens in one step, the next one comes.
+// Runs a step and shows its error, so that the next step always runs.
 Engine::Routine AssetCheck::Guarded(Engine::Routine step) {
     try {
         co_yield Wait::For(std::move(step));
@@ -84,16 +84,16 @@ Engine::Routine AssetCheck::InitVersion() {
     m_LocalVersion = VersionManager::BuiltInDocument();
     const auto fetched = VersionManager::FetchRemoteVersionFile();
     co_yield Wait::For(fetched);
-    m_RemoteVersion = fetched.Value();                             // or throws what is wrong with the server
-    VersionManager::Instance().SetRemoteVersion(m_RemoteVersion);  // knows from it where each bundle is
+    m_RemoteVersion = fetched.Value();                             // throws when the server's document can't be loaded
+    VersionManager::Instance().SetRemoteVersion(m_RemoteVersion);  // needs the document for the URLs of bundles
     Log("init version done");
 }
 
-// What comes with the app
+// Bundles of the app
 
 Engine::Routine AssetCheck::CheckInitPackage() {
     constexpr std::string_view Progress = "copy progress：{:.1f}%";
-    DownloadManager::Instance().AbortAllDownloadTask();  // what is on its way belongs to the old folder
+    DownloadManager::Instance().AbortAllDownloadTask();  // running downloads belong to the old folder
     const auto emptied = PerWorld<BackgroundWork>().Start(
         [folder = FilePathTools::persistentDataPath_Platform()] { return EmptyFolder(folder); });
     co_yield Wait::For(emptied);
@@ -146,7 +146,7 @@ Engine::Routine AssetCheck::CopyToDownloadFolder(Packed bundle) {
     }
 }
 
-// What the server has
+// Bundles of the server
 
 Engine::Routine AssetCheck::DownLoadAllAsset() {
     constexpr std::string_view Progress = "download progress：{:.1f}%";

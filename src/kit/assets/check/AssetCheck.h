@@ -15,20 +15,20 @@
 
 namespace Halvexkit::Asset {
 
-// For testers: fills the download folder anew, from the app and from the server, loads everything in it and tells what
-// is wrong. It begins with its scene, which comes in a bundle of its own, and always ends with a verdict.
+// For testers: empties the download folder, fills it from the app and the server, loads all assets in it and shows the
+// errors. Its scene comes in a bundle of its own. The check always ends with a result.
 class AssetCheck : public Engine::Component {
 public:
-    Engine::Ref<Engine::ScrollView> scrollControl;  // around the text
+    Engine::Ref<Engine::ScrollView> scrollControl;  // contains the text
     Engine::Ref<Engine::Text> text;
 
-    static void CheckStart();  // leaves the present scene
+    static void CheckStart();  // replaces the current scene with that of the check
 
-    // Lines of its text. A refreshing one takes the place of the one before, if that was refreshing, too.
+    // Adds a line to the text. With `refreshEndLine` it replaces the previous line, if that was added the same way.
     void Log(const std::string& value, bool refreshEndLine = false);
-    void Fail(const std::string& value);  // red; the verdict will be, too
+    void Fail(const std::string& value);  // adds a red line; the result will be a failure
     void Warning(const std::string& value);
-    void Result();  // the verdict
+    void Result();  // shows the result
 
 protected:
     void OnStart() override;
@@ -36,7 +36,7 @@ protected:
 private:
     using Names = std::vector<std::string>;
 
-    struct Packed {  // a bundle that comes with the app
+    struct Packed {  // a bundle that ships with the app
         std::string Name, Md5;
     };
 
@@ -53,11 +53,12 @@ private:
     void CheckObject(const std::string& address, const std::string& bundleName);
 
     void LogProgress(std::string_view form, double done, double all, bool refreshEndLine = true);  // as a percentage
-    Engine::Routine Bottom();  // scrolls there once the text is laid out
+    Engine::Routine Bottom();  // scrolls to the bottom after the next layout
 
     CheckLog m_Log;
-    std::shared_ptr<VersionInfo> m_LocalVersion, m_RemoteVersion;  // the app's own, and the server's if it has one
-    std::size_t m_Outstanding = 0;                                 // downloads
+    // the documents of the app and, if there is one, of the server
+    std::shared_ptr<VersionInfo> m_LocalVersion, m_RemoteVersion;
+    std::size_t m_Outstanding = 0;  // downloads that haven't ended yet
     bool m_HasFailed = false;
 };
 

@@ -11,14 +11,14 @@
 #include "kit/assets/check/AssetCheck.h"
 #include "kit/assets/files/FilePathTools.h"
 
-// How `AssetCheck` loads bundles, and how it tells.
+// The part of `AssetCheck` that loads bundles and shows the text.
 namespace Halvexkit::Asset {
 
 using Engine::Wait;
 
 namespace {
 
-// What the log says is wrong or missing while this lives.
+// Collects the errors and warnings that are logged while it exists.
 struct Complaints : Engine::Tracked {
     std::vector<std::string> Texts;
 
@@ -65,7 +65,7 @@ Engine::Routine AssetCheck::CheckAsset(Names bundleNames) {
     co_yield Wait::Frame();
 }
 
-// A template whose component is missing doesn't load, or says in the log what it does without.
+// Loads a template. When a component is missing, the load fails or the log says so.
 void AssetCheck::CheckObject(const std::string& address, const std::string& bundleName) {
     const Complaints complaints;
     const auto asset = Engine::Held<Engine::Asset>::Now(address);

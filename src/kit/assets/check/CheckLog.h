@@ -7,7 +7,7 @@
 
 namespace Halvexkit::Asset {
 
-// A growing text. A refreshing line takes the place of the one before it, if that was one as well.
+// A text that grows line by line. A refreshing line replaces the previous line if that was refreshing too.
 class CheckLog {
 public:
     void Add(std::string_view line, bool refreshEndLine) {
@@ -20,7 +20,7 @@ public:
 
 private:
     std::string m_LogValue;
-    std::size_t m_LastIndex = 0;  // where the last line begins
+    std::size_t m_LastIndex = 0;  // position where the last line begins
     bool m_LastRefreshEndLine = false;
 };
 

@@ -5,12 +5,12 @@
 
 namespace Halvexkit::Asset {
 
-// The secret way into the check: as many taps on each of two buttons, in any order, and all of it once more for each
-// further pass. One tap too many, and the pass can't be completed any more.
+// The hidden entry to the check: a fixed number of taps on each of two buttons, in any order, repeated `loopTime` more
+// times. After a tap too many on one button the check can't be opened any more.
 class EnterAssetCheck : public Engine::Component {
 public:
     Engine::Ref<Engine::Button> Left, Right;
-    int loopTime = 0;  // further passes
+    int loopTime = 0;  // how often the taps must be repeated
 
 protected:
     void OnStart() override {

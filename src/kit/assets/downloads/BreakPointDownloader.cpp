@@ -105,7 +105,7 @@ void BreakPointDownloader::OnWritten(const Engine::Pending<Written>& written) {
     Engine::Guard::Run([&] { info.OnProgressChange(); });
     if (m_IsEnded) return;
     info.currProgress = info.downloadSize > 0 ? float(double(info.downloadedSize) / double(info.downloadSize)) : 1;
-    // A server that sends more than it announced isn't heard to its end: the digest can't be right any more.
+    // When the server sends more than it announced, the digest can't be right any more, so stops here.
     info.downloadedSize > info.downloadSize ? Check() : GoOn();
 }
 
@@ -120,7 +120,7 @@ void BreakPointDownloader::OnWriteFailed(const Engine::Files::Outcome& outcome) 
 void BreakPointDownloader::OnBadStatus(int status) {
     const DownloadInfo& info = *m_DownloadInfo;
     DebugUtil::Log("Unexpected response from server: {0}, StatusCode = {1}", info.url, status);
-    if (status == 416) RemoveFile(info.tempPath);  // it has all the bytes, or more
+    if (status == 416) RemoveFile(info.tempPath);  // 416: the partial file is as long as the whole file, or longer
     Fail(DownloadResult::Failed, std::to_string(info.downloadedSize), std::to_string(status));
 }
 
@@ -148,7 +148,7 @@ void BreakPointDownloader::Check() {
         .Then(Engine::Bind<&BreakPointDownloader::OnChecked>(*this));
 }
 
-// The partial file takes the file's place, or goes.
+// Moves the partial file to its place when the digest is right, otherwise deletes it.
 BreakPointDownloader::Verdict BreakPointDownloader::Settle(const std::string& tempPath, const std::string& savePath,
                                                            const std::string& md5) {
     Verdict verdict{.Digest = AssetUtils::BuildFileMd5(tempPath)};
@@ -180,7 +180,7 @@ void BreakPointDownloader::OnChecked(const Engine::Pending<Verdict>& checked) {
         info->result = DownloadResult::Md5Error;
         queue.RetryDownload(info);
     }
-    // These tell that the transfer has ended, whatever the digest.
+    // Both report the end of the transfer, even when the digest is wrong.
     TellFileEvent(*info, "finish");
     BIManager::Instance().SendCommonGameEvent(BiEventCommon::COMMON_GAME_EVENT_TYPE_DOWNLOAD_FILE_SUCCESS,
                                               {info->fileName, std::to_string(info->downloadedSize)});

@@ -12,15 +12,15 @@
 
 namespace Halvexkit::Asset {
 
-// One attempt to fetch the rest of a file. What comes is appended to the partial file, which takes the file's place
-// when it is complete and sound. Files are written and checked beside the frames, one step after the other. The queue
-// hears of every end, and of each once.
+// One attempt to download the rest of a file. Received bytes are appended to the partial file, which replaces the file
+// when it is complete and has the right digest. Background work writes and checks files, one step at a time. Each
+// attempt reports its end to the queue exactly once.
 class BreakPointDownloader : public Engine::Tracked {
 public:
     explicit BreakPointDownloader(std::shared_ptr<DownloadInfo> info);
 
     void StartDownload();
-    void CancelDownload(bool retry);  // without another attempt the queue hears of it later
+    void CancelDownload(bool retry);  // with `retry` the queue tries again; without it the end is reported later
 
 private:
     static constexpr std::size_t FragmentBytes = 10240;
@@ -30,13 +30,13 @@ private:
         std::int64_t Bytes = 0;
     };
     struct Verdict {
-        std::string Digest;  // of what came; empty: it can't be read
+        std::string Digest;  // digest of the received file; "" when it can't be read
         bool IsRight = false;
-        Engine::Files::Outcome Moved;  // to the file's place, when it is right
+        Engine::Files::Outcome Moved;  // result of moving the file to its place, when the digest is right
     };
 
     void OnProgress(Engine::HttpCall& request);
-    void GoOn();  // once nothing is being written
+    void GoOn();  // the next step; call it only while nothing is being written
     void ReadHttpStream();
     void OnWritten(const Engine::Pending<Written>& written);
     void OnWriteFailed(const Engine::Files::Outcome& outcome);
@@ -49,9 +49,9 @@ private:
 
     const std::shared_ptr<DownloadInfo> m_DownloadInfo;
     std::unique_ptr<Engine::HttpCall> m_HttpRequest;
-    std::vector<std::string> m_Fragments;  // that wait until those before them are written
+    std::vector<std::string> m_Fragments;  // received, but not written yet
     bool m_IsWriting = false;
-    bool m_IsEnded = false;  // the queue knows, or will after the check
+    bool m_IsEnded = false;  // the end was reported, or will be after the check
 };
 
 }  // namespace Halvexkit::Asset

@@ -11,27 +11,28 @@
 namespace Halvexkit::Asset {
 
 enum class DownloadResult { Unknown = -1, Success, Failed, TimeOut, ServerUnreachable, Md5Error, ForceAbort };
-enum class ActivityResType { Non = -1, Activity, Bundle };  // what a name that carries its digest belongs to
+enum class ActivityResType { Non = -1, Activity, Bundle };  // the kind of file that a name with a digest stands for
 
-// One file that somebody wants, and how far it is. It goes on where an earlier attempt has stopped.
+// A requested file and its progress. Each attempt continues the partial file of the previous one.
 struct DownloadInfo {
     using Complete = Engine::Listener<const DownloadInfo&>;
-    using Progress = Engine::Listener<std::int64_t, std::int64_t>;  // bytes that are here, and all
+    using Progress = Engine::Listener<std::int64_t, std::int64_t>;  // bytes downloaded, and in total
 
     static constexpr int MaxRetries = 3;
 
-    std::string fileName, fileMd5;   // below the download folder; in lower case
-    std::string url;                 // empty: nobody has it
-    std::string savePath, tempPath;  // empty: this is no name for a file there
-    float timeout = 20;              // seconds for one attempt; the next one goes on from there
+    std::string fileName, fileMd5;   // fileName: relative to the download folder; fileMd5: in lower case
+    std::string url;                 // "" when no server has the file
+    std::string savePath, tempPath;  // "" when the name isn't allowed in the download folder
+    float timeout = 20;              // seconds for each attempt
     std::int64_t downloadSize = 0, downloadedSize = 0;
-    Complete onComplete;  // once
+    Complete onComplete;  // called once, at the end
     Progress onProgressChange;
     int retry = MaxRetries;  // attempts left after this one
-    float nextTry = 0;       // real time since the start; 0 until an attempt has failed
-    float currProgress = 0;  // 0 to 1
+    // earliest time of the next attempt, on the clock of Time::UnscaledNow; 0 until an attempt has failed
+    float nextTry = 0;
+    float currProgress = 0;  // from 0 to 1
     bool isFinished = false;
-    DownloadResult result = DownloadResult::Unknown;  // of the last attempt
+    DownloadResult result = DownloadResult::Unknown;  // result of the last attempt
 
     // A bundle of the server's version document.
     DownloadInfo(std::string file, std::string md5, Complete complete);

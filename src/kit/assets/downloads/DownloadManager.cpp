@@ -28,7 +28,7 @@ void Report(EventType type, const DownloadInfo& info, std::int64_t size = 0) {
     BIManager::Instance().SendCommonGameEvent(type, {info.fileName, std::to_string(size), std::to_string(info.retry)});
 }
 
-// What a question for the size is reported as when it had no good end.
+// Reports a failed request for the size to analytics.
 void ReportEnd(const Engine::HttpCall& request, const DownloadInfo& info) {
     switch (request.State()) {
         case Engine::HttpState::Finished:
@@ -44,7 +44,7 @@ void ReportEnd(const Engine::HttpCall& request, const DownloadInfo& info) {
     }
 }
 
-// Makes it when there is none. The disk may be busy with other downloads. None: it can't be written.
+// Creates a missing file. Run it in the background, since the disk may be busy. None when the file can't be written.
 std::optional<std::int64_t> SizeOfPartialFile(const std::string& path) {
     if (!Engine::Files::Append(path, {}).Good) return std::nullopt;
     return std::int64_t(std::filesystem::file_size(path));
@@ -101,7 +101,8 @@ void DownloadManager::OnFrame() {
 void DownloadManager::StartTask(const Info& info) {
     if (info->isFinished) return FinishAborted(info);
     if (m_DownloadingTasks.contains(info->fileName)) {
-        // Somebody else's came first, but this one has been promised another attempt.
+        // Another request for this file has started first. One that is waiting for its next attempt must not be
+        // dropped.
         if (info->retry < DownloadInfo::MaxRetries) return m_PendingDownloads.push_back(info);
         return DebugUtil::Log("task already in progress :{0}", info->fileName);
     }
@@ -174,10 +175,11 @@ void DownloadManager::OnHead(const Info& info, Engine::HttpCall& request) {
     Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_HEAD_FILE_SUCCESS, *info, *size);
     task->Downloader = std::make_unique<BreakPointDownloader>(info);
     task->Downloader->StartDownload();
-    const auto ended = std::exchange(task->HeadRequest, nullptr);  // last: it is the one that calls
+    // must be last: destroys the request that called this function
+    const auto ended = std::exchange(task->HeadRequest, nullptr);
 }
 
-// After 0.5 s, 1 s and 2 s, so that a network that is gone for a moment costs no download.
+// Waits 0.5, 1 and 2 seconds before the attempts, so that a short loss of the network doesn't fail the download.
 void DownloadManager::RetryDownload(Info info) {
     if (info->retry < 1) return FinishDownloadTask(info);
     info->nextTry = Engine::Time::UnscaledNow() + std::ldexp(0.5f, DownloadInfo::MaxRetries - info->retry);
@@ -244,7 +246,7 @@ Engine::Routine DownloadManager::StopDownLoadTask() {
     co_yield Engine::Wait::Frame();
 }
 
-// What comes with the app
+// Bundles of the app
 
 void DownloadManager::CopyBundleToDownloadFolder(const std::string& sourceFolderName, const std::string& desFolderName,
                                                  const std::vector<std::string>& fileNames,
@@ -259,7 +261,7 @@ void DownloadManager::CopyBundleToDownloadFolder(const std::string& sourceFolder
                          Copy(sourceFolderName, desFolderName, fileNames, std::move(onComplete), std::move(onError)));
 }
 
-// Several side by side: most of a small file's time goes by until the disk has it for sure.
+// Copies several files at the same time, since most of the time for a small file is spent flushing it to the disk.
 Engine::Routine DownloadManager::Copy(std::string sourceFolderName, std::string desFolderName,
                                       std::vector<std::string> fileNames, Engine::Listener<> onComplete,
                                       CopyError onError) {
@@ -267,7 +269,7 @@ Engine::Routine DownloadManager::Copy(std::string sourceFolderName, std::string 
     const auto sourceOf = [&](std::size_t place) {
         return fmt::format("{}/{}.ab", sourceFolderName, fileNames[place]);
     };
-    std::vector<Engine::Pending<Engine::Files::Outcome>> copies;  // in the order of the names
+    std::vector<Engine::Pending<Engine::Files::Outcome>> copies;  // in the order of fileNames
     for (std::size_t ended = 0; ended < fileNames.size(); ended++) {
         while (copies.size() < std::min(ended + SideBySide, fileNames.size())) {
             const std::string target = fmt::format("{}/{}.ab", desFolderName, fileNames[copies.size()]);

@@ -18,16 +18,17 @@
 
 namespace Halvexkit::Asset {
 
-// The queue of downloads. Some run at a time; each is tried up to four times, after longer and longer pauses, and its
-// caller hears of the end once. The queue writes files below the download folder only. What was downloaded is the
-// version manager's to note.
+// The queue of downloads. A limited number run at the same time. Each is tried up to four times, with growing pauses,
+// and calls its listener once at the end. Files are only written below the download folder. Tell `VersionManager`
+// afterwards which files were downloaded.
 class DownloadManager : public Manager<DownloadManager> {
 public:
     using Info = std::shared_ptr<DownloadInfo>;
     using CopyError = Engine::Listener<const Engine::Files::Outcome&>;
-    using Digests = Engine::OrderedMap<std::string, std::string>;  // by file
+    using Digests = Engine::OrderedMap<std::string, std::string>;  // by file name
 
-    // These start in the next frame. One whose file is being downloaded already is dropped without an answer.
+    // Downloads start in the next frame. A request for a file that is already being downloaded is dropped without
+    // calling its listener.
     Info DownloadInSeconds(std::string_view filename, const std::string& md5, DownloadInfo::Complete onComplete);
     Info DownloadInSeconds(std::string_view directoryName, std::string_view fileNameWithMd5, ActivityResType resType,
                            DownloadInfo::Complete onComplete);
@@ -35,21 +36,22 @@ public:
                            DownloadInfo::Complete onComplete, DownloadInfo::Progress onProgress);
     void SetMaxDownloadsCount(int count);
 
-    void AbortDownloadTask(const std::string& fileName);  // its caller hears of it later
-    void AbortAllDownloadTask();                          // only callers whose file was already on its way hear of it
+    void AbortDownloadTask(const std::string& fileName);  // the listener is called later
+    void AbortAllDownloadTask();                          // calls only the listeners of downloads that had started
     void StopAllDownloadTask();
 
-    // The bundles that come with the app. `onComplete` comes after the last one, whatever failed.
+    // Copies the bundles that ship with the app. `onComplete` is called after the last one, even if some failed.
     void CopyBundleToDownloadFolder(const std::string& sourceFolderName, const std::string& desFolderName,
                                     const std::vector<std::string>& fileNames, Engine::Listener<> onComplete,
                                     CopyError onError, bool clearDir);
 
-    // Of the file that was downloaded last under this name; empty when none was since the app's start.
+    // Digest of the last download of this file since the app's start; "" when there was none.
     std::string DownloadedDigest(const std::string& fileName) const;
-    // Those whose file is missing here, or another one. Reads all of them before it returns.
+    // Returns the entries whose file is missing or has another digest. Reads all files before it returns, which may
+    // take long.
     static Digests FiterUpdateFiles(const Digests& srcDict);
 
-    // How an attempt ends. By value: the task that holds it ends in here.
+    // Called at the end of an attempt. Takes `info` by value, since these calls remove the task that holds it.
     void RetryDownload(Info info);
     void FinishDownloadTask(Info info);
 
@@ -59,14 +61,14 @@ protected:
 private:
     struct DownloadingTask {
         DownloadManager::Info Info;
-        std::unique_ptr<Engine::HttpCall> HeadRequest;  // asks for the size
+        std::unique_ptr<Engine::HttpCall> HeadRequest;  // request for the size of the file
         std::unique_ptr<BreakPointDownloader> Downloader;
     };
 
     Info Queue(Info info);
     void StartTask(const Info& info);
     void OnPartialFile(const Info& info, std::optional<std::int64_t> size);
-    DownloadingTask* Running(const Info& info);  // none when all were aborted
+    DownloadingTask* Running(const Info& info);  // nullptr when the download was aborted
     void HttpDownload(DownloadingTask& task);
     void OnHead(const Info& info, Engine::HttpCall& request);
     void AbortDownloadTask(DownloadingTask& task);
@@ -79,10 +81,11 @@ private:
 
     int m_MaxDownloads = 4;
     std::deque<Info> m_PendingDownloads;
-    std::map<std::string, DownloadingTask> m_DownloadingTasks;  // by file
-    std::map<std::string, std::string> m_DownloadedDigests;     // by file
-    std::vector<DownloadingTask> m_Aborted;                     // whose requests haven't told their end yet
-    std::vector<DownloadingTask> m_Ended;                       // let go in the next frame: they may be at work
+    std::map<std::string, DownloadingTask> m_DownloadingTasks;  // by file name
+    std::map<std::string, std::string> m_DownloadedDigests;     // by file name
+    std::vector<DownloadingTask> m_Aborted;  // aborted downloads whose requests haven't reported their end yet
+    // ended downloads, destroyed in the next frame because their code may still be running
+    std::vector<DownloadingTask> m_Ended;
 };
 
 }  // namespace Halvexkit::Asset

@@ -23,8 +23,8 @@ constexpr std::string_view VersionFile = "Version.txt";
 
 std::string Root(Folder folder) { return fs::path(Engine::Files::Path(folder, "x")).parent_path().string(); }
 
-// What the kit writes itself in the download folder. A bundle that took such a name, even for a folder, would keep its
-// documents and other bundles from being written.
+// Names that the kit itself uses in the download folder. A bundle with such a name, even as a folder, would prevent the
+// kit from writing its documents and other bundles.
 bool IsOwnName(const fs::path& name) {
     const auto isUnfinished = [](const fs::path& part) {
         const std::string text = part.string();
@@ -43,7 +43,7 @@ FilePathTools::Paths List(const std::string& path, SearchOption option, bool dir
     } else {
         for (const fs::directory_entry& entry : fs::directory_iterator(path)) add(entry);
     }
-    std::ranges::sort(entries);  // the same everywhere
+    std::ranges::sort(entries);  // the same order on every system
     return entries;
 }
 

@@ -16,7 +16,8 @@ void AssetBundleAsyncLoader::Start() {
     const bool isOpen = bundles.CheckAssetBundleExists(m_AssetBundleInfo.AssetBundleName);
     m_DepLoaders.clear();
     for (const std::string& name : m_AssetBundleInfo.DependenciesBundleNames) {
-        if (!isOpen) bundles.GetAssetBundle(name);  // one that is open stays so for this one's sake
+        // adds a holder to a needed bundle that is already open, so that it stays open
+        if (!isOpen) bundles.GetAssetBundle(name);
         if (AssetBundleAsyncLoader* const needed = manager.CreateLoader(name)) m_DepLoaders.push_back(needed);
     }
     m_CurrentLoadingDepCount = m_DepLoaders.size();
@@ -26,7 +27,7 @@ void AssetBundleAsyncLoader::Start() {
     if (m_DepLoaders.empty()) manager.Enqueue(*this);
 }
 
-// It goes on also without one that can't be opened: its assets do without.
+// Continues even if a needed bundle can't be opened. Its assets are then missing.
 void AssetBundleAsyncLoader::OnDepComplete(AssetBundleAsyncLoader*) {
     if (IsLoading() && --m_CurrentLoadingDepCount == 0) ResourcesManager::Instance().Enqueue(*this);
 }

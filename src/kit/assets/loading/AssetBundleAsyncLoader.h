@@ -12,8 +12,8 @@ namespace Halvexkit::Asset {
 
 enum class LoadState { State_None, State_Loading, State_Error, State_Complete };
 
-// Sees to it that one bundle is opened after those that it needs. Each handler is called once, also when the bundle
-// can't be opened. `ResourcesManager` has one loader for each bundle, and opens the files.
+// Opens a bundle after the bundles that it needs. Each handler is called once, also when the bundle can't be opened.
+// `ResourcesManager` has one loader for each bundle, and reads the files.
 class AssetBundleAsyncLoader : public Engine::Tracked {
 public:
     using LoaderCompleteHandler = Engine::Listener<AssetBundleAsyncLoader*>;
@@ -21,17 +21,17 @@ public:
     LoadState State() const { return m_State; }
     bool IsLoading() const { return m_State == LoadState::State_Loading; }
     bool IsComplete() const { return m_State == LoadState::State_Complete || m_State == LoadState::State_Error; }
-    // None when it can't be opened, or was closed since.
+    // nullptr when it couldn't be opened or was closed since.
     Engine::Bundle::Opened AssetBundle() const { return m_Bundle.lock(); }
-    AssetBundleAsyncLoader* WaitsFor() const;  // one of those that it needs; none when all were tried
+    AssetBundleAsyncLoader* WaitsFor() const;  // a needed bundle that is still loading; nullptr when there is none
 
     const AssetBundleInfo& Info() const { return m_AssetBundleInfo; }
     void SetInfo(AssetBundleInfo info) { m_AssetBundleInfo = std::move(info); }
-    void Start();  // also when the bundle is open: what it needs may be closed again
+    void Start();  // also needed when the bundle is open, since the bundles that it needs may have been closed
     void AddHandler(LoaderCompleteHandler handler) { m_OnComplete.push_back(std::move(handler)); }
     void Complete(const Engine::Bundle::Opened& bundle);
 
-    bool IsFileNew = false;  // it came while the old one was being read
+    bool IsFileNew = false;  // a new file was downloaded while the old one was being read
 
 private:
     void OnDepComplete(AssetBundleAsyncLoader* needed);
@@ -40,7 +40,7 @@ private:
     LoadState m_State = LoadState::State_None;
     std::weak_ptr<Engine::Bundle> m_Bundle;
     std::vector<LoaderCompleteHandler> m_OnComplete;
-    std::vector<AssetBundleAsyncLoader*> m_DepLoaders;  // the manager's, as this one
+    std::vector<AssetBundleAsyncLoader*> m_DepLoaders;  // owned by the manager, like this loader
     std::size_t m_CurrentLoadingDepCount = 0;
 };
 

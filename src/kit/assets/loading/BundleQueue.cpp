@@ -5,7 +5,7 @@
 #include "kit/assets/versions/VersionManager.h"
 #include "kit/runtime/DebugUtil.h"
 
-// How `ResourcesManager` opens bundles in later frames.
+// The part of `ResourcesManager` that opens bundles in later frames.
 namespace Halvexkit::Asset {
 
 using Engine::Bundle;
@@ -42,7 +42,7 @@ void ResourcesManager::OnFrame() {
     if (m_RequestRemain == MAX_REQUEST && m_NonCompleteLoaders.empty()) m_IsCurrentLoading = EndCircle();
 }
 
-// They ask for those that they need, which start in the same frame.
+// Starting a loader requests the bundles that it needs, which the loop starts in the same frame.
 void ResourcesManager::CheckNewLoaders() {
     while (!m_NonCompleteLoaders.empty()) {
         for (AssetBundleAsyncLoader* const loader : std::exchange(m_NonCompleteLoaders, {})) loader->Start();
@@ -73,24 +73,26 @@ void ResourcesManager::LoadBundleAsync(AssetBundleAsyncLoader& loader) {
 }
 
 void ResourcesManager::LoadComplete(AssetBundleAsyncLoader& loader, const Bundle::Opened& bundle) {
-    // Somebody who couldn't wait may have opened it meanwhile.
+    // LoadBundle may have opened it meanwhile, for a caller that couldn't wait.
     const Bundle::Opened open = m_AssetBundleCache.GetAssetBundle(loader.Info().AssetBundleName);
     if (open == nullptr) m_AssetBundleCache.AddAssetBundle(bundle, loader.Info());
     loader.Complete(open != nullptr ? open : bundle);
 }
 
-// Who still waits though no file is being read waits for himself: bundles that need each other can't be opened. Others
-// that need them go on. False when nobody waits.
+// Breaks a cycle of bundles that need each other: when a loader still waits although no file is being read, there is
+// one. The loaders of the cycle fail; others that need them continue. False when no loader waits.
 bool ResourcesManager::EndCircle() {
     const auto waiting = std::ranges::find_if(m_LoaderCache, [](const auto& one) { return one.second->IsLoading(); });
     if (waiting == m_LoaderCache.end()) return false;
     AssetBundleAsyncLoader* one = waiting->second.get();
-    for (std::size_t i = 0; i < m_LoaderCache.size(); i++) one = one->WaitsFor();  // that leads into a circle
+    // after that many steps, `one` is in the cycle
+    for (std::size_t i = 0; i < m_LoaderCache.size(); i++) one = one->WaitsFor();
     std::vector<AssetBundleAsyncLoader*> circle;
     for (; circle.empty() || one != circle.front(); one = one->WaitsFor()) circle.push_back(one);
     for (AssetBundleAsyncLoader* const member : circle) {
         DebugUtil::LogError("{0} needs itself, by way of what it needs", member->Info().AssetBundleName);
-        member->Complete(m_AssetBundleCache.GetAssetBundle(member->Info().AssetBundleName));  // it may be open already
+        // not nullptr when it was already open
+        member->Complete(m_AssetBundleCache.GetAssetBundle(member->Info().AssetBundleName));
     }
     std::erase_if(m_RequestQueue, [](const AssetBundleAsyncLoader* loader) { return !loader->IsLoading(); });
     return true;

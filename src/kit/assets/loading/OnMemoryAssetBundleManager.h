@@ -11,15 +11,17 @@ namespace Halvexkit::Asset {
 
 struct AssetBundleInfo;
 
-// The open bundles, and how often each was handed out more than given back.
+// The open bundles, with the number of holders of each.
 class OnMemoryAssetBundleManager {
 public:
-    void AddAssetBundle(Engine::Bundle::Opened bundle, const AssetBundleInfo& info);  // the first of a name stays
-    Engine::Bundle::Opened GetAssetBundle(const std::string& name);                   // counts; none: it isn't open
+    // does nothing when the name is already there
+    void AddAssetBundle(Engine::Bundle::Opened bundle, const AssetBundleInfo& info);
+    // adds a holder, which Unload removes; nullptr when the bundle isn't open
+    Engine::Bundle::Opened GetAssetBundle(const std::string& name);
     bool CheckAssetBundleExists(const std::string& name) const { return m_Bundles.contains(name); }
     std::vector<std::string> GetNoOnMemoryNames(const std::vector<std::string>& names) const;
 
-    // Gives it back once. It is closed when nobody has it any more, or, when forced, in any case.
+    // Removes a holder. Closes the bundle after the last one, or at once with `force`.
     void Unload(const std::string& name, bool force = false);
     void Clear() { m_Bundles.clear(); }
 
@@ -29,7 +31,7 @@ private:
         int RefCount = 0;
     };
 
-    std::map<std::string, OnMemoryAssetBundle> m_Bundles;  // by the names of the version document
+    std::map<std::string, OnMemoryAssetBundle> m_Bundles;  // by their names in the version document
 };
 
 }  // namespace Halvexkit::Asset

@@ -15,7 +15,7 @@ struct Power {
     bool IsSDTexture = false;
 };
 
-// A fact that the device doesn't tell is 0, and says nothing.
+// 0 means that the device doesn't know the value, which doesn't count as weak.
 bool IsBelow(int fact, int least) { return fact != 0 && fact < least; }
 
 bool IsWeakPhone(const Engine::DeviceFacts& facts) {

@@ -5,11 +5,11 @@
 
 namespace Halvexkit::Quality {
 
-// On a weak phone small atlases are used and half the frames are drawn. A scene of an app that wants this holds one.
+// Uses small atlases and 30 instead of 60 frames a second on weak phones. Add it to a scene to enable this.
 class QualityManager : public Engine::Component {
 public:
     void MatchQuality();
-    static bool IsLowPowerDevice();  // false until it was found out
+    static bool IsLowPowerDevice();  // false until the device was checked
 
 protected:
     void OnWake() override { MatchQuality(); }

@@ -20,7 +20,7 @@ using Engine::Bundle;
 
 namespace {
 
-constexpr const char* FullName = "Halvexkit.Asset.ResourcesManager";  // in messages
+constexpr const char* FullName = "Halvexkit.Asset.ResourcesManager";  // for messages
 
 std::string BundleOf(const std::string& key) {
     const std::size_t slash = key.rfind('/');
@@ -102,7 +102,7 @@ ResourcesManager::Resource ResourcesManager::Take(const Bundle& bundle, const st
     return asset;
 }
 
-// What is remembered
+// The cache
 
 const ResourcesManager::Resource* ResourcesManager::FindCached(const std::string& key,
                                                                const std::type_info& kind) const {
@@ -137,9 +137,9 @@ void ResourcesManager::OnNotify(const DownloadFileEvent& event) {
     if (loader != m_LoaderCache.end()) loader->second->IsFileNew = true;
 }
 
-// Bundles at once
+// Opening bundles at once
 
-// What a bundle needs may be missing: then its assets do without.
+// Bundles that this one needs may be missing. Their assets are then missing too, but the load succeeds.
 Bundle::Opened ResourcesManager::LoadBundle(const std::string& path, Visits& visits, int depth) {
     visits.Depths[path] = depth;
     if (depth > MAX_DEPENDENCY_DEEP) {
@@ -155,7 +155,7 @@ Bundle::Opened ResourcesManager::LoadBundle(const std::string& path, Visits& vis
         bundle = Bundle::Open(FilePathTools::GetBundleLoadPath(path));
         if (bundle == nullptr) return nullptr;
         visits.Opened.push_back(path);
-        info.AssetBundleName = path;  // the document may not know it
+        info.AssetBundleName = path;  // empty when the document doesn't know the bundle
         m_AssetBundleCache.AddAssetBundle(bundle, info);
     }
     for (const std::string& needed : info.DependenciesBundleNames) {

@@ -19,63 +19,67 @@
 
 namespace Halvexkit::Asset {
 
-// Loads assets out of downloaded bundles. "UI/Icons/Star" is the asset "star" of the bundle "ui/icons.ab"; case doesn't
-// count. Its bundle and those that it needs are opened first. What was loaded is remembered for a while, and lives as
-// long as anybody holds it. Main thread only.
+// Loads assets from downloaded bundles. "UI/Icons/Star" is the asset "star" of the bundle "ui/icons.ab"; case is
+// ignored. Opens the bundle and those that it needs first. Loaded assets are cached for a while, and stay loaded as
+// long as a caller holds them. Main thread only.
 class ResourcesManager : public Manager<ResourcesManager>, public IEventHandler<DownloadFileEvent> {
 public:
     template <class T> using Loaded = Engine::Listener<const Engine::Held<T>&>;
     using LoaderCompleteHandler = AssetBundleAsyncLoader::LoaderCompleteHandler;
 
-    // At once; none, with a message, when there is no such asset of exactly this class. `assetDeepPath` is the end of
-    // the name that doesn't belong to the bundle's, when that is more than the last part. `forceBundle` matters only
-    // before this manager has come to life: until then an asset is looked for by its class's usual suffixes.
+    // Loads at once. Empty, with an error in the log, when there is no such asset of exactly this class.
+    // `assetDeepPath`: the part of the name behind the bundle's name, when it has several parts. `forceBundle` only
+    // matters before this manager's OnWake: until then assets are searched by the usual suffixes of their class.
     template <class T>
     Engine::Held<T> LoadResource(std::string_view name, bool forceBundle = false, bool addToCache = true,
                                  std::string_view assetDeepPath = {}) {
         return Load(name, typeid(T), forceBundle, addToCache, assetDeepPath).template As<T>();
     }
-    // In a later frame, or inside the call when it is remembered. The listener is called in any case.
+    // Loads in a later frame. A cached asset is given to the listener inside the call. The listener is always called.
     template <class T> void LoadResourceAsync(std::string_view name, Loaded<T> onFinished, bool isAddCache = true) {
         const auto finished = [onFinished](const Resource& asset) { onFinished(asset.template As<T>()); };
         LoadAsync(name, typeid(T), Engine::BindClosure<const Resource&>(*this, finished), isAddCache);
     }
-    // The bundle alone, in a later frame. Its loader stays as long as this manager; it is none for an unknown bundle.
+    // Only opens the bundle, in a later frame. The returned loader lives as long as this manager; nullptr for an
+    // unknown bundle.
     AssetBundleAsyncLoader* LoadAssetBundleAsync(std::string_view path, LoaderCompleteHandler handler = {});
     OnMemoryAssetBundleManager& AssetBundleCache() { return m_AssetBundleCache; }
 
     void RemoveCacheByPath(std::string_view name) { m_DicCacheObject.erase(KeyOf(name)); }
-    void ReleaseRes(std::string_view path);  // forgets it, and gives its bundle back once
-    void Clear();                            // forgets all, and closes all bundles
+    void ReleaseRes(std::string_view path);  // removes it from the cache and releases its bundle once
+    void Clear();                            // empties the cache and closes all bundles
 
     void SetBundleCacheDuration(int seconds) { m_BundleCacheDuration = seconds; }
     void SetObjectCacheDuration(int seconds) { m_ObjectCacheDuration = seconds; }
-    void SetAlwaysCache(bool isOn) { m_AlwaysCache = isOn; }  // nothing is forgotten by itself
+    // true: assets and bundles are never released automatically
+    void SetAlwaysCache(bool isOn) { m_AlwaysCache = isOn; }
 
-    // Atlases, by their names in one of the known folders. Where small ones are used, "Common" means "Common.SD".
+    // Atlases by their names in one of the known folders. With UseSDAtlas, "Common" stands for "Common.SD".
     void AddAtlasPrefix(std::string prefix) { m_AtlasPrefixList.push_back(std::move(prefix)); }
     void UseSDAtlas(bool useSd) { m_UseSdAtlas = useSd; }
     bool IsSdVariant() const { return m_UseSdAtlas; }
     Engine::SpriteAtlas* LoadSpriteAtlas(std::string_view name);
     void LoadSpriteAtlasAsync(std::string_view name, Engine::Listener<Engine::SpriteAtlas*> onFinished);
-    void UnloadSpriteAtlas(std::string_view name);  // forgets it
+    void UnloadSpriteAtlas(std::string_view name);  // removes it from the cache
     void UnloadSpriteAtlasImmediate(std::string_view name);
     void ReleaseAtlas(std::string_view path) { ReleaseRes(path); }
     Engine::Sprite* GetSprite(std::string_view atlasPath, std::string_view spriteName);
 
-    // Atlases by their bare names, for which the settings have a large and a small one. The small one also stands in
-    // for a large one that isn't downloaded.
+    // Atlases by their names without folder. The settings have the paths of a large and a small version. The small one
+    // is also used when the large one isn't downloaded.
     Engine::SpriteAtlas* LoadSpriteAtlasVariant(std::string_view atlasName, bool forceBundle = false);
     Engine::Sprite* GetSpriteVariant(std::string_view atlasName, std::string_view spriteName, bool forceBundle = false);
-    std::string GetNormalSpriteAtlasPath(std::string_view atlasName) const;  // its bundle; throws for an unknown one
+    // path of its bundle; throws for an unknown atlas
+    std::string GetNormalSpriteAtlasPath(std::string_view atlasName) const;
     void UnloadSpriteAtlasImmediateVariant(std::string_view atlasName) { ReleaseLoaded(atlasName); }
 
-    // For the loaders.
-    AssetBundleAsyncLoader* CreateLoader(const std::string& abFileName);  // none: nobody knows such a bundle
+    // For AssetBundleAsyncLoader.
+    AssetBundleAsyncLoader* CreateLoader(const std::string& abFileName);  // nullptr for an unknown bundle
     void Request(AssetBundleAsyncLoader& loader, LoaderCompleteHandler handler);
-    void Enqueue(AssetBundleAsyncLoader& loader) { m_RequestQueue.push_back(&loader); }  // what it needs is there
+    // call when the bundles that it needs have been loaded
+    void Enqueue(AssetBundleAsyncLoader& loader) { m_RequestQueue.push_back(&loader); }
 
-    void OnNotify(const DownloadFileEvent& event) override;  // a new file takes the place of an open one
+    void OnNotify(const DownloadFileEvent& event) override;  // closes the old bundle when a new file was downloaded
 
 protected:
     void OnWake() override;
@@ -87,15 +91,17 @@ private:
     using Resource = Engine::Held<Engine::Asset>;
     struct CacheObject {
         Resource obj;
-        float time = 0;  // of the game's clock
+        float time = 0;  // game time of the load
     };
     struct LoadedAtlas {
         Engine::Held<Engine::SpriteAtlas> Atlas;
-        std::string Path;  // by which it was loaded
+        std::string Path;  // path by which it was loaded
     };
-    struct Visits {  // of one load to a bundle and those that it needs
+    struct Visits {  // the bundles that one load has visited
         std::vector<std::string> Opened;
-        std::map<std::string, int> Depths;  // a bundle is visited again only from nearer: then more of its needs count
+        // by bundle. One is visited again only at a smaller depth, since the limit then allows more of the bundles that
+        // it needs
+        std::map<std::string, int> Depths;
     };
 
     static std::string KeyOf(std::string_view name);
@@ -121,20 +127,20 @@ private:
 
     std::vector<std::string> AtlasPaths(std::string_view name) const;
     Engine::SpriteAtlas* Remember(std::string_view name, LoadedAtlas atlas);
-    void ReleaseLoaded(std::string_view name);  // an atlas, by its key among the loaded ones
+    void ReleaseLoaded(std::string_view name);  // `name`: its key in m_LoadedAtlasDict
     std::string GetExistingSpriteAtlasPath(std::string_view atlasName) const;
 
     bool m_UseSdAtlas = false, m_AlwaysCache = false;
-    std::map<std::string, LoadedAtlas, std::less<>> m_LoadedAtlasDict;  // by path, and variants by bare name
+    std::map<std::string, LoadedAtlas, std::less<>> m_LoadedAtlasDict;  // by path; variants by name without folder
     std::vector<std::string> m_AtlasPrefixList{"SpriteAtlas/"};
     int m_BundleCacheDuration = 20, m_ObjectCacheDuration = 120;  // seconds
     std::map<std::string, CacheObject> m_DicCacheObject;
 
     OnMemoryAssetBundleManager m_AssetBundleCache;
     std::map<std::string, std::unique_ptr<AssetBundleAsyncLoader>> m_LoaderCache;
-    std::vector<AssetBundleAsyncLoader*> m_NonCompleteLoaders;  // asked for since the last frame
-    std::deque<AssetBundleAsyncLoader*> m_RequestQueue;         // these wait for a place
-    int m_RequestRemain = MAX_REQUEST;                          // places: so many files may be read at a time
+    std::vector<AssetBundleAsyncLoader*> m_NonCompleteLoaders;  // requested since the last frame
+    std::deque<AssetBundleAsyncLoader*> m_RequestQueue;         // ready to be read
+    int m_RequestRemain = MAX_REQUEST;                          // how many more files may be read at the same time
     bool m_IsCurrentLoading = false;
 };
 

@@ -7,7 +7,7 @@
 #include "kit/assets/settings/AtlasConfigController.h"
 #include "kit/runtime/DebugUtil.h"
 
-// How `ResourcesManager` finds pictures in atlases.
+// The part of `ResourcesManager` that loads atlases and their pictures.
 namespace Halvexkit::Asset {
 
 using Engine::Sprite, Engine::SpriteAtlas;
@@ -17,7 +17,7 @@ namespace {
 
 void TellMissing(const std::string& name) { DebugUtil::LogError("=====> 没有从现有的 atlas list 里找到图集:" + name); }
 
-// Without the last part, which names the atlas.
+// The bundle's path: that of the atlas without its last part.
 std::string BundleOfAtlas(const std::string& path) {
     return Engine::Utf16::ToLower(path.substr(0, path.rfind('/'))) + ".ab";
 }
@@ -88,7 +88,7 @@ Sprite* ResourcesManager::GetSprite(std::string_view atlasPath, std::string_view
     return nullptr;
 }
 
-// By their bare names
+// By their names without folder
 
 std::string ResourcesManager::GetExistingSpriteAtlasPath(std::string_view atlasName) const {
     const AtlasPathNode* const node = AtlasConfigController::Instance().GetAtlasPath(atlasName);
@@ -121,7 +121,7 @@ Sprite* ResourcesManager::GetSpriteVariant(std::string_view atlasName, std::stri
             DebugUtil::LogError("sprite load error, atlas : {0}, sprite name : {1}", atlasName, spriteName);
         }
         return sprite;
-    } catch (const std::exception& error) {  // there are no settings for atlases
+    } catch (const std::exception& error) {  // thrown when there are no settings for atlases
         DebugUtil::LogError(error.what());
         return nullptr;
     }

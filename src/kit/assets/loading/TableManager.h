@@ -14,8 +14,8 @@
 namespace Halvexkit::Config {
 
 // Reads tables that are delivered as JSON: a list of rows, or an object with that list as "v". A row's class is
-// described, and names its table: Demo::Config::ItemTable reads "demo.config.item". In development builds loose files
-// in "TestConfig" of the persistent folder take the place of all delivered ones.
+// described, and names its table: Demo::Config::ItemTable reads "demo.config.item". In development builds, a folder
+// "TestConfig" in the persistent folder replaces all delivered tables.
 class TableManager : public Manager<TableManager> {
 public:
     void InitLocation(const std::string& path);  // the folder of the tables among the delivered assets
@@ -24,7 +24,7 @@ public:
     template <class T> std::vector<T> GetTable(const std::string& tableLocation) const {
         return Rows<T>(GetTextAsset(typeid(T), tableLocation));
     }
-    template <class T> std::optional<T> GetTableByID(int index) const {  // the first one of this id
+    template <class T> std::optional<T> GetTableByID(int index) const {  // the first row with this id
         static_assert(std::is_base_of_v<TableBase, T>);
         for (T& row : GetTable<T>()) {
             if (row.GetID() == index) return std::move(row);
@@ -32,11 +32,11 @@ public:
         return std::nullopt;
     }
 
-    // The table's text; none when there is no such table. Throws when a loose file is missing.
+    // The table's text; none when there is no such table. Throws when "TestConfig" exists, but lacks this table.
     std::optional<std::string> GetTextAsset(const std::type_info& type) const;
     std::optional<std::string> GetTextAsset(const std::type_info& type, const std::string& tableLocation) const;
 
-    template <class T> static std::vector<T> DeSerialize(std::string_view json) {  // throws for what can't be read
+    template <class T> static std::vector<T> DeSerialize(std::string_view json) {  // throws for malformed text
         Engine::Faults faults;
         const Engine::Json document = Engine::Json::Parse(json, Engine::ReadableName(typeid(T).name()), faults);
         std::vector<T> rows;

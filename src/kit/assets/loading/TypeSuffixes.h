@@ -6,7 +6,7 @@
 
 namespace Halvexkit::Asset {
 
-// Those that files of this class of assets may have, the likeliest first; none for a class that isn't delivered.
+// Suffixes of files for this class of assets, the most usual first; empty for a class that isn't delivered.
 std::span<const std::string_view> SuffixesOf(const std::type_info& kind);
 
 }  // namespace Halvexkit::Asset

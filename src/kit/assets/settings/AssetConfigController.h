@@ -9,25 +9,25 @@
 
 namespace Halvexkit::Asset {
 
-// What a deployment decides about delivered assets: which bundles there are, and which come with the app. It stands in
-// "Settings/AssetConfigController.json" of the built-in resources.
+// A deployment's settings for delivered assets: the bundles, and which of them ship with the app. Read from
+// "Settings/AssetConfigController.json" in the built-in resources.
 class AssetConfigController : public Engine::Asset {
 public:
     static constexpr const char* AssetConfigPath = "Settings/AssetConfigController";
 
     static const AssetConfigController& Instance();
 
-    // Whether assets come from bundles. The loader switches it on when it comes to life.
+    // Whether assets are loaded from bundles. ResourcesManager turns it on in its OnWake.
     static bool BundlesInUse();
     static void UseBundles();
 
     std::string RootVersion = "v1_0_0", IOSRootVersion = "v1_0_0";
-    std::string VersionCode = "1", IOSVersionCode = "1";  // names the version document on the server
+    std::string VersionCode = "1", IOSVersionCode = "1";  // part of the name of the server's version document
     bool UseAssetBundle = false, CopyBundleToDownloadPath = false;
     bool ResPubLibraryUseAssetBundle = true;
     std::vector<BundleGroup> Groups;
-    std::vector<std::string> ActivityResPaths;  // folders that are delivered in another way
-    // For a deployment's own code.
+    std::vector<std::string> ActivityResPaths;  // folders that aren't delivered in bundles
+    // For the deployment's own code.
     Engine::AssetAddress ProjectPretreatmentDelegate;  // a `PretreatmentStreamDelegate`
     std::string EnhancedEncryptionSecret;
 
@@ -35,7 +35,7 @@ public:
     bool BundleMode() const { return !CopyBundleToDownloadPath || UseAssetBundle; }
     bool IsPathsNoRepetition() const;
 
-    std::string Text() const;  // as the file has it
+    std::string Text() const;  // in the format of the file
 
     void Load(const Engine::AssetFile& file, Engine::Faults& faults) override;
 };

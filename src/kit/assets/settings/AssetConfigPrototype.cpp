@@ -16,11 +16,11 @@ namespace Halvexkit::Asset {
 
 namespace {
 
-constexpr std::string_view WholePathMark = "\\/";  // makes a pattern an expression over the whole path
+constexpr std::string_view WholePathMark = "\\/";  // a pattern that contains this is matched with the whole path
 
-using Folders = std::map<std::string, BundleState>;  // by path
+using Folders = std::map<std::string, BundleState>;  // by path of the folder
 
-// The folders that a pattern means, and the folder from which it looked.
+// The folders that match a pattern, and the folder that was searched.
 std::pair<std::string, FilePathTools::Paths> Find(const std::string& pattern) {
     const std::string root = FilePathTools::GetAssetEditorPath("");
     const std::size_t mark = pattern.find(WholePathMark);
@@ -64,7 +64,7 @@ const AssetConfigPrototype& AssetConfigPrototype::Instance() {
 void AssetConfigPrototype::Modify(AssetConfigController& controller, bool includeOutside) const {
     for (std::size_t i = 0; i < Groups.size(); i++) {
         BundleGroup group = Groups[i];
-        // Those that come with the app are last, and win.
+        // Patterns of folders that ship with the app come last, so that they override the others.
         std::vector<BundleState> patterns = std::exchange(group.Paths, {});
         std::ranges::stable_sort(patterns, {}, &BundleState::InInitialPacket);
         Folders folders;

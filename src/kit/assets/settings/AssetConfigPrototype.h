@@ -9,8 +9,8 @@ namespace Halvexkit::Asset {
 
 class AssetConfigController;
 
-// Patterns of folders, from which the lists of `AssetConfigController` are made when bundles are packed. The running
-// game has no use for them.
+// Patterns of folders. When bundles are packed, the lists of `AssetConfigController` are made from them. Not used by
+// the running game.
 class AssetConfigPrototype : public Engine::Asset {
 public:
     static constexpr const char* AssetConfigPrototypePath = "Settings/AssetConfigPrototype";
@@ -19,8 +19,8 @@ public:
 
     std::vector<BundleGroup> Groups;
 
-    // Looks below "Assets/Export" of the working folder. Without `includeOutside` the folders of libraries stay as they
-    // are. Throws when the controller has fewer groups than there are here.
+    // Searches below "Assets/Export" of the working folder. Without `includeOutside` the folders of shared libraries
+    // stay unchanged. Throws when the controller has fewer groups than this prototype.
     void Modify(AssetConfigController& controller, bool includeOutside) const;
 
     void Load(const Engine::AssetFile& file, Engine::Faults& faults) override;

@@ -14,7 +14,7 @@ struct AtlasPathNode {
     std::string AtlasName, HdPath, SdPath;  // "Common", "SpriteAtlas/Hd/Common", "SpriteAtlas/Sd/Common"
 };
 
-// Where the atlases lie: "Settings/AtlasConfigController.json" of the built-in resources.
+// The paths of the atlases: "Settings/AtlasConfigController.json" of the built-in resources.
 class AtlasConfigController : public Engine::Asset {
 public:
     static constexpr const char* AtlasConfigPath = "Settings/AtlasConfigController";
@@ -23,17 +23,17 @@ public:
 
     std::vector<AtlasPathNode> AtlasPathNodeList;
 
-    const AtlasPathNode* GetAtlasPath(std::string_view atlasName) const;  // of the name's last part
+    const AtlasPathNode* GetAtlasPath(std::string_view atlasName) const;  // uses only the last part of the name
 
-    // Makes the list from the files below a folder "Export/SpriteAtlas", which it names in the log. For tools.
+    // Makes the list from the files below a folder "Export/SpriteAtlas" and logs the folder. For tools.
     void ParseAtlasPath(const std::string& dataFolder);
 
-    std::string Text() const;  // as the file has it
+    std::string Text() const;  // in the format of the file
 
     void Load(const Engine::AssetFile& file, Engine::Faults& faults) override;
 
 private:
-    void SearchDirectory(const std::string& root, const std::string& folder);  // its own files first
+    void SearchDirectory(const std::string& root, const std::string& folder);  // files of the folder itself first
     void AddAtlasPathNode(const std::string& relativePath);
 };
 

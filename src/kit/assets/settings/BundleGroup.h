@@ -8,24 +8,24 @@
 
 namespace Halvexkit::Asset {
 
-// A folder whose files make up one bundle. The bundle's name is this path in lower case, with ".ab" at the end.
+// A folder whose files are packed into one bundle. The bundle's name is this path in lower case, plus ".ab".
 struct BundleState {
     std::string Path;
-    bool InInitialPacket = false;  // it comes with the app
-    bool FromOutside = false;      // a shared library has it, under these names:
+    bool InInitialPacket = false;  // ships with the app
+    bool FromOutside = false;      // comes from a shared library, which uses these names:
     std::string NameOutside, GroupOutside, PathOutside;
 
     std::string LowerPath() const;
 };
 
-// Bundles that are updated under one name.
+// A named group of bundles.
 struct BundleGroup {
     std::string GroupName, Version;
     int GroupIndex = 0;
     std::vector<BundleState> Paths;
-    bool UpdateWholeAB = false;  // all of them, as soon as one is wanted
+    bool UpdateWholeAB = false;  // updates all bundles of the group together
 
-    // `inside`: our own, or those of libraries.
+    // `inside`: true for the app's own bundles, false for those of shared libraries.
     std::vector<std::string> GetBundlePaths(bool inside) const;
     std::vector<std::string> GetInInitialPacketPaths(bool inside) const;  // in lower case
     bool IsInInitialPacket(std::string_view bundleName) const;            // throws for a name without ".ab"

@@ -5,11 +5,11 @@
 
 namespace Halvexkit::Asset {
 
-// A deployment's own step before its streams are read. The settings name one, and the deployment's code runs it: the
-// kit reads files as they are.
+// A step that a deployment runs before it reads its streams. The settings name it and the deployment's code calls it;
+// the kit itself never does.
 class PretreatmentStreamDelegate : public Engine::Asset {
 public:
-    virtual void ExecutePretreatment();  // unless overridden, only tells the log that it ran
+    virtual void ExecutePretreatment();  // the base version only logs the call
 };
 
 }  // namespace Halvexkit::Asset

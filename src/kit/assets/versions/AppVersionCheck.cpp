@@ -16,7 +16,7 @@
 #include "kit/services/analytics/BIManager.h"
 #include "kit/services/transport/APIManager.h"
 
-// How `VersionManager` asks whether the app is too old.
+// The part of `VersionManager` that asks the server whether the app is too old.
 namespace Halvexkit::Asset {
 
 using namespace Network::API::Protocol;
@@ -34,7 +34,7 @@ const char* NameOf(AppUpdateResult result) {
 }
 
 struct Minimum {
-    int Code = 0;  // of the oldest app that is supported
+    int Code = 0;  // version code of the oldest supported app
     bool IsForced = false;
 };
 
@@ -54,7 +54,7 @@ Minimum ReadMinimum(const std::string& configuration) {
 
 }  // namespace
 
-// One question, which is answered once.
+// One check, whose callback is called once.
 struct VersionManager::AppCheck : Engine::Tracked {
     Engine::Listener<AppUpdateResult> Callback;
 

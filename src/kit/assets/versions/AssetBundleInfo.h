@@ -10,15 +10,15 @@ namespace Halvexkit::Asset {
 
 enum class AssetState { NotExist, ExistInDownLoad };
 
-// What a version document knows of one bundle.
+// A bundle's entry in a version document.
 struct AssetBundleInfo {
-    DocumentText AssetBundleName;                      // its file below the download folder; also its key
-    std::vector<std::string> DependenciesBundleNames;  // which are loaded before it
-    DocumentText HashString;                           // equal in two documents: the same bundle
-    DocumentText Md5;                                  // of the file
+    DocumentText AssetBundleName;                      // its path below the download folder; also its key
+    std::vector<std::string> DependenciesBundleNames;  // bundles that must be loaded first
+    DocumentText HashString;                           // identifies the bundle's version; "" when it is unknown
+    DocumentText Md5;                                  // digest of the file
     std::uint32_t Crc = 0;
-    AssetState State = AssetState::NotExist;  // a newer app found it in the download folder
-    bool FromOutside = false;                 // a shared library has it, under these names:
+    AssetState State = AssetState::NotExist;  // ExistInDownLoad: an updated app found it in the download folder
+    bool FromOutside = false;                 // comes from a shared library, which uses these names:
     DocumentText AssetBundleNameOutside, AssetBundleGroupOutside, AssetBundlePathOutside;
 };
 

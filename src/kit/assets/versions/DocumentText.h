@@ -8,7 +8,7 @@
 
 namespace Halvexkit::Asset {
 
-// A text that a version document writes as null while it says nothing.
+// A text that is null in a version document when it is empty.
 struct DocumentText : std::string {
     DocumentText() = default;
     DocumentText(std::string text) : std::string(std::move(text)) {}

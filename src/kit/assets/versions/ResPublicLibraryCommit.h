@@ -6,11 +6,11 @@
 
 namespace Halvexkit::Asset {
 
-// A library that several games share, at one of its revisions.
+// A revision of a library that several games share.
 struct ResPublicLibraryCommit {
     DocumentText CustomName, Res_Server_URL_Release, Res_Server_URL_Beta, Commit;
 
-    // Of the servers that this build talks to, unless `forceBeta`.
+    // On the server that this build uses, or on the beta server with `forceBeta`.
     std::string GetVersionFileUrl(bool forceBeta) const { return Folder(forceBeta) + "/Version.10000.txt"; }
     std::string GetResServerURL(bool forceBeta) const { return Folder(forceBeta) + "/v10000_0_1"; }
 

@@ -13,7 +13,7 @@
 #include "kit/runtime/helpers/BuiltInText.h"
 #include "kit/runtime/helpers/StorageUtils.h"
 
-// How `VersionManager` brings the download folder into order when the app is new.
+// The part of `VersionManager` that updates the download folder after an installation or update of the app.
 namespace Halvexkit::Asset {
 
 using Engine::Wait;
@@ -22,7 +22,7 @@ namespace {
 
 constexpr const char* ExportedKey = "InInitialPacketExported";
 
-// How the export of what comes with the app went.
+// Progress of copying the bundles that ship with the app.
 struct Export : Engine::Tracked {
     bool IsDone = false, HasFailed = false, HasTold = false;
 
@@ -38,7 +38,7 @@ struct Export : Engine::Tracked {
     }
 };
 
-// A download has taken the place of what came with the app, which is older.
+// Whether a newer download has replaced the bundle that ships with the app.
 bool IsUpdated(const std::string& name, const VersionInfo& local, const VersionInfo& builtIn) {
     const AssetBundleInfo* const present = local.Find(name);
     const AssetBundleInfo* const own = builtIn.Find(name);
@@ -76,7 +76,7 @@ Engine::Routine VersionManager::PatchVersionAfterOverLayInstall() {
         const auto emptied = Engine::PerWorld<Engine::BackgroundWork>().Start(
             [folder = FilePathTools::persistentDataPath_Platform()] { return AssetUtils::Empty(folder), true; });
         co_yield Wait::For(emptied);
-        emptied.Value();  // or the disk has refused, and the next start tries again
+        emptied.Value();  // throws when the folder couldn't be emptied; the next start tries again
         DebugUtil::Log("clear persistentDataPath_Platform because overlayinstall in old version");
     } else if (old == nullptr || old->UniqueID != builtIn->UniqueID) {
         co_yield Wait::For(KeepWhatIsCurrent(old != nullptr ? old : std::make_shared<VersionInfo>(), builtIn));
@@ -91,8 +91,8 @@ Engine::Routine VersionManager::PatchVersionAfterOverLayInstall() {
     DebugUtil::Log("PatchVersionAfterOverLayInstall end");
 }
 
-// Of the bundles in the download folder; the others are deleted. One that the old document doesn't know, or that lies
-// there without any document, is told by its digest.
+// Keeps bundles in the download folder that equal those of the app's document, and deletes the others. Compares the
+// digest of a file when the old document doesn't know its version.
 Engine::Routine VersionManager::KeepWhatIsCurrent(Document old, Document builtIn) {
     for (const auto& [key, group] : builtIn->ResGroups) {
         for (const std::string& name : builtIn->GetAssetBundlesByKey(key)) {

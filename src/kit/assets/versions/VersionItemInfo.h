@@ -13,11 +13,11 @@ struct VersionItemInfo {
 
     Bundles AssetBundles;
     DocumentText Version;
-    bool UpdateWholeGroup = false;  // all of them, as soon as one is wanted
+    bool UpdateWholeGroup = false;  // updates all bundles of the group together
 
-    void Add(const std::string& key, const AssetBundleInfo& bundle);  // the first one of a name stays
+    void Add(const std::string& key, const AssetBundleInfo& bundle);  // does nothing when the name is already there
     void Refresh(const std::string& key, const AssetBundleInfo& bundle) { AssetBundles[key] = bundle; }
-    void Refresh(Bundles bundles) { AssetBundles = std::move(bundles); }  // in place of all that there were
+    void Refresh(Bundles bundles) { AssetBundles = std::move(bundles); }  // replaces all bundles
 
     const AssetBundleInfo* Find(const std::string& name) const;
 };

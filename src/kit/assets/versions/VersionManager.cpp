@@ -31,11 +31,11 @@ using FileTime = std::filesystem::file_time_type;
 namespace {
 
 constexpr const char* BuiltInFile = "versionfile/Version";
-constexpr float ProtectedTime = 900, NoTime = -86400;  // marks on the game's clock
+constexpr float ProtectedTime = 900, NoTime = -86400;  // values for the game times of the last requests
 
-// An app that was ended may have put downloads in their places and not noted them: a file that isn't the one which the
-// document lists is of an unknown version. Such files are younger than the document, or hardly older, since it takes a
-// moment to be written. False: there is none.
+// When the app was killed, it may have replaced files without saving the document. Clears the HashString of entries
+// whose file has another digest, so that they are downloaded again. Only files newer than the document can be affected,
+// with a minute of tolerance for the time that saving takes. True when an entry was changed.
 bool ForgetOtherFiles(const VersionInfo& document, FileTime noted) {
     constexpr std::chrono::minutes Moment(1);
     bool hasForgotten = false;
@@ -73,7 +73,7 @@ VersionManager::Document VersionManager::ReadLocalCopy() {
     if (local == nullptr) return nullptr;
     std::error_code ignored;
     const bool isWrong = ForgetOtherFiles(*local, std::filesystem::last_write_time(LocalCopy(), ignored));
-    // The next start needn't read the same files again.
+    // Sets the document's time to now, so that the next start doesn't read the same files again.
     if (!isWrong) std::filesystem::last_write_time(LocalCopy(), FileTime::clock::now(), ignored);
     return local;
 }
@@ -90,7 +90,8 @@ VersionManager::Document VersionManager::LoadVersionFileInDownloadPath() {
     }
 }
 
-// Beside the frames, from a copy. The newest document stays, in whatever order the saves get their turn.
+// Saves a copy of the document in the background. Numbers make sure that an older save never replaces a newer one,
+// whatever order the threads run in.
 VersionManager::Saved VersionManager::SaveVersionFile() {
     VersionInfo copy = *m_LocalVersionFile;
     for (auto& [key, group] : copy.ResGroups) group = std::make_shared<VersionItemInfo>(*group);
@@ -125,13 +126,14 @@ Engine::Routine VersionManager::LoadLocalVersionFile(Engine::Listener<> onComple
     auto& background = Engine::PerWorld<Engine::BackgroundWork>();
     Engine::Pending<Document> read;
     int saves = 0;
-    do {  // again when something was noted meanwhile
+    do {  // repeats when the document was saved meanwhile
         saves = m_Saves;
         if (saves > 0) co_yield Wait::For(m_LastSave);
         read = background.Start(&ReadLocalCopy);
         co_yield Wait::For(read);
         if (!read.Failed() && read.Value() != nullptr) continue;
-        read = background.Start([builtIn = BuiltInDocument()] {  // nothing says what lies there
+        // without a local document, compares the files with the app's own one
+        read = background.Start([builtIn = BuiltInDocument()] {
             ForgetOtherFiles(*builtIn, FileTime::min());
             return builtIn;
         });
@@ -175,7 +177,7 @@ Engine::Pending<VersionManager::Document> VersionManager::FetchRemoteVersionFile
     if (status < 200 || status > 299) {
         throw Engine::Error(fmt::format("Unexpected response from server: {}, StatusCode = {}", url, status));
     }
-    // A long list takes its time.
+    // In the background, since a long list takes time.
     co_return co_await Engine::PerWorld<Engine::BackgroundWork>().Start(
         [text = result.Reply.Body, url] { return VersionInfo::Parse(text, url); });
 }
@@ -217,7 +219,8 @@ Engine::Routine VersionManager::ShouldQuiteOffline() {
 }
 
 void VersionManager::UseBuiltInDocuments() {
-    m_LastCheckAppVersionTime = m_LastDownloadRemoteVersionTime = ProtectedTime;  // nobody asks the server meanwhile
+    // keeps the game from asking the server meanwhile
+    m_LastCheckAppVersionTime = m_LastDownloadRemoteVersionTime = ProtectedTime;
     m_LocalVersionFile = BuiltInDocument();
     m_RemoteVersionFile = BuiltInDocument();
 }

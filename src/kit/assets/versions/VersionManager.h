@@ -13,60 +13,64 @@
 
 namespace Halvexkit::Asset {
 
-// Knows which bundles this device holds and which the server offers, and so what is to be downloaded. It also brings
-// the download folder into order when the app is new, and asks whether the app is too old.
+// Compares the bundles of this device with those of the server to find out which to download. It also updates the
+// download folder after an installation or update of the app, and asks the server whether the app is too old.
 //
-// "Version.txt" in the download folder says what the device holds. Where it or the server's document can't be had or
-// read, the app's own one takes its place.
+// "Version.txt" in the download folder lists the bundles of this device. When it or the server's document can't be
+// read, the app's own document is used instead.
 class VersionManager : public Manager<VersionManager> {
 public:
     using Document = std::shared_ptr<VersionInfo>;
     using Files = std::vector<std::string>;
-    using Digests = Engine::OrderedMap<std::string, std::string>;  // by bundle
-    using Saved = Engine::Pending<>;  // the local document is on the disk, or that has failed
+    using Digests = Engine::OrderedMap<std::string, std::string>;  // by name of the bundle
+    using Saved = Engine::Pending<>;  // done when the local document was written to the disk, or writing has failed
 
     static constexpr const char* versionFileName = "Version.txt";
-    static constexpr float checkAppVersionCD = 86400, downloadRemoteVersionCD = 86400;  // seconds of the game's clock
+    static constexpr float checkAppVersionCD = 86400, downloadRemoteVersionCD = 86400;  // seconds of game time
 
-    bool ProtectMode = false;  // only what came with the app counts
+    bool ProtectMode = false;  // uses only the app's own document
 
     const Document& GetLocalVersion() const { return m_LocalVersionFile; }
-    const Document& GetRemoteVersion() const { return m_RemoteVersionFile; }  // none until it was loaded
+    const Document& GetRemoteVersion() const { return m_RemoteVersionFile; }  // nullptr until it was loaded
     void SetRemoteVersion(Document document) { m_RemoteVersionFile = std::move(document); }
     float GetLastDownloadRemoteVersionTime() const { return m_LastDownloadRemoteVersionTime; }
-    static int GetVersionCode();                 // 0 when the settings hold no number
+    static int GetVersionCode();                 // 0 when the settings have no valid number
     static std::string RemoteVersionFileName();  // "Version.1.txt"
     std::string GetResRootVersion() const { return m_RemoteVersionFile->Version; }
     std::string GetResDesplayVersion() const;  // "v1.0.0"
-    bool IsVersionInfoValid() const;           // the server's is less than a day old
+    bool IsVersionInfoValid() const;  // true when both documents are loaded and the server's is less than a day old
 
-    // False: the server's couldn't be had.
+    // Loads both documents. The listener gets false when the server's couldn't be loaded.
     void LoadVersionFile(Engine::Listener<bool> onComplete);
     Engine::Routine LoadLocalVersionFile(Engine::Listener<> onComplete);
     Engine::Routine LoadRemoteVersionFile(Engine::Listener<bool> onComplete);
-    static Engine::Pending<Document> FetchRemoteVersionFile();  // the failure says what is wrong with the server
-    static Document LoadVersionFileInDownloadPath();            // none: there is none, or it can't be read
+    static Engine::Pending<Document> FetchRemoteVersionFile();  // fails with the reason when it can't be loaded
+    static Document LoadVersionFileInDownloadPath();            // nullptr when it is missing or can't be read
     [[nodiscard]] Saved SaveVersionFile();
-    static void CreateFile(const std::string& path, std::string_view filename, std::string_view info);  // or throws
+    // throws on an error
+    static void CreateFile(const std::string& path, std::string_view filename, std::string_view info);
 
     bool OfflineMode() const { return m_OfflineMode; }
-    void StartOfflineMode();  // until there is a network
+    void StartOfflineMode();  // uses the app's own document in place of the server's until there is a network
     [[nodiscard]] Saved StartProtect();
     [[nodiscard]] Saved StartProtectAndMergeDownloadedVersions(
-        const Document& downloadedVersionFile);  // with what only that one has
+        const Document& downloadedVersionFile);  // adds the bundles that only this document has
     void EndProtect();
 
-    // What is missing here or has changed: of a group that is updated as a whole all of that, else the one bundle.
+    // The missing or outdated bundles: of the whole group when it is updated together, otherwise only the given bundle.
     Files GetUpdateFiles(const std::string& groupName, const std::string& assetbundleName = {}) const;
     Digests GetUpdateFilesDict(const std::string& groupName, const std::string& assetbundleName = {}) const;
-    Files GetFilesInGroup(const std::string& groupName);
-    [[nodiscard]] Saved RefreshRemoteToLocal(Files files);  // they were downloaded
+    Files GetFilesInGroup(const std::string& groupName);  // loads the app's own document when there is no local one yet
+    // call after downloading these files: copies their entries to the local document and saves it
+    [[nodiscard]] Saved RefreshRemoteToLocal(Files files);
     [[nodiscard]] Saved RefreshRemoteToLocal(std::string groupName, std::string assetbundleName = {});
     VersionItemInfo* GetGroupVersion(const std::string& groupName) const;
-    AssetBundleInfo GetAssetBundleInfo(const std::string& assetBundleName) const;  // empty: the device doesn't know it
-    std::string GetRemoteAssetBundleUrl(const std::string& abName) const;          // empty: the server doesn't
+    // an empty entry when the local document doesn't know it
+    AssetBundleInfo GetAssetBundleInfo(const std::string& assetBundleName) const;
+    std::string GetRemoteAssetBundleUrl(const std::string& abName) const;  // "" when the server doesn't have it
 
-    // A new app over an old one: downloaded bundles that are still good stay, and those that come with it are unpacked.
+    // After an update of the app: keeps downloaded bundles that are still current, and copies the bundles that ship
+    // with the app.
     static bool IsFirstInstall();
     static bool IsNeedCopyFilesToDownloadPath();
     static void SaveInitialVersionFileToDownloadPath();
@@ -74,13 +78,13 @@ public:
     Engine::Routine PatchVersionAfterOverLayInstall();
     Engine::Routine CheckInInitialPacketExport(bool forceExport);
 
-    // At most once a day the server says how old an app may be. The callback comes once: with the answer, or after as
-    // many seconds as the last answer allowed, then with the last one.
+    // Asks the server, at most once a day, which versions of the app are still supported. The callback is called once:
+    // with the new answer or, after a time-out that the last answer has set, with the last one.
     void CheckAppVersion(Engine::Listener<AppUpdateResult> callback, float nextWaitTimeWhenForce = 0);
     static bool IsAppInReview() { return false; }
     int GetIOSVersionCodeOnline() const { return m_VersionCodeOnline; }
 
-    static Document BuiltInDocument();  // a new copy; empty when the app brings none
+    static Document BuiltInDocument();  // a new copy; empty when the app has none
 
 protected:
     void InitImmediately() override { m_LocalVersionFile = BuiltInDocument(); }
@@ -88,8 +92,8 @@ protected:
 private:
     struct AppCheck;
     struct SaveOrder {
-        std::mutex Lock;  // of the file
-        int Newest = 0;   // the number of the save that it comes from
+        std::mutex Lock;  // guards the file
+        int Newest = 0;   // number of the last save that was written
     };
 
     Engine::Routine LoadBoth(Engine::Listener<bool> onComplete);
@@ -97,8 +101,8 @@ private:
     void UseBuiltInDocuments();
     Files Outdated(const std::string& groupName, const std::string& assetbundleName, bool trims) const;
     Files OutdatedInGroup(const std::string& groupName, const VersionItemInfo& local, bool trims) const;
-    static std::string LocalCopy();   // its path
-    static Document ReadLocalCopy();  // any thread; none: there is none, or it can't be read
+    static std::string LocalCopy();   // path of the local document
+    static Document ReadLocalCopy();  // any thread may call; nullptr when it is missing or can't be read
     Engine::Routine KeepWhatIsCurrent(Document old, Document builtIn);
     Engine::Routine AnswerAfter(float seconds, std::shared_ptr<AppCheck> check);
     void OnAppVersionReply(const std::string& configuration, AppCheck& check, float nextWaitTimeWhenForce);
@@ -107,7 +111,7 @@ private:
     const std::shared_ptr<SaveOrder> m_SaveOrder = std::make_shared<SaveOrder>();
     int m_Saves = 0;
     Saved m_LastSave;
-    float m_LastCheckAppVersionTime = -1, m_LastDownloadRemoteVersionTime = -1;  // game's clock; none unless above 0
+    float m_LastCheckAppVersionTime = -1, m_LastDownloadRemoteVersionTime = -1;  // game time; not set unless above 0
     AppUpdateResult m_VersionStatus = AppUpdateResult::Newest;
     int m_VersionCodeOnline = -1;
     bool m_OfflineMode = false;

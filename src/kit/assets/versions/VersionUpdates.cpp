@@ -7,7 +7,7 @@
 #include "kit/assets/versions/VersionManager.h"
 #include "kit/runtime/DebugUtil.h"
 
-// How `VersionManager` tells what is to be downloaded, and notes what was.
+// The part of `VersionManager` that finds the files to download and records finished downloads.
 namespace Halvexkit::Asset {
 
 namespace {
@@ -16,8 +16,8 @@ bool IsHere(const std::string& bundle) {
     return !FilePathTools::GetBundleLoadPath(bundle).empty() && FilePathTools::IsFileExists(bundle);
 }
 
-// What is noted of a bundle that was downloaded. The server may have published another one since: then the device holds
-// an unknown version, and downloads it again.
+// The local document's entry for a downloaded bundle. When the server has published a new version since the download,
+// the HashString is cleared, so that the bundle is downloaded again.
 AssetBundleInfo Noted(const std::string& name, const AssetBundleInfo& offered) {
     AssetBundleInfo noted = offered;
     const std::string digest = DownloadManager::Instance().DownloadedDigest(name);
@@ -49,7 +49,7 @@ VersionManager::Digests VersionManager::GetUpdateFilesDict(const std::string& gr
     return digests;
 }
 
-// `trims`: blanks around the hashes of a whole group don't count. Around those of one bundle they never do.
+// `trims`: ignores blanks around the hashes of a whole group. For a single bundle they are always ignored.
 VersionManager::Files VersionManager::Outdated(const std::string& groupName, const std::string& assetbundleName,
                                                bool trims) const {
     const VersionItemInfo* const local = m_LocalVersionFile->GetVersionItemInfo(groupName);
