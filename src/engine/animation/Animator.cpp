@@ -127,7 +127,7 @@ void Animator::Step() {
     StepRecord record;
     for (int layer = 0; layer < int(player->Layers().size()); layer++) {
         Advance(*player, layer, record);
-        // a callback has disabled the animator or replaced its machine
+        // A callback has disabled the animator or replaced its machine.
         if (!ActiveAndEnabled() || m_Player != player) return;
     }
     player->Show(Time::Delta());

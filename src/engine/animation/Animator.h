@@ -53,7 +53,7 @@ public:
     void SetTrigger(int parameter);  // stays set until a state change uses it
     void ResetTrigger(int parameter);
 
-    // model clips have the model's names, clips of tracks the names of their states
+    // Model clips have the model's names, clips of tracks the names of their states.
     std::vector<ClipInfo> Clips() const;
     template <class T> std::vector<T*> Behaviours() const;
 
@@ -72,7 +72,7 @@ private:
     void MoveOn(MachinePlayer& player, int layer, const Departure& departure, float seconds, StepRecord& record);
     void Report(StepRecord& record);
 
-    // shared, so that a running step keeps its player when the machine is replaced
+    // Shared, so that a running step keeps its player when the machine is replaced.
     mutable std::shared_ptr<MachinePlayer> m_Player;
     float m_Speed = 1;
     int m_Lent = 0;

@@ -10,7 +10,7 @@ namespace Ashvane::Engine {
 
 namespace {
 
-// seconds: times this close count as reached, since sums of frame times have rounding errors
+// Seconds: times this close count as reached, since sums of frame times have rounding errors.
 constexpr double Early = 1e-5;
 
 double Within(double time, bool loops) { return loops ? time - std::floor(time) : std::min(time, 1.0); }

@@ -49,7 +49,7 @@ struct ValueTrack {
 
 struct Condition {
     int Parameter = 0;
-    // switches must equal it, numbers must be at least this; a trigger must be set, and is reset by the transition
+    // Switches must equal it, numbers must be at least this; a trigger must be set, and is reset by the transition.
     float Value = 0;
 };
 struct Leave {

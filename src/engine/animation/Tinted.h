@@ -9,7 +9,7 @@ class Tinted {
 public:
     virtual ~Tinted() = default;
 
-    // r, g and b are the tint's own; a is a factor on top of the tint's alpha.
+    // Red, green and blue are the tint's own; alpha is a factor on top of the tint's alpha.
     virtual Color TrackTint() const = 0;
     virtual void SetTrackTint(Color) = 0;
 };

@@ -33,7 +33,7 @@ Tween TweenFloat(std::function<float()> get, std::function<void(float)> set, flo
 Tween TweenPosition(Transform& transform, Vector3 world, float seconds, Listener<> done = {});
 Tween TweenScale(Transform& transform, Vector3 from, Vector3 to, float seconds, Listener<> done = {},
                  bool start = true);
-// takes the shortest way
+// Takes the shortest way.
 Tween TweenRotation(Transform& transform, Vector3 localEuler, float seconds, Listener<> done = {});
 
 namespace Tweens {

@@ -14,7 +14,7 @@ public:
     virtual ~Devices() = default;
     virtual void ReadInput() {}  // reports keys, touches and focus to `InputState`
     virtual void Draw() {}       // draws the UI and the picture, plays the sound
-    // shows a message to the player; returns when the player has closed it
+    // Shows a message to the player; returns when the player has closed it.
     virtual void Tell(const std::string& trouble) {}
 };
 
@@ -43,7 +43,7 @@ public:
     void Fail(const std::string& why);         // quits with exit code 1 and shows the reason to the player
     bool Ending() const { return m_Quit; }
     int ExitCode() const { return m_ExitCode; }
-    // after every `OnQuit`, before any object is destroyed: join threads here
+    // After every `OnQuit`, before any object is destroyed: join threads here.
     Event<>& Quitting() { return m_Quitting; }
 
 private:

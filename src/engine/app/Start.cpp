@@ -126,7 +126,7 @@ void EndWorld() {
 void CheckFirstScenes(Faults& faults) {
     AssetStore& store = PerWorld<AssetStore>();
     const Json& file = PerWorld<Project>().File;
-    // an unreadable file or a misspelt key was already reported
+    // An unreadable file or a misspelt key was already reported.
     const bool mayLack = file.IsNull() || std::ranges::any_of(file.Members(), &IsUnknown);
     if (!mayLack && !file.Has("firstScene")) faults.Texts.emplace_back("project.json: firstScene is missing");
     const std::vector<std::string> scenes = store.Addresses("scene");

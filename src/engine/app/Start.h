@@ -23,7 +23,7 @@ void OpenScenes(const std::string& scene);
 std::optional<std::string> SceneNamed(const std::string& name);
 void CheckFirstScenes(Faults& faults);  // checks the scenes that the project file names
 const std::string& ShownFirst();        // the scene that the window starts with by default; may be ""
-// sets the function that says when the game is ready; without one it is ready at once
+// Sets the function that says when the game is ready; without one it is ready at once.
 void TellWhenReady(bool (*ready)());
 
 // Whether the start time of each part of the game is logged.

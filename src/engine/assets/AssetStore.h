@@ -42,7 +42,7 @@ public:
     // Loads an asset that the one being loaded refers to; it is released together with that one. nullptr when it is
     // missing, which is logged: the owner loads without it.
     Asset* HoldForLoading(std::string_view address, const std::string& where);
-    // whether the asset being loaded refers to a missing one, as far as it has been read
+    // Whether the asset being loaded refers to a missing one, as far as it has been read.
     bool IsNeedMissing() const { return !m_Loading.empty() && m_Loading.back().IsNeedMissing; }
     // Logs an unknown address that will be loaded later. `where` names the file that has it.
     void Expect(std::string_view address, const std::string& where);

@@ -39,7 +39,7 @@ void Release(SceneObject* instance);  // destroys the instance, which releases i
 void Release(Asset* asset);
 template <class T> void Release(const Request<T>& request);
 
-// a built-in asset, loaded at once; `path` has no suffix; nullptr when missing
+// A built-in asset, loaded at once; `path` has no suffix; nullptr when missing.
 template <class T> T* Resource(std::string_view path);
 SceneObject& Spawn(const Template& original, At where = {});  // creates an instance of a loaded template at once
 

@@ -12,7 +12,7 @@ namespace Ashvane::Engine {
 
 namespace {
 
-// nullptr when the bytes are faulty, which is logged. Any thread may call.
+// Gives nullptr when the bytes are faulty, which is logged. Any thread may call.
 std::shared_ptr<BundleFile> ReadSound(std::string bytes, std::string_view shownName) {
     Faults faults;
     auto file = std::make_shared<BundleFile>(BundleFile::Read(std::move(bytes), shownName, faults));

@@ -22,7 +22,7 @@ class Bundle : public Tracked {
 public:
     using Opened = std::shared_ptr<Bundle>;  // the bundle closes when the last copy ends
 
-    // nullptr when the file is missing, which isn't logged, or faulty, which is.
+    // Gives nullptr when the file is missing, which isn't logged, or faulty, which is.
     static Opened Open(const std::string& path);
     static Opened OpenBytes(std::string bytes, std::string_view shownName);
     static Pending<Opened> OpenAsync(std::string path);  // reads on another thread

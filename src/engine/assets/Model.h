@@ -71,7 +71,7 @@ struct ModelClip {
     std::vector<Row> Rows;
     std::vector<Track> Positions, Rotations, Scales;  // sorted by row
     std::vector<Vector3> Vectors;                     // values of the Positions and Scales tracks
-    // neighbouring keys are in the same hemisphere, so they can be interpolated directly
+    // Neighbouring keys are in the same hemisphere, so they can be interpolated directly.
     std::vector<Quaternion> Quaternions;
 };
 

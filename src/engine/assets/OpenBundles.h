@@ -23,7 +23,7 @@ public:
 
     std::optional<Piece> Find(std::string_view address) const;
     std::string ShownName(const Piece& piece) const;
-    // none when it isn't an asset of an open bundle
+    // None when it isn't an asset of an open bundle.
     std::optional<std::string> Bytes(const std::string& address) const;
 
     // While this exists, names are resolved for an asset of the bundle `from`, or of the game when nullptr.
@@ -38,7 +38,7 @@ public:
 
 private:
     std::vector<const Bundle*> m_Open;  // oldest first
-    // bundles of the assets being loaded, innermost last; nullptr for the game's own assets
+    // Bundles of the assets being loaded, innermost last; nullptr for the game's own assets.
     std::vector<const Bundle*> m_Loading;
     std::map<std::string, Piece, std::less<>> m_Pieces;
     int m_Count = 0;

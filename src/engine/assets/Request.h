@@ -19,8 +19,8 @@ template <class T> struct RequestState {
     RequestStatus Status = RequestStatus::None;
     Ref<T> Result;
     bool Released = false;
-    Pending<T*>
-        Answer;  // the completion owns the promise, so dropping the completion also ends coroutines that wait for it
+    // The completion owns the promise, so dropping the completion also ends coroutines that wait for it.
+    Pending<T*> Answer;
 
     T* Get() const { return Result.Get(); }
 };

@@ -17,7 +17,7 @@ public:
     using Handler = void (*)(const Json& value, SceneObject& object, Faults& faults);
 
     void Add(std::string key, Handler handler) { m_Handlers[std::move(key)] = handler; }
-    // Objects with this key have a transform of this kind, and the key's value holds its fields: "rect",
+    // Objects with this key have a transform of this kind, and the key's value holds its fields: such as "rect" and
     // "RectTransform".
     void AddTransformKind(std::string key, std::string kind) { m_TransformKinds[std::move(key)] = std::move(kind); }
 

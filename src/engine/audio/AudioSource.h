@@ -14,7 +14,7 @@ public:
     bool Loop = false, Mute = false;
     float Volume = 1, Pitch = 1;
     float SpatialBlend = 0;  // 1: the volume depends on the distance; 0: it is the same everywhere
-    // full volume up to MinDistance, then inversely proportional to the distance, constant from MaxDistance on
+    // Full volume up to MinDistance, then inversely proportional to the distance, constant from MaxDistance on.
     float MinDistance = 1, MaxDistance = 500;
 
     void Play();  // from the start

@@ -33,7 +33,7 @@ private:
 
     void *m_Device, *m_Context;                          // ALCdevice and ALCcontext
     std::map<int, std::unique_ptr<Channel>> m_Channels;  // by id of the source
-    // sounds whose clip has ended in the game, but is still audible for a moment
+    // Sounds whose clip has ended in the game, but is still audible for a moment.
     std::vector<std::unique_ptr<Channel>> m_Ending;
     std::map<int, Buffer> m_Whole;  // decoded short clips, by id of the clip
 };

@@ -22,7 +22,7 @@ struct Error::Trace {
 namespace {
 
 std::string NameOfCall(void* returnAddress) {
-    // The call stands before the address it returns to, which may already belong to the next function.
+    // The return address may already belong to the next function, so looks up the byte before it.
     char* const call = static_cast<char*>(returnAddress) - 1;
     Dl_info symbol{};
     if (dladdr(call, &symbol) == 0 || symbol.dli_fname == nullptr) return fmt::format("{}", returnAddress);

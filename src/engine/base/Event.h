@@ -54,7 +54,7 @@ private:
     }
 
     template <class F> void Change(F change) {
-        // released outside the lock: a listener may own its receiver, whose destructor may use this event
+        // Released outside the lock: a listener may own its receiver, whose destructor may use this event.
         std::shared_ptr<const List> old;
         std::lock_guard lock(m_Lock);
         auto list = m_List ? std::make_shared<List>(*m_List) : std::make_shared<List>();

@@ -8,7 +8,7 @@ namespace Ashvane::Engine {
 // one, under a new id.
 struct Identity {
     std::atomic<int> Id{0};        // 0 while no object uses the slot
-    std::atomic<unsigned> Run{0};  // grows each time a pooled thing goes back to its pool
+    std::atomic<unsigned> Run{0};  // grows each time a pooled object goes back to its pool
 };
 
 // Names an object and, when it is pooled, its current use (run), without knowing its type.

@@ -38,7 +38,7 @@ public:
         m_Call(m_Receiver, std::forward<A>(arguments)...);
         return true;
     }
-    bool Gone() const { return m_Mark.Slot != nullptr && !m_Mark.SameRun(); }  // an empty one is never gone
+    bool Gone() const { return m_Mark.Slot != nullptr && !m_Mark.SameRun(); }  // an empty listener is never gone
     explicit operator bool() const { return m_Call != nullptr; }
     const IdentityMark& Receiver() const { return m_Mark; }                                // empty for free functions
     std::string Name() const { return m_Tag != nullptr ? m_Tag->Readable() : "closure"; }  // "Actor::OnHurt"

@@ -47,7 +47,7 @@ void Put(LogLevel level, const std::string& text, const std::string& stack) {
     if (lines.Echo) Print(level, text, stack);
     if (!WorldState::OnMainThread() || lines.Raising) return;
     lines.Raising = true;
-    // a failing listener must not break the code that logs
+    // A failing listener must not break the code that logs.
     Guard::Run([&] { lines.Written.Raise(text, stack, level); });
     lines.Raising = false;
 }

@@ -70,7 +70,7 @@ Matrix4 FromPose(Vector3 position, Quaternion rotation, Vector3 scale) {
 }
 
 Matrix4 Inverse(const Matrix4& matrix) {
-    // glm stores columns, Matrix4 rows; the inverse of a transposed matrix is the transposed inverse
+    // GLM stores columns, Matrix4 rows; the inverse of a transposed matrix is the transposed inverse.
     glm::mat4 transposed;
     static_assert(sizeof transposed == sizeof matrix.M);
     std::memcpy(&transposed, matrix.M, sizeof matrix.M);

@@ -13,7 +13,7 @@ double SeededRandom::Next() {  // SplitMix64
     bits = (bits ^ (bits >> 30)) * 0xBF58476D1CE4E5B9u;
     bits = (bits ^ (bits >> 27)) * 0x94D049BB133111EBu;
     bits ^= bits >> 31;
-    // the largest 53-bit number: a double holds it exactly
+    // The largest 53-bit number: a double holds it exactly.
     constexpr std::uint64_t most = (std::uint64_t{1} << 53) - 1;
     return double(bits >> 11) / double(most);
 }

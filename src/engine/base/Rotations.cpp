@@ -12,7 +12,8 @@ constexpr Quaternion Sum(Quaternion a, float aShare, Quaternion b, float bShare)
             a.w * aShare + b.w * bShare};
 }
 
-// q and -q are the same rotation. Gives the one in the hemisphere of `other`, so that a blend takes the shorter way.
+// The quaternions q and -q are the same rotation. Gives the one in the hemisphere of `other`, so that a blend takes the
+// shorter way.
 constexpr Quaternion Nearer(Quaternion turn, Quaternion other) {
     return Dot(turn, other) < 0 ? Sum(turn, -1, {}, 0) : turn;
 }
@@ -59,7 +60,7 @@ Quaternion LookRotation(Vector3 forward, Vector3 up) {
     const Vector3 z = Normalize(forward);
     if (Dot(z, z) == 0) return {};
     const Vector3 x = Normalize(Cross(up, z));
-    // forward and up are parallel: any rotation that faces forward will do
+    // Forward and up are parallel: any rotation that faces forward will do.
     if (Dot(x, x) == 0) return FromTo({0, 0, 1}, z);
     return FromAxes(x, Cross(z, x), z);
 }

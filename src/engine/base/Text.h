@@ -58,7 +58,7 @@ std::string ToLower(std::string_view text);
 
 }  // namespace Utf16
 
-// replaces invalid sequences; use it on all text from servers, files and players
+// Replaces invalid sequences; use it on all text from servers, files and players.
 std::string ValidUtf8(std::string_view text);
 bool IsValidUtf8(std::string_view text);
 

@@ -12,7 +12,7 @@ namespace Ashvane::Engine {
 // The variables of the tree that is being read; nullptr when none is.
 Blackboard* VariablesBeingRead();
 
-// nullptr and a fault when the tree has no such variable.
+// Gives nullptr and a fault when the tree has no such variable.
 Blackboard* FindVariable(const Json& name, bool (*fits)(const Blackboard&, std::string_view name), Faults& faults);
 
 template <class T> struct Description<Bound<T>> {  // the copy of a tree has variables of its own

@@ -10,7 +10,7 @@ namespace Ashvane::Engine {
 // On a real camera's object: gives it the pose of the live virtual camera. Without one the camera stays where it is.
 class CameraBrain : public Component {
 public:
-    // overrides the virtual camera for this frame
+    // Overrides the virtual camera for this frame.
     void Lead(Vector3 position, Quaternion rotation) { m_Led = {position, rotation}; }
 
 protected:

@@ -28,7 +28,7 @@ std::string NewGuid() {
 }
 
 void Wipe(std::string& secret) {
-    // also overwrites the unused capacity, which may hold a part of an older, longer value
+    // Also overwrites the unused capacity, which may hold a part of an older, longer value.
     secret.resize(secret.capacity());
     OPENSSL_cleanse(secret.data(), secret.size());
     secret.clear();

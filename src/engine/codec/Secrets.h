@@ -6,7 +6,7 @@
 
 namespace Ashvane::Engine::Codec {
 
-// cryptographically secure: for keys and initialization vectors. The game's draws use Random
+// Cryptographically secure: for keys and initialization vectors. The game's draws use Random.
 std::string RandomBytes(std::size_t count);
 std::string NewGuid();           // "0f8fad5b-d9cb-469f-a165-70867728950e"
 void Wipe(std::string& secret);  // overwrites the memory, then empties the string

@@ -61,7 +61,7 @@ public:
     bool Has(std::string_view member) const;
     const Json& operator[](std::string_view member) const;  // a null value when there is no such member
     const Json& At(std::size_t index) const;                // the same
-    // replaces a member in its place or adds it at the end; a null value becomes an object
+    // Replaces a member in its place or adds it at the end; a null value becomes an object.
     void Set(std::string member, Json value);
     void Add(Json value);  // a null value becomes an array
 
@@ -72,7 +72,7 @@ public:
     std::string ValueText() const;                  // text: itself; number: decimal; True/False; null: ""; else Text()
 
     std::string Where() const;  // "file: /path/inside"; "" for values that code made
-    // the text has this member's name more than once; the last value counts
+    // The text has this member's name more than once; the last value counts.
     bool Repeated() const { return m_Repeated; }
     bool operator==(const Json& other) const;  // compares values and their order, not their place in a file
 

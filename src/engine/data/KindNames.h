@@ -21,7 +21,7 @@ public:
     bool Add(std::string_view kind, const std::type_info& type);  // false when it is there already
     int Find(std::string_view kind) const;                        // -1 when unknown, here and below
     int Of(const std::type_info& type) const;
-    // the number of the entry's "kind"; an unknown or missing kind is a fault
+    // The number of the entry's "kind"; an unknown or missing kind is a fault.
     int Choose(const Json& entry, Faults& faults) const;
 
 private:

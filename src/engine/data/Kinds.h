@@ -20,9 +20,10 @@ public:
     struct Entry {
         std::string Name;
         std::unique_ptr<Base> (*Create)();
-        void (*Read)(const Json& from, Base& into, Faults& faults, Fit fit);  // "kind" may stand among the members
-        Json (*Write)(const Base& from, bool withNulls);                      // with "kind" in front
-        void (*Copy)(const Base& from, Base& into, const Copies& copies);     // both of this kind's own class
+        // reads the members; "kind" may be among them
+        void (*Read)(const Json& from, Base& into, Faults& faults, Fit fit);
+        Json (*Write)(const Base& from, bool withNulls);                   // with "kind" in front
+        void (*Copy)(const Base& from, Base& into, const Copies& copies);  // both of this kind's own class
         bool (*Describes)(const Base& thing);  // the object is of this kind's class or a derived one
     };
 

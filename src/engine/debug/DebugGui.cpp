@@ -74,7 +74,7 @@ Vector2 Scroll(Vector2 position, const std::function<void()>& content) {
     ImGui::BeginChild(area);
     const AtEnd close(&ImGui::EndChild);
     Vector2& last = PerWorld<DebugWindows>().ScrolledTo(area);
-    // the caller has changed the position; otherwise the player's scrolling counts
+    // The caller has changed the position; otherwise the player's scrolling counts.
     const bool moved = Distance(position, last) > 0.5f;
     content();
     if (moved) {

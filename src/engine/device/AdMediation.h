@@ -53,7 +53,7 @@ public:
     Events& Of(AdFormat format) { return format == AdFormat::Rewarded ? m_Rewarded : m_Interstitials; }
 
 protected:
-    // raises the event in the next frame
+    // Raises the event in the next frame.
     void Tell(AdFormat format, Event<const std::string&> Events::* event, std::string unit);
 
 private:

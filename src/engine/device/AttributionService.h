@@ -52,7 +52,7 @@ public:
 
     Event<const std::string&> Logged;  // a line of the service's own log, without tokens and ids
     Event<const Report&> Reported;
-    // a link that the player followed before installing the app; "" when there is none
+    // A link that the player followed before installing the app; "" when there is none.
     Event<const std::string&> DeferredLink;
     Event<const Source&> SourceChanged;
 };

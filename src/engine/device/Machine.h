@@ -10,7 +10,7 @@ struct DeviceFacts {
     std::string System;     // "Linux 6.1.0-18-amd64 x86_64"
     std::string Model;      // manufacturer and product
     std::string Processor;  // its name as the system reports it
-    // stays the same until the system is reinstalled; a hash that reveals nothing about the machine
+    // Stays the same until the system is reinstalled; a hash that reveals nothing about the machine.
     std::string UniqueId;
     std::string Language;  // in English: "German", "ChineseSimplified"
     std::string AppVersion, ProductName;

@@ -47,7 +47,7 @@ public:
     Event<bool> GameShown;  // raised with false when the service's pages cover the game, with true afterwards
 
     using Fields = std::vector<std::pair<std::string, std::string>>;
-    // a request to the network's graph API
+    // A request to the network's graph API.
     virtual Pending<SocialReply> Ask(std::string method, std::string path, Fields fields);
     virtual Pending<SocialReply> ShowAppRequest(std::string message);  // the player chooses the recipients
     virtual void ShowShareLink(std::string link, std::string title, std::string text, std::string picture) {}

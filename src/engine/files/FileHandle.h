@@ -17,7 +17,7 @@ public:
 
     int Open(const std::string& path, int flags);  // flags as for open(); creates missing folders for a new file
     void Close();
-    // appends up to `most` bytes; appends nothing at the end of the file
+    // Appends up to `most` bytes; appends nothing at the end of the file.
     int Read(std::string& into, std::size_t most);
     int Write(std::string_view bytes);  // writes all bytes
     int Flush();                        // to the disk

@@ -6,7 +6,7 @@
 
 namespace Ashvane::Engine {
 
-// creates the main thread's queue first, so that it outlives the threads
+// Creates the main thread's queue first, so that it outlives the threads.
 BackgroundWork::BackgroundWork() { MainThread::AnyPosted(); }
 
 void BackgroundWork::Keep(std::future<void> running) {

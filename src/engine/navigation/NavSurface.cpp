@@ -67,7 +67,7 @@ Vector3 NavSurface::OnFloor(Vector3 point) const {
 }
 
 NavSpot NavSurface::Settle(unsigned polygon, Vector3 point) const {
-    // fails exactly on an edge; the given height is close enough then
+    // Fails exactly on an edge; the given height is close enough then.
     m_Query->getPolyHeight(polygon, &point.x, &point.y);
     return {polygon, OnFloor(point)};
 }

@@ -30,7 +30,7 @@ public:
     bool Sees(const NavSpot& from, Vector3 to, int areas) const;  // whether the straight way is on the mesh
     // All corners, including both ends. None when there is no complete path.
     std::optional<std::vector<Vector3>> Path(const NavSpot& from, const NavSpot& to, int areas) const;
-    // moves towards `to`, sliding along the mesh's edges
+    // Moves towards `to`, sliding along the mesh's edges.
     NavSpot Slide(const NavSpot& from, Vector3 to, int areas) const;
 
     const NavigationSettings::Agent& Agent() const { return m_Agent; }

@@ -80,7 +80,7 @@ void CurlTransfer::SetMethod() {
         curl_easy_setopt(handle, CURLOPT_NOBODY, 1L);
     } else if (m_Method == "GET" && (body.empty() || m_Redirects > 0)) {
         curl_easy_setopt(handle, CURLOPT_HTTPGET, 1L);
-        // resets the method of the request before the redirect
+        // Resets the method of the request before the redirect.
         curl_easy_setopt(handle, CURLOPT_CUSTOMREQUEST, nullptr);
     } else {
         curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(body.size()));
@@ -100,7 +100,7 @@ void CurlTransfer::SetHeaders() {
     for (const auto& [name, value] : headers) add(value.empty() ? name + ";" : fmt::format("{}: {}", name, value));
     add("Expect:");  // removes the header: some servers never answer it
     if (!given("Content-Type")) add("Content-Type:");
-    // no compression, so that lengths and digests are those of the file
+    // No compression, so that lengths and digests are those of the file.
     if (!given("Accept-Encoding")) add("Accept-Encoding: identity");
     if (!m_Exchange->Request.KeepAlive) add("Connection: close");
     curl_easy_setopt(m_Handle.get(), CURLOPT_HTTPHEADER, lines);

@@ -21,7 +21,7 @@ public:
     void* Handle() const { return m_Handle.get(); }
     bool GivenUp() const;
     bool Begin();  // false when the request failed at once
-    // called when libcurl has finished: true when a redirect was followed, false when the request has ended
+    // Called when libcurl has finished: true when a redirect was followed, false when the request has ended.
     bool GoesOn(int curlCode);
 
 private:

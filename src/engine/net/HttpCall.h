@@ -40,7 +40,7 @@ public:
     void Abort();  // does nothing when the request has ended
 
     HttpState State() const;
-    // nullptr until a reply has come, and after a failure, an abort or a time-out
+    // Gives nullptr until a reply has come, and after a failure, an abort or a time-out.
     const HttpReply* Reply() const { return m_Reply.get(); }
     std::string Failure() const { return m_Failure; }
     std::vector<std::string> TakeFragments();  // the fragments since the last call; removes them

@@ -21,7 +21,7 @@ struct HttpRequest {
     bool Streaming = false;     // gives the body in fragments while it arrives
     std::size_t FragmentBytes = 1 << 20;
 
-    // replaces a header of the same name, ignoring case; throws when the text contains a line break
+    // Replaces a header of the same name, ignoring case; throws when the text contains a line break.
     void SetHeader(std::string name, std::string value);
 };
 

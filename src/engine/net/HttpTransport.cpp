@@ -12,7 +12,7 @@ namespace Ashvane::Engine {
 namespace {
 
 struct TransportInUse {
-    // creates the main thread's queue first, so that it outlives the transport's thread
+    // Creates the main thread's queue first, so that it outlives the transport's thread.
     TransportInUse() { MainThread::AnyPosted(); }
 
     std::optional<CurlTransport> Machine;

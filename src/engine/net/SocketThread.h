@@ -10,7 +10,7 @@ class SocketExchange;
 // All socket connections of the real network, on one thread.
 class SocketThread {
 public:
-    // a file of certificates to trust instead of the system's, or ""
+    // A file of certificates to trust instead of the system's, or "".
     explicit SocketThread(const std::string& certificates);
     ~SocketThread();  // drops open connections without reporting their end
 

@@ -23,7 +23,7 @@ public:
 
     virtual void Open(const UrlParts& place, const std::string& agent, Then then) = 0;
     virtual void Read(Heard heard) = 0;
-    // only one at a time; the message must stay valid until `then` is called
+    // Only one at a time; the message must stay valid until `then` is called.
     virtual void Write(const Message& message, Then then) = 0;
     virtual void WaitAtMost(std::chrono::milliseconds silence) = 0;  // closes the connection after this much silence
     virtual void Close() = 0;                                        // with a closing handshake, if the server answers

@@ -79,7 +79,7 @@ void Replacements::Add(std::string_view name, void* original, void* replacement)
 }
 
 void Replacements::Apply() {
-    // tries all pages first, so that a failure changes nothing
+    // Tries all pages first, so that a failure changes nothing.
     for (const Jump& jump : m_Jumps) OpenedCode test(jump.From);
     for (const Jump& jump : m_Jumps) {
         const OpenedCode opened(jump.From);

@@ -65,7 +65,7 @@ int BoundsTree::BestNeighbour(const Extent& extent) const {
     while (!m_Nodes[node].IsLeaf()) {
         const Extent& bounds = m_Nodes[node].Bounds;
         const float joined = bounds.Joined(extent).Surface();
-        // the growth of this node if the new leaf goes anywhere below it
+        // The growth of this node if the new leaf goes anywhere below it.
         const float grown = joined - bounds.Surface();
         const auto cost = [&](int child) {
             const Node& below = m_Nodes[child];

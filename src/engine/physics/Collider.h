@@ -13,7 +13,7 @@ public:
 
     Bounds WorldBounds() const;
     Vector3 ClosestOnBounds(Vector3 point) const;
-    // tests only this collider, whatever its layer
+    // Tests only this collider, whatever its layer.
     bool Raycast(Vector3 origin, Vector3 direction, float length, Hit& hit) const;
 
     virtual Shape ReadShape() const = 0;  // the current shape

@@ -30,7 +30,7 @@ public:
     void Use(const PhysicsSettings& settings);
     void Refresh();  // reads added and moved colliders; call it before the functions below
     const Body& BodyOf(const Collider& collider) const { return m_Bodies[collider.m_Slot]; }
-    // mask of the layers whose solid colliders stop a character on `layer`
+    // Mask of the layers whose solid colliders stop a character on `layer`.
     int StoppedBy(int layer) const { return m_StoppedBy[layer & 31]; }
 
     // Calls visit(body) for each body of these layers whose bounds overlap `extent`.

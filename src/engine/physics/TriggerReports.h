@@ -14,7 +14,7 @@ namespace Ashvane::Engine {
 class TriggerReports {
 public:
     void Run();  // once per fixed step
-    // the collider was disabled: reports no exit, but a new enter when it is enabled again
+    // The collider was disabled: reports no exit, but a new enter when it is enabled again.
     void Forget(const Collider& side);
 
 private:

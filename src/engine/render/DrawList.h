@@ -32,7 +32,7 @@ public:
 
     void AddQuad(const std::array<Vertex, 4>& corners);  // corners in order around the quad, in either direction
     void AddTriangles(std::span<const Vertex> vertices, std::span<const std::uint32_t> indices);
-    // texels: the part of the picture, as fractions from its upper left corner
+    // `texels`: the part of the picture, as fractions from its upper left corner.
     void AddRect(Rect area, Rect texels, Rgba tint);
 
     const std::vector<Vertex>& Vertices() const { return m_Vertices; }

@@ -13,7 +13,7 @@ public:
     float Intensity = 1;
     float Range = 0;  // in world units; 0: a sun
 
-    // tracks animate the intensity as alpha
+    // Animation tracks write the intensity as alpha.
     Color TrackTint() const override { return {Tint.r, Tint.g, Tint.b, Intensity}; }
     void SetTrackTint(Color tint) override;
 

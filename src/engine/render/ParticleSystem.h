@@ -26,7 +26,7 @@ public:
     float Speed = 0;     // ... and move outwards,
     float Rise = 0;      // upwards,
     float Fall = 0;      // and downwards faster by this every second
-    // pictures lie on the ground, with their top towards the object's front; otherwise they face the camera
+    // Pictures lie on the ground, with their top towards the object's front; otherwise they face the camera.
     bool Flat = false;
 
     bool Emission = true;  // whether new particles begin
@@ -49,7 +49,7 @@ private:
         bool Follows = false;
     };
     void Begin(bool follows, float age);
-    // a random number from 0 to 1, from a generator of its own, so that effects don't change the game's random draws
+    // A random number from 0 to 1, from a generator of its own, so that effects don't change the game's random draws.
     float Chance();
 
     std::vector<Particle> m_Particles;

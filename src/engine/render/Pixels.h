@@ -34,7 +34,7 @@ public:
     std::span<Rgba> ChangeRow(int row);
     std::span<Rgba> ChangeAll();
 
-    // takes over the texels, but keeps its identity, so that everything that shows this picture shows the new ones
+    // Takes over the texels, but keeps its identity, so that everything that shows this picture shows the new ones.
     void Take(Pixels other);
 
     // Rows that were changed since the renderer last uploaded them.

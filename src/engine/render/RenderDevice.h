@@ -17,7 +17,7 @@ public:
 
     virtual ~RenderDevice() = default;
     virtual void Draw(const FrameData& frame) = 0;
-    // draws the frame and returns the picture; waits until it is finished
+    // Draws the frame and returns the picture; waits until it is finished.
     virtual Pixels Capture(const FrameData& frame) = 0;
     virtual Load LastLoad() const = 0;
 };

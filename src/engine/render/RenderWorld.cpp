@@ -106,7 +106,7 @@ void RenderWorld::GatherFigures() {
     OpenAroundHero();
 }
 
-// Makes fading pillars fully transparent where they hide the hero, so that they don't darken him.
+// Makes fading pillars fully transparent where they hide the hero, so that they don't darken the hero.
 void RenderWorld::OpenAroundHero() {
     const auto hero =
         std::ranges::find_if(m_Frame.Figures, [&](const Figure& figure) { return IsHero(figure, m_Frame.Ground); });
@@ -138,7 +138,7 @@ void RenderWorld::GatherCameras() {
             std::ranges::any_of(m_Frame.Figures, [&](const Figure& figure) { return Sees(view, figure, aspect); });
         if (useful || m_Frame.Cameras.empty()) m_Frame.Cameras.push_back(std::move(view));
     }
-    // without a camera, shows the background instead of the last frame
+    // Without a camera, shows the background instead of the last frame.
     if (m_Frame.Cameras.empty()) m_Frame.Cameras.emplace_back();
 }
 

@@ -8,13 +8,13 @@ namespace Ashvane::Engine {
 class Material;
 struct Figure;
 
-// A full-screen effect of the game: a scan, a moment of rebirth. The shaders know
+// A full-screen effect of the game: a scan, a moment of rebirth. Known values of its material:
 //     "_Tint"                  laid over the whole picture
 //     "_Center", "_Distance"   a ring on the ground, "_Width" wide, of "_EdgeColor"
 class ScreenPass {
 public:
     virtual ~ScreenPass() = default;
-    // sets the material's values for this frame; false: the effect isn't drawn
+    // Sets the material's values for this frame; false: the effect isn't drawn.
     virtual bool Prepare(Material& fullScreen) = 0;
     virtual void Change(Figure&) {}  // changes each figure of this frame while the effect is drawn
 };

@@ -10,7 +10,7 @@
 namespace Ashvane::Engine {
 
 int LayerIndex(std::string_view name);  // -1 when unknown
-// from a layer's name; -1 when unknown, with a fault only the first time
+// From a layer's name; -1 when unknown, with a fault only the first time.
 int ReadLayer(const Json& from, Faults& faults);
 std::string LayerName(int layer);                                                  // "" when the layer has no name
 constexpr int LayerMask(int layer) { return int(1u << (unsigned(layer) & 31u)); }  // -1 gives bit 31

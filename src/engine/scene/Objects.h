@@ -12,7 +12,7 @@
 namespace Ashvane::Engine {
 
 SceneObject& CreateObject(std::string name);  // active, on layer Default, at the top of the current scene
-// copies the authored fields with their current values
+// Copies the authored fields with their current values.
 SceneObject& Clone(const SceneObject& original, Transform* parent = nullptr);
 void Destroy(Tracked& objectOrComponent);      // at the end of the frame; until then it stays active and usable
 void DestroyNow(Tracked& objectOrComponent);   // inside the call; never from a callback of the object itself

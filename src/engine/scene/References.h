@@ -21,7 +21,7 @@ public:
     // no fault.
     void Enter(SceneObject& root, bool isWhole = true) { m_Trees.push_back({&root, isWhole}); }
     void Leave();
-    // nullptr when no tree has the object. Each missing path is a fault only once.
+    // Gives nullptr when no tree has the object. Each missing path is a fault only once.
     SceneObject* Find(const Json& path, Faults& faults);
     void TellMissing(const Json& at, const SceneObject& object, const std::string& component, Faults& faults);
 

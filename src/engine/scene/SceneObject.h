@@ -29,8 +29,8 @@ private:
 // A named object with a transform and components. Owned by its parent or, at the top, by its scene.
 class SceneObject : public Tracked {
 public:
-    explicit SceneObject(std::string name,
-                         std::unique_ptr<Transform> transform = nullptr);  // not woken, outside any scene
+    // Not woken, outside any scene.
+    explicit SceneObject(std::string name, std::unique_ptr<Transform> transform = nullptr);
     ~SceneObject() override;
 
     std::string Name;

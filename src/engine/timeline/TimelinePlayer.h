@@ -32,7 +32,7 @@ struct TimelineTrack {  // as authored
 
 // One track of a player, and the component that it plays on.
 struct TimelineOutput {
-    // path of an object below the player, or a name by which other code finds the track to set its Target
+    // Path of an object below the player, or a name by which other code finds the track to set its Target.
     std::string Stream;
     TrackKind Kind = TrackKind::Other;
     std::vector<TimelineClip*> Clips;  // owned by the player

@@ -10,7 +10,7 @@ namespace Ashvane::Engine {
 // middle of the screen. Younger canvases are on top.
 class Canvas : public Component {
 public:
-    // draws the canvas behind what this camera sees, without touch input; empty: on top of everything
+    // Draws the canvas behind what this camera sees, without touch input; empty: on top of everything.
     Ref<Camera> Behind;
 
     Vector2 Size() const;  // always 1080 high; the width follows the screen's aspect ratio

@@ -16,7 +16,7 @@ public:
     std::vector<std::string> Options;
     Ref<Text> Caption;      // shows the chosen option
     Ref<SceneObject> List;  // active while the list is open
-    // copied for each option, as its sibling; needs a Button, and a Text for the option's name
+    // Copied for each option, as its sibling; needs a Button, and a Text for the option's name.
     Ref<SceneObject> Pattern;
 
     int Value() const { return m_Value; }  // index of the chosen option, -1: none

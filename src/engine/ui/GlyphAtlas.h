@@ -22,7 +22,7 @@ public:
     static constexpr int Shifts = 4;  // number of horizontal subpixel positions
 
     const Glyph& Find(unsigned shape, float pixels, int shift, bool bold);
-    // call before each picture. Clears the atlas when it is full, which invalidates all glyphs found before
+    // Call before each picture. Clears the atlas when it is full, which invalidates all glyphs found before.
     void BeginPicture();
 
 private:

@@ -16,13 +16,13 @@ public:
     void Arrange();  // the frame's layout step: buttons, lists and scroll views
     void Draw();     // draws into the renderer's overlay, backdrops and room
 
-    // blocks touches of the UI in this area until the next layout step
+    // Blocks touches of the UI in this area until the next layout step.
     void Cover(Rect pixels) { m_Covered.push_back(pixels); }
 
     // The topmost object that takes touches at this pixel; nullptr when there is none.
     SceneObject* Hit(Vector2 pixel) const;
-    static Vector2 PointOn(const Transform& transform,
-                           Vector2 pixel);  // converts a pixel to local coordinates of an object on a canvas
+    // Converts a pixel to local coordinates of an object on a canvas.
+    static Vector2 PointOn(const Transform& transform, Vector2 pixel);
 
 private:
     using Clip = std::optional<Rect>;  // pixels

@@ -14,7 +14,7 @@ namespace Ashvane::Engine {
 
 namespace {
 
-// x and y: -1 left or bottom, 0 middle, 1 right or top.
+// The side for each axis: -1 is left or bottom, 0 the middle, 1 right or top.
 Vector2 SideOf(TextAlign align) {
     switch (align) {
         case TextAlign::Center:

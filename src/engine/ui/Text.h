@@ -13,8 +13,8 @@ enum class TextAlign { Center, Left, Right, Top, Bottom, TopLeft, TopRight, Bott
 class Text : public Graphic {
 public:
     std::string Content;
-    // for text that appears letter by letter: the rest, which takes up space but isn't drawn. Only for text without
-    // tags
+    // For text that appears letter by letter: the rest, which takes up space but isn't drawn. Only for text without
+    // tags.
     std::string ToCome;
     bool Rich = true;  // <color=#RRGGBB>, <color=#RRGGBBAA> and </color> colour the text between them
     float FontSize = 32;

@@ -31,7 +31,7 @@ constexpr std::array Files{
 }  // namespace
 
 struct Typeface::Library {
-    // mapped instead of read, since it has several megabytes
+    // Mapped instead of read, since it has several megabytes.
     std::unique_ptr<hb_blob_t, EndWith<hb_blob_destroy>> File;
     std::unique_ptr<hb_font_t, EndWith<hb_font_destroy>> Font;
     std::unique_ptr<hb_buffer_t, EndWith<hb_buffer_destroy>> Buffer;

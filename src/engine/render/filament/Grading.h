@@ -11,7 +11,7 @@ namespace Ashvane::Engine {
 class Grading {
 public:
     explicit Grading(filament::Engine& engine) : m_Engine(engine) {}
-    // call for every view; does nothing when nothing has changed
+    // Call for every view; does nothing when nothing has changed.
     void Apply(const PostEffects& effects, filament::View& view);
 
 private:

@@ -30,7 +30,7 @@ public:
     explicit Meshes(filament::Engine& engine) : m_Engine(engine) {}
 
     const DrawnMesh& Of(const Model& model, int mesh);
-    // the mesh for outlines: with smooth normals, so that the outline has no gaps at edges
+    // The mesh for outlines: with smooth normals, so that the outline has no gaps at edges.
     const DrawnMesh& HullOf(const Model& model, int mesh);
     void DropUnused();  // deletes meshes of models that were unloaded
 

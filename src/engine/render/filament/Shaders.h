@@ -17,7 +17,7 @@ public:
     Shaders(filament::Engine& engine, bool full) : m_Engine(engine), m_Full(full) {}
 
     Owned<filament::MaterialInstance> Make(Name name);
-    // the ground shadow map, which floors read; call it before the first floor material is made
+    // The ground shadow map, which floors read; call it before the first floor material is made.
     void SetGround(filament::Texture& picture) { m_Ground = &picture; }
     filament::Engine& Engine() { return m_Engine; }
     bool Full() const { return m_Full; }

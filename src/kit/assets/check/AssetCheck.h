@@ -56,7 +56,7 @@ private:
     Engine::Routine Bottom();  // scrolls to the bottom after the next layout
 
     CheckLog m_Log;
-    // the documents of the app and, if there is one, of the server
+    // The documents of the app and, if there is one, of the server.
     std::shared_ptr<VersionInfo> m_LocalVersion, m_RemoteVersion;
     std::size_t m_Outstanding = 0;  // downloads that haven't ended yet
     bool m_HasFailed = false;

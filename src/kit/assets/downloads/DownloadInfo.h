@@ -28,7 +28,7 @@ struct DownloadInfo {
     Complete onComplete;  // called once, at the end
     Progress onProgressChange;
     int retry = MaxRetries;  // attempts left after this one
-    // earliest time of the next attempt, on the clock of Time::UnscaledNow; 0 until an attempt has failed
+    // Earliest time of the next attempt, on the clock of Time::UnscaledNow; 0 until an attempt has failed.
     float nextTry = 0;
     float currProgress = 0;  // from 0 to 1
     bool isFinished = false;

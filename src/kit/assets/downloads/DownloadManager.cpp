@@ -175,7 +175,7 @@ void DownloadManager::OnHead(const Info& info, Engine::HttpCall& request) {
     Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_HEAD_FILE_SUCCESS, *info, *size);
     task->Downloader = std::make_unique<BreakPointDownloader>(info);
     task->Downloader->StartDownload();
-    // must be last: destroys the request that called this function
+    // Must be last: destroys the request that called this function.
     const auto ended = std::exchange(task->HeadRequest, nullptr);
 }
 

@@ -19,8 +19,8 @@
 namespace Halvexkit::Asset {
 
 // The queue of downloads. A limited number run at the same time. Each is tried up to four times, with growing pauses,
-// and calls its listener once at the end. Files are only written below the download folder. Tell `VersionManager`
-// afterwards which files were downloaded.
+// and calls its listener once at the end. Files are only written below the download folder. Call
+// `VersionManager::RefreshRemoteToLocal` afterwards.
 class DownloadManager : public Manager<DownloadManager> {
 public:
     using Info = std::shared_ptr<DownloadInfo>;
@@ -84,7 +84,7 @@ private:
     std::map<std::string, DownloadingTask> m_DownloadingTasks;  // by file name
     std::map<std::string, std::string> m_DownloadedDigests;     // by file name
     std::vector<DownloadingTask> m_Aborted;  // aborted downloads whose requests haven't reported their end yet
-    // ended downloads, destroyed in the next frame because their code may still be running
+    // Ended downloads, destroyed in the next frame because their code may still be running.
     std::vector<DownloadingTask> m_Ended;
 };
 

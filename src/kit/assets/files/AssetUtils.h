@@ -17,7 +17,7 @@ public:
     static std::string_view Trimmed(std::string_view text);  // without leading and trailing blanks
     static std::string CreateMD5(std::string_view data);     // 16 bytes
 
-    // deletes everything in the folder, but keeps the folder; throws on an error
+    // Deletes everything in the folder, but keeps the folder; throws on an error.
     static void Empty(const std::string& directory);
 };
 

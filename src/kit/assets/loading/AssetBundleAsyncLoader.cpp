@@ -16,7 +16,7 @@ void AssetBundleAsyncLoader::Start() {
     const bool isOpen = bundles.CheckAssetBundleExists(m_AssetBundleInfo.AssetBundleName);
     m_DepLoaders.clear();
     for (const std::string& name : m_AssetBundleInfo.DependenciesBundleNames) {
-        // adds a holder to a needed bundle that is already open, so that it stays open
+        // Adds a holder to a needed bundle that is already open, so that it stays open.
         if (!isOpen) bundles.GetAssetBundle(name);
         if (AssetBundleAsyncLoader* const needed = manager.CreateLoader(name)) m_DepLoaders.push_back(needed);
     }

@@ -21,7 +21,7 @@ public:
     LoadState State() const { return m_State; }
     bool IsLoading() const { return m_State == LoadState::State_Loading; }
     bool IsComplete() const { return m_State == LoadState::State_Complete || m_State == LoadState::State_Error; }
-    // nullptr when it couldn't be opened or was closed since.
+    // Gives nullptr when the bundle couldn't be opened or was closed since.
     Engine::Bundle::Opened AssetBundle() const { return m_Bundle.lock(); }
     AssetBundleAsyncLoader* WaitsFor() const;  // a needed bundle that is still loading; nullptr when there is none
 

@@ -85,13 +85,13 @@ bool ResourcesManager::EndCircle() {
     const auto waiting = std::ranges::find_if(m_LoaderCache, [](const auto& one) { return one.second->IsLoading(); });
     if (waiting == m_LoaderCache.end()) return false;
     AssetBundleAsyncLoader* one = waiting->second.get();
-    // after that many steps, `one` is in the cycle
+    // After that many steps, `one` is in the cycle.
     for (std::size_t i = 0; i < m_LoaderCache.size(); i++) one = one->WaitsFor();
     std::vector<AssetBundleAsyncLoader*> circle;
     for (; circle.empty() || one != circle.front(); one = one->WaitsFor()) circle.push_back(one);
     for (AssetBundleAsyncLoader* const member : circle) {
         DebugUtil::LogError("{0} needs itself, by way of what it needs", member->Info().AssetBundleName);
-        // not nullptr when it was already open
+        // The bundle of a member may be open already.
         member->Complete(m_AssetBundleCache.GetAssetBundle(member->Info().AssetBundleName));
     }
     std::erase_if(m_RequestQueue, [](const AssetBundleAsyncLoader* loader) { return !loader->IsLoading(); });

@@ -14,9 +14,9 @@ struct AssetBundleInfo;
 // The open bundles, with the number of holders of each.
 class OnMemoryAssetBundleManager {
 public:
-    // does nothing when the name is already there
+    // Does nothing when the name is already there.
     void AddAssetBundle(Engine::Bundle::Opened bundle, const AssetBundleInfo& info);
-    // adds a holder, which Unload removes; nullptr when the bundle isn't open
+    // Adds a holder, which Unload removes; nullptr when the bundle isn't open.
     Engine::Bundle::Opened GetAssetBundle(const std::string& name);
     bool CheckAssetBundleExists(const std::string& name) const { return m_Bundles.contains(name); }
     std::vector<std::string> GetNoOnMemoryNames(const std::vector<std::string>& names) const;

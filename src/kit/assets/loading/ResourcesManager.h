@@ -51,7 +51,7 @@ public:
 
     void SetBundleCacheDuration(int seconds) { m_BundleCacheDuration = seconds; }
     void SetObjectCacheDuration(int seconds) { m_ObjectCacheDuration = seconds; }
-    // true: assets and bundles are never released automatically
+    // True: assets and bundles are never released automatically.
     void SetAlwaysCache(bool isOn) { m_AlwaysCache = isOn; }
 
     // Atlases by their names in one of the known folders. With UseSDAtlas, "Common" stands for "Common.SD".
@@ -69,14 +69,14 @@ public:
     // is also used when the large one isn't downloaded.
     Engine::SpriteAtlas* LoadSpriteAtlasVariant(std::string_view atlasName, bool forceBundle = false);
     Engine::Sprite* GetSpriteVariant(std::string_view atlasName, std::string_view spriteName, bool forceBundle = false);
-    // path of its bundle; throws for an unknown atlas
+    // Path of its bundle; throws for an unknown atlas.
     std::string GetNormalSpriteAtlasPath(std::string_view atlasName) const;
     void UnloadSpriteAtlasImmediateVariant(std::string_view atlasName) { ReleaseLoaded(atlasName); }
 
     // For AssetBundleAsyncLoader.
     AssetBundleAsyncLoader* CreateLoader(const std::string& abFileName);  // nullptr for an unknown bundle
     void Request(AssetBundleAsyncLoader& loader, LoaderCompleteHandler handler);
-    // call when the bundles that it needs have been loaded
+    // Call when the bundles that it needs have been loaded.
     void Enqueue(AssetBundleAsyncLoader& loader) { m_RequestQueue.push_back(&loader); }
 
     void OnNotify(const DownloadFileEvent& event) override;  // closes the old bundle when a new file was downloaded
@@ -99,8 +99,8 @@ private:
     };
     struct Visits {  // the bundles that one load has visited
         std::vector<std::string> Opened;
-        // by bundle. One is visited again only at a smaller depth, since the limit then allows more of the bundles that
-        // it needs
+        // By bundle. One is visited again only at a smaller depth, since the limit then allows more of the bundles that
+        // it needs.
         std::map<std::string, int> Depths;
     };
 

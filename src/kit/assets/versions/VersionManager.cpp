@@ -132,7 +132,7 @@ Engine::Routine VersionManager::LoadLocalVersionFile(Engine::Listener<> onComple
         read = background.Start(&ReadLocalCopy);
         co_yield Wait::For(read);
         if (!read.Failed() && read.Value() != nullptr) continue;
-        // without a local document, compares the files with the app's own one
+        // Without a local document, compares the files with the app's own one.
         read = background.Start([builtIn = BuiltInDocument()] {
             ForgetOtherFiles(*builtIn, FileTime::min());
             return builtIn;
@@ -219,7 +219,7 @@ Engine::Routine VersionManager::ShouldQuiteOffline() {
 }
 
 void VersionManager::UseBuiltInDocuments() {
-    // keeps the game from asking the server meanwhile
+    // Keeps the game from asking the server meanwhile.
     m_LastCheckAppVersionTime = m_LastDownloadRemoteVersionTime = ProtectedTime;
     m_LocalVersionFile = BuiltInDocument();
     m_RemoteVersionFile = BuiltInDocument();

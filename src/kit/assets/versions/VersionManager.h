@@ -47,25 +47,25 @@ public:
     static Engine::Pending<Document> FetchRemoteVersionFile();  // fails with the reason when it can't be loaded
     static Document LoadVersionFileInDownloadPath();            // nullptr when it is missing or can't be read
     [[nodiscard]] Saved SaveVersionFile();
-    // throws on an error
+    // Throws on an error.
     static void CreateFile(const std::string& path, std::string_view filename, std::string_view info);
 
     bool OfflineMode() const { return m_OfflineMode; }
     void StartOfflineMode();  // uses the app's own document in place of the server's until there is a network
     [[nodiscard]] Saved StartProtect();
-    [[nodiscard]] Saved StartProtectAndMergeDownloadedVersions(
-        const Document& downloadedVersionFile);  // adds the bundles that only this document has
+    // Adds the bundles that only this document has.
+    [[nodiscard]] Saved StartProtectAndMergeDownloadedVersions(const Document& downloadedVersionFile);
     void EndProtect();
 
     // The missing or outdated bundles: of the whole group when it is updated together, otherwise only the given bundle.
     Files GetUpdateFiles(const std::string& groupName, const std::string& assetbundleName = {}) const;
     Digests GetUpdateFilesDict(const std::string& groupName, const std::string& assetbundleName = {}) const;
     Files GetFilesInGroup(const std::string& groupName);  // loads the app's own document when there is no local one yet
-    // call after downloading these files: copies their entries to the local document and saves it
+    // Call after downloading these files: copies their entries to the local document and saves it.
     [[nodiscard]] Saved RefreshRemoteToLocal(Files files);
     [[nodiscard]] Saved RefreshRemoteToLocal(std::string groupName, std::string assetbundleName = {});
     VersionItemInfo* GetGroupVersion(const std::string& groupName) const;
-    // an empty entry when the local document doesn't know it
+    // An empty entry when the local document doesn't know it.
     AssetBundleInfo GetAssetBundleInfo(const std::string& assetBundleName) const;
     std::string GetRemoteAssetBundleUrl(const std::string& abName) const;  // "" when the server doesn't have it
 
