@@ -51,7 +51,7 @@ private:
     Vector3 m_Before;    // position before the last step
     Side m_Side;         // the side on which it passes others
 
-    // Both are updated by the next getter after other code has moved the object.
+    // m_Spot and m_Way are updated by the next getter after other code has moved the object.
     mutable std::optional<NavSpot> m_Spot;
     mutable Vector3 m_Seen;  // the object's position at the last update
     mutable int m_Build = 0;
