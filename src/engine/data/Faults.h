@@ -18,7 +18,7 @@ struct Faults {
     explicit operator bool() const { return !Texts.empty(); }  // true when there are faults
 
     void Add(const Json& at, std::string_view mistake);
-    // Adds `mistake` about an unknown name, with the valid names that are spelled alike.
+    // Adds `mistake` about an unknown name, with the valid names that may have been meant.
     void AddUnknown(const Json& at, std::string_view mistake, std::string_view name,
                     std::span<const std::string_view> valid);
     void AddAt(std::string_view where, std::string_view mistake);

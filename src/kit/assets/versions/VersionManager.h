@@ -79,7 +79,8 @@ public:
     Engine::Routine CheckInInitialPacketExport(bool forceExport);
 
     // Asks the server, at most once a day, which versions of the app are still supported. The callback is called once:
-    // with the new answer or, after a time-out that the last answer has set, with the last one.
+    // with the new answer or, after a time-out, with the last known one. The time-out is 0 unless the previous check
+    // found that an update is required; then it is the `nextWaitTimeWhenForce` of that check, in seconds.
     void CheckAppVersion(Engine::Listener<AppUpdateResult> callback, float nextWaitTimeWhenForce = 0);
     static bool IsAppInReview() { return false; }
     int GetIOSVersionCodeOnline() const { return m_VersionCodeOnline; }
