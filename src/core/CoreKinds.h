@@ -2,6 +2,6 @@
 
 namespace Ashvane {
 
-void AddCoreKinds();  // the components and assets of this folder that content may name
+void AddCoreKinds();  // announces this folder's components and assets, so that content files can name them
 
 }  // namespace Ashvane

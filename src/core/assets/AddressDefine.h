@@ -4,7 +4,7 @@
 
 namespace Ashvane::AddressDefine {
 
-// Addresses that code names; the catalogue must know those that are used.
+// Addresses that code names. The catalogue must have those that are used.
 inline constexpr std::string_view HotfixPatch = "Ashvane.patch";
 inline constexpr std::string_view PreStory = "P_PreStory_Root";
 inline constexpr std::string_view DataTableConfig = "TableData";
@@ -13,7 +13,7 @@ inline constexpr std::string_view DamageElement = "DamageElement";
 inline constexpr std::string_view BloodElement = "BloodElement";
 inline constexpr std::string_view ComboKillCurve = "ComboKillCurve";
 inline constexpr std::string_view FinalKillCurve = "FinalKillCurve";
-inline constexpr std::string_view DynamicSpriteLable = "DynamicSprite";  // a label
+inline constexpr std::string_view DynamicSpriteLable = "DynamicSprite";  // a label, not an address
 inline constexpr std::string_view UnlockTemplate = "UnlockTemplate";
 inline constexpr std::string_view RoleProfileTemplate = "RoleProfileTemplate";
 inline constexpr std::string_view FelixAndCat = "FelixAndCat";
@@ -26,7 +26,7 @@ inline constexpr std::string_view FelixFight3 = "Felix Fight3";
 inline constexpr std::string_view FlashCurve = "FlashCurve";
 inline constexpr std::string_view FootPrint = "FootPrint";
 inline constexpr std::string_view RebirthCurve = "RebirthCurve";
-inline constexpr std::string_view CameraMoveToBossCurvePrefix = "CmTranslateCurveMeetBoss_";  // then the chapter id
+inline constexpr std::string_view CameraMoveToBossCurvePrefix = "CmTranslateCurveMeetBoss_";  // plus the chapter id
 inline constexpr std::string_view TouchBoard = "TouchBoard";
 
 }  // namespace Ashvane::AddressDefine

@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-// One `InstancePool` for each class of component, shared by everybody:
+// One shared `InstancePool` for each class of component:
 //     AddressableComponentPool<AudioElement>::GetGameObject("Sound", parent, Bind<&AudioSystem::Play>(*this));
 template <class T> class AddressableComponentPool {
 public:

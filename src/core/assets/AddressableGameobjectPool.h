@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-// Objects made from templates that are used again.
+// Pooled instances of templates, by address.
 class AddressableGameobjectPool : public SystemBase, public InstancePool<Engine::SceneObject> {
 public:
     static void ReleaseGameObject(Engine::SceneObject* instance) { Release(instance); }

@@ -8,8 +8,8 @@
 
 namespace Ashvane {
 
-// The game's way to everything authored. An answer comes once, in a later frame, also after a failure: then with none.
-// Whoever loads an asset or makes an instance releases it here when done with it.
+// Loads assets and makes instances by address. A listener is called once, in a later frame; after a failure it gets
+// nullptr. The caller releases each asset and instance here when it is no longer needed.
 class AddressableUtility {
 public:
     template <class T> using Request = Engine::Request<T>;
@@ -18,8 +18,8 @@ public:
 
     static bool AddressableResourceExists(std::string_view key) { return Engine::Assets::Exists(key); }
 
-    // An instance of a template: at the top of the scene, under a parent with the template's own pose, or at a pose in
-    // the world.
+    // Makes an instance of a template: at the top of the scene, under a parent with the template's own local pose, or
+    // at a pose in the world.
     static Request<SceneObject> GetGameObject(std::string_view address, Listener<SceneObject*> done = {}) {
         return Engine::Assets::Instantiate(address, {}, std::move(done));
     }
@@ -38,14 +38,15 @@ public:
     template <class T> static Request<T> LoadObject(std::string_view address) {
         return Engine::Assets::Load<T>(address);
     }
-    // Everything under a label. `each` is called as the assets arrive, `all` once, with an empty list after a failure.
+    // Loads all assets under a label. `each` is called for every asset as it arrives, `all` once, with an empty list
+    // after a failure.
     template <class T>
     static Request<std::vector<T*>> LoadObjects(std::string_view key, Listener<T*> each,
                                                 Listener<const std::vector<T*>&> all = {}) {
         return Engine::Assets::LoadAll<T>(key, std::move(each), std::move(all));
     }
 
-    // The forms whose listener takes one more argument get that one back unchanged.
+    // These forms pass `passThrough` on to the listener, unchanged.
     template <class P>
     static Request<SceneObject> GetGameObject(std::string_view address, Listener<SceneObject*, P> done,
                                               std::type_identity_t<P> passThrough) {
@@ -67,7 +68,7 @@ public:
         return LoadObject<T>(address, PassOn(std::move(done), std::move(passThrough)));
     }
 
-    // A listener that gets one more argument than it is called with.
+    // Wraps a listener that takes an additional argument.
     template <class T, class P> static Listener<T*> PassOn(Listener<T*, P> done, std::type_identity_t<P> passThrough) {
         if (!done) return {};
         return Engine::BindClosure<T*>(done.Receiver(), [done, passThrough](T* result) { done(result, passThrough); });

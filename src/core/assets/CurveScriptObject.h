@@ -7,7 +7,7 @@
 
 namespace Ashvane {
 
-// Authored curves; what each is for is said by the address under which they stand.
+// Authored curves. The asset's address says what they are for.
 class CurveScriptObject : public Engine::Asset {
 public:
     std::vector<Engine::Curve> Curve;

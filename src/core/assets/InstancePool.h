@@ -13,10 +13,10 @@
 
 namespace Ashvane {
 
-// Instances of templates by their address, named by their object or by one of its components. One is free exactly while
-// its object is inactive; only when all are in use another one is made. The callback gets the instance: at once when a
-// free one serves, else in a later frame, and never when there is no such template. To hand it one thing more, wrap it
-// in `AddressableUtility::PassOn`.
+// Pools instances of templates by address. T is `SceneObject` or a component of the instance. An instance is free
+// exactly while its object is inactive; a new one is made only when none is free. The callback gets the instance: at
+// once when a free one is used, else in a later frame, and never when the template doesn't exist.
+// `AddressableUtility::PassOn` adds an argument to the callback.
 template <class T> class InstancePool {
 public:
     InstancePool() = default;
@@ -27,7 +27,7 @@ public:
     using Rotation = std::optional<Engine::Quaternion>;
     using Scale = std::optional<Engine::Vector3>;
 
-    // Makes free ones beforehand.
+    // Makes free instances in advance.
     std::vector<Engine::Request<Engine::SceneObject>> AddCapacity(std::string_view address, int num,
                                                                   Callback callBack = {}) {
         std::vector<Engine::Request<Engine::SceneObject>> handles;
@@ -42,7 +42,7 @@ public:
         return handles;
     }
 
-    // At a position in the world.
+    // Puts the instance at a position in the world.
     void GetGameObject(std::string_view address, Engine::Vector3 position, Callback callBack, Rotation rotation = {},
                        Scale scale = {}) {
         const auto put = [=](Engine::Transform& transform) {
@@ -61,7 +61,8 @@ public:
         AddressableUtility::GetGameObject(address, When(callBack, arrived));
     }
 
-    // Below a parent. A used one comes back to the parent's origin, or keeps its position when a scale is given.
+    // Puts the instance under a parent. A reused instance moves to the parent's origin, but keeps its local position
+    // when a scale is given.
     void GetGameObject(std::string_view address, Engine::Transform& parent, Callback callBack, Rotation rotation = {},
                        Scale scale = {}) {
         if (T* const free = FindFree(address)) {
@@ -79,8 +80,8 @@ public:
         AddressableUtility::GetGameObject(address, parent, When(callBack, arrived));
     }
 
-    // Free again, where it is: it follows nobody any more, and who still names this run of it reads none. What it
-    // listens to lapses as well, so it subscribes in OnEnable.
+    // Frees the instance: it stops following its target, and every `Lease` to it reads as nullptr. Its subscriptions
+    // end too, so components of pooled instances subscribe in OnEnable.
     static void Release(T* instance) {
         if (instance == nullptr) return;
         Engine::SceneObject& object = ObjectOf(*instance);
@@ -116,7 +117,7 @@ private:
         }
     }
 
-    // Nothing is made for a receiver that is gone.
+    // The instance isn't made when the callback's receiver was destroyed in the meantime.
     template <class F> static Engine::Listener<Engine::SceneObject*> When(const Callback& callBack, F arrived) {
         return Engine::BindClosure<Engine::SceneObject*>(callBack.Receiver(), std::move(arrived));
     }
@@ -132,7 +133,8 @@ private:
         if (instance != nullptr) {
             m_AddressPoolList[address].push_back(instance);
         } else {
-            AddressableUtility::Release(made);  // a template without the component: nobody would ever find it again
+            // The template lacks the component, so the pool couldn't find the instance again.
+            AddressableUtility::Release(made);
         }
         return instance;
     }
@@ -142,7 +144,7 @@ private:
         if (found == m_AddressPoolList.end()) return nullptr;
         List& list = found->second;
         std::erase(list, nullptr);
-        for (std::size_t i = list.size(); i-- > 0;) {  // the youngest first
+        for (std::size_t i = list.size(); i-- > 0;) {  // the newest first
             const Engine::SceneObject& object = ObjectOf(*list[i]);
             if (!object.Active() && !object.Doomed()) return list[i].Get();
         }

@@ -11,14 +11,15 @@
 
 namespace Ashvane {
 
-// Small pictures that code picks by name: all under one label, loaded at the start and kept.
+// Icons that code picks by name. All sprites under one label are loaded at the start and kept.
 class SpritePackSystem : public SystemBase {
 public:
-    Engine::Sprite* GetSprite(std::string_view name) const;  // none when there is no such one, or not yet
-    void AddSprite(Engine::Sprite* sprite);                  // of two with one name the later one counts
+    // nullptr when the name is unknown or the sprite isn't loaded yet.
+    Engine::Sprite* GetSprite(std::string_view name) const;
+    void AddSprite(Engine::Sprite* sprite);  // replaces a sprite of the same name
 
 protected:
-    void Start() override;  // doesn't wait for them
+    void Start() override;  // finishes before the sprites have arrived
 
 private:
     void DynamicIconLoadComplete(Engine::Sprite* sprite);

@@ -16,12 +16,12 @@ CONTENT_KIND(Engine::Component, GuiConsole);
 
 namespace {
 
-constexpr std::size_t MaxLog = 100;  // lines a tab keeps, besides a last one's stack
+constexpr std::size_t MaxLog = 100;  // lines that a tab keeps, not counting the newest entry's stack
 constexpr int WindowId = 5173;
 constexpr float EdgeX = 16, EdgeY = 8;  // pixels around the window
 constexpr float FontSize = 30;
 constexpr float HoldTime = 2, PauseTime = 2;  // seconds
-constexpr float AtTheEnd = 100000;            // further than any tab can be scrolled
+constexpr float AtTheEnd = 100000;            // pixels; further than any tab can be scrolled
 
 struct Single {
     Engine::Ref<GuiConsole> Instance;

@@ -8,14 +8,16 @@
 
 namespace Ashvane {
 
-void ReportListener(const std::string& name, std::exception_ptr error);  // "Actor::OnHurt" failed
+// Reports an error of the listener `name`, such as "Actor::OnHurt".
+void ReportListener(const std::string& name, std::exception_ptr error);
 
-// What all listener lists do, whatever their listeners take.
+// Common part of all listener lists. TDelegate is the type of the listeners.
 template <class TDelegate> class AbstractNiceDelegate {
 public:
-    int Count() const { return m_Delegates.Count(); }  // entries that wait to be taken out included
+    // Includes removed listeners that `RemoveObsolete` hasn't taken out yet.
+    int Count() const { return m_Delegates.Count(); }
 
-    void AddListener(TDelegate listener, int priority = 0) {  // ignored when it is here already
+    void AddListener(TDelegate listener, int priority = 0) {  // ignores a listener that the list already has
         if (!listener || m_Delegates.Contains({listener})) return;
         m_Delegates.Enqueue({std::move(listener), ++m_Additions}, priority);
     }
@@ -24,7 +26,7 @@ public:
         m_Delegates.ForEachItem([&, removed = Entry{listener}](Entry& entry) {
             if (entry != removed) return;
             if (m_Running == nullptr) entry = {};
-            entry.Removed = true;  // one that may be running keeps its receiver until the raise is over
+            entry.Removed = true;  // a listener that may be running keeps its receiver until the raise is over
         });
         m_Obsolete = true;
     }
@@ -33,7 +35,7 @@ public:
         m_Delegates.ForEachItem([](Entry& entry) { entry.Removed = true; });
         m_Obsolete = true;
     }
-    void RemoveObsolete() {  // takes out what was removed, once no raise of this list runs
+    void RemoveObsolete() {  // takes out removed listeners, unless a raise of this list is running
         if (m_Running != nullptr || !std::exchange(m_Obsolete, false)) return;
         m_Delegates.RemoveAllIf([](const auto& node) { return node.Item.IsOver(); });
     }
@@ -46,16 +48,17 @@ protected:
     AbstractNiceDelegate(const AbstractNiceDelegate&) = delete;
     AbstractNiceDelegate& operator=(const AbstractNiceDelegate&) = delete;
 
-    // Calls whoever listens now, in the order of priority. A listener may remove and add any: what is removed isn't
-    // called any more, what is added hears the next raise. He may also end the owner of this list, and with it the
-    // raise. An error is reported and disturbs nobody else.
+    // Calls the listeners in order of priority. A listener may add and remove others: removed ones aren't called any
+    // more, added ones are called from the next raise on. A listener may also destroy the owner of this list, which
+    // ends the raise. Errors are reported, and the other listeners are still called.
     template <class... A> void Raise(A&&... arguments) {
         const unsigned newest = m_Additions;
         Running raise{m_Running};
         m_Running = &raise;
         for (const auto& node : m_Delegates) {
             if (node.Item.Number > newest || node.Item.Removed) continue;
-            const TDelegate listener = node.Item.Listener;  // holds what it may hold until the call is over
+            // A copy, which keeps alive what the listener holds until the call is over.
+            const TDelegate listener = node.Item.Listener;
             bool isThere = true;
             try {
                 isThere = listener.Call(arguments...);
@@ -70,13 +73,13 @@ protected:
     }
 
 private:
-    struct Running {  // a raise
+    struct Running {  // one running call of `Raise`
         Running* Outer = nullptr;
         bool ListGone = false;
     };
     struct Entry {
-        TDelegate Listener;   // empty: removed
-        unsigned Number = 0;  // in the order of addition
+        TDelegate Listener;   // empty when removed
+        unsigned Number = 0;  // counts up with each addition
         bool Removed = false;
 
         bool IsOver() const { return Removed || !Listener || Listener.Gone(); }
@@ -86,7 +89,7 @@ private:
     PriorityList<Entry> m_Delegates;
     unsigned m_Additions = 0;
     Running* m_Running = nullptr;  // the innermost raise
-    bool m_Obsolete = false;       // there may be something to take out
+    bool m_Obsolete = false;       // there may be entries to take out
 };
 
 }  // namespace Ashvane

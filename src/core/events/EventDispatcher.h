@@ -7,11 +7,12 @@
 
 namespace Ashvane {
 
-// An event is a small record, and its type is its key. What it names lives at least as long as the raise.
+// An event is a small record, and its type is its key. Everything that the record points to must live until `Invoke`
+// returns.
 template <class T>
 concept IGameEvent = std::is_aggregate_v<T>;
 
-// Carries events between classes that don't know each other. A raise calls every listener before it returns.
+// Carries events between classes that don't know each other. `Invoke` calls every listener before it returns.
 template <IGameEvent TEvent> class EventDispatcher {
 public:
     using Listener = Engine::Listener<const TEvent&>;

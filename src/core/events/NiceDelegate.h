@@ -5,8 +5,8 @@
 
 namespace Ashvane {
 
-// Tells the listeners of one object what happens to it: `actor.OnHurtBegin += Bind<&Bar::Shrink>(*this);`
-// The arguments are the listeners' own: records as `const DamageResult&`, which serves as everybody's copy.
+// The listeners of one object's event: `actor.OnHurtBegin += Bind<&Bar::Shrink>(*this);`
+// Records are passed as `const DamageResult&`, so that all listeners share one copy.
 template <class... A> class NiceDelegate : public AbstractNiceDelegate<Engine::Listener<A...>> {
 public:
     void Invoke(A... arguments) { this->Raise(arguments...); }

@@ -7,7 +7,7 @@
 
 namespace Ashvane {
 
-// How a listener's error is reported: with the listener that failed.
+// The error of a listener, with the listener's name.
 class NiceDelegateException : public Engine::Error {
 public:
     NiceDelegateException(const std::string& target, const std::string& method, const std::exception_ptr& source);

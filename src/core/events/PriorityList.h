@@ -8,15 +8,15 @@
 
 namespace Ashvane {
 
-[[noreturn]] void ThrowTakenOut();  // of a list that is being walked
+[[noreturn]] void ThrowTakenOut();  // for a list that was being iterated
 
 template <class TItem> struct PriorityNode {
     TItem Item{};
-    int Priority = 0;  // smaller comes first
+    int Priority = 0;  // smaller numbers come first
 };
 
-// Items in ascending priority, equal ones in the order of their addition. Nodes that are taken out go to a cache that
-// all lists of one item type share, so a warm list allocates nothing.
+// Items in ascending priority; items of equal priority stay in the order of their addition. Removed nodes go to a cache
+// that all lists of one item type share, which saves allocations.
 template <class TItem> class PriorityList {
     using Nodes = std::list<PriorityNode<TItem>>;
 
@@ -31,7 +31,7 @@ public:
         const auto entry = std::ranges::find_if(m_List, [&](const auto& node) { return node.Priority > priority; });
         m_List.splice(entry, Cache(), GetNode(std::move(item), priority));
     }
-    TItem Dequeue() {  // the first one; an empty item when there is none
+    TItem Dequeue() {  // removes and returns the first item, or an empty one
         if (m_List.empty()) return TItem();
         TItem item = std::move(m_List.front().Item);
         ReleaseNode(m_List.begin());
@@ -41,7 +41,8 @@ public:
     bool Contains(const TItem& item) const {
         return std::ranges::any_of(m_List, [&](const auto& node) { return node.Item == item; });
     }
-    void ResetItem(TItem oldItem, TItem newItem) {  // every equal one, which keeps its place; they may be own items
+    // Replaces all equal items in their places. Taken by value, since the arguments may be items of this list.
+    void ResetItem(TItem oldItem, TItem newItem) {
         for (auto& node : m_List) {
             if (node.Item == oldItem) node.Item = newItem;
         }
@@ -50,7 +51,7 @@ public:
         for (auto& node : m_List) change(node.Item);
     }
 
-    void Remove(const TItem& item) {  // the first equal one
+    void Remove(const TItem& item) {  // removes the first equal item
         RemoveFirst([&](const auto& node) { return node.Item == item; });
     }
     void Remove(const TItem& item, int priority) {
@@ -72,7 +73,7 @@ public:
         RemoveAllIf([](const auto&) { return true; });
     }
 
-    // Walks the nodes. Items may be replaced and added meanwhile; when a node was taken out, the next step throws.
+    // Iterates over the nodes. Items may be replaced and added in the meantime; after a removal the next step throws.
     class Enumerator {
     public:
         Enumerator(const PriorityList& list, typename Nodes::const_iterator at)
@@ -99,7 +100,7 @@ private:
     };
     static Nodes& Cache() { return Engine::PerWorld<SpareNodes>().List; }
 
-    // A detached node, at the end of the cache: the one released last, or a new one.
+    // Returns a detached node at the end of the cache: the one released last, or a new one.
     static typename Nodes::iterator GetNode(TItem item, int priority) {
         Nodes& cache = Cache();
         if (cache.empty()) cache.emplace_back();

@@ -18,7 +18,7 @@ std::optional<Engine::Vector3> AIUtility::GetNavMeshRandomPos(const Engine::NavA
         const Engine::Vector2 way = EngineExtension::ToVector2(vertices[std::size_t(index)]) - position;
         return Dot(way, way) <= radius && agent.CanReach(vertices[std::size_t(index)]);
     };
-    std::vector<std::size_t> candidates;  // where their indices begin
+    std::vector<std::size_t> candidates;  // first index of each triangle
     for (std::size_t i = 0; i + 2 < indices.size(); i += 3) {
         if (fits(indices[i]) && fits(indices[i + 1]) && fits(indices[i + 2])) candidates.push_back(i);
     }

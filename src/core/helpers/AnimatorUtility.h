@@ -11,10 +11,12 @@ namespace Ashvane {
 
 class AnimatorUtility {
 public:
-    // Until the first layer has played the named state that far, or the animator is gone. A whole round is 1.
+    // Waits until the first layer has played the named state up to the normalized time `timeLength` (1: the whole
+    // clip), or until the animator is destroyed.
     static Engine::Routine WaitAnimPlayOver(Engine::Ref<Engine::Animator> animator, std::string animName,
                                             float timeLength);
-    static float ClipLength(const Engine::Animator& animator, std::string_view clip);  // seconds; 0 without one
+    // Seconds; 0 when there is no such clip.
+    static float ClipLength(const Engine::Animator& animator, std::string_view clip);
 };
 
 }  // namespace Ashvane

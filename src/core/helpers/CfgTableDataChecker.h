@@ -4,7 +4,7 @@
 
 namespace Ashvane {
 
-// How the tables say "no value".
+// Knows the values that stand for "no value" in the tables.
 class CfgTableDataChecker {
 public:
     static constexpr bool IsIntValid(int value) { return value != -1; }

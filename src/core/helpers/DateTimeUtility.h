@@ -10,12 +10,12 @@ struct DateTime {
     auto operator<=>(const DateTime&) const = default;
 };
 
-// Stored time stamps count local time since 1970 began.
+// Stored time stamps count local time from the start of 1970.
 class DateTimeUtility {
 public:
     static std::int64_t GetTimeStamp();  // whole seconds
     static std::int64_t GetTimeStampMilliseconds();
-    static DateTime GetDateTime(std::int64_t unixTimeStamp);  // the local date that such a stamp of seconds stands for
+    static DateTime GetDateTime(std::int64_t unixTimeStamp);  // local date of a time stamp in seconds
 };
 
 }  // namespace Ashvane

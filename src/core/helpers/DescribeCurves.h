@@ -9,7 +9,7 @@ DESCRIBE(Ashvane::Float2Curve, (), Start, End, Curve);
 
 namespace Ashvane::Engine {
 
-// One whose value never changes may be written as just that.
+// A curve with a constant value may be written as a single number.
 template <> struct Form<FloatCurve> {
     static void Read(const Json& from, FloatCurve& into, Faults& faults, Fit fit);
     static Json Write(const FloatCurve& from, bool withNulls);

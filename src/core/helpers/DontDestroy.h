@@ -4,7 +4,7 @@
 
 namespace Ashvane {
 
-// Its object survives scene changes from its start on.
+// Keeps its object across scene changes.
 class DontDestroy : public Engine::Component {
 protected:
     void OnStart() override;

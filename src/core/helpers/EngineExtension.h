@@ -8,9 +8,9 @@ namespace Ashvane {
 
 class EngineExtension {
 public:
-    static float GetNormalizedTime(const Engine::StateInfo& state);  // of a loop: of its current round
+    static float GetNormalizedTime(const Engine::StateInfo& state);  // of a loop: the fraction of the current round
 
-    // The ground plane as the 2D tests see it: (x, z).
+    // Positions on the ground plane, as the 2D tests use them: (x, z).
     static constexpr Engine::Vector2 ToFloat2(Engine::Vector3 v) { return {v.x, v.z}; }
     static constexpr Engine::Vector2 ToVector2(Engine::Vector3 v) { return {v.x, v.z}; }
     static Engine::Vector2 Rotation(Engine::Vector2 v, float degrees);  // clockwise

@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-// From one value to another, along a shape over normalized time; the shape eases in and out unless authored.
+// Goes from one value to another along a curve over normalized time, by default easing in and out.
 struct FloatCurve {
     float Start = 0, End = 0;
     Engine::Curve Curve = Engine::Curve::EaseInOut(0, 0, 1, 1);

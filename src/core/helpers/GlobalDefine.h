@@ -4,12 +4,12 @@
 
 namespace Ashvane::GlobalDefine {
 
-inline constexpr int Invalid = -1;        // no id
-inline constexpr int HomeLevelID = 1000;  // the hub's row among the rooms
-inline constexpr int ArtemisID = 1;       // the first hero's role
-inline constexpr int FelixID = 2;         // with whom a new player begins
+inline constexpr int Invalid = -1;        // id that stands for none
+inline constexpr int HomeLevelID = 1000;  // id of the hub in the table of rooms
+inline constexpr int ArtemisID = 1;       // role of the first hero
+inline constexpr int FelixID = 2;         // role that a new player starts with
 
-// Where the player faces when nobody says it.
+// The player's default direction.
 inline Engine::Quaternion PlayerDirectionFixed() { return Engine::LookRotation({1, 0, 1}); }
 
 }  // namespace Ashvane::GlobalDefine

@@ -4,7 +4,7 @@
 
 namespace Ashvane {
 
-// A layer that the game names. A world that doesn't know it answers -1, and bit 31 as mask.
+// A layer that the game names. Without such a layer in the project, the index is -1 and the mask is bit 31.
 struct LayerDefine {
     explicit LayerDefine(std::string_view name);
 

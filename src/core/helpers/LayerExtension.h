@@ -7,7 +7,7 @@ namespace Ashvane {
 
 class LayerExtension {
 public:
-    // The object and everything below it; none is ignored.
+    // Sets the layer of an object and of everything below it. nullptr is ignored.
     static void SetLayer(Engine::SceneObject* object, const LayerDefine& layer) {
         if (object != nullptr) object->ForEach([&](Engine::SceneObject& each) { each.Layer = layer.Index; });
     }

@@ -4,7 +4,7 @@
 
 namespace Ashvane {
 
-// An area of the navigation mesh. A name that the project doesn't know gives -1, and bit 31 as mask.
+// An area of the navigation mesh. An unknown name gives the index -1 and bit 31 as mask.
 struct NavmeshAreaProperty {
     explicit NavmeshAreaProperty(std::string_view name);
 

@@ -9,7 +9,7 @@ Engine::Vector2 PositionConvertUtility::WorldToScreenPointProjected(const Engine
                                                                     Engine::Vector3 position) {
     const Engine::Vector3 forward = camera.GetTransform().Forward();
     const float ahead = Dot(forward, position - camera.GetTransform().Position());
-    if (ahead <= 0) position -= forward * (ahead * 1.01f);  // mirrored to just before the camera
+    if (ahead <= 0) position -= forward * (ahead * 1.01f);  // mirrored to just in front of the camera
     const Engine::Vector3 screen = camera.WorldToScreen(position);
     return {screen.x, screen.y};
 }

@@ -7,7 +7,8 @@ namespace Ashvane {
 
 class PositionConvertUtility {
 public:
-    // Where a point of the world is on the screen. One behind the camera comes out on the side on which it lies.
+    // Projects a point of the world to the screen, in pixels. A point behind the camera appears on the side on which it
+    // lies.
     static Engine::Vector2 WorldToScreenPointProjected(const Engine::Camera& camera, Engine::Vector3 position);
 };
 

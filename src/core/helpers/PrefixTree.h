@@ -11,15 +11,15 @@
 
 namespace Ashvane {
 
-// Values in a tree of named nodes, reached by paths such as "root/a/b". A path may begin with the root's name or below
-// it. Names are compared exactly; of children with one name the first counts.
+// Values in a tree of named nodes, reached by paths such as "root/a/b"; the root's name may be left out. Names are
+// compared exactly; of children with the same name the first is used.
 template <class TValue> class PrefixTree {
 public:
     class Node {
     public:
         explicit Node(std::string_view name, Node* parent = nullptr) : m_Name(name), m_Parent(parent) {}
 
-        TValue Value{};  // the caller's
+        TValue Value{};  // not used by the tree itself
 
         const std::string& Name() const { return m_Name; }
         Node* Parent() const { return m_Parent; }
@@ -27,11 +27,11 @@ public:
             const auto found = Find(name);
             return found != m_Children.end() ? found->get() : nullptr;
         }
-        Node& AddChild(std::string_view name) {  // or the one that is there
+        Node& AddChild(std::string_view name) {  // returns the existing child if there is one
             Node* const child = TryGetChild(name);
             return child != nullptr ? *child : *m_Children.emplace_back(std::make_unique<Node>(name, this));
         }
-        bool RemoveChild(std::string_view name) {  // with all below it
+        bool RemoveChild(std::string_view name) {  // removes the child's descendants too
             const auto found = Find(name);
             if (found == m_Children.end()) return false;
             m_Children.erase(found);
@@ -47,7 +47,7 @@ public:
         std::list<std::unique_ptr<Node>> m_Children;  // in the order of their addition
     };
 
-    // A name of several segments makes the root and a chain below it.
+    // A name with several segments creates the root and a chain of nodes below it.
     PrefixTree(std::string_view name, char splitChar) : m_SplitChar(splitChar) {
         if (name.empty()) throw std::invalid_argument("name");
         m_Root = std::make_unique<Node>(name.substr(0, name.find(splitChar)));
@@ -55,10 +55,10 @@ public:
     }
 
     bool ContainsChild(std::string_view path) const { return TryGetChild(path) != nullptr; }
-    Node* TryGetChild(std::string_view path) const {  // none when the path leads nowhere
+    Node* TryGetChild(std::string_view path) const {  // nullptr when the path doesn't exist
         return path.empty() ? nullptr : Walk(Segments(path));
     }
-    Node* AddChildNode(std::string_view path) {  // makes what is missing on the way; none for an empty path
+    Node* AddChildNode(std::string_view path) {  // creates missing nodes on the way; nullptr for an empty path
         if (path.empty()) return nullptr;
         Node* node = m_Root.get();
         for (const std::string_view name : Segments(path)) node = &node->AddChild(name);
@@ -74,7 +74,7 @@ public:
     void ClearChildren() { m_Root->ClearChildren(); }
 
 private:
-    // From the root on, without its own name.
+    // Splits a path. The root's own name is left out.
     std::vector<std::string_view> Segments(std::string_view path) const {
         std::vector<std::string_view> names;
         for (std::size_t from = 0, to = 0; to != path.npos; from = to + 1) {

@@ -8,7 +8,7 @@ namespace Ashvane {
 
 RandomWeightObject* RandomUtility::WeightRandom(std::span<RandomWeightObject> pool, RandomDataType) {
     if (pool.size() == 1) return pool.data();
-    constexpr int Parts = 100000;  // of one unit of weight
+    constexpr int Parts = 100000;  // steps per unit of weight
     float sum = 0;
     for (RandomWeightObject& candidate : pool) {
         candidate.SectionMin = sum;

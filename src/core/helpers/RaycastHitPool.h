@@ -7,7 +7,7 @@
 
 namespace Ashvane {
 
-// Buffers for physics queries, each caller's own. They go back with `ArrayPoolRelease::Release(std::move(hits))`.
+// Pooled buffers for physics queries. The caller returns them with `ArrayPoolRelease::Release(std::move(hits))`.
 class RaycastHitPool {
 public:
     using Hits = std::vector<Engine::Hit>;

@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-// What a machine's owner does while the machine is in it. The concrete machine calls the per-pass hooks.
+// A state of a machine. The concrete machine calls the per-pass hooks.
 template <class TOwner, class TMachine> class State {
 public:
     virtual ~State() = default;
@@ -24,11 +24,11 @@ public:
     virtual void OnFixedUpdate() {}
 
 protected:
-    TMachine* m_Machine = nullptr;  // that entered it last
+    TMachine* m_Machine = nullptr;  // the machine that entered this state last
     TOwner* m_Owner = nullptr;
 };
 
-// Drives its owner through one state at a time. TMachineSelf is the concrete machine; its states outlive their use.
+// Keeps its owner in one state at a time. TMachineSelf is the concrete machine; it doesn't own the states.
 template <class TOwner, class TMachineSelf> class StateMachine {
 public:
     using StateType = State<TOwner, TMachineSelf>;
@@ -38,7 +38,7 @@ public:
     TOwner* Owner() const { return m_Owner; }
     StateType* CurrentState() const { return m_CurrentState; }
 
-    virtual void SetOwner(TOwner& owner) {  // begins with the default state
+    virtual void SetOwner(TOwner& owner) {  // sets the owner and enters the default state
         m_Owner = &owner;
         Init();
         Begin(GetDefaultState());
@@ -49,7 +49,8 @@ public:
         m_CurrentState = nullptr;
     }
 
-    // Also to the state that it is in. Without a state one of this class comes from the pool, and stays in use.
+    // May enter the current state again. For nullptr, a state of this class is taken from `ObjectPool`, and not
+    // returned to it.
     template <class TState> void ChangeState(TState* newState) {
         if (newState == nullptr) newState = &ObjectPool<TState>::Get();
         if (m_CurrentState != nullptr) {
@@ -62,8 +63,8 @@ public:
 
 protected:
     virtual StateType& GetDefaultState() = 0;
-    virtual void Init() {}           // before the default state is entered
-    virtual void CustomDestroy() {}  // after the last one was left
+    virtual void Init() {}           // called before the default state is entered
+    virtual void CustomDestroy() {}  // called after the last state was left
 
 private:
     friend TMachineSelf;

@@ -12,16 +12,17 @@ namespace Ashvane {
 
 class Utility {
 public:
-    // Draws an index by weight. 0 when there is nothing to choose from.
+    // Draws an index by weight. 0 for an empty list.
     static int RandomByProbability(std::span<const float> weights);
     static constexpr Engine::Vector2 ThirdPersonToTopCoordinate(Engine::Vector3 v) { return {v.x, v.z}; }
 
-    // From the middle of a canvas, in its units. What is behind the camera is outside.
+    // Returns the position relative to the middle of the canvas, in canvas units. Points behind the camera lie outside
+    // of the canvas.
     static Engine::Vector2 GetCanvasPositionFromWorldPosition(const Engine::Camera& camera,
                                                               const Engine::RectTransform& canvas,
                                                               Engine::Vector3 position);
 
-    // Nobody waits for the result; a failure is logged.
+    // Runs a task whose result isn't needed; a failure is logged.
     template <class T> static void RunAsync(Engine::Pending<T> task) { Engine::Detach(std::move(task)); }
 };
 

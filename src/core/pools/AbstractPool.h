@@ -4,7 +4,7 @@
 
 namespace Ashvane {
 
-// Things that are used again. A derived pool says how one is made, and who owns it.
+// Base of pools. The derived pool makes the items and decides who owns them.
 template <class TItem> class AbstractPool {
 public:
     AbstractPool() = default;
@@ -12,14 +12,14 @@ public:
     AbstractPool& operator=(const AbstractPool&) = delete;
     virtual ~AbstractPool() = default;
 
-    TItem& Get() {  // the one given back last, or a new one
+    TItem& Get() {  // the item released last, or a new one
         TItem* item = nullptr;
         while (item == nullptr && !m_Pool.Empty()) item = m_Pool.Pop();
         if (item == nullptr) item = &NewItem();
         OnGet(*item);
         return *item;
     }
-    void Release(TItem* item) {  // none, and what is here already, is ignored
+    void Release(TItem* item) {  // ignores nullptr and items that were already released
         if (item == nullptr || !m_Pool.Claim(*item)) return;
         OnRelease(*item);
         EndRunOf(*item);
@@ -35,7 +35,7 @@ protected:
     virtual TItem& NewItem() = 0;
     virtual void OnGet(TItem&) {}
     virtual void OnRelease(TItem&) {}
-    virtual void OnClear(TItem&) {}  // leaves the pool for good
+    virtual void OnClear(TItem&) {}  // the item leaves the pool for good
 
 private:
     IdleItems<TItem> m_Pool;

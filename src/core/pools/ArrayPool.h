@@ -9,7 +9,7 @@
 
 namespace Ashvane {
 
-// Buffers of an exact length, for queries that write into them. They always come out cleared.
+// Buffers of an exact length, for queries that write into them. `Get` always returns them cleared.
 template <class TItem> class ArrayPool {
 public:
     using Array = std::vector<TItem>;
@@ -36,7 +36,7 @@ private:
     static void OnRelease(Array& array) { std::ranges::fill(array, TItem()); }
 };
 
-// For callers that know only the array.
+// Releases a buffer without naming its item type.
 class ArrayPoolRelease {
 public:
     template <class TItem> static void Release(std::vector<TItem>&& array) {

@@ -11,7 +11,7 @@
 
 namespace Ashvane {
 
-// Copies of one asset, or of an object. Copies of assets belong to the pool, those of objects to their scene.
+// Pooled copies of one asset or scene object. The pool owns copies of assets; copies of objects belong to their scene.
 template <class TAsset> class AssetPool {
 public:
     explicit AssetPool(TAsset* asset) : m_Asset(asset) {}
@@ -22,7 +22,7 @@ public:
     NiceDelegate<TAsset*> GetListener, ReleaseListener;
     NiceDelegate<> ClearListener;
 
-    TAsset* Get() {  // none when the asset is gone
+    TAsset* Get() {  // nullptr when there is no free copy and the original was destroyed
         TAsset* copy = nullptr;
         while (copy == nullptr && !m_Pool.Empty()) copy = m_Pool.Pop();
         if (copy == nullptr && m_Asset) copy = &Copy();
@@ -30,14 +30,14 @@ public:
         OnGet(copy);
         return copy;
     }
-    void Release(TAsset* copy) {  // none, and what is here already, is ignored
+    void Release(TAsset* copy) {  // ignores nullptr and copies that were already released
         if (copy == nullptr || !m_Pool.Claim(*copy)) return;
         if constexpr (IsObject) TransformFollowerExtension::StopFollow(&copy->GetTransform());
         m_Pool.Push(*copy);
         ReleaseListener.Invoke(copy);
         OnRelease(*copy);
     }
-    void Clear() {  // forgets the copies that are here
+    void Clear() {  // forgets the free copies
         ClearListener.Invoke();
         OnClear();
         m_Pool.Clear();

@@ -12,11 +12,11 @@
 
 namespace Ashvane {
 
-// Instances of the template at one address, named by one of their components. They stand below a root of the pool's,
+// Pooled instances of the template at one address, each named by its component T. They stand below the pool's root,
 // which survives scene changes.
 template <class T> class AsyncPrefabPool : public Engine::Tracked {
 public:
-    // Loads the template at once. Without a root of yours it makes one.
+    // Starts to load the template. Without `root` the pool makes its own.
     explicit AsyncPrefabPool(std::string path, Engine::SceneObject* root = nullptr)
         : m_PrefabPath(std::move(path)),
           m_Root(root != nullptr ? root : &Engine::CreateObject("PrefabPool_" + m_PrefabPath)) {
@@ -31,8 +31,8 @@ public:
 
     Engine::Transform& Root() const { return m_Root->GetTransform(); }
 
-    // An instance, inactive unless it shall be active: in this call when the template is there. None when that can't be
-    // loaded or has no such component, and after `Dispose`.
+    // Returns an instance, inactive unless `autoActive` is set: within this call when the template is loaded. nullptr
+    // when the template can't be loaded or has no component T, and after `Dispose`.
     Engine::Pending<T*> Pop(bool autoActive) {
         const Engine::Ref<AsyncPrefabPool> self = this;
         const Engine::Template* const prefab = co_await m_Loading.Pended();
@@ -46,7 +46,7 @@ public:
         co_return instance;
     }
 
-    void Push(T* instance) {  // none, and what is here already, is ignored
+    void Push(T* instance) {  // ignores nullptr and instances that were already returned
         if (instance == nullptr || !m_Root || !m_Pool.Claim(*instance)) return;
         OnPush.Invoke(*instance);
         TransformFollowerExtension::StopFollow(&instance->GetTransform());
@@ -56,7 +56,7 @@ public:
         m_Pool.Push(*instance);
     }
 
-    void Dispose() {  // its root ends with all that stands below
+    void Dispose() {  // destroys the root with all instances below it
         AddressableUtility::Release(m_Loading);
         m_Pool.Clear();
         if (m_Root) Engine::Destroy(*m_Root);

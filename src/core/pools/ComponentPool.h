@@ -10,7 +10,7 @@
 
 namespace Ashvane {
 
-// Components, each on an object of its own, below a root that survives scene changes.
+// Pooled components, each on its own object, below a root that survives scene changes.
 template <class TComponent> class ComponentPool : public AbstractPool<TComponent> {
 public:
     explicit ComponentPool(std::string rootName) : m_Root(&Engine::CreateObject(std::move(rootName)).GetTransform()) {

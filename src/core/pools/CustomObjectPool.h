@@ -7,7 +7,8 @@
 
 namespace Ashvane {
 
-// A pool of owning values, such as vectors or unique pointers: whoever took one owns it, so none comes back twice.
+// A pool of owning values, such as vectors or unique pointers. `Get` hands over the ownership, so that no value can be
+// released twice.
 template <class TItem> class CustomObjectPool {
 public:
     using Create = std::function<TItem()>;
@@ -16,7 +17,7 @@ public:
     explicit CustomObjectPool(Create create, Callback onGet = {}, Callback onRelease = {})
         : m_Create(std::move(create)), m_OnGet(std::move(onGet)), m_OnRelease(std::move(onRelease)) {}
 
-    TItem Get() {  // the one given back last, or a new one
+    TItem Get() {  // the value released last, or a new one
         TItem item = m_Pool.empty() ? m_Create() : std::move(m_Pool.back());
         if (!m_Pool.empty()) m_Pool.pop_back();
         if (m_OnGet) m_OnGet(item);

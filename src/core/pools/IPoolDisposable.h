@@ -2,7 +2,7 @@
 
 namespace Ashvane {
 
-// What a pooled thing does when it goes back to its pool: it resets itself.
+// A pooled object that resets itself when it returns to its pool.
 class IPoolDisposable {
 public:
     virtual ~IPoolDisposable() = default;

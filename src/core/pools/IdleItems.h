@@ -12,16 +12,17 @@
 
 namespace Ashvane {
 
-// What was given back to a pool and waits for its next use: last in, first out. However many there are, one look tells
-// whether a thing is among them. It names the things only: who owns them is the pool's business.
+// The free items of a pool, last in, first out. Finding out whether an item is among them takes constant time. It
+// doesn't own the items.
 template <class T> class IdleItems {
 public:
     bool Empty() const { return m_Items.empty(); }
     bool Contains(const T& item) const { return m_Numbers.Contains(Number(item)); }
-    // In two steps, so that a thing that resets itself in between is known to be on its way. False: it is here already.
+    // The first step of a return; `Push` is the second. An item that is released again while it resets itself is
+    // recognised in between. False when the item is already here.
     bool Claim(const T& item) { return m_Numbers.Add(Number(item)); }
     void Push(T& item) { m_Items.emplace_back(Number(item), &item); }
-    T* Pop() {  // nullptr when the thing was destroyed meanwhile
+    T* Pop() {  // nullptr when the item was destroyed in the meantime
         const auto [number, item] = m_Items.back();
         m_Items.pop_back();
         m_Numbers.Remove(number);
@@ -41,7 +42,7 @@ private:
 
     static std::uint64_t Number(const T& item) {
         if constexpr (IsTracked) {
-            return std::uint64_t(item.InstanceId());  // addresses are used again
+            return std::uint64_t(item.InstanceId());  // not its address, which a later object may get
         } else {
             return reinterpret_cast<std::uintptr_t>(&item);
         }
@@ -51,7 +52,7 @@ private:
     NumberSet m_Numbers;
 };
 
-// A thing goes back to its pool: it resets itself, and whoever still names this run of it reads none from here on.
+// Resets an item that returns to its pool. Every `Lease` to it reads as nullptr from now on.
 template <class T> void EndRunOf(T& item) {
     if constexpr (std::derived_from<T, IPoolDisposable>) item.Dispose();
     if constexpr (std::derived_from<T, Engine::Tracked>) item.EndRun();

@@ -7,11 +7,11 @@
 
 namespace Ashvane {
 
-// Lists for a moment's work, which keep their room: `auto list = ListPool<Actor*>::Get();` and at the end
-// `ListPool<Actor*>::Release(std::move(list));`. One that is never given back ends like any vector.
+// Temporary lists that keep their capacity: `auto list = ListPool<Actor*>::Get();` and at the end
+// `ListPool<Actor*>::Release(std::move(list));`. A list that isn't released is freed like any vector.
 template <class TItem> class ListPool {
 public:
-    static std::vector<TItem> Get() {  // empty
+    static std::vector<TItem> Get() {  // always empty
         auto& idle = Engine::PerWorld<Store>().Idle;
         if (idle.empty()) return {};
         std::vector<TItem> list = std::move(idle.back());

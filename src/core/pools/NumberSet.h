@@ -11,7 +11,7 @@ namespace Ashvane {
 // A set of numbers other than 0 that allocates only when it grows.
 class NumberSet {
 public:
-    bool Add(std::uint64_t number) {  // false when it is there already
+    bool Add(std::uint64_t number) {  // false when the set already has the number
         if ((m_Count + 1) * 2 > m_Slots.size()) Grow();
         std::uint64_t& slot = m_Slots[Find(number)];
         if (slot == number) return false;
@@ -20,7 +20,7 @@ public:
         return true;
     }
     bool Contains(std::uint64_t number) const { return m_Count > 0 && m_Slots[Find(number)] == number; }
-    bool Remove(std::uint64_t number) {  // false when it isn't there
+    bool Remove(std::uint64_t number) {  // false when the set doesn't have the number
         if (m_Count == 0) return false;
         const std::size_t slot = Find(number);
         if (m_Slots[slot] != number) return false;
@@ -33,7 +33,7 @@ public:
     }
 
 private:
-    // The slot where it stands, or where it would be put.
+    // Returns the slot of the number, or the free slot for it.
     std::size_t Find(std::uint64_t number) const {
         std::size_t slot = Home(number);
         while (m_Slots[slot] != 0 && m_Slots[slot] != number) slot = After(slot);
@@ -44,8 +44,8 @@ private:
     }
     std::size_t After(std::size_t slot) const { return (slot + 1) & (m_Slots.size() - 1); }
 
-    // A number that stands further from its own slot than the hole moves into it, so that every search still ends at a
-    // free slot.
+    // Moves numbers that are further from their home slot than the hole into the hole, so that every search still ends
+    // at a free slot.
     void Close(std::size_t hole) {
         for (std::size_t slot = After(hole); m_Slots[slot] != 0; slot = After(slot)) {
             const std::size_t last = m_Slots.size() - 1;
@@ -57,7 +57,7 @@ private:
     }
     void Grow();
 
-    std::vector<std::uint64_t> m_Slots;  // 0: free; a power of two, at most half full
+    std::vector<std::uint64_t> m_Slots;  // 0: free; the size is a power of two, at most half of the slots are used
     std::size_t m_Count = 0;
 };
 

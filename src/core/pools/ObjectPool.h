@@ -9,23 +9,23 @@
 
 namespace Ashvane {
 
-// One pool for each class, shared by everybody. It owns what it makes, also while that is in use: keep a plain pointer
-// to what you took yourself and a `Lease` to what others may give back.
+// One shared pool for each class. It owns all items, also those in use. Keep a plain pointer to an item that only you
+// release, and a `Lease` to one that others may release.
 template <class TItem> class ObjectPool {
 public:
-    static TItem& Get() {  // as it was given back, or made anew
+    static TItem& Get() {  // a released item as it was left, or a new one
         Store& store = Engine::PerWorld<Store>();
         TItem* const item = store.Idle.Empty() ? nullptr : store.Idle.Pop();
         return item != nullptr ? *item : *store.Made.emplace_back(std::make_unique<TItem>());
     }
-    static void Release(TItem* item) {  // none, and what is here already, is ignored
+    static void Release(TItem* item) {  // ignores nullptr and items that were already released
         if (item == nullptr) return;
         Store& store = Engine::PerWorld<Store>();
         if (!store.Idle.Claim(*item)) return;
         EndRunOf(*item);
         store.Idle.Push(*item);
     }
-    static void Dispose() {  // ends what isn't in use
+    static void Dispose() {  // destroys the free items
         Store& store = Engine::PerWorld<Store>();
         std::erase_if(store.Made, [&](const auto& item) { return store.Idle.Contains(*item); });
         store.Idle.Clear();

@@ -6,7 +6,7 @@
 
 namespace Ashvane {
 
-// Collects things of an `ObjectPool` and gives them back in one go.
+// Collects items of an `ObjectPool` and releases them together.
 template <class TItem> class ObjectPoolInstance {
 public:
     ObjectPoolInstance() = default;
@@ -16,7 +16,7 @@ public:
 
     TItem& Get() { return ObjectPool<TItem>::Get(); }
     void Release(TItem* item) { m_Pool.push_back(item); }
-    void Dispose() {  // the last one first
+    void Dispose() {  // releases the last one first
         for (; !m_Pool.empty(); m_Pool.pop_back()) ObjectPool<TItem>::Release(m_Pool.back());
     }
 

@@ -6,8 +6,8 @@
 
 namespace Ashvane {
 
-// Names a pooled thing for whatever still goes on for it, and keeps it from its pool meanwhile: `Pin` and `Unpin` count
-// its pins. Reads as none once the thing is destroyed.
+// A reference that keeps a pooled object from returning to its pool: the object's `Pin` and `Unpin` count the
+// references. Reads as nullptr once the object is destroyed.
 template <class T> class Pinned {
 public:
     Pinned() = default;

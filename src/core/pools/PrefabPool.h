@@ -9,7 +9,7 @@
 
 namespace Ashvane {
 
-// Copies of an object that the caller holds. Those in use stand at the top of the scene.
+// Pooled copies of an object. Copies in use stand at the top of the scene.
 class PrefabPool {
 public:
     using OnDispose = std::function<void()>;
@@ -18,9 +18,9 @@ public:
 
     NiceDelegate<Engine::SceneObject&> OnPop, OnPush;
 
-    Engine::SceneObject* Pop();  // none when the original is gone
+    Engine::SceneObject* Pop();  // nullptr when the original was destroyed
     void Push(Engine::SceneObject* instance);
-    void Dispose();  // ends the copies that are here
+    void Dispose();  // destroys the free copies
 
 private:
     std::string m_Name;

@@ -13,21 +13,21 @@ namespace Ashvane {
 
 enum class MemberKind { Field, Property, Method };
 
-// A member of a class by name, with the pointer that leads to it.
+// A member of a class: its name and the pointer to it.
 struct MemberDescription {
     std::string_view Name;
     std::any Pointer;
 
-    // Such as `float Actor::*`; none when the member is of another type.
+    // P is a member pointer such as `float Actor::*`. nullptr when the member has another type.
     template <class P> const P* As() const { return std::any_cast<P>(&Pointer); }
 };
 
 enum class MemberLookup {
-    All,           // those of the bases first
+    All,           // members of the base classes come first
     DeclaredOnly,  // without the bases
 };
 
-// A class lists its methods and properties here, when somebody looks for them:
+// Lists the methods and properties of a class that shall be found at run time:
 //     template <> struct ListedMembers<Actor> {
 //         static std::vector<MemberDescription> Of(MemberKind kind);
 //     };
@@ -35,7 +35,7 @@ template <class T> struct ListedMembers {
     static std::vector<MemberDescription> Of(MemberKind) { return {}; }
 };
 
-// What a class says about itself at run time: its described fields, and the members that it lists.
+// The members of a class at run time: its described fields, and those of `ListedMembers`.
 class TypeDescription {
 public:
     template <class T> static const TypeDescription& Of() {

@@ -8,17 +8,17 @@
 
 namespace Ashvane {
 
-// Kinds of members, as a set.
+// A set of kinds of members.
 enum class ECacheFlags { None = 0, Field = 1, Property = 2, Method = 4, All = -1 };
 
-// Answers repeated questions about the members of one class from maps. Of members with one name the last listed counts
-// when a kind was loaded as a whole.
+// Caches the members of one class by name. When a whole kind was loaded, the last listed member of each name is used.
 class TypeReflectionCache {
 public:
     TypeReflectionCache(const TypeDescription& type, MemberLookup lookup, ECacheFlags load);
 
     const TypeDescription& Type() const { return *m_Type; }
-    void Cache(ECacheFlags kinds);  // loads all members of these kinds: what is missing then doesn't exist
+    // Loads all members of these kinds; later lookups don't ask the type description again.
+    void Cache(ECacheFlags kinds);
     bool TryGetField(std::string_view name, MemberDescription& found) { return TryGet(MemberKind::Field, name, found); }
     bool TryGetProperty(std::string_view name, MemberDescription& found) {
         return TryGet(MemberKind::Property, name, found);
@@ -34,11 +34,11 @@ private:
 
     const TypeDescription* m_Type;
     MemberLookup m_BindingFlags;
-    int m_CacheFlags = 0;                                                    // kinds of which every member is here
+    int m_CacheFlags = 0;                                                    // the kinds that are completely loaded
     std::array<std::map<std::string_view, MemberDescription>, 3> m_Members;  // by kind
 };
 
-// One such cache for each class that was asked about.
+// One cache for each class that was asked about.
 class ManyTypesReflectionCache {
 public:
     explicit ManyTypesReflectionCache(MemberLookup lookup) : m_BindingFlags(lookup) {}

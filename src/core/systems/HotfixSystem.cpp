@@ -30,7 +30,7 @@ void HotfixSystem::AddressableInitComplete(const Engine::Pending<>&) {
 void HotfixSystem::HotfixCallBack(Engine::BytesAsset* patch) {
     try {
         Load(patch);
-    } catch (const std::exception& refusal) {  // no reason to keep the player from his game
+    } catch (const std::exception& refusal) {  // a bad patch must not keep the player from the game
         Engine::Log::Write(Engine::LogLevel::Error, "The game runs without its patch: " + std::string(refusal.what()));
     }
     AddressableUtility::Release(patch);

@@ -6,8 +6,8 @@
 
 namespace Ashvane {
 
-// Makes the asset store ready and puts in the patch, if the game was shipped with one. Nearly every other system waits
-// for it, so their start work may be patched too.
+// Initialises the asset store and applies the patch if the game was shipped with one. Nearly every other system waits
+// for this system, so that a patch can also change how they start.
 class HotfixSystem : public SystemBase {
 protected:
     void Start() override;

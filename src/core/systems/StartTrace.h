@@ -6,8 +6,8 @@
 
 namespace Ashvane::StartTrace {
 
-// With --trace-start the log has a line for each system that has started, for the client kit, and for all together.
-double Now();  // seconds; real time, since it is only told, never counted with
+// With --trace-start the log has a line for the start of each system, of the client kit, and of all systems together.
+double Now();  // seconds of real time, for the log only
 void Tell(const SystemBase& started, double began);
 void Tell(std::string_view started, double began);
 

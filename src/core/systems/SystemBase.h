@@ -8,10 +8,10 @@
 
 namespace Ashvane {
 
-// A service that lives as long as the game. There is one of each, in `SystemController`.
+// A service that lives as long as the game. `SystemController` has one of each class.
 class SystemBase : public Engine::Tracked {
 public:
-    // Starts once all of these have finished their start: inside this call when none is still waited for.
+    // Starts once all of these systems have finished their start: within this call when they already have.
     void Schedule(std::span<SystemBase* const> dependences);
     void End();
     virtual void OnEnd() {}
@@ -20,7 +20,7 @@ public:
     Engine::Event<SystemBase&> StartFinishEvent;
 
 protected:
-    // The start work. An override calls `StartFinish` once, now or later, always on the main thread.
+    // Does the start work. An override calls `StartFinish` once, now or later, on the main thread.
     virtual void Start() { StartFinish(); }
     void StartFinish();
 
@@ -28,7 +28,7 @@ private:
     void DependenceFinish(SystemBase& finished);
     void StartNow();
 
-    std::vector<SystemBase*> m_InitDependence;  // still waited for
+    std::vector<SystemBase*> m_InitDependence;  // systems that haven't finished their start yet
     bool m_StartFinished = false;
     double m_StartBegan = 0;  // seconds, for the trace
 };

@@ -10,12 +10,12 @@ struct SystemController::Table {
     std::vector<Row> Rows;
 };
 
-// Owns the systems. Each can be reached as soon as it is made, also by the constructors of later ones.
+// Owns the systems. Each can be used as soon as it is made, also by the constructors of later ones.
 struct SystemController::Registry {
     std::vector<std::unique_ptr<SystemBase>> Systems;
-    std::vector<SystemBase*> WaitStartSubsystem;  // haven't finished their start
+    std::vector<SystemBase*> WaitStartSubsystem;  // systems that haven't finished their start
     Engine::Event<> AllSystemFinished, AllSystemExit;
-    double StartBegan = 0;  // 0: not scheduled yet
+    double StartBegan = 0;  // seconds; 0 before the start
 
     Registry() {
         for (const Row& row : Engine::PerWorld<Table>().Rows) Systems.push_back(row.Make());

@@ -42,15 +42,16 @@ class VFXSystem;
 class VideoSystem;
 class ViewSystem;
 
-// The game's systems: `SystemController::ViewSystem->Show(...)`. Each stands in the folder that it is about; here are
-// only their names. The program says which systems there are (`app/GameSystems.cpp`), and so does every test; the first
-// use of any makes all of them.
+// Gives access to the game's systems: `SystemController::ViewSystem->Show(...)`. Only their names are declared here;
+// each system's header stands in its own folder. The program adds its systems in `app/GameSystems.cpp`, tests add those
+// that they need. The first use of any system makes all of them.
 class SystemController {
 public:
-    // Adds a system, and says for whose start it waits. In this order systems are made, scheduled and ended.
+    // Adds a system that starts after its `Dependences`. Systems are made, scheduled and ended in the order of these
+    // calls.
     template <class T, class... Dependences> static void Add() { Add({&MakeSystem<T>, &Systems<Dependences...>}); }
 
-    // Names one system of this world, whose own header says what it can do.
+    // Access to one system of this world.
     template <class T> class Field {
     public:
         T& operator*() const {
@@ -99,10 +100,10 @@ public:
     static constexpr Field<Ashvane::DynamicCanvasSystem> DynamicCanvasSystem{};
     static constexpr Field<Ashvane::ViewSystem> ViewSystem{};
 
-    static void ScheduleAllSystem();              // once, by `Launch`
-    static Engine::Event<>& AllSystemFinished();  // inside the report of the last system to finish its start
-    static bool Started();                        // that has come
-    static void ExitAll();                        // ends every system
+    static void ScheduleAllSystem();              // called once, by `Launch`
+    static Engine::Event<>& AllSystemFinished();  // raised when the last system has finished its start
+    static bool Started();                        // true once `AllSystemFinished` was raised
+    static void ExitAll();                        // ends all systems
     static Engine::Event<>& AllSystemExit();
 
 private:

@@ -34,7 +34,7 @@ void Followers::Remove(TransformFollower& record) {
 }
 
 void Followers::MoveAll(const List& list) {
-    List copy = ListPool<TransformFollower*>::Get();  // records end while they are moved
+    List copy = ListPool<TransformFollower*>::Get();  // a copy, since records end while they are moved
     copy = list;
     for (TransformFollower* record : copy) Engine::Guard::Run([&] { record->UpdateTransform(); });
     ListPool<TransformFollower*>::Release(std::move(copy));

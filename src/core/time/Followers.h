@@ -8,10 +8,10 @@
 
 namespace Ashvane {
 
-// Who follows whom in this world: one record for each follower.
+// All followers of this world, with one record each.
 class Followers : public Engine::Tracked {
 public:
-    Followers();  // asks to be called last in all three passes
+    Followers();  // subscribes to all three passes, with the last place in each
     TransformFollower* Of(const Engine::Transform& follower) const;
     void Add(TransformFollower& record);
     void Remove(TransformFollower& record);

@@ -47,7 +47,7 @@ void MonoManager::RegisterLateUpdate(Callback callback, int frequency, int order
 }
 
 void MonoManager::AddToRealList(List& list, Callback callback, int frequency, int order) {
-    auto entry = list.Records.end();  // from the back: most belong there
+    auto entry = list.Records.end();  // searches from the back, where most callbacks belong
     while (entry != list.Records.begin() && std::prev(entry)->Order > order) --entry;
     if (m_Spare.empty()) m_Spare.emplace_back();
     m_Spare.front() = {frequency, frequency, order, false, std::move(callback)};
@@ -72,7 +72,8 @@ void MonoManager::ClearAll() {
     }
 }
 
-// The successor is read before the call: what a callback appends is reached in the same pass unless it was the last.
+// The successor is read before the call: a callback that is appended during the pass already runs in it, unless the
+// last record of the list appended it.
 void MonoManager::DealList(List& list) {
     list.Running = true;
     for (auto next = list.Records.begin(); next != list.Records.end();) {
@@ -84,7 +85,8 @@ void MonoManager::DealList(List& list) {
         }
         Engine::Guard::Run([&] {
             record.Func();
-            record.NowFrequencyCount = record.Frequency;  // a callback that failed is due again the next time
+            // Not reached after an error: a callback that failed runs again in the next pass.
+            record.NowFrequencyCount = record.Frequency;
         });
     }
     list.Running = false;

@@ -7,13 +7,13 @@
 
 namespace Ashvane {
 
-// Calls the game's callbacks: once per fixed step, per frame, and after all frame callbacks. It stands in the first
+// Calls the game's callbacks in each fixed step, in each frame, and after all frame callbacks. It is part of the first
 // scene and survives scene changes.
 class MonoManager : public Engine::Component {
 public:
     using Callback = Engine::Listener<>;
 
-    // Lower orders come first, equal ones in the order of registration. Any number will do.
+    // Lower orders run first; callbacks of equal order run in the order of registration. Other numbers are allowed too.
     struct UpdateMonoOrder {
         static constexpr int Pre = -1, Default = 0;
     };
@@ -26,11 +26,12 @@ public:
 
     static MonoManager& Instance();  // throws when there is none
 
-    // Every `frequency`-th time; twice registered is twice called. A callback whose receiver is gone leaves by itself.
+    // The callback runs in every `frequency`-th pass. One that is registered twice runs twice. A callback is removed
+    // when its receiver is destroyed.
     void RegisterFixedUpdate(Callback callback, int frequency = 1, int order = FixedOrder::Default);
     void RegisterUpdate(Callback callback, int frequency = 1, int order = UpdateMonoOrder::Default);
     void RegisterLateUpdate(Callback callback, int frequency = 1, int order = LateUpdateMonoOrder::Default);
-    // One registration, the last equal one. Any callback may remove any other, also while the list runs.
+    // These remove the last registration of this callback. A callback may remove any other, also while the list runs.
     void UnRegisterFixedUpdate(const Callback& callback) { RecursiveRemove(m_FixedUpdateList, callback); }
     void UnRegisterUpdate(const Callback& callback) { RecursiveRemove(m_UpdateList, callback); }
     void UnRegisterLateUpdate(const Callback& callback) { RecursiveRemove(m_LateUpdateList, callback); }
@@ -45,9 +46,9 @@ protected:
 private:
     struct MonoClass {
         int Frequency;
-        int NowFrequencyCount;  // passes until the next call, that one included
+        int NowFrequencyCount;  // passes until the next call, including that one
         int Order;
-        bool Removed = false;  // taken out when the list has run
+        bool Removed = false;  // taken out after the pass
         Callback Func;
     };
     struct List {
@@ -60,7 +61,7 @@ private:
     void DealList(List& list);
     void Sweep(List& list);
 
-    std::list<MonoClass> m_Spare;  // used again: what comes and goes all the time allocates nothing
+    std::list<MonoClass> m_Spare;  // free records, reused to avoid allocations
     List m_FixedUpdateList, m_UpdateList, m_LateUpdateList;
 };
 

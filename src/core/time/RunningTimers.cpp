@@ -28,9 +28,10 @@ void RunningTimers::Update() { TickAll(Of(TimerUpdater::Update), Engine::Time::D
 void RunningTimers::LateUpdate() { TickAll(Of(TimerUpdater::LateUpdate), Engine::Time::Delta()); }
 void RunningTimers::FixedUpdate() { TickAll(Of(TimerUpdater::FixedUpdate), Engine::Time::FixedStep()); }
 
-// Over a copy: listeners start, stop and end timers. One whose listener fails is reported and the others go on.
+// Iterates over a copy, since listeners start, stop and destroy timers. After a listener's error, which is reported,
+// the other timers still tick.
 void RunningTimers::TickAll(List& list, float deltaTime) {
-    std::erase(list, nullptr);  // timers that have ended with their owners
+    std::erase(list, nullptr);  // timers that were destroyed
     List copy = ListPool<Engine::Ref<Timer>>::Get();
     copy = list;
     for (const Engine::Ref<Timer>& timer : copy) {

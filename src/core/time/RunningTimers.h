@@ -8,10 +8,10 @@
 
 namespace Ashvane {
 
-// The timers that tick or pause, by the pass that moves them, in the order of their start.
+// All ticking and paused timers of this world, by the pass that moves them, in the order of their start.
 class RunningTimers : public Engine::Tracked {
 public:
-    RunningTimers();  // asks to be called in all three passes
+    RunningTimers();  // subscribes to all three passes
     void Add(Timer& timer, TimerUpdater updater);
     void Remove(Timer& timer, TimerUpdater updater);
 

@@ -51,10 +51,10 @@ Engine::Routine Task::CallWrapper(std::shared_ptr<Task> task, Engine::Routine ro
         } else if (routine.Step()) {
             try {
                 co_yield routine.Current();
-            } catch (...) {  // of another routine that this one waited for
+            } catch (...) {  // an error of a routine that this one waited for
                 routine.Throw(std::current_exception());
             }
-        } else if (task->m_Run != run) {  // its last step gave the task another routine
+        } else if (task->m_Run != run) {  // the last step gave the task another routine
             co_return;
         } else {
             task->m_Status = TaskStatus::Finished;

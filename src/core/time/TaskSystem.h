@@ -10,15 +10,15 @@
 
 namespace Ashvane {
 
-// Holds the object on which every task runs, and knows the tasks without keeping them alive.
+// Has the object on which all tasks run. It doesn't keep the tasks alive.
 class TaskSystem : public SystemBase {
 public:
     TaskSystem();
-    void OnEnd() override;  // interrupts every task
+    void OnEnd() override;  // interrupts all tasks
 
     Engine::Component& TaskHost() const { return *m_TaskHost; }
     void Region(const std::shared_ptr<Task>& task);
-    void RemoveEmpty();  // tasks that have ended, from the end of the list to the first that hasn't
+    void RemoveEmpty();  // removes ended tasks from the end of the list, up to the last one that still runs
 
 private:
     Engine::Ref<Engine::Component> m_TaskHost;

@@ -4,7 +4,7 @@
 
 namespace Ashvane::TimeDefine {
 
-// What routines wait for. Waits are small values, and one may serve any number of routines.
+// Waits for routines. They are small values; one may be used by several routines.
 inline Engine::Wait WaitForFixedUpdate() { return Engine::Wait::FixedStep(); }
 inline Engine::Wait WaitForEndOfFrame() { return Engine::Wait::EndOfFrame(); }
 inline Engine::Wait GetSeconds(float seconds) { return Engine::Wait::Seconds(seconds); }

@@ -20,7 +20,7 @@ void Apply(float scale) {
     Engine::Time::SetFixedStep(NormalStep * scale);
 }
 
-// One frame's way towards the target, and never past it, however long the frame was.
+// Moves the scale towards the target for one frame, but never past it.
 bool MoveScale(float target, float speed) {
     const float current = Engine::Time::Scale();
     if (current == target || !(speed > 0)) return false;
@@ -72,7 +72,7 @@ Engine::Routine TimeScaleSystem::ReturnTask(float returnTime) {
 Engine::Routine TimeScaleSystem::CurveCoroutine(Engine::Curve curve) {
     for (float now = 0; now < curve.LastTime();) {
         now += Engine::Time::UnscaledDelta();
-        Apply(now < curve.FirstTime() ? NormalScale : std::max(curve(now), 0.0f));  // curves overshoot
+        Apply(now < curve.FirstTime() ? NormalScale : std::max(curve(now), 0.0f));  // the curve may overshoot below 0
         co_yield Engine::Wait::Frame();
     }
     Apply(NormalScale);

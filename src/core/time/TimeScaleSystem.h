@@ -9,24 +9,24 @@
 
 namespace Ashvane {
 
-// Owns the time scale of the game's effects: one at a time, counted in real seconds. A new effect begins from the scale
-// that the interrupted one had reached. The fixed step follows the scale, so physics keeps 50 steps a real second.
+// Slow-motion effects: one at a time, timed in real seconds. A new effect starts at the scale that the interrupted one
+// had reached. The fixed step follows the scale, so that physics keeps 50 steps per real second.
 class TimeScaleSystem : public SystemBase {
 public:
-    void SetTimeScale(Engine::Curve curve);  // the scale over time, then normal speed
-    // Changes to the scale, holds it and comes back. An enter time of 0 or less begins with the hold.
+    void SetTimeScale(Engine::Curve curve);  // follows the curve over real seconds, then returns to normal speed
+    // Changes to the scale, holds it and returns to normal. With an enter time of 0 or less, the hold begins at once.
     void SetTimeScale(float enterTime, float scale, float keepTime, float returnTime);
 
 private:
     void Play(Engine::Routine phase);
-    void Begin(Engine::Routine phase);  // interrupts the effect that runs
+    void Begin(Engine::Routine phase);  // interrupts the running effect
 
     Engine::Routine EnterTask(float enterTime, float scale, float keepTime, float returnTime);
     Engine::Routine KeepTask(float scale, float keepTime, float returnTime);
     Engine::Routine ReturnTask(float returnTime);
     Engine::Routine CurveCoroutine(Engine::Curve curve);
 
-    std::shared_ptr<Task> m_LerpTask;  // the phase that runs
+    std::shared_ptr<Task> m_LerpTask;  // the running phase
 };
 
 }  // namespace Ashvane

@@ -44,7 +44,7 @@ void Timer::Stop(bool triggerEndEvent) {
     Engine::PerWorld<RunningTimers>().Remove(*this, m_Updater);
     if (triggerEndEvent && m_EndListener != nullptr) {
         const Engine::Ref<Timer> self = this;
-        m_EndListener->OnEnd();  // which still reads the final time
+        m_EndListener->OnEnd();  // the listener still reads the final time
         if (!self) return;
     }
     m_IntervalTicker = 0;
@@ -73,7 +73,7 @@ void Timer::CallIntervals() {
     float interval = m_IntervalListener->Interval();
     if (interval <= MinInterval) return;
     for (float next = m_IntervalTicker + interval; next <= m_Time && next > m_IntervalTicker; next += interval) {
-        m_IntervalTicker = next;  // a long tick catches up
+        m_IntervalTicker = next;  // a long tick makes up for all missed intervals
         interval = m_IntervalListener->Interval();
         m_IntervalListener->OnInterval();
         if (!self) return;

@@ -8,18 +8,18 @@
 
 namespace Ashvane {
 
-// What a timer tells its owner, who implements any of these.
+// The interfaces through which a timer calls its owner. The owner implements any of them.
 class ITimerUpdateListener {
 public:
     virtual ~ITimerUpdateListener() = default;
-    virtual void OnUpdate() = 0;  // in every pass while it ticks
+    virtual void OnUpdate() = 0;  // called in every pass while the timer ticks
 };
 class ITimerIntervalListener {
 public:
     virtual ~ITimerIntervalListener() = default;
-    virtual float Interval() const = 0;  // seconds; at most 1/60 is never
+    virtual float Interval() const = 0;  // seconds; with 1/60 or less, `OnInterval` is never called
     virtual bool TriggerWhenStart() const = 0;
-    virtual void OnInterval() = 0;  // once for each that has passed
+    virtual void OnInterval() = 0;  // called once for each interval that has passed
 };
 class ITimerEndListener {
 public:
@@ -28,15 +28,15 @@ public:
 };
 
 enum class TimerState { Awaiting, Ticking, Paused };
-enum class TimerUpdater { Update, LateUpdate, FixedUpdate };  // the pass that moves it
+enum class TimerUpdater { Update, LateUpdate, FixedUpdate };  // the pass that moves the timer
 
-// Counts game time for its owner, and stops with its own end. A listener may stop, start and even end its timer.
+// Counts game time for its owner. A listener may stop, restart and even destroy its timer.
 class Timer : public Engine::Tracked {
 public:
     static constexpr float MinDuration = 1.0f / 60;
     static constexpr float MinInterval = 1.0f / 60;
 
-    // A negative duration never ends. The listener outlives the timer.
+    // With a negative duration the timer never ends. The listener must outlive the timer.
     Timer(Engine::Tracked& listener, TimerUpdater updater, float duration, float timeScale = 1);
     Timer(const Timer&) = delete;
     Timer& operator=(const Timer&) = delete;
@@ -49,23 +49,24 @@ public:
     bool IsAwaiting() const { return m_State == TimerState::Awaiting; }
     bool IsTicking() const { return m_State == TimerState::Ticking; }
     bool IsPausing() const { return m_State == TimerState::Paused; }
-    void SetTimeScale(float timeScale);  // above 0, and only while it awaits its start
+    void SetTimeScale(float timeScale);  // must be above 0; ignored while the timer ticks or pauses
 
-    void Start();    // unless it has started
-    void ReStart();  // from 0, without an end call
+    void Start();    // ignored while the timer ticks or pauses
+    void ReStart();  // starts again from 0, without calling `OnEnd`
     void Stop(bool triggerEndEvent);
     void Pause();
     void Resume();
     void Tick(float deltaTime);
 
-    // Calls the action once, a frame and these seconds of game time from now, unless the task is interrupted before.
-    // One that needs its owner is given as a listener, such as `Bind<&Door::Open>(*this)`: it lapses with him.
+    // Calls the action once, one frame plus `seconds` of game time from now, unless the task is interrupted before.
+    // Pass an action that needs its owner as a listener, such as `Bind<&Door::Open>(*this)`: it isn't called once the
+    // owner is destroyed.
     static std::shared_ptr<Task> DelayAction(float seconds, std::function<void()> action);
 
 private:
     void CallIntervals();
 
-    float m_Time = 0;  // since the start, scaled
+    float m_Time = 0;  // scaled seconds since the start
     float m_TimeScale;
     float m_IntervalTicker = 0;  // the time at which the last interval was due
     float m_Duration = 0;

@@ -38,7 +38,7 @@ void TransformFollower::Begin() {
 }
 
 void TransformFollower::SetUpdateRate(Rate rate) {
-    if (!m_Follower || !m_Target) return;  // ends with its next pass
+    if (!m_Follower || !m_Target) return;  // the record ends in its next pass
     Engine::PerWorld<Followers>().Remove(*this);
     m_Rate = rate;
     Begin();
