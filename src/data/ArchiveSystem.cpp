@@ -17,7 +17,8 @@ ArchiveSystem::ArchiveSystem() {
     Engine::PerWorld<Engine::Loop>().Quitting().Add(Engine::Bind<&ArchiveSystem::FinishSaves>(*this));
 }
 
-ArchiveSystem::~ArchiveSystem() { Engine::PerWorld<Engine::BackgroundWork>().Finish(); }  // which uses this system
+// Waits for the background work, which uses this system.
+ArchiveSystem::~ArchiveSystem() { Engine::PerWorld<Engine::BackgroundWork>().Finish(); }
 
 void ArchiveSystem::Start() {
     ArchiveLoadEndEvent.Add(Engine::Bind<&ArchiveSystem::OnArchiveLoaded>(*this));
@@ -64,7 +65,7 @@ void ArchiveSystem::SaveArchive() {
     {
         const std::lock_guard lock(m_Lock);
         m_Waiting = std::move(archive);
-        if (std::exchange(m_Writing, true)) return;  // it will be taken, too
+        if (std::exchange(m_Writing, true)) return;  // the running task writes this archive too
     }
     m_Saved = Engine::PerWorld<Engine::BackgroundWork>().Start([this] { return WriteWaiting(); });
     m_Saved.Then(Engine::Bind<&ArchiveSystem::OnSaved>(*this));
@@ -82,7 +83,7 @@ std::optional<std::string> ArchiveSystem::TakeWaiting() {
     return std::exchange(m_Waiting, std::nullopt);
 }
 
-// A full disk fails every save of a run: only the first is told, until one has worked again.
+// A full disk fails every save: only the first failure is reported, until a save has worked again.
 bool ArchiveSystem::BeginsToFail(const Engine::Files::Outcome& outcome) {
     const bool isFirst = !std::exchange(m_LastFailed, !outcome.Good) && !outcome.Good;
     if (isFirst) Write(LogLevel::Error, outcome.Text);
@@ -91,15 +92,15 @@ bool ArchiveSystem::BeginsToFail(const Engine::Files::Outcome& outcome) {
 
 void ArchiveSystem::OnSaved(const Saved& saved) {
     if (BeginsToFail(saved.Value())) SaveFailedEvent.Raise();
-    if (saved.State() == m_Saved.State()) m_Saved = {};  // told
+    if (saved.State() == m_Saved.State()) m_Saved = {};  // the outcome has been reported
     {
         const std::lock_guard lock(m_Lock);
-        if (m_Writing) return;  // once more, for what was saved just after the end
+        if (m_Writing) return;  // another task writes an archive that was saved in the meantime
     }
     ArchiveSaveEndEvent.Raise();
 }
 
-// The last save is on the disk when the game ends. Should it have failed, no frame comes that would tell.
+// Waits until the last save is on the disk. Its outcome is read here, since no further frame calls `OnSaved`.
 void ArchiveSystem::FinishSaves() {
     Engine::PerWorld<Engine::BackgroundWork>().Finish();
     if (m_Saved.Done()) BeginsToFail(m_Saved.Value());

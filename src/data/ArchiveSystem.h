@@ -12,25 +12,25 @@
 
 namespace Ashvane {
 
-// Owns the player's progress. Others change it in place and ask to save it. Files are read and written in the
-// background; only when the game quits does it wait for them.
+// Owns the player's progress. Other classes change it in place and then call `SaveArchive`. Files are read and written
+// in the background; only the end of the game waits for them.
 class ArchiveSystem : public SystemBase {
 public:
     ArchiveSystem();
     ~ArchiveSystem() override;
 
-    Arhive::ArchiveData& GetNowUserArchive() { return m_NowArchive.value(); }  // once the system has started
+    Arhive::ArchiveData& GetNowUserArchive() { return m_NowArchive.value(); }  // only after this system's start
     void SetNowArchive(Arhive::ArchiveData archive) { m_NowArchive = std::move(archive); }
-    Arhive::ArchiveData& CreateArchive();  // a new one, in place of the current
+    Arhive::ArchiveData& CreateArchive();  // replaces the progress by that of a new player
     bool BArchiveExist() const { return m_NowArchive.has_value() || m_Files.Exist(); }
 
-    // As it is now. Of several that wait for the disk only the newest is written.
+    // Saves the current state. While the disk is busy, only the newest state waits to be written.
     void SaveArchive();
-    bool SavesNothing = false;  // somebody only tries something: the files stay as they are
+    bool SavesNothing = false;  // set for trials by the bot: files stay unchanged
 
     Engine::Event<Arhive::ArchiveData&> ArchiveLoadEndEvent;
-    Engine::Event<> ArchiveSaveEndEvent;  // nothing is left to write
-    Engine::Event<> SaveFailedEvent;      // the first of several that fail in a row
+    Engine::Event<> ArchiveSaveEndEvent;  // raised when nothing is left to write
+    Engine::Event<> SaveFailedEvent;      // raised for the first of several failures in a row
 
 protected:
     void Start() override;
@@ -43,7 +43,7 @@ private:
     void OnFilesRead(const Engine::Pending<std::optional<Arhive::ArchiveData>>& archive);
     void TellLoaded();
 
-    Engine::Files::Outcome WriteWaiting();  // on a thread of its own, until nothing waits
+    Engine::Files::Outcome WriteWaiting();  // runs on a background thread until no archive waits
     std::optional<std::string> TakeWaiting();
     void OnSaved(const Saved& saved);
     bool BeginsToFail(const Engine::Files::Outcome& outcome);
@@ -51,10 +51,10 @@ private:
 
     const ArchiveFiles m_Files;
     std::optional<Arhive::ArchiveData> m_NowArchive;
-    Saved m_Saved;  // the newest, until it is told how it went
+    Saved m_Saved;  // the newest save, until its outcome is reported
     bool m_LastFailed = false;
 
-    std::mutex m_Lock;                     // over what the writing thread shares
+    std::mutex m_Lock;                     // guards the two fields below
     std::optional<std::string> m_Waiting;  // the newest archive that isn't written yet
     bool m_Writing = false;
 };

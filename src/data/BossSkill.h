@@ -11,7 +11,7 @@ struct SkillWeight {
 
 namespace Gameplay {
 
-// What a boss chooses from in one of his stages, from this distance on.
+// The skills that a boss draws from in one of its stages, when its target is farther away than this.
 struct BossSkill {
     float Distance = 0;
     std::vector<SkillWeight> SkillWeights;

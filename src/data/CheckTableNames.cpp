@@ -20,7 +20,7 @@ void CheckTableNames(Engine::Faults& faults) {
         const std::string address = name["address"].ValueText(), place = name["place"].ValueText();
         store.Expect(address, place);
         Engine::Asset* const asset = store.Hold(address);
-        if (asset == nullptr) continue;  // which is known by now
+        if (asset == nullptr) continue;  // the failed load was already reported
         const std::string kind = name["kind"].ValueText();
         const auto* const entry = Engine::Kinds<Engine::Asset>::Of(*asset);
         if (entry != nullptr && !entry->Name.starts_with(kind)) {

@@ -4,8 +4,8 @@
 
 namespace Ashvane {
 
-// Which assets the tables ask for and the content hasn't got, or has only of another kind. The packing of the tables
-// has listed them as "TableNames", each with its place, address and kind.
+// Adds a fault for every asset that the tables name and the content lacks or has as another kind. The asset
+// "TableNames", written when the tables are packed, lists these names with their place, address and kind.
 void CheckTableNames(Engine::Faults& faults);
 
 }  // namespace Ashvane

@@ -22,7 +22,7 @@ template <class Map> auto Find(const Map& map, int key) {
     return found == map.end() ? nullptr : &found->second;
 }
 
-// What belongs to the entry at this place of another list.
+// Returns the entry at this place of a parallel list.
 template <class T> T PartnerOf(std::size_t place, const std::vector<T>& list, std::string_view table, int row) {
     if (place < list.size()) return list[place];
     throw std::out_of_range(fmt::format("{} {} has lists that belong together and differ in length", table, row));

@@ -14,36 +14,37 @@
 
 namespace Ashvane {
 
-// Owns the game's tables: `SystemController::DataTableSystem->Table().MonsterByID.At(101)`. Its start ends once they
-// are read. What would be slow to look for in them it has put in order.
+// Owns the game's tables: `SystemController::DataTableSystem->Table().MonsterByID.At(101)`. Its start ends when they
+// are loaded. The functions below answer queries that would be slow on the plain tables.
 class DataTableSystem : public SystemBase {
 public:
     struct RewardProp {
         int PropId = 0;
         int PropNum = 0;
     };
-    struct Reward {  // for reaching a level
+    struct Reward {  // given when the hero reaches the level
         int Level = 0;
         std::vector<RewardProp> Props;
     };
-    struct DropReward {  // that lies in a room
+    struct DropReward {  // a reward that lies in a room
         LevelReward Reward;
         Engine::Vector3 DropPosition;
     };
 
     const Tables::Table& Table() const { return m_Table; }
 
-    // From the farthest band of the boss's stage that begins before this distance. The first stage is 0.
+    // Of the stage's distance bands that begin below `distance`, the farthest one's skills. Stages count from 0.
+    // nullptr when there is no such band.
     const std::vector<SkillWeight>* GetBossSkillWeightByStageAndDistance(int bossID, int stageIndex,
                                                                          float distance) const;
 
-    // The remould wishes that the played hero may still get. None: his role has no such wishes.
+    // The remould wishes that the played hero can still get. std::nullopt when the hero's role has none at all.
     std::optional<std::vector<const Tables::GodWish*>> GetAvailableRemouldAbility() const;
     static bool IsRemouldAbilityCanGet(const Tables::GodWish& ability);
 
     static int GetCombinedId(int roleId, int level) { return level + roleId * 1000; }
     const Tables::RoleLevelProperty* GetLevelProperty(int roleId, int level) const;
-    const std::vector<Reward>* GetRolesLevelRewards(int roleId) const;  // by ascending level
+    const std::vector<Reward>* GetRolesLevelRewards(int roleId) const;  // in ascending order of levels
     const std::vector<RewardProp>* GetLevelUpReward(int roleId, int level) const;
 
 protected:
@@ -59,12 +60,12 @@ private:
     void PostRemouldAbilities();
     static std::optional<Reward> GetRewardOfTargetLevel(const Tables::RoleLevelProperty& levelProperty);
 
-    Engine::Held<Engine::BytesAsset> m_File;  // the rows refer to its texts
+    Engine::Held<Engine::BytesAsset> m_File;  // kept loaded, since the rows' texts point into it
     Tables::Table m_Table;
-    std::unordered_map<int, BossStages> m_BossStages;                                      // by monster
-    std::unordered_map<int, std::vector<const Tables::GodWish*>> m_RolesRemouldAbilities;  // by role
-    std::unordered_map<int, const Tables::RoleLevelProperty*> m_RoleLevelProperties;       // by combined id
-    std::unordered_map<int, std::vector<Reward>> m_RoleLevelUpRewards;                     // by role
+    std::unordered_map<int, BossStages> m_BossStages;                                      // by id of the monster
+    std::unordered_map<int, std::vector<const Tables::GodWish*>> m_RolesRemouldAbilities;  // by id of the role
+    std::unordered_map<int, const Tables::RoleLevelProperty*> m_RoleLevelProperties;       // by `GetCombinedId`
+    std::unordered_map<int, std::vector<Reward>> m_RoleLevelUpRewards;                     // by id of the role
 };
 
 }  // namespace Ashvane

@@ -3,10 +3,10 @@
 #include "core/events/EventDispatcher.h"
 #include "data/Fwd.h"
 
-// What this folder raises for the whole game to hear.
+// Events that this folder raises for the whole game.
 namespace Ashvane::GameEvent {
 
-struct RoleLevelUp {  // rewards of the new level included
+struct RoleLevelUp {  // the role's values include the rewards of the new level
     Ashvane::RoleInformation* RoleInformation = nullptr;
 };
 

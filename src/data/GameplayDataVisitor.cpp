@@ -16,10 +16,10 @@ namespace {
 
 struct Profile {
     GameplayDataVisitor::Roles Roles;
-    std::unordered_map<int, std::vector<TalentInfo>> Talents;  // by authority
+    std::unordered_map<int, std::vector<TalentInfo>> Talents;  // by id of the authority
 };
 
-// What the rewards of a level add to a hero. Other props aren't his.
+// Adds the rewards of a level that change the hero's own values; other props are ignored.
 void AddRewards(int roleId, int level, RoleInformation& sums) {
     const auto* const props = SystemController::DataTableSystem->GetLevelUpReward(roleId, level);
     if (props == nullptr) return;

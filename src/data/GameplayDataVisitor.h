@@ -8,7 +8,7 @@
 namespace Ashvane {
 
 struct TalentInfo {
-    int Id = 0;     // of its GodWish
+    int Id = 0;     // of the talent's GodWish row
     int Level = 0;  // 0: locked
     bool IsUnlockRewardGet = false;
     bool IsMaxLevelRewardGet = false;
@@ -26,26 +26,29 @@ struct AuthorityInfo {
 struct RoleInformation {
     int ID = 0;
     int Level = 0;
-    int Exp = 0;         // not spent yet
-    int LevelUpExp = 0;  // what the next level takes
-    int Health = 0;      // here and below: of the level, and the rewards for reaching it
+    int Exp = 0;         // experience that isn't spent yet
+    int LevelUpExp = 0;  // experience that the next level costs
+    int Health = 0;      // this and the next two include the level-up rewards
     int InitialGold = 0;
     int RebirthTime = 0;
-    std::optional<std::vector<AuthorityInfo>> Authorities;  // the first one is in use; none: he has nothing to learn
+    // The first authority is in use; std::nullopt when the role has none.
+    std::optional<std::vector<AuthorityInfo>> Authorities;
 };
 
-// What the hero's profile shows: the heroes that are unlocked, their levels, their talents. It lasts until the game
-// ends; nothing of it is saved.
+// The data of the hero's profile: unlocked heroes, their levels and talents. It lasts until the game ends and isn't
+// saved.
 class GameplayDataVisitor {
 public:
     using Roles = std::vector<std::shared_ptr<RoleInformation>>;
 
     static int GetUsingRole();
-    static const Roles& GetOwnedRole();  // made anew, all at level 0; the one in use comes first, unlocked or not
-    static std::shared_ptr<RoleInformation> GetRoleInformation(int roleID);  // of the heroes last listed
+    // Replaces the list of heroes, all at level 0. The hero in use comes first, also when it isn't unlocked.
+    static const Roles& GetOwnedRole();
+    static std::shared_ptr<RoleInformation> GetRoleInformation(int roleID);  // a hero of the last `GetOwnedRole`
     static std::shared_ptr<RoleInformation> GetUsingRoleInformation() { return GetRoleInformation(GetUsingRole()); }
     static int GetRolePriority(const RoleInformation& role);
-    // What a hero will have who rises as far as his experience goes. None: the level that he reaches isn't known.
+    // The hero's values after all level-ups that the experience pays for. std::nullopt when the tables lack the level
+    // reached.
     static std::optional<RoleInformation> GetUpLevelResult(int roleId, int level, int exp);
     static void UpLevel(int roleId);
     static const std::vector<AuthorityInfo>* GetOwnedAuthorities(int roleId);
@@ -53,7 +56,7 @@ public:
     static std::vector<TalentInfo>& GetAllTalents(int authority);
     static TalentInfo* GetTalent(int talentId);
 
-    // They call back with what has changed.
+    // These change the talent and pass the result to the callback.
     static void UnlockTalent(int talentId, const std::function<void(TalentInfo*)>& callback);
     static void IntensifyTalent(int talentId, const std::function<void(TalentInfo*)>& callback);
     static void GetTalentReward(int talentId, TalentRewardType type,

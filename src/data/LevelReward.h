@@ -4,10 +4,10 @@
 
 namespace Ashvane {
 
-// What a room gives, or promises to give. None when there is no prop.
+// The reward that a room gives or announces. There is none when RewardProp is nullptr.
 struct LevelReward {
     const Tables::Prop* RewardProp = nullptr;
-    int SecondaryID = 0;  // the Flagstone, when the prop stands for one
+    int SecondaryID = 0;  // id of the Flagstone, for props of that type
 
     bool IsValid() const { return RewardProp != nullptr; }
     bool operator==(const LevelReward&) const = default;

@@ -7,7 +7,7 @@
 
 namespace Ashvane {
 
-// Texts in the language of the device, as it was when the game started.
+// The game's texts, in the language that the device had when the game started.
 class LocalizationSystem : public SystemBase {
 public:
     LocalizationSystem();
@@ -15,7 +15,7 @@ public:
     std::optional<std::string_view> GetText(int textId) const;
 
 private:
-    bool m_IsChinese;  // in the simplified letters; whoever reads others gets English
+    bool m_IsChinese;  // simplified Chinese; all other languages, traditional Chinese included, get English
 };
 
 }  // namespace Ashvane

@@ -4,7 +4,7 @@
 
 namespace Ashvane {
 
-// What this folder asks about the hero who is played. `LocalPlayerSystem`, which knows him, answers:
+// Questions of this folder about the played hero. `LocalPlayerSystem` sets the answers:
 //
 //     Engine::PerWorld<PlayedHero>() = {.RoleID = ..., .AlreadyOwned = ...};
 struct PlayedHero {

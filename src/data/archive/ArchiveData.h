@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-// What is kept between two games. A record at its defaults isn't stored: it reads back as none, or is missing in its
-// list.
+// The player's progress between two runs of the program. A record with only default values isn't stored: an optional
+// one is read back as std::nullopt, and one in a list is missing afterwards.
 namespace Arhive {
 
 struct Vector3 {
@@ -15,7 +15,7 @@ struct Vector3 {
 
 struct LevelAccessData {
     int LevelId = 0;
-    int AccessTime = 0;  // how often
+    int AccessTime = 0;  // how often the room was entered
 };
 
 struct FlagstoneAcquireData {
@@ -25,39 +25,39 @@ struct FlagstoneAcquireData {
 
 struct DramaData {
     int DramaId = 0;
-    std::vector<int> TriggeredSentences;  // already played
+    std::vector<int> TriggeredSentences;  // ids of the sections that were played
 };
 
-// What one hero has been through. Dramas ask for it.
+// One hero's record, for the conditions of dramas.
 struct GamePlayData {
     int RoleId = 0;
     float CurrentHealth = 0;
     float MaxHealth = 0;
     int LeftReliveCount = 0;
     int DeathTimes = 0;
-    int ContinuousDeathTimes = 0;  // since the last run that was completed
-    int SourceOfLethalDamage = 0;  // a monster
+    int ContinuousDeathTimes = 0;  // since the last completed run
+    int SourceOfLethalDamage = 0;  // id of the monster
     int LevelIDWhenDeath = 0;
-    int TotalRebirthTimes = 0;  // returns to the hub after a death
+    int TotalRebirthTimes = 0;  // how often the hero returned to the hub after a death
     int ToadyRebirthTimes = 0;
-    int TotalReliveTimes = 0;  // deaths that another life made good
+    int TotalReliveTimes = 0;  // how often the hero was revived on the spot
     int ToadyReliveTimes = 0;
     int SpringRecoverTimes = 0;
     std::int64_t LastTimeRebirthTs = 0;  // seconds since 1970
-    std::int64_t LastTimeReliveTs = 0;   // the same
+    std::int64_t LastTimeReliveTs = 0;   // seconds since 1970
     std::vector<LevelAccessData> LevelAccessDatas;
     std::vector<FlagstoneAcquireData> FlagstoneAcquireDatas;
     std::vector<DramaData> TriggeredDramas;
 };
 
-struct Ability {  // a wish that is owned
+struct Ability {  // an owned wish
     int ID = 0;
     int Level = 0;
     int Quality = 0;
 };
 
 struct Reward {
-    int RewardPropId = 0;  // -1: none
+    int RewardPropId = 0;  // -1: no reward
     int SecondaryId = 0;
 };
 
@@ -66,10 +66,10 @@ struct RewardDrop {
     Vector3 RewardDropPosition;
 };
 
-// Where the run stands.
+// The progress of the current run.
 struct Level {
     int ChapterId = 0;
-    int LevelIndex = 0;  // of the room in its chapter, from 1
+    int LevelIndex = 0;  // number of the room in its chapter, from 1
     int NextRoomRewardCategory = 0;
     int ChapterPassedRooms = 0;
     int TotalPassedRooms = 0;
@@ -77,10 +77,10 @@ struct Level {
     int RoomID = 0;
     Reward RoomReward;
     bool IsLevelPassed = false;
-    std::vector<RewardDrop> DroppedRewards;  // still lying in the room
+    std::vector<RewardDrop> DroppedRewards;  // rewards that still lie in the room
 };
 
-struct LevelRoomGen {  // how often rooms of one type came up in this chapter
+struct LevelRoomGen {  // how often rooms of one type were offered and entered in this chapter
     int LevelType = 0;
     int GeneratedTimes = 0;
     int LastGenIndex = 0;
@@ -98,14 +98,14 @@ struct RoomsOfLevelType {
     std::vector<RoomsOfEntranceDir> RoomPool;
 };
 
-// What the next rooms of the chapter are drawn from.
+// The pools from which the chapter's next rooms are drawn.
 struct ChapterRoomGen {
     int ChapterID = 0;
     int BossRoomIndex = 0;
     int BossRoomEntranceDir = 0;
     std::string LastGenerateRoomRes;
     std::vector<LevelRoomGen> GenerateRoomData;
-    std::vector<RoomsOfLevelType> ReplenishRoomsPool;  // fill up the selectable ones
+    std::vector<RoomsOfLevelType> ReplenishRoomsPool;  // repeatable rooms, which refill an empty selectable pool
     std::vector<RoomsOfLevelType> SelectableRoomsPool;
 };
 
@@ -119,11 +119,11 @@ struct ArchiveData {
     bool IsNotFirstJump = false;
     Vector3 RolePosition;
     std::vector<Ability> OwnedAbilities;
-    std::optional<Level> LevelData;  // none: no run was begun
+    std::optional<Level> LevelData;  // std::nullopt before the first run
     std::optional<ChapterRoomGen> RoomGenData;
     bool IsArtemisStyleChoose = false;
-    int GamePassedTime = 0;  // bosses beaten
-    int UserType = 0;        // 0: not known yet, 1: hard-core, 2: casual
+    int GamePassedTime = 0;  // number of bosses beaten
+    int UserType = 0;        // 0: unknown, 1: hard-core, 2: casual
 };
 
 }  // namespace Arhive

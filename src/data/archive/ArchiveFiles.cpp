@@ -16,7 +16,7 @@ using namespace Engine;
 
 namespace {
 
-// An empty file is what a crash leaves behind; an archive is never empty.
+// An empty file counts as damaged: a crash can leave one behind, and an archive is never empty.
 std::optional<Arhive::ArchiveData> Decode(const std::optional<std::string>& bytes) {
     if (!bytes || bytes->empty()) return {};
     try {
@@ -29,11 +29,11 @@ std::optional<Arhive::ArchiveData> Decode(const std::optional<std::string>& byte
 }
 
 bool Exists(const std::string& path) {
-    std::error_code none;  // a folder that may not be entered holds nothing for us
+    std::error_code none;  // a folder that can't be entered counts as empty
     return std::filesystem::exists(path, none);
 }
 
-// What couldn't be read may be sound all the same: it keeps its bytes under a name of its own, which nothing replaces.
+// Renames a file that couldn't be read, to a new name that no later file replaces: its data may still be recovered.
 void SetAside(const std::string& path) {
     std::error_code failure;
     if (!std::filesystem::is_regular_file(path, failure) || Files::Read(path) == "") return;
@@ -75,7 +75,7 @@ Files::Outcome ArchiveFiles::Save(std::string_view archive) const {
     if (const std::optional<std::string> before = Files::Read(m_SaveFilePath); Decode(before)) {
         kept = Files::Write(m_SaveFileBackPath, *before);
     } else {
-        SetAside(m_SaveFilePath);  // a damaged file never replaces the backup
+        SetAside(m_SaveFilePath);  // the damaged file must not become the backup
     }
     const Files::Outcome saved = Files::Write(m_SaveFilePath, archive);
     return saved.Good ? kept : saved;

@@ -9,15 +9,15 @@
 
 namespace Ashvane {
 
-// The player's progress on the disk: the last save, and the one before it for the day when that can't be read.
+// The files of the player's progress: the last save, and the one before it as a backup.
 class ArchiveFiles {
 public:
-    ArchiveFiles();  // in the folder for what lasts
+    ArchiveFiles();  // uses the platform's folder for persistent data
 
     bool Exist() const;
-    std::optional<Arhive::ArchiveData> Load() const;  // none when neither can be read
+    std::optional<Arhive::ArchiveData> Load() const;  // std::nullopt when neither file can be read
 
-    // What was saved before becomes the backup. A write that fails leaves the file that it was for as it was.
+    // The previous save becomes the backup. A write that fails leaves its file unchanged.
     [[nodiscard]] Engine::Files::Outcome Save(std::string_view archive) const;
 
     static std::string Encode(const Arhive::ArchiveData& archive);

@@ -14,12 +14,12 @@
 
 namespace Arhive {
 
-// Reads what ArchiveWriter has written, or a later version of the game. Damaged bytes are thrown as an Error.
+// Reads archives of `ArchiveWriter`, also those of later versions of the game. Throws an Error for damaged bytes.
 class ArchiveReader {
 public:
-    explicit ArchiveReader(std::string_view bytes) : m_Rest(bytes) {}  // which the caller keeps
+    explicit ArchiveReader(std::string_view bytes) : m_Rest(bytes) {}  // the caller keeps the bytes alive
 
-    // All that is left. Fields that it doesn't know are skipped, those that aren't there keep their values.
+    // Reads all remaining fields. Unknown fields are skipped, missing ones keep their values in `record`.
     template <IArchiveRecord Record> void Unmarshal(Record& record);
 
 private:

@@ -21,7 +21,7 @@ void ArchiveWriter::WriteText(std::uint32_t number, std::string_view text) {
     m_Size += text.size();
 }
 
-// Pushes the content aside.
+// Writes a length of several bytes in place of the single one, which moves the content back.
 void ArchiveWriter::SetLongLength(std::size_t index, std::size_t size) {
     std::array<char, LongestVarint> length;
     const auto bytes = std::size_t(Encode(size, length.data()) - length.data());

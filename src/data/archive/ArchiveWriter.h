@@ -35,8 +35,8 @@ private:
     }
     void PutTag(std::uint32_t number, ArchiveWireType type) { PutVarint(Tag(number, type)); }
     void PutVarint(std::uint64_t value) { m_Size = std::size_t(Encode(value, Room(LongestVarint)) - m_Bytes.data()); }
-    static char* Encode(std::uint64_t value, char* next) {  // returns where it ends
-        if (value > 0x7F && value < 1 << 14) {              // most numbers of a save take two bytes
+    static char* Encode(std::uint64_t value, char* next) {  // returns the end of the written bytes
+        if (value > 0x7F && value < 1 << 14) {              // the common case: most numbers of a save take two bytes
             next[0] = static_cast<char>(value | 0x80);
             next[1] = static_cast<char>(value >> 7);
             return next + 2;
@@ -49,7 +49,7 @@ private:
         std::memcpy(Room(sizeof value), &value, sizeof value);
         m_Size += sizeof value;
     }
-    char* Room(std::size_t size) {  // for so many bytes behind what is written
+    char* Room(std::size_t size) {  // makes room for `size` more bytes and returns their beginning
         if (m_Bytes.size() - m_Size < size) Grow(size);
         return m_Bytes.data() + m_Size;
     }
@@ -58,7 +58,7 @@ private:
     static constexpr std::size_t LongestVarint = 10, UsualSize = 32768;
 
     std::string m_Bytes = std::string(UsualSize, '\0');
-    std::size_t m_Size = 0;  // of these are written
+    std::size_t m_Size = 0;  // number of bytes that are written
 };
 
 template <class T> void ArchiveWriter::WriteField(std::uint32_t number, const T& value) {
@@ -77,7 +77,8 @@ template <class T> void ArchiveWriter::WriteField(std::uint32_t number, const T&
 
 template <class T> void ArchiveWriter::WriteNumber(std::uint32_t number, T value) {
     constexpr auto Fixed = sizeof(T) == 4 ? ArchiveWireType::Fixed32 : ArchiveWireType::Fixed64;
-    // Through a pointer of our own: the compiler can't tell that bytes written through a member leave it alone.
+    // A local pointer is faster: after each byte written through m_Bytes, the compiler would have to load the members
+    // again.
     char* next = Room(2 * LongestVarint);
     if (std::is_floating_point_v<T> || value < T()) {
         next = Encode(Tag(number, Fixed), next);
@@ -108,7 +109,7 @@ template <class T> void ArchiveWriter::WriteList(std::uint32_t number, const std
     }
 }
 
-// Leaves the field out when nothing is written. One byte is left for the length, which is enough for most.
+// Leaves the field out when its content is empty. One byte is reserved for the length, which is enough for most fields.
 template <class F> void ArchiveWriter::WriteBytes(std::uint32_t number, F&& writeContent) {
     const std::size_t begin = m_Size;
     PutTag(number, ArchiveWireType::Bytes);

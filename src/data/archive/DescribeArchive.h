@@ -3,8 +3,8 @@
 #include "data/archive/ArchiveData.h"
 #include "engine/data/Describe.h"
 
-// The fields of the save archive. The first one has the number 1, and archives are written with these numbers: new
-// fields go to the end of their record.
+// The fields of the save archive. Their numbers in the file follow this order, from 1 on, so new fields go to the end
+// of their record.
 
 DESCRIBE(Arhive::ArchiveData, (), Name, RolesGameplayData, UnLockRoles, NowRoleId, IsGuideEnd, HasSeenFirstTimeDrama,
          IsNotFirstJump, RolePosition, OwnedAbilities, LevelData, RoomGenData, IsArtemisStyleChoose, GamePassedTime,

@@ -4,7 +4,7 @@
 
 namespace Tables {
 
-// What a role may learn about: its wishes are the role's talents.
+// A group of talents that a role can learn. The talents are the wishes that name it.
 struct Authority {
     int ID = 0;
     int RoleID = 0;

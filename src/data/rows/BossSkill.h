@@ -4,11 +4,11 @@
 
 namespace Tables {
 
-// What a boss does from some distance on, in each of his four stages. Several rows may name the same boss.
+// A boss's skills from some distance on, in each of its four stages. Several rows may name the same boss.
 struct BossSkill {
     int ID = 0;
-    int BossID = 0;            // of his Monster row
-    float Stage1Distance = 0;  // metres; negative: nothing new in this stage
+    int BossID = 0;            // id of the boss's Monster row
+    float Stage1Distance = 0;  // metres; negative: this row adds nothing to the stage
     std::vector<int> Stage1SkillPool;
     std::vector<float> Stage1SkillWeight;  // one for each skill of the pool
     float Stage2Distance = 0;

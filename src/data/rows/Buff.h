@@ -6,11 +6,11 @@
 
 namespace Tables {
 
-// A state that an ability puts on somebody for a while. The ability of the same number reads the variables by name.
+// A temporary state of an actor. The ability with the same id reads the variables by name.
 struct Buff {
     int ID = 0;
     std::string_view Name;
-    Tables::OverlayType OverlayType{};  // what happens when it comes again while it runs
+    Tables::OverlayType OverlayType{};  // what happens when the buff is added again while it lasts
     std::string_view VariableName0;
     float VariableValue0 = 0;
     std::string_view VariableName1;

@@ -3,8 +3,8 @@
 #include "data/rows/Rows.h"
 #include "engine/data/Describe.h"
 
-// The fields of every table, in their order in the data file: a field's index is its number there.
-// New fields go to the end of their row.
+// The fields of all tables, in their order in the data file: a field's index is its number there. New fields go to the
+// end of their row.
 
 DESCRIBE(Tables::Authority, (), ID, RoleID, Name);
 

@@ -6,12 +6,12 @@
 
 namespace Tables {
 
-// A story told when something happens.
+// A story that is told when something happens.
 struct Drama {
     int ID = 0;
-    std::vector<int> SentenceList;  // where each of its sections begins
+    std::vector<int> SentenceList;  // first sentence of each section
     DramaTriggerType TriggerType{};
-    std::vector<int> Conditions;  // all must hold
+    std::vector<int> Conditions;  // ids; all conditions must hold
     DramaActType ActType{};
     Tables::SectionPlayMode SectionPlayMode{};
 };

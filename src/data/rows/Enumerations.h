@@ -1,6 +1,6 @@
 #pragma once
 
-// Data files and saves hold their numbers: new members go to the end.
+// Data files and saves store these as numbers: new members go to the end.
 namespace Tables {
 
 enum class OverlayType { DontOverlay, Override, OverlayDuration, OverlayLevel };

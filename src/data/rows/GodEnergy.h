@@ -4,7 +4,7 @@
 
 namespace Tables {
 
-// What a god's great skill costs.
+// The energy that a god's ultimate skill costs.
 struct GodEnergy {
     Tables::GodType GodType{};
     int MaxValue = 0;

@@ -8,13 +8,13 @@
 
 namespace Tables {
 
-// An ability that a hero gains: a wish that a god offers, a talent, or a wish that remoulds an attack. Its category
-// says which. The ability of the same number reads the variables by name.
+// A wish: offered by a god, learnt as a talent, or changing an attack (remould). Its category says which. The ability
+// with the same id reads the variables by name.
 struct GodWish {
-    // Some of these wishes must be owned before this one is offered.
+    // Some of these wishes must be owned before this wish is offered.
     class PrepositionGroup {
     public:
-        PrepositionGroup(std::string_view ids, int requireCount);  // "51101,51201"
+        PrepositionGroup(std::string_view ids, int requireCount);  // ids as in "51101,51201"
 
         const std::vector<int>& GodWishIDs() const { return m_GodWishIDs; }
         int RequireCount() const { return m_RequireCount; }
@@ -32,25 +32,25 @@ struct GodWish {
     WishCategory Category = WishCategory::God;
     Tables::GodType GodType{};
     Tables::WishType WishType = Tables::WishType::Main;
-    Tables::WishSlot WishSlot{};  // the attack it changes: one wish each
-    int BelongRole = 0;           // of a remould wish
-    int Authority = 0;            // of a talent
+    Tables::WishSlot WishSlot{};  // the attack that the wish changes; each attack can have one wish
+    int BelongRole = 0;           // role that can get this remould wish
+    int Authority = 0;            // authority that this talent belongs to
     std::string_view Name;
     std::string_view Description;
-    std::vector<int> LevelList;    // GodWishLevel, one for each level
-    std::vector<int> QualityList;  // GodWishQuality, one for each quality
-    int Layer = 0;                 // of a minor wish
+    std::vector<int> LevelList;    // id of a GodWishLevel row for each level
+    std::vector<int> QualityList;  // id of a GodWishQuality row for each quality
+    int Layer = 0;                 // for minor wishes
     std::vector<std::string_view> PrepositionGroups;
     std::vector<int> PrepositionCounts;  // one for each group
-    std::vector<int> Exclusions;         // wishes that rule this one out
+    std::vector<int> Exclusions;         // this wish isn't offered while one of these is owned
     int UnlockRoleLevel = 0;
     int UnlockProps = 0;  // unused
     int UnlockPropNum = 0;
-    int UnlockReward = 0;  // a Prop, given when the talent is unlocked
+    int UnlockReward = 0;  // id of a Prop row, given when the talent is unlocked
     int UnlockRewardNum = 0;
-    int MaxLevelReward = 0;  // a Prop, given at the talent's last level
+    int MaxLevelReward = 0;  // id of a Prop row, given at the talent's last level
     int MaxLevelRewardNum = 0;
-    std::string_view DisplayVariableName;  // how the card calls the first variable
+    std::string_view DisplayVariableName;  // name of the first variable on the card
     VariableValueType VarValueType = VariableValueType::Number;
     std::string_view VariableName0;
     float VariableValue0 = 0;
@@ -69,7 +69,8 @@ struct GodWish {
     std::string_view VariableName7;
     int VariableValue7 = 0;
 
-    // Read from PrepositionGroups and PrepositionCounts at the first call. Throws when they can't be read.
+    // The first call reads PrepositionGroups and PrepositionCounts and keeps the result. Throws when they are
+    // malformed.
     const std::vector<PrepositionGroup>& GetPrepositionGroups() const;
 
 private:

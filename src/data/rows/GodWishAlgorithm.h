@@ -2,7 +2,7 @@
 
 namespace Tables {
 
-// How likely each sort of wish, slot and quality is among the offers.
+// Weights for the types, slots and qualities of offered wishes.
 struct GodWishAlgorithm {
     int ID = 0;
     int DoubleWishRandonWeight = 0;
@@ -10,7 +10,7 @@ struct GodWishAlgorithm {
     int CommonWishRandonWeight = 0;
     int NotFullMainWishRandomWeight = 0;  // while a main slot is free
     int NotFullMinorWishRandomWeight = 0;
-    int FullMainWishRandomWeight = 0;  // once all are taken
+    int FullMainWishRandomWeight = 0;  // once all main slots are taken
     int FullMinorWishRandomWeight = 0;
     int FirstLayerMinorRandomWeight = 0;
     int SecondLayerMinorRandomWeight = 0;

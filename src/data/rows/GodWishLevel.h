@@ -4,7 +4,7 @@
 
 namespace Tables {
 
-// What one level adds to a wish's variables.
+// The amounts that one level adds to a wish's variables.
 struct GodWishLevel {
     int ID = 0;
     std::string_view VariableName0;
@@ -24,7 +24,7 @@ struct GodWishLevel {
     std::string_view VariableName7;
     int VariableValue7 = 0;
     int UpLevelRequiredProp = 0;     // unused
-    int UpLevelRequiredPropNum = 0;  // what a talent costs to reach this level
+    int UpLevelRequiredPropNum = 0;  // cost of the talent's upgrade to this level
 };
 
 }  // namespace Tables

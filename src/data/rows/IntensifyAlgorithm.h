@@ -2,10 +2,10 @@
 
 namespace Tables {
 
-// How likely main and minor wishes are as the first, second and third offer for raising.
+// Weights of main and minor wishes for the first, second and third offer of an upgrade.
 struct IntensifyAlgorithm {
     int ID = 0;
-    int IntensifyLevel = 0;  // levels that a wish gains at once
+    int IntensifyLevel = 0;  // levels that the chosen wish gains
     int FirstTimeMainRandomWeight = 0;
     int FirstTimeMinorRandomWeight = 0;
     int SecondTimeMainRandomWeight = 0;

@@ -10,9 +10,10 @@ namespace Tables {
 // Rules for one type of room.
 struct LevelBase {
     LevelType Type{};
-    LevelGenIntervalType GenIntervalType{};         // what the interval counts
-    int GenIntervalValue = 0;                       // rooms between two of this type, at least
-    std::vector<PropCategory> CanDropPropCategory;  // empty: any
+    // Whether the interval counts from the last offered or the last entered room of this type.
+    LevelGenIntervalType GenIntervalType{};
+    int GenIntervalValue = 0;                       // smallest number of rooms between two of this type
+    std::vector<PropCategory> CanDropPropCategory;  // empty: any category
     std::string_view TypePreviewRes;                // unused
 };
 

@@ -4,7 +4,7 @@
 
 namespace Tables {
 
-// A text in the player's language.
+// A text in all languages of the game.
 struct Localization {
     int ID = 0;
     std::string_view Chinese;

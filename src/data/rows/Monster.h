@@ -15,24 +15,24 @@ struct Monster {
     MonsterCategory Category{};
     MonsterType Type{};
     MonsterActType ActType{};
-    int Res = 0;                 // its RoleResource
-    float DifficultyRating = 0;  // what it takes from a wave's budget
+    int Res = 0;                 // id of the monster's RoleResource row
+    float DifficultyRating = 0;  // the part of a wave's difficulty budget that the monster uses up
     float EliteDifficultyRating = 0;
-    int MaxAlive = 0;      // at once
+    int MaxAlive = 0;      // largest number of these monsters alive at once
     int NormalAttack = 0;  // unused
     int NormalHP = 0;
     int EliteAttack = 0;  // unused
     int EliteHP = 0;      // unused
     int EliteShield = 0;
-    float Speed = 0;         // metres a second
-    int AIParam = 0;         // its MonsterAI
-    std::string_view Logic;  // address of its behaviour tree
+    float Speed = 0;         // metres per second
+    int AIParam = 0;         // id of the monster's MonsterAI row
+    std::string_view Logic;  // address of the behaviour tree
     std::vector<int> Skills;
     BodyType Body{};
     float BodyMass = 0;
     BodyMaterial Material{};
     bool CanBeRetreated = false;  // can be knocked back
-    bool CanBeInterrupt = false;  // stops what it does when it's hit
+    bool CanBeInterrupt = false;  // a hit interrupts its current action
     bool CanFly = false;
 };
 

@@ -2,7 +2,7 @@
 
 namespace Tables {
 
-// Ranges in metres and times in seconds that behaviour trees read.
+// Values that behaviour trees read: ranges in metres, times in seconds.
 struct MonsterAI {
     int ID = 0;
     float PursueRange = 0;
@@ -12,8 +12,8 @@ struct MonsterAI {
     float PartnerNotifyRange = 0;
     float ForceAttackTime = 0;  // unused
     float AttackRange = 0;
-    float RetreatDistance = 0;     // after a blow that hit
-    float RetreatMaxDistance = 0;  // after one that missed
+    float RetreatDistance = 0;     // metres to step back after an attack that hit
+    float RetreatMaxDistance = 0;  // metres to step back after an attack that missed
     float RetreatMaxTime = 0;
     float FindObstacleMaxRange = 0;
     float FindObstacleMaxTime = 0;

@@ -2,11 +2,11 @@
 
 namespace Tables {
 
-// How waves are made when a room has no fixed ones.
+// How waves are generated for rooms without fixed ones.
 struct MonsterGenAlgorithm {
     int ID = 0;
-    float BaseDifficultyScore = 0;       // of all waves together, in a chapter's first room
-    float DifficultyScoreIncrement = 0;  // for every room after it
+    float BaseDifficultyScore = 0;       // sum of all waves, in the first room of a chapter
+    float DifficultyScoreIncrement = 0;  // added for each further room
     int MinMonsterWaveNum = 0;
     int MaxMonsterWaveNum = 0;
     int MaxEliteTypeNum = 0;
@@ -14,7 +14,7 @@ struct MonsterGenAlgorithm {
     int MinCommonMonsterTypeNum = 0;
     int MaxCommonMonsterTypeNum = 0;
     float FluctuateCoefficient = 0;
-    float ActiveEnemyBase = 0;  // how many fight at once
+    float ActiveEnemyBase = 0;  // number of monsters that fight at the same time
     float ActiveEnemyIncrement = 0;
     int MaxActiveEnemy = 0;
     int ChallengeTimeLength = 0;  // seconds

@@ -4,12 +4,12 @@
 
 namespace Tables {
 
-// Up to six fixed waves. The three lists of a wave belong together, entry by entry.
+// Up to six fixed waves. The three lists of a wave are parallel: entry i of each describes the same monsters.
 struct MonsterGroup {
     int ID = 0;
     std::vector<int> FirstWaveMonsters;
     std::vector<int> FirstWaveMonsterNum;
-    std::vector<int> FirstWaveEliteStatus;  // 1: elites
+    std::vector<int> FirstWaveEliteStatus;  // 1: elites, 0: common monsters
     std::vector<int> SecondWaveMonsters;
     std::vector<int> SecondWaveMonsterNum;
     std::vector<int> SecondWaveEliteStatus;

@@ -4,7 +4,7 @@
 
 namespace Tables {
 
-// How the difficulty of a room is shared out among its waves.
+// How a room's difficulty is divided among its waves.
 struct MonsterWaveRatio {
     int WaveCount = 0;
     std::vector<float> RatioDistribution;

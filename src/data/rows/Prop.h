@@ -6,14 +6,14 @@
 
 namespace Tables {
 
-// What a room may leave behind as a reward.
+// A reward that a room can give.
 struct Prop {
     int ID = 0;
     PropType Type = PropType::BlasphemyFlagstone;
     PropCategory Category = PropCategory::InGame;
     std::string_view DropResPath;
-    std::string_view RewardTipsResPath;  // shown before the door that leads to it
-    std::string_view Alias;              // its name on the screen
+    std::string_view RewardTipsResPath;  // shown at doors whose room has this reward
+    std::string_view Alias;              // name on the screen
     float Value = 0;
 };
 

@@ -4,16 +4,16 @@
 
 namespace Tables {
 
-// What a hero has at one level.
+// A hero's values at one level.
 struct RoleLevelProperty {
     int RoleID = 0;
     int Level = 0;
     int Health = 0;
     int InitialGold = 0;
     int RebirthTime = 0;
-    int Exp = 0;                   // needed for the next level; 0: there is none
-    std::vector<int> Rewards;      // props, given when the level is reached
-    std::vector<int> NumOfReward;  // one for each prop
+    int Exp = 0;                   // experience that the next level costs; 0 at the last level
+    std::vector<int> Rewards;      // ids of props, given when the level is reached
+    std::vector<int> NumOfReward;  // one number for each prop
 };
 
 }  // namespace Tables

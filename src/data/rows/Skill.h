@@ -6,7 +6,7 @@
 
 namespace Tables {
 
-// A skill of a hero, a god or a monster. The ability of the same number reads the variables by name.
+// A skill of a hero, a god or a monster. The ability with the same id reads the variables by name.
 struct Skill {
     int ID = 0;
     std::string_view Name;

@@ -26,7 +26,7 @@ template <class T, class F> void ForEachTable(T& table, F&& visit) {
     });
 }
 
-template <class Row> struct TableFinder {  // takes the member with rows of this kind and no other
+template <class Row> struct TableFinder {  // finds the table whose rows have the type Row
     std::vector<Row> Table::* Found = nullptr;
     std::string_view Name;
 

@@ -9,13 +9,13 @@
 
 namespace Tables {
 
-// The id of a row as content names it: `Tables::RowID<Tables::Buff> BuffID;`
+// The id of a row in content files: `Tables::RowID<Tables::Buff> BuffID;`
 template <class Row> struct RowID {
     int Value = 0;
     operator int() const { return Value; }
 };
 
-// All that content has named until now, with their places: a check can say which of them no table has.
+// All row ids that content files have named so far, with their places, for a check against the tables.
 template <class Row> struct NamedRows {
     struct Name {
         int ID;

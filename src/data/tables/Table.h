@@ -12,20 +12,21 @@ namespace Tables {
 
 class TableReader;
 
-// All that designers decide, as read from one file. Nothing changes it once it's loaded, so rows may be referred to
-// for as long as the game runs.
+// All data tables of the game, read from one file. Nothing changes them after loading, so pointers to rows stay valid
+// until the game ends.
 class Table {
 public:
     Table() = default;
-    Table(const Table&) = delete;  // the maps refer to the lists
+    Table(const Table&) = delete;  // the maps point into the lists
     Table& operator=(const Table&) = delete;
 
-    // Fills the table from the whole file, to which its texts refer. When that fails the maps are empty.
+    // Fills the table from a whole file. The file must stay in memory, since texts point into it. After a failure the
+    // maps are empty.
     void Deserialize(TableReader& reader);
 
     const Tables::Global& GetKeyValue_Global() const { return Global.at(0); }
 
-    // Rows as they follow each other in the file. Its tables have the names of these lists.
+    // The rows in the order of the file, whose tables have the names of these lists.
     std::vector<Tables::Authority> Authority;
     std::vector<Tables::BossSkill> BossSkill;
     std::vector<Tables::Buff> Buff;

@@ -6,11 +6,11 @@
 
 namespace Tables {
 
-// The game's tables for checks and tools, which can't wait for `DataTableSystem`. Empty when the content has none.
+// The game's tables for checks and tools, which run without `DataTableSystem`. Empty when the content has no tables.
 struct TableFile {
     TableFile();
 
-    Ashvane::Engine::Held<Ashvane::Engine::BytesAsset> File;  // the rows' texts stand there
+    Ashvane::Engine::Held<Ashvane::Engine::BytesAsset> File;  // kept loaded, since the rows' texts point into it
     Tables::Table Table;
 };
 

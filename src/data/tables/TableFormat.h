@@ -8,15 +8,15 @@
 
 #include "engine/data/Describe.h"
 
-// How the tables are packed into one file. Everything is little-endian and without gaps:
+// How the tables are packed into one file. Everything is little-endian, without padding:
 //
 //     file      FileMagic as a string, FileVersion, tables
 //     table     TableTag, its name as a string, number of rows, rows
-//     row       its size, then its fields in any order; a field that has its default may be left out
+//     row       its size in bytes, then its fields in any order; fields with their default value may be left out
 //     field     tag, value; a list has a tag and a value for each element
 //     string    number of bytes, UTF-8
 //
-// A tag holds the type of the value and the index of the field in the description of its row.
+// A tag has the type of the value, and the index of the field in the description of its row.
 namespace Tables {
 
 constexpr std::string_view FileMagic = "\x54\x41\x42\x54\x4F\x59";
@@ -33,16 +33,16 @@ enum class FieldType : std::uint32_t {
     Float,
     String,
     Bool,
-    Enum,  // like Int32
+    Enum,  // stored like Int32
     Struct,
     Double
 };
-constexpr std::uint32_t ListOffset = 100;  // what the type of a list has more than that of its elements
+constexpr std::uint32_t ListOffset = 100;  // added to the type of the elements to get the type of a list
 
 constexpr std::uint32_t MakeTag(std::uint32_t type, std::uint32_t index) { return type << 16 | index; }
 constexpr std::uint32_t TableTag = MakeTag(ListOffset + std::uint32_t(FieldType::Struct), 0);
 
-// A record that can stand in a table file: any that is described.
+// A record that can be stored in a table file: any described type.
 template <class T>
 concept ITableSerializable = Ashvane::Engine::IsDescribed<T>;
 

@@ -36,7 +36,7 @@ void TableReader::ReadFields(std::span<const FieldOffset> offsets, char* record)
             continue;
         }
         char* const field = record + offsets[index].Offset;
-        switch (FieldType(tag >> 16)) {  // the most frequent ones without a call
+        switch (FieldType(tag >> 16)) {  // the most frequent types, without a call
             case FieldType::Int32:
             case FieldType::Float:
             case FieldType::Enum:
@@ -69,7 +69,7 @@ std::size_t TableReader::CountElements(std::uint32_t tag, std::size_t size) cons
 }
 
 void TableReader::SkipFiled(std::uint32_t tag) {
-    // Bytes of a value by its type; 0 for those that say their own size, and for what can't be skipped.
+    // Bytes of a value by its type. 0 for values that are stored with their size, and for types that can't be skipped.
     static constexpr std::array<std::uint8_t, 13> Sizes = {0, 2, 4, 8, 2, 4, 8, 4, 0, 1, 4, 0, 8};
     constexpr auto String = std::uint32_t(FieldType::String), Struct = std::uint32_t(FieldType::Struct);
 

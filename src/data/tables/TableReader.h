@@ -16,22 +16,21 @@
 
 namespace Tables {
 
-// Reads a table file. Texts aren't copied: what is read refers to the file, which therefore stays for as long.
-// Whatever is wrong with the bytes is thrown as an Error and ends the reading; nothing beyond the end of the record at
-// hand is ever read.
+// Reads a table file. Texts aren't copied but point into the file, which must stay in memory as long as they are used.
+// Damaged bytes throw an Error and end the reading. The reader never reads beyond the end of the current record.
 class TableReader {
 public:
     explicit TableReader(std::string_view file);
 
-    bool ConvertNewLine = false;  // whether a backslash and an n in a text become a new line
+    bool ConvertNewLine = false;  // turns a backslash and an n in texts into a line break
 
     void ReadHeader();
-    bool ReadTag(std::uint32_t& tag);   // false at the end
-    void SkipFiled(std::uint32_t tag);  // the value that follows a tag that nobody knows
+    bool ReadTag(std::uint32_t& tag);   // false at the end of the record or file
+    void SkipFiled(std::uint32_t tag);  // skips the value of an unknown tag
 
-    template <class T> void Read(T& value);                           // replaces the value
+    template <class T> void Read(T& value);                           // replaces `value`
     template <ITableSerializable T> void Read(std::vector<T>& list);  // appends all records of a list
-    template <ITableSerializable T> void ReadFields(T& record);       // up to the end
+    template <ITableSerializable T> void ReadFields(T& record);       // reads up to the end of the record
 
     bool IsDataEnough(std::size_t size) const { return size <= std::size_t(m_Bound - m_Position); }
     void ValidateDataBound(std::size_t size) const {
@@ -42,13 +41,14 @@ public:
         m_Position += size;
     }
 
-    // The few texts that couldn't be taken as they stand in the file. Whoever keeps what was read keeps them as well.
+    // Texts that had to be changed and therefore don't point into the file. Keep them as long as the records that were
+    // read.
     std::shared_ptr<const std::forward_list<std::string>> ChangedTexts() const { return m_ChangedTexts; }
 
 private:
     struct FieldOffset {
         std::uint32_t Tag;
-        std::ptrdiff_t Offset;  // from the beginning of the record
+        std::ptrdiff_t Offset;  // in bytes, from the beginning of the record
         void (*Read)(TableReader& reader, std::uint32_t tag, void* field);
     };
 
@@ -63,16 +63,17 @@ private:
     template <class T> void ReadField(std::uint32_t tag, T& value);
     template <class T> void ReadElements(std::uint32_t tag, std::vector<T>& list);
     template <class T> void ReadBody(T& record);
-    bool SkipTag(std::uint32_t tag) {  // when it's the next one
+    bool SkipTag(std::uint32_t tag) {  // skips the next tag if it equals this one
         if (!IsDataEnough(sizeof tag) || std::memcmp(m_Position, &tag, sizeof tag) != 0) return false;
         m_Position += sizeof tag;
         return true;
     }
 
-    std::size_t CountElements(std::uint32_t tag, std::size_t size) const;  // that follow each other from here on
+    // Number of consecutive elements from here on.
+    std::size_t CountElements(std::uint32_t tag, std::size_t size) const;
 
     const char* m_Position;
-    const char* m_Bound;  // the end of the record that is being read, or of the file
+    const char* m_Bound;  // end of the current record, or of the file
     std::shared_ptr<std::forward_list<std::string>> m_ChangedTexts;
 };
 
@@ -100,7 +101,8 @@ template <class T> void TableReader::Read(T& value) {
 template <ITableSerializable T> void TableReader::Read(std::vector<T>& list) {
     std::uint32_t count = 0;
     Read(count);
-    // The number may be wrong. Rows take up to five times their bytes in the file, so much memory is never missed.
+    // The count may be damaged, so it doesn't reserve more than eight times the remaining bytes. That is enough for
+    // real rows, which take up to five times their bytes in the file.
     const std::size_t most = std::size_t(m_Bound - m_Position) * 8 / sizeof(T);
     if (list.empty()) list.reserve(std::min<std::size_t>(count, most));
     for (; count > 0; --count) ReadBody(list.emplace_back());
@@ -143,7 +145,7 @@ template <class T> void TableReader::ReadField(std::uint32_t tag, T& value) {
     }
 }
 
-// Each element has a tag of its own. Those of one list mostly follow each other.
+// Each element has its own tag. The elements of a list usually follow each other.
 template <class T> void TableReader::ReadElements(std::uint32_t tag, std::vector<T>& list) {
     if constexpr (!std::same_as<T, std::string_view>) list.reserve(list.size() + CountElements(tag, sizeof(T)));
     do {

@@ -9,7 +9,7 @@
 
 namespace Tables {
 
-// Packs tables into the file that the game reads. The game itself never writes one.
+// Packs tables into the file that the game reads. Used by tools and tests only.
 class TableWriter {
 public:
     TableWriter();
@@ -51,7 +51,7 @@ template <class T> void TableWriter::Write(const T& value) {
 
 template <class T> void TableWriter::WriteRecord(const T& record) {
     const std::size_t begin = m_Bytes.size();
-    Write(std::uint32_t(0));  // the size, known at the end
+    Write(std::uint32_t(0));  // placeholder for the size, which is known at the end
     const T defaults;
     std::uint32_t index = 0;
     Ashvane::Engine::ForEachMember<T>(
