@@ -2,7 +2,7 @@
 
 namespace Ashvane {
 
-// Along which line the view is pushed, seen from above; `Distance` is always along +z.
+// The axis along which the view is pushed, seen from above. `Distance` is the world's +z axis, whatever the rotation.
 enum class CameraOffsetType { NorthToSouth, EastToWest, NorthwestToSoutheast, NortheastToSouthwest, Distance };
 
 }  // namespace Ashvane

@@ -15,14 +15,14 @@
 
 namespace Ashvane {
 
-// Holds the cameras and moves them.
+// Owns the game's cameras: they follow the hero, are pushed and shake.
 class CameraSystem : public SystemBase {
 public:
     using CameraOffsetType = Ashvane::CameraOffsetType;
 
-    Engine::Camera* GetPlayerCamera() const { return m_PlayerCamera.Get(); }  // none in a scene without cameras
+    Engine::Camera* GetPlayerCamera() const { return m_PlayerCamera.Get(); }  // nullptr in a scene without cameras
     Engine::Camera* UICamera() const { return m_UICamera.Get(); }
-    Engine::Camera* ShowRoleCamera() const { return m_ShowRoleCamera.Get(); }  // sees the figure of the hero's profile
+    Engine::Camera* ShowRoleCamera() const { return m_ShowRoleCamera.Get(); }  // shows the hero's figure in the profile
     Engine::CameraBrain* GetCameraBrain() const { return m_CameraBrain.Get(); }
     Engine::VirtualCamera* GetPlayerVirtualCamera() const { return m_PlayerVirtualCamera.Get(); }
     Engine::VolumeSettings* VolumeSettings() const { return m_VolumeSettings.Get(); }
@@ -30,12 +30,13 @@ public:
     Engine::Vector2 TransWorldSpaceToScreen(Engine::Vector3 position) const;  // pixels
 
     void SetTargetAndFollow(Engine::Transform& target);
-    void SetFollowActive(bool active);  // false: the view stays where it is, until it follows the same target again
-    void SetConfiner(Engine::Collider* cameraReachableArea);  // none: the view may be anywhere
+    void SetFollowActive(bool active);  // false: the view stays where it is, true: it follows its target again
+    // Limits where the camera can be; nullptr removes the limit.
+    void SetConfiner(Engine::Collider* cameraReachableArea);
 
-    // Pushes the view along the curve, in world units over its time, unless that is going on already.
+    // Pushes the view along the curve: world units over seconds. Ignored while another push runs.
     void SetCameraDistance(const Engine::Curve& curve, Engine::Quaternion rotation, CameraOffsetType type);
-    void Shake(Engine::Vector3 shakeAxis, float amplitude, float frequency, float time);  // seconds in full strength
+    void Shake(Engine::Vector3 shakeAxis, float amplitude, float frequency, float time);  // `time` at full strength
 
 protected:
     void Start() override;
@@ -50,7 +51,7 @@ private:
     Engine::Ref<Engine::CameraConfiner> m_CameraConfiner;
     Engine::Ref<Engine::VolumeSettings> m_VolumeSettings;
     Engine::Ref<Engine::ImpulseSource> m_ImpulseSource;
-    Engine::Ref<Engine::Transform> m_FollowTrans;  // followed last
+    Engine::Ref<Engine::Transform> m_FollowTrans;  // the last target, kept while the camera doesn't follow it
     std::shared_ptr<Task> m_ShakeTask;
 };
 

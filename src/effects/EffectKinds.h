@@ -2,6 +2,6 @@
 
 namespace Ashvane {
 
-void AddEffectKinds();  // what content may hold of this folder
+void AddEffectKinds();  // announces this folder's components, so that content files can name them
 
 }  // namespace Ashvane

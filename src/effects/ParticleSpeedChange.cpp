@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-// Plays the particles of its object and below faster or slower.
+// Sets the playback speed of all particle systems of its object and below.
 class ParticleSpeedChange : public Engine::Component {
 public:
     float Speed = 0;

@@ -9,33 +9,35 @@
 
 namespace Ashvane {
 
-// Stands on every effect's template. It knows how long the effect lasts, how it fades and how it sounds.
+// The root component of every effect template: how long the effect lasts, how it fades, and its sounds.
 class VFXInstance : public Engine::Component {
 public:
     struct AudioInfo {
         float Delay = 0;  // seconds
         Engine::AssetAddress Audio;
         float Volume = 0;
-        bool Loop = false;       // until the effect ends
-        float LoopInterval = 0;  // seconds from one to the next; 0: without a gap
+        bool Loop = false;       // repeats until the effect ends
+        float LoopInterval = 0;  // seconds from one start to the next; 0: the clip loops without a gap
 
         void Play(VFXInstance& vfx) const;
 
     private:
-        void PlayNow(VFXInstance* vfx) const;  // none: it has ended during the delay
+        // nullptr when the effect ended during the delay: loops aren't played then.
+        void PlayNow(VFXInstance* vfx) const;
     };
 
-    float LifeTime = -1;       // seconds; not above 0: until somebody releases it
-    float DestroyTime = 0;     // seconds it fades when released
-    bool UseAnimator = false;  // it fades by the trigger "Disappear", not by making no more particles
-    std::vector<AudioInfo> ActiveAudios, DestroyAudios;  // when it is shown, when it fades
+    float LifeTime = -1;    // seconds; with 0 or less, the effect lasts until it is released
+    float DestroyTime = 0;  // seconds that the effect fades after its release
+    // Fades by the animator's trigger "Disappear" instead of stopping the emission of particles.
+    bool UseAnimator = false;
+    std::vector<AudioInfo> ActiveAudios, DestroyAudios;  // played when the effect appears, and when it starts to fade
 
-    bool DontAutoRelease = false;  // its owner releases it
-    NiceDelegate<> OnEnd;          // once, when it isn't shown any more
+    bool DontAutoRelease = false;  // set by an owner that releases the effect itself
+    NiceDelegate<> OnEnd;          // raised once, when the effect disappears
 
     bool IsEnd() const { return LifeTime <= m_Timer; }
     bool IsFading() const { return m_Fading; }
-    void BeginDestroy();  // it fades until its system takes it back
+    void BeginDestroy();  // starts the fade; `VFXSystem` calls it
     void PlayAudio(const std::vector<AudioInfo>& audioInfos);
 
 protected:
@@ -47,11 +49,11 @@ protected:
 private:
     struct Layer {
         Engine::ParticleSystem* Particles;
-        bool Emission;  // as authored
+        bool Emission;  // the authored value
     };
     std::vector<Layer> m_Layers;
     std::vector<Engine::Trail*> m_Trails;
-    float m_Timer = 0;  // seconds since it was shown
+    float m_Timer = 0;  // seconds since the effect appeared
     bool m_Fading = false;
 };
 

@@ -82,7 +82,8 @@ void VFXSystem::Release(VFXInstance* instance) {
     if (instance == nullptr || instance == &Empty() || !m_PoolMap.contains(instance->Object().Name)) return;
     if (instance->DestroyTime <= 0 || !instance->ActiveAndEnabled()) return ReleaseNow(*instance);
     if (instance->IsFading()) return;
-    instance->GetTransform().SetParent(&Root().GetTransform());  // it doesn't end with whom it hung on
+    // The fading effect must not end with the object that it was attached to.
+    instance->GetTransform().SetParent(&Root().GetTransform());
     instance->BeginDestroy();
     const auto end = [this, lease = Engine::Lease<VFXInstance>(instance)] {
         if (lease) ReleaseNow(*lease);

@@ -10,18 +10,19 @@
 
 namespace Ashvane {
 
-// Plays one sound and goes back to its pool.
+// Plays one sound, then returns to its pool.
 class AudioElement : public Engine::Component {
 public:
-    void Play(const Engine::Held<Engine::AudioClip>& clip, bool loop, float volume);  // keeps the clip until it's over
+    // Keeps the clip loaded until the sound ends.
+    void Play(const Engine::Held<Engine::AudioClip>& clip, bool loop, float volume);
     void Stop();
-    void Dispose();  // falls silent and goes back
+    void Dispose();  // ends the sound and returns to the pool
 
-    Engine::Listener<> PlayEndEvent;  // called once, when this sound is over or was stopped
+    Engine::Listener<> PlayEndEvent;  // called once, when this sound has ended or was stopped
 
 private:
     Engine::Held<Engine::AudioClip> m_Clip;
-    std::shared_ptr<Task> m_ListenEndTask;  // waits for the end of a sound that doesn't loop
+    std::shared_ptr<Task> m_ListenEndTask;  // waits for the end of a sound without a loop
 };
 
 }  // namespace Ashvane

@@ -1,4 +1,4 @@
-// How `AudioSystem` plays music.
+// Music, as a part of `AudioSystem`.
 
 #include <algorithm>
 
@@ -12,7 +12,7 @@ namespace Ashvane {
 
 namespace {
 
-constexpr float ChangeInterval = 0.1f;  // seconds from one change of the volume to the next
+constexpr float ChangeInterval = 0.1f;  // seconds between two steps of a fade
 
 }  // namespace
 
@@ -52,7 +52,7 @@ void AudioSystem::PlayParts(std::vector<std::string> addresses, float volume) {
 }
 
 Engine::Routine AudioSystem::OneAfterTheOther(std::vector<std::string> addresses, float volume) {
-    struct Parts {  // shared with the loads, which go on when this is interrupted
+    struct Parts {  // shared with the running loads, which continue when this routine is interrupted
         std::vector<Clip> Clips;
         std::size_t Arrived = 0;
     };
@@ -80,7 +80,7 @@ void AudioSystem::Begin(const Clip& clip, bool loop) {
     m_Music->Clip = clip.Get();
     m_Music->Loop = loop;
     m_Music->Play();
-    m_MusicClip = clip;  // the one before is given back
+    m_MusicClip = clip;  // releases the previous clip
 }
 
 void AudioSystem::StopMusic() {

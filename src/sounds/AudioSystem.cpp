@@ -32,7 +32,7 @@ void AudioSystem::Play2DSound(const std::string& audioAddress, Engine::Listener<
     const auto play = [=](AudioElement* element, const Clip& clip) {
         const Engine::Lease<AudioElement> run = element;
         if (!callback.Gone()) callback(*element);
-        if (callback.Gone() || !run) {  // nobody is left who could stop it, or it was stopped at once
+        if (callback.Gone() || !run) {  // no receiver could stop the sound any more, or the callback has stopped it
             AddressableComponentPool<AudioElement>::Release(run.Get());
         } else {
             element->Play(clip, loop, volume);

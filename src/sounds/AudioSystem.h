@@ -16,26 +16,28 @@
 
 namespace Ashvane {
 
-// Plays sounds by address, and one piece of music.
+// Plays sounds by address, and one piece of music at a time.
 class AudioSystem : public SystemBase {
 public:
-    static constexpr float MaxVolume = 1;             // of music
-    static constexpr float MusicChangeSpeed = 0.09f;  // of its volume, every tenth of a second
+    static constexpr float MaxVolume = 1;             // full volume of music
+    static constexpr float MusicChangeSpeed = 0.09f;  // volume per step of a fade, every 0.1 seconds
 
-    // Once its clip is loaded. The callback gets the playing element before it starts, and can stop a loop with it.
-    // Nothing is played for a callback whose receiver is gone by then.
+    // Plays the sound once its clip is loaded. The callback gets the element before the sound starts; a looping sound
+    // is stopped through it. Nothing is played when the callback's receiver was destroyed in the meantime.
     void Play2DSound(const std::string& audioAddress, Engine::Listener<AudioElement&> callback = {}, bool loop = false,
                      float volume = 1);
 
-    // Music goes on until the next one is loaded. The first form fades over to a piece, which then goes on and on. The
-    // others begin at once: what they name before the loop is heard once, and parts that can't be loaded are left out.
+    // The current music plays until the next one is loaded. The first form fades to a piece, which then loops. The
+    // others start at once: they play `fadeOut` and `fadeIn` once, then loop the last part. Parts that can't be loaded
+    // are left out.
     void PlayMusic(const std::string& audioAddress, float volume);
     void PlayMusic(std::string fadeIn, std::string loop, float volume);
     void PlayMusic(std::string fadeOut, std::string fadeIn, std::string loop, float volume);
-    void StopMusic();  // a fade to another piece goes on
+    void StopMusic();  // doesn't end a running fade of `PlayMusic`, which still starts its piece
     void MuteMusic();
     void UnMuteMusic();
-    Engine::AudioSource* GetAudioSource() const { return m_Music.Get(); }  // of the music; none in a scene without
+    // Plays the music; nullptr in a scene without one.
+    Engine::AudioSource* GetAudioSource() const { return m_Music.Get(); }
 
 protected:
     void Start() override;
@@ -49,9 +51,9 @@ private:
     Engine::Routine FadeOverTo(Clip clip, float volume);
     void Begin(const Clip& clip, bool loop);
 
-    Engine::Ref<Engine::Transform> m_AudioParent;  // above all sounds
+    Engine::Ref<Engine::Transform> m_AudioParent;  // parent of all playing sounds
     Engine::Ref<Engine::AudioSource> m_Music;
-    Clip m_MusicClip;  // that it plays
+    Clip m_MusicClip;  // the current clip, kept loaded
     std::shared_ptr<Task> m_MusicPlayingTask, m_ChangeTask;
 };
 

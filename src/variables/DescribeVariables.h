@@ -10,13 +10,14 @@ DESCRIBE(Ashvane::Variable, (), m_GUID, m_Value);
 
 namespace Ashvane::Engine {
 
-// A number, or "$Name"; then the value that the code gave it serves abilities without that variable.
+// A number, or "$Name" for a variable of the ability. As an object, it can have both: the value is used by abilities
+// without that variable.
 template <> struct Form<Variable> {
     static void Read(const Json& from, Variable& into, Faults& faults, Fit fit);
     static Json Write(const Variable& from, bool withNulls);
 };
 
-template <> struct Form<VariableDefine> {  // or just its name, which is its GUID, too
+template <> struct Form<VariableDefine> {  // a name alone is also used as the GUID
     static void Read(const Json& from, VariableDefine& into, Faults& faults, Fit fit);
     static Json Write(const VariableDefine& from, bool withNulls);
 };

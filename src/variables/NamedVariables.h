@@ -5,12 +5,12 @@
 
 namespace Ashvane {
 
-// All variables that authored numbers have named until now ("$Damage"), with their places: a check can say which of
-// them no ability declares.
+// All variables that authored numbers have named so far ("$Damage"), with their places, for a check whether an ability
+// declares them.
 struct NamedVariables {
     struct Name {
         std::string GUID;
-        std::string Place;  // "file: /path/inside"
+        std::string Place;  // "file: /path/inside it"
     };
     std::vector<Name> Names;
 };

@@ -7,7 +7,7 @@
 
 namespace Ashvane {
 
-// An authored number, written as one, or "$Name": the variable of the ability that uses it.
+// An authored number: either a plain one, or "$Name" for a variable of the ability that uses it.
 class Variable {
 public:
     Variable() = default;
@@ -15,13 +15,13 @@ public:
     Variable(int value) : m_Value(float(value)) {}
 
     float FloatValue(const VariableContainer& container) const;
-    int IntValue(const VariableContainer& container) const;  // without its fraction
+    int IntValue(const VariableContainer& container) const;  // rounded towards zero
 
 private:
     DESCRIBED(Variable);
 
-    std::string m_GUID;  // empty: a plain number
-    float m_Value = 0;   // also for a container without that variable
+    std::string m_GUID;  // empty for a plain number
+    float m_Value = 0;   // the plain number; also used when the container lacks the variable
 };
 
 }  // namespace Ashvane

@@ -20,13 +20,13 @@ VariableContainer& VariableContainer::Copy() const {
 
 void VariableContainer::Dispose() {
     for (Shared& variable : Variables()) {
-        if (variable.use_count() > 1) variable.reset();  // others have it still
+        if (variable.use_count() > 1) variable.reset();  // another container still shares the variable
         if (variable != nullptr) variable->ClearModifiers();
     }
     m_Count = 0;
 }
 
-// Each bullet copies its ability's variables: a container that was used before allocates nothing.
+// Reuses the container's spare variables: every bullet copies its ability's variables, and this avoids allocations.
 VariableRef& VariableContainer::Append() {
     if (m_Count == m_Variables.size()) m_Variables.emplace_back();
     Shared& shared = m_Variables[m_Count++];

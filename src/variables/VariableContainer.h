@@ -11,26 +11,26 @@
 
 namespace Ashvane {
 
-// The numbers of one running ability, bullet or trap, in the order of their declaration; of equal names the first
-// counts. Taken from and given back to `ObjectPool<VariableContainer>`.
+// The variables of one running ability, bullet or trap, in the order of their declaration. Of variables with the same
+// name, the first is used. Containers come from `ObjectPool<VariableContainer>`.
 class VariableContainer : public Engine::Tracked, public IPoolDisposable {
 public:
-    static constexpr std::string_view InvalidName = "0";  // what the tables write for no variable
+    static constexpr std::string_view InvalidName = "0";  // stands in the tables for no variable
 
-    void Initialize(std::span<const VariableDefine> defines);  // adds those that are enabled
-    VariableContainer& Copy() const;  // as they read now, on their own; whoever asks gives it back to the pool
+    void Initialize(std::span<const VariableDefine> defines);  // adds the enabled variables
+    VariableContainer& Copy() const;  // has the current values, without modifiers; the caller releases it to the pool
     void Dispose() override;
 
     float GetByGUID(std::string_view guid, float fallbackValue) const;
     bool GetByName(std::string_view name, float& value, float fallbackValue = 0) const;
-    bool GetSourceByName(std::string_view name, float& value, float fallbackValue = 0) const;  // not modified
-    bool SetByName(std::string_view name, float value);                                        // false: there is none
+    bool GetSourceByName(std::string_view name, float& value, float fallbackValue = 0) const;  // without modifiers
+    bool SetByName(std::string_view name, float value);  // false when there is no such variable
 
-    // From the ability that gave this one, variable by variable with the same GUID.
+    // These take over the variables that have the same GUIDs in `source`, such as those of the creator of a bullet.
     void CopyValueFrom(const VariableContainer& source);
-    void CopyReferenceFrom(const VariableContainer& source);  // both have one and the same from here on
+    void CopyReferenceFrom(const VariableContainer& source);  // both containers share these variables from now on
 
-    // To every variable that the name stands for: see `VariableDefine::IsSameVariable`.
+    // These affect every variable for which `VariableDefine::IsSameVariable` holds.
     void AddModifier(std::string_view name, const VariableModifier& modifier);
     void RemoveModifier(std::string_view name, const VariableModifier& modifier);
 
@@ -43,7 +43,7 @@ private:
     const Shared* FindByGUID(std::string_view guid) const;
     VariableRef& Append();
 
-    std::vector<Shared> m_Variables;  // behind the count: spare ones of earlier runs
+    std::vector<Shared> m_Variables;  // more than m_Count: the rest are spare ones of earlier uses
     std::size_t m_Count = 0;
 };
 

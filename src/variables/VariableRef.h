@@ -9,25 +9,26 @@
 
 namespace Ashvane {
 
-// Changes a number in place each time it is read: `Bind<&Effect::Double>(*this)`. Found again by receiver and method.
+// Changes a variable's value each time it is read: `Bind<&Effect::Double>(*this)`. Modifiers are compared by receiver
+// and method.
 using VariableModifier = Engine::Listener<float&>;
 
-// One number of a running ability. Several abilities may share it.
+// One variable of a running ability. Several containers may share it.
 class VariableRef {
 public:
     VariableRef() = default;
     explicit VariableRef(const VariableDefine& define);
     VariableRef(const VariableRef& other) { *this = other; }
-    VariableRef& operator=(const VariableRef& other);  // with the value as it reads now, and without modifiers
+    VariableRef& operator=(const VariableRef& other);  // copies the current value, without the modifiers
 
-    float Value() const;                                // modified, the first added first
-    void SetValue(float value) { m_Value = value; }     // modifiers stay
-    float SourceValue() const { return m_Value; }       // not modified
-    const std::string& Name() const { return m_Name; }  // see VariableDefine
+    float Value() const;                                // with all modifiers, in the order of their addition
+    void SetValue(float value) { m_Value = value; }     // keeps the modifiers
+    float SourceValue() const { return m_Value; }       // without modifiers
+    const std::string& Name() const { return m_Name; }  // see `VariableDefine`
     const std::string& GUID() const { return m_GUID; }
     bool Is(std::string_view name) const { return VariableDefine::IsSameVariable(m_Name, name); }
 
-    void AddModifier(const VariableModifier& modifier);  // once only: added again it moves to the end
+    void AddModifier(const VariableModifier& modifier);  // a modifier that is added again moves to the end
     void RemoveModifier(const VariableModifier& modifier);
     void ClearModifiers() { m_Modifier.clear(); }
 

@@ -14,7 +14,7 @@ namespace {
 using google::protobuf::FieldDescriptor;
 using google::protobuf::Reflection;
 
-// Calls visit(field, index) for every text and every inner message, map entries included, until one call gives true.
+// Calls visit(field, index) for every text and every inner message, map entries included, until a call returns true.
 template <class F> bool AnyValue(const Message& message, F&& visit) {
     const Reflection& reflection = *message.GetReflection();
     for (int i = 0; i != message.GetDescriptor()->field_count(); ++i) {
@@ -47,7 +47,7 @@ bool HasBrokenText(const Message& message) {
     std::string scratch;
     return AnyValue(message, [&](const FieldDescriptor* field, int index) {
         if (field->type() == FieldDescriptor::TYPE_MESSAGE) return HasBrokenText(InnerMessage(message, field, index));
-        // The check that a reader makes.
+        // the same check that the parser makes
         return !google::protobuf::internal::IsStructurallyValidUTF8(Text(message, field, index, scratch));
     });
 }

@@ -4,7 +4,7 @@
 
 namespace Halvexkit::Network::API::Protocol {
 
-// Texts that aren't valid UTF-8 are written without complaint, but the message can't be read again.
+// A message with a text that isn't valid UTF-8 can be written, but not parsed again. `MendTexts` makes all texts valid.
 bool HasBrokenText(const Message& message);
 void MendTexts(Message& message);
 

@@ -5,7 +5,7 @@
 
 namespace Halvexkit::Network::API::Protocol {
 
-// A stored feedback document; fields are named like its keys.
+// A stored feedback document. Its fields are named like the document's keys.
 struct ComplainMsg {
     std::string _id;
     std::string updateAt;
@@ -26,7 +26,7 @@ struct ComplainMsg {
     std::string _serverDate;
     std::int64_t _svrTs = 0;
     std::int32_t PID = 0;
-    std::int32_t _v = 0;  // "__v", version of the document
+    std::int32_t _v = 0;  // the key "__v": version of the document
 };
 
 }  // namespace Halvexkit::Network::API::Protocol

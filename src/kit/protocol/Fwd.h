@@ -8,8 +8,8 @@ namespace Halvexkit::Network::API::Protocol {
 
 using Message = google::protobuf::Message;  // any message of the schema
 
-// What the kit and the game send, read and pass on. A nested type is called by both names: BiEventAshvane::GameEvent in
-// sources, which see the generated class, and BiEventAshvane_GameEvent in headers.
+// The messages that the kit and the game use. A nested type has two names: sources, which include the generated class,
+// call it BiEventAshvane::GameEvent, headers call it BiEventAshvane_GameEvent.
 
 enum ErrorCode : int;
 enum Platform : int;

@@ -5,7 +5,7 @@
 
 namespace Halvexkit::Network::API::Protocol {
 
-// A stored reward letter; fields are named like its keys.
+// A stored letter with rewards. Its fields are named like the document's keys.
 struct LetterRewards {
     struct RewardContent {
         std::int32_t energy = 0;
@@ -25,10 +25,10 @@ struct LetterRewards {
     Info info;
     std::int32_t type = 0;
     std::int32_t status = 0;
-    std::int32_t _v = 0;  // "__v", version of the document
+    std::int32_t _v = 0;  // the key "__v": version of the document
 };
 
-// The answer to claiming one.
+// The server's reply when a letter's rewards are claimed.
 struct ClaimRewards {
     std::string id;
     bool status = false;

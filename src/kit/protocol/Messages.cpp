@@ -19,7 +19,7 @@ std::string Write(const Message& message) {
     {
         google::protobuf::io::StringOutputStream stream(&bytes);
         google::protobuf::io::CodedOutputStream output(&stream);
-        output.SetSerializationDeterministic(true);  // maps in the order of their keys
+        output.SetSerializationDeterministic(true);  // writes maps in the order of their keys
         message.SerializeToCodedStream(&output);
     }
     return bytes;

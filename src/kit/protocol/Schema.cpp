@@ -24,8 +24,8 @@ constexpr std::string_view Package = "Halvexkit.Network.API.Protocol.";
 
 std::string FullName(std::string_view bare) { return std::string(Package).append(bare); }
 
-// The linker drops a schema file that nobody names, and its messages are then not found by name. So each file is named
-// here, or imported by one that is.
+// The linker drops schema files that no code refers to, and their messages can't be found by name then. So each file is
+// listed here, or imported by a listed one.
 const google::protobuf::DescriptorPool& Schema() {
     static const std::array files{
         Request::descriptor(),
@@ -45,7 +45,7 @@ bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 char Raised(char c) { return c >= 'a' && c <= 'z' ? static_cast<char>(c - 'a' + 'A') : c; }
 char Lowered(char c) { return IsCapital(c) ? static_cast<char>(c - 'A' + 'a') : c; }
 
-// "PlayerType" -> "PLAYER_TYPE_", what most enumerators begin with.
+// "PlayerType" -> "PLAYER_TYPE_", the prefix of most enumerators.
 std::string EnumeratorPrefix(std::string_view enumeration) {
     std::string prefix;
     for (const char c : enumeration) {
@@ -55,7 +55,7 @@ std::string EnumeratorPrefix(std::string_view enumeration) {
     return prefix + '_';
 }
 
-// "APPLE_ID_AUTH_EXPIRE_ERROR" -> "AppleIdAuthExpireError". A letter after a digit begins a word too.
+// "APPLE_ID_AUTH_EXPIRE_ERROR" -> "AppleIdAuthExpireError". A letter after a digit begins a new word too.
 std::string JoinWords(std::string_view name) {
     std::string joined;
     char before = '_';
