@@ -16,15 +16,16 @@ public:
     BulletSystem();
     ~BulletSystem() override;
 
-    // None when the order isn't complete, or when the bullet has hit something and ended at once.
+    // nullptr when the order is incomplete, or when the bullet has already ended with a hit.
     Bullet* EmitBullet(IDamageMaker& maker, Engine::Vector3 position, Engine::Quaternion rotation,
                        const BulletOrder& order, Engine::Transform* followTarget = nullptr);
-    // A volley, which goes on in later frames. The locator and the emitter's lists live as long as the maker.
+    // Starts a volley, which continues in later frames. The caller keeps `locator` and the emitter's lists alive as
+    // long as the maker.
     void EmitManyBullets(IDamageMaker& maker, const BulletLocator& locator, const BulletOrder& order,
                          const BulletEmitter& emitter);
-    void Destroy(Bullet& bullet);  // for the bullet itself
+    void Destroy(Bullet& bullet);  // returns the bullet to its pool; only bullets call this
 
-    NiceDelegate<IDamageMaker&, Bullet&> OnCreateBullet;  // it is on its way, and may get features
+    NiceDelegate<IDamageMaker&, Bullet&> OnCreateBullet;  // raised for each new bullet; listeners may add features
 
 private:
     std::unique_ptr<BulletPool> m_Pool;

@@ -13,7 +13,7 @@ namespace Ashvane {
 
 namespace {
 
-// At the point of the hit, or moving on from there with whoever was hit.
+// Places the effect at the point of the hit. With `followed`, it moves on with that component.
 void PoseEffect(VFXInstance& effect, Engine::Vector3 hit, Engine::Quaternion rotation, float scale,
                 const Engine::Component* followed) {
     const Engine::Vector3 size = {scale, scale, scale};
@@ -42,12 +42,12 @@ bool DamageSystem::ApplyDamage(IDamageMaker& maker, IDamageTaker& taker, const D
                                const OnMadeDamage& onMadeDamage) {
     if (!maker.CanMakeDamage()) return false;
     DamageResult result(maker, taker, info);
-    if (!(result.Damage > 0)) return false;  // nor what isn't a number
+    if (!(result.Damage > 0)) return false;  // also true when the damage isn't a number
     if (!taker.CanTakeDamage(result)) return false;
     SystemController::DamageSystem->PlayDamageEffect(taker, info);
     maker.MadeDamage(result);
     onMadeDamage(result);
-    // Somebody who heard of it may have killed him meanwhile.
+    // A listener may have destroyed or killed the taker.
     if (result.DamageTaker && taker.CanTakeDamage(result)) taker.TakeDamage(result);
     return true;
 }

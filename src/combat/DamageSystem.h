@@ -9,19 +9,21 @@
 
 namespace Ashvane {
 
-// The one way that every hit takes.
+// Applies all hits of the game.
 class DamageSystem : public SystemBase {
 public:
     static constexpr std::string_view DamageSettingsAddress = "DamageSettings";
     using OnMadeDamage = Engine::Listener<const DamageResult&>;
 
-    const DamageSettings* Settings() const { return m_Settings.Get(); }  // none until some frames after the start
+    const DamageSettings* Settings() const {
+        return m_Settings.Get();
+    }  // nullptr until they are loaded after the start
 
-    // False: the maker can't, there is no damage, or the taker refuses; then nothing has happened at all. Otherwise the
-    // impact is seen and heard, maker and caller are told, and the taker suffers what his own rules make of it.
+    // Returns false, without any effect, when the maker can't deal damage, there is none, or the taker refuses it.
+    // Otherwise it shows the impact, notifies the maker and `onMadeDamage`, and then lets the taker handle the damage.
     static bool ApplyDamage(IDamageMaker& maker, IDamageTaker& taker, const DamageInfo& info,
                             const OnMadeDamage& onMadeDamage = {});
-    // Starts an area hit, which ends by itself. The listener hears of each hit it makes.
+    // Starts an area hit, which ends by itself. The listener is called for each of its hits.
     static DamageDetectorHandler& ActiveDamageDetector(const DamageDetectorOrder& order, const DamageDetector& detector,
                                                        OnMadeDamage onMadeDamage = {});
 

@@ -8,19 +8,19 @@
 
 namespace Ashvane {
 
-// An authored area hit: a shape on the ground that hangs on its caster for a while and hurts who is inside, or comes.
+// An authored area hit: a shape on the ground that moves with its caster for a while, and hits everyone inside once.
 class DamageDetector : public Engine::Tracked {
 public:
-    float Duration = 0;         // seconds; a negative one never ends by itself
-    Engine::AssetAddress VFX;   // shown with it
-    Engine::Vector3 VFXOffset;  // from the caster, in the world's axes
+    float Duration = 0;         // seconds; with a negative value it doesn't end by itself
+    Engine::AssetAddress VFX;   // effect that appears with the area hit
+    Engine::Vector3 VFXOffset;  // offset from the caster in world axes
     bool IsVFXFollow = false;   // the effect moves with the caster ...
-    float VFXFollowTime = 0;    // ... for so many seconds; not above 0: always
+    float VFXFollowTime = 0;    // ... for this many seconds; with 0 or less always
     bool IsVFXEndWithMe = false;
-    Variable Damage = 1, DamagePower = 1;  // multiplied
-    Variable DamageRangeScale = 1;         // of every size, but not of offsets
+    Variable Damage = 1, DamagePower = 1;  // the two are multiplied
+    Variable DamageRangeScale = 1;         // factor on all sizes, but not on offsets
 
-    // The shape at a time of its life, 0 to 1.
+    // The shape at a normalized time of the area hit (0 to 1).
     virtual CheckBoxUtility::Shape GetChecker(const Engine::Transform& caster, float normalizedTime,
                                               float rangeScale) const = 0;
     bool Detect(const Engine::Transform& caster, float normalizedTime, float rangeScale,
@@ -30,7 +30,7 @@ public:
 
 protected:
     static float Yaw(const Engine::Transform& caster);  // degrees
-    // Where a shape stands whose offset is as the caster sees it: to the right, ahead.
+    // The shape's centre. `offset` is relative to the caster: x to the right, y forwards.
     static Engine::Vector2 Center(const Engine::Transform& caster, Engine::Vector2 offset);
 };
 

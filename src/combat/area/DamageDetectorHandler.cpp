@@ -37,7 +37,7 @@ bool DamageDetectorHandler::Reaches(const DamageTaker& target) const {
            IsInDetector({EngineExtension::ToFloat2(target.GetTransform().Position()), taker->Radius()});
 }
 
-// A strike may take others off the list, and may end this area hit.
+// A strike may remove takers from the list, and may end this area hit.
 void DamageDetectorHandler::OnUpdate() {
     if (!m_Detector) return DeActive();
     if (DamageDetectorPreviewer::IsEnabled()) Preview();
@@ -86,7 +86,7 @@ void DamageDetectorHandler::Dispose() {
     EndEvent.Clear();
 }
 
-// The effect may come when this area hit is over, and even serves as another one.
+// The effect may arrive after this area hit has ended, and even when the pooled handler already serves another one.
 Engine::Pending<> DamageDetectorHandler::ShowEffect(Engine::Lease<DamageDetectorHandler> areaHit) {
     VFXSystem& effects = *SystemController::VFXSystem;
     const DamageDetector& detector = *areaHit->m_Detector;

@@ -15,16 +15,17 @@
 
 namespace Ashvane {
 
-// An area hit while it lasts; then it goes back to its pool, so keep it as a `Lease`. It hurts everybody once.
+// A running area hit. It hits each target once, then returns to its pool, so keep it as a `Lease`.
 class DamageDetectorHandler : public Engine::Tracked,
                               public IPoolDisposable,
                               public ITimerUpdateListener,
                               public ITimerEndListener {
 public:
-    // By `DamageSystem::ActiveDamageDetector`. Should the detector end, with the asset that holds it, so does this.
+    // Called by `DamageSystem::ActiveDamageDetector`. The area hit also ends when `detector` is destroyed with its
+    // asset.
     void Active(const DamageDetectorOrder& order, const DamageDetector& detector,
                 DamageSystem::OnMadeDamage onMadeDamage);
-    void DeActive() { m_Timer.Stop(true); }  // ends it now
+    void DeActive() { m_Timer.Stop(true); }  // ends the area hit now
 
     bool IsInDetector(const CheckBoxUtility::Circle& target) const;
     bool IsInDetector(float x, float z, float radius) const { return IsInDetector({{x, z}, radius}); }
@@ -45,14 +46,14 @@ private:
     void Preview();
 
     TargetChecker m_TargetChecker;
-    Engine::Ref<const DamageDetector> m_Detector;  // none in the pool
+    Engine::Ref<const DamageDetector> m_Detector;  // nullptr while pooled
     Timer m_Timer{*this, TimerUpdater::Update, Timer::MinDuration};
     DamageDetectorOrder m_Order;
     DamageSystem::OnMadeDamage m_OnMadeDamage;
     Engine::Lease<VFXInstance> m_VFX;
-    bool m_KeepsVFX = false;  // the effect ends by itself
+    bool m_KeepsVFX = false;  // the effect isn't released with the area hit
     Engine::Lease<TransformFollower> m_VFXFollower;
-    DamageDetectorPreviewer::Agent m_Preview;  // for developers
+    DamageDetectorPreviewer::Agent m_Preview;  // drawing for developers
 };
 
 }  // namespace Ashvane

@@ -10,14 +10,14 @@
 
 namespace Ashvane {
 
-// Who strikes with an area hit, whom, and what its hits are like.
+// The caster, the targets and the properties of an area hit.
 struct DamageDetectorOrder : HitTraits {
-    Pinned<IDamageCreator> Ability;  // hears of everybody whom it reaches
+    Pinned<IDamageCreator> Ability;  // notified of every target reached
     Engine::Ref<IDamageMaker> DamageMaker;
     Ashvane::TargetFilter TargetFilter = Ashvane::TargetFilter::None;
     Ashvane::DamageMaterial DamageMaterial = Ashvane::DamageMaterial::None;
-    Engine::Ref<Engine::Transform> Transform;    // the caster's: the shape moves and turns with it
-    Engine::Lease<VariableContainer> Variables;  // they last as long as the hit: the ability keeps its own
+    Engine::Ref<Engine::Transform> Transform;    // the caster's transform: the shape moves and turns with it
+    Engine::Lease<VariableContainer> Variables;  // kept alive by the ability for as long as the area hit lasts
 };
 
 }  // namespace Ashvane

@@ -17,7 +17,7 @@ constexpr Engine::Color Red{1, 0, 0, 1}, White{1, 1, 1, 1};
 
 class Images : public AbstractPool<Engine::Image> {
 public:
-    Engine::Ref<Engine::Transform> Canvas;  // lies on the ground: its x and y are the world's x and z
+    Engine::Ref<Engine::Transform> Canvas;  // lies flat on the ground: its x and y are the world's x and z
 
 protected:
     Engine::Image& NewItem() override { return Engine::CreateWidget("Shape", Canvas.Get()).Add<Engine::Image>(); }
@@ -31,7 +31,7 @@ Engine::Image* Draw(Engine::Sprite* picture, Engine::Color tint, Engine::Vector2
                     float heading, float fill = 1) {
     DamageDetectorPreviewer::ValidateCanvas();
     Engine::Image& image = Engine::PerWorld<Images>().Get();
-    image.Picture = picture;  // none: a plain surface
+    image.Picture = picture;  // nullptr for a plain surface
     image.Tint = tint;
     image.Mode = Engine::FillMode::Round;
     image.Fill = fill;
@@ -39,7 +39,7 @@ Engine::Image* Draw(Engine::Sprite* picture, Engine::Color tint, Engine::Vector2
     transform.AnchoredPosition = position;
     transform.Size = size;
     transform.SetLocalRotation(Engine::FromEuler({0, 0, -heading}));
-    transform.SetSiblingIndex(-1);  // on top of what was drawn before
+    transform.SetSiblingIndex(-1);  // in front of earlier shapes
     return &image;
 }
 
@@ -81,7 +81,7 @@ DamageDetectorPreviewer::Agent DamageDetectorPreviewer::Draw(const CheckBoxUtili
     return {Ashvane::Draw(Disc(), Red, circle.Position, {size, size}, 0), nullptr};
 }
 
-// The inner part is covered again.
+// Draws the whole sector in red, then its inner part in white on top.
 DamageDetectorPreviewer::Agent DamageDetectorPreviewer::Draw(const CheckBoxUtility::Sector& sector) {
     const float from = std::min(sector.minAxiesAngle, sector.maxAxiesAngele);
     const float part = std::abs(sector.maxAxiesAngele - sector.minAxiesAngle) / 360;

@@ -6,15 +6,15 @@
 
 namespace Ashvane {
 
-// Shows area hits to whoever works on them, red and flat on the ground, once it is enabled.
+// Draws area hits in red on the ground, for developers. Disabled at first.
 class DamageDetectorPreviewer {
 public:
-    struct Agent {  // what was drawn for one shape
+    struct Agent {  // the images of one shape
         Engine::Ref<Engine::Image> img1, img2;
         void Release();
     };
 
-    static void ValidateCanvas();  // makes what is missing; at first it is hidden
+    static void ValidateCanvas();  // creates the canvas if there is none; it is hidden at first
     static void Enable(bool enable);
     static bool IsEnabled();
 

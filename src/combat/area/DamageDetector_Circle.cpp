@@ -4,10 +4,10 @@
 
 namespace Ashvane {
 
-// A disc on the ground.
+// A circle.
 class DamageDetector_Circle : public DamageDetector {
 public:
-    Float2Curve PositionOffset;  // of the centre, as the caster sees it: to the right, ahead
+    Float2Curve PositionOffset;  // of the centre, relative to the caster: x to the right, y forwards
     FloatCurve Radius;
 
     CheckBoxUtility::Shape GetChecker(const Engine::Transform& caster, float t, float rangeScale) const override {

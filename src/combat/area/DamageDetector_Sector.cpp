@@ -6,11 +6,11 @@
 
 namespace Ashvane {
 
-// A part of a ring that sweeps on from the angle at which its curve starts.
+// A sector of a ring that grows from the first angle of its curve.
 class DamageDetector_Sector : public DamageDetector {
 public:
-    Float2Curve PositionOffset;  // of the centre, as the caster sees it: to the right, ahead
-    FloatCurve AngleRange;       // degrees from where the caster faces
+    Float2Curve PositionOffset;  // of the centre, relative to the caster: x to the right, y forwards
+    FloatCurve AngleRange;       // degrees relative to the caster's heading
     FloatCurve MinDistance, MaxDistance;
 
     CheckBoxUtility::Shape GetChecker(const Engine::Transform& caster, float t, float rangeScale) const override {

@@ -6,11 +6,11 @@
 
 namespace Ashvane {
 
-// A part of a ring in front of the caster.
+// A sector of a ring in front of the caster.
 class DamageDetector_SectorFixAngle : public DamageDetector {
 public:
-    Float2Curve PositionOffset;  // of the centre, as the caster sees it: to the right, ahead
-    float Angle = 0;             // degrees, half of them to either side
+    Float2Curve PositionOffset;  // of the centre, relative to the caster: x to the right, y forwards
+    float Angle = 0;             // degrees; half of them to each side
     FloatCurve MinDistance, MaxDistance;
 
     CheckBoxUtility::Shape GetChecker(const Engine::Transform& caster, float t, float rangeScale) const override {

@@ -7,8 +7,8 @@ namespace Ashvane {
 // A rectangle that turns with the caster.
 class DamageDetector_Square : public DamageDetector {
 public:
-    Float2Curve PositionOffset;  // of the centre, as the caster sees it: to the right, ahead
-    Float2Curve Size;            // across and along the way that the caster faces
+    Float2Curve PositionOffset;  // of the centre, relative to the caster: x to the right, y forwards
+    Float2Curve Size;            // x: width, y: length in the caster's direction
 
     CheckBoxUtility::Shape GetChecker(const Engine::Transform& caster, float t, float rangeScale) const override {
         return CheckBoxUtility::Square{Center(caster, PositionOffset.Evaluate(t)), Yaw(caster),

@@ -52,7 +52,7 @@ void Bullet::TakePose(Engine::Vector3 position, Engine::Quaternion rotation, Eng
     }
 }
 
-// A warm bullet that serves the same descriptor again keeps its collider.
+// A pooled bullet keeps its collider when it is used for the same descriptor again.
 void Bullet::TakeShape() {
     if (m_Collider && m_ShapeOf == m_Order.Descriptor.Id()) return;
     if (m_Collider) Engine::DestroyNow(*m_Collider);
@@ -60,7 +60,7 @@ void Bullet::TakeShape() {
     m_ShapeOf = m_Order.Descriptor.Id();
 }
 
-// May hit at once, and so be the end of this bullet.
+// The first detection may already hit something and end this bullet.
 void Bullet::Activate() {
     const Engine::Lease<Bullet> run = this;
     m_Mode->Active();

@@ -16,43 +16,45 @@
 
 namespace Ashvane {
 
-// One emitted bullet after the other: `BulletSystem` takes it from its pool, and it ends itself. Keep it as a `Lease`,
-// which lapses with the bullet that you meant.
+// A pooled bullet: `BulletSystem` emits it, and it ends by itself. Keep it as a `Lease`, which doesn't refer to later
+// bullets that use the same object.
 class Bullet : public Engine::Component, public IDamageTaker, public IDamageCreator, public IPoolDisposable {
 public:
     using Requires = Engine::Types<DamageTaker>;
 
-    // By `BulletSystem`. With a follow target the bullet turns with that and keeps its distance in the world. It may be
-    // over already when this returns: some hit at once.
+    // Called by `BulletSystem`. With `followTarget`, the bullet keeps its distance to that transform and turns with it.
+    // The bullet may already have ended when this returns, since some hit at once.
     void Initialize(IDamageMaker& maker, Engine::Vector3 position, Engine::Quaternion rotation,
                     const BulletOrder& order, Engine::Transform* followTarget);
     void DestroySelf(bool playDestroyVFX);
     void Dispose() override;
 
-    // Ends it and sends another one back, which belongs to whoever has struck it and hurts monsters.
+    // Ends this bullet and emits one in the opposite direction, which belongs to `damageMaker` and hurts monsters.
     void Reflect(IDamageMaker& damageMaker);
-    void AttachFeature(const BulletFeature& feature);  // which outlives the bullet
+    void AttachFeature(const BulletFeature& feature);  // the feature must outlive the bullet
     DamageInfo CreateDamageInfo(float damage);
-    void TriggerHitEventOnly(IDamageTaker& taker) const { OnHit()(taker); }  // without any damage
+    // Calls the order's `OnHit` without dealing damage.
+    void TriggerHitEventOnly(IDamageTaker& taker) const { OnHit()(taker); }
 
-    IDamageMaker* Maker() const { return m_Maker.Get(); }  // none once that is destroyed
+    IDamageMaker* Maker() const { return m_Maker.Get(); }  // nullptr once the maker is destroyed
     IDamageCreator* Creator() const { return m_Order.Creator.Get(); }
     Ashvane::DamageTag DamageTag() const { return m_Order.DamageTag; }
     Tables::GodType GodType() const { return m_Order.GodType; }
     const Engine::Listener<IDamageTaker&>& OnHit() const { return m_Order.OnHit; }
     float Scale() const { return m_Order.Scale; }
-    VariableContainer& Variables() const { return *m_Variables; }  // its own
-    int TargetLayer() const { return m_TargetLayer; }              // a mask
+    VariableContainer& Variables() const { return *m_Variables; }  // the bullet's own copy
+    int TargetLayer() const { return m_TargetLayer; }              // a mask of layers
     BulletModeHandler& Mode() const { return *m_Mode; }
     BulletMovementHandler& Movement() const { return *m_Movement; }
     Engine::Collider* Collider() const { return m_Collider.Get(); }
-    bool IsLoaded() const { return bool(m_Order.Descriptor); }  // else it ends with its next step
+    // False once the descriptor is destroyed; the bullet ends with its next step then.
+    bool IsLoaded() const { return bool(m_Order.Descriptor); }
     const BulletDescriptor& Descriptor() const { return *m_Order.Descriptor; }
     const BulletTrigger& Trigger() const { return *Descriptor().Trigger; }
 
-    NiceDelegate<> OnDestroyListener;  // once
+    NiceDelegate<> OnDestroyListener;  // called once, when the bullet ends
 
-    // As a target: only the hero's hits reach it, and only when it isn't his own.
+    // As a target: only hits of the hero reach a bullet, and only one that isn't the hero's own.
     int Layer() const override { return Object().Layer; }
     Engine::Vector3 Position() const override { return GetTransform().Position(); }
     float Radius() const override { return IsLoaded() ? Trigger().TakeDamageRadius() : 0; }
@@ -74,7 +76,7 @@ private:
     void ShowEnd(bool playDestroyVFX);
     bool IsReflectedBy(const DamageResult& result) const;
 
-    bool m_Flies = false;  // not in the pool, nor on its way there
+    bool m_Flies = false;  // false in the pool, and while the bullet is returning to it
     BulletOrder m_Order;
     Engine::Ref<IDamageMaker> m_Maker;
     VariableContainer* m_Variables = nullptr;
@@ -83,12 +85,12 @@ private:
     Engine::Lease<TransformFollower> m_Follower;
     int m_TargetLayer = 0;
     Engine::Ref<Engine::Collider> m_Collider;
-    int m_ShapeOf = 0;             // the descriptor whose trigger made the collider
+    int m_ShapeOf = 0;             // id of the descriptor that the collider was made for
     float m_Timer = 0;             // seconds since the emission
-    float m_DelayTimer = 0;        // until it becomes active
-    float m_CameraShakeTimer = 0;  // then until the camera is pushed; negative: no more
+    float m_DelayTimer = 0;        // seconds until the bullet becomes active
+    float m_CameraShakeTimer = 0;  // seconds until the camera is pushed; negative: not any more
     std::vector<const BulletFeature*> m_Features;
-    std::vector<Engine::Lease<VFXInstance>> m_VFXs;  // that it has shown; some may have ended
+    std::vector<Engine::Lease<VFXInstance>> m_VFXs;  // effects of this bullet; some may have ended
 };
 
 }  // namespace Ashvane

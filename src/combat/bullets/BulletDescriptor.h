@@ -17,39 +17,39 @@
 
 namespace Ashvane {
 
-// An authored bullet, shared by all that fly.
+// An authored bullet. All emitted bullets of this kind share it.
 class BulletDescriptor : public Engine::Asset {
 public:
     struct VFXDescriptor {
         float DelayTime = 0;  // seconds after the emission
         Engine::AssetAddress VFX;
-        bool DestroyTogether = false;  // else it plays out where the bullet has ended
+        bool DestroyTogether = false;  // false: the effect continues where the bullet ended
         TransformFollower::Mode FollowMode = TransformFollower::Mode::All;
     };
     struct AudioDescriptor {
         float DelayTime = 0;  // seconds after the emission
         Engine::AssetAddress Audio;
-        bool Loop = false;  // until the bullet ends
+        bool Loop = false;  // repeats until the bullet ends
         float Volume = 0;
     };
 
-    std::unique_ptr<BulletMode> Mode;          // whom it hurts, and when it ends
-    std::unique_ptr<BulletMovement> Movement;  // where it goes
-    std::unique_ptr<BulletTrigger> Trigger;    // its hit shape
+    std::unique_ptr<BulletMode> Mode;          // what the bullet hurts, how often, and when it ends
+    std::unique_ptr<BulletMovement> Movement;  // how the bullet moves
+    std::unique_ptr<BulletTrigger> Trigger;    // shape for hits
     bool WillDestroyWhenHitWall = true;
     bool CanDestroyOtherBullet = false;
-    bool CanBeDestroyByHit = true;  // by the hero
-    bool CanBeReflectByHit = true;  // by hits of his that reflect
-    float ActiveDelay = 0;          // seconds in which it stands still and hurts nobody
+    bool CanBeDestroyByHit = true;  // by hits of the hero
+    bool CanBeReflectByHit = true;  // by hits of the hero that reflect
+    float ActiveDelay = 0;          // seconds in which the bullet doesn't move or hit anything
     Tables::BodyMaterial MaterialAsTaker = Tables::BodyMaterial::None;
     DamageMaterial MaterialAsMaker = DamageMaterial::None;
     std::vector<std::unique_ptr<BulletFeature>> Features;
-    bool UseCameraShake = false;  // once
+    bool UseCameraShake = false;  // pushes the camera once
     float CameraShakeDelay = 0;   // seconds after the activation
     Ashvane::CameraOffsetType CameraOffsetType = Ashvane::CameraOffsetType::NorthToSouth;
     Engine::Curve CameraShake;
     std::vector<VFXDescriptor> VFXs;
-    Engine::AssetAddress DestroyVFX, HitVFX;  // where it ends, where it hurts somebody
+    Engine::AssetAddress DestroyVFX, HitVFX;  // shown where the bullet ends, and where it hits a target
     std::vector<AudioDescriptor> Audios;
     Engine::AssetAddress DestroyAudio;
 

@@ -1,4 +1,4 @@
-// What is seen and heard of a bullet.
+// The effects and sounds of a bullet.
 
 #include "combat/bullets/Bullet.h"
 #include "core/systems/SystemController.h"
@@ -20,8 +20,8 @@ void Bullet::StartDueEffects(float before) {
     }
 }
 
-// The effect may come when the bullet has ended and its object serves another one: then it appears where it was due,
-// unless it should have ended, too.
+// The effect may arrive after the bullet has ended, and even when its object is used for another bullet. It then
+// appears where it was due, unless it should have ended with the bullet.
 Engine::Pending<> Bullet::ShowEffect(Engine::Lease<Bullet> bullet, BulletDescriptor::VFXDescriptor effect) {
     VFXSystem& effects = *SystemController::VFXSystem;
     const Engine::Vector3 position = bullet->Position();
@@ -54,7 +54,7 @@ void Bullet::PlaySound(const BulletDescriptor::AudioDescriptor& sound) {
 
 void Bullet::EndEffects() {
     for (const Engine::Lease<VFXInstance>& effect : m_VFXs) {
-        if (!effect) continue;  // it has ended, and its instance may serve somebody else
+        if (!effect) continue;  // the effect has ended, and its object may be in use elsewhere
         TransformFollowerExtension::StopFollow(&effect->GetTransform());
         if (effect->DontAutoRelease) SystemController::VFXSystem->Release(effect.Get());
     }

@@ -11,14 +11,14 @@
 
 namespace Ashvane {
 
-// What one bullet is, whom it may hit and what its hits are like.
+// All properties of a bullet to emit: its kind, its targets and what its hits are like.
 struct BulletOrder : HitTraits {
-    Pinned<IDamageCreator> Creator;  // who asked for it
+    Pinned<IDamageCreator> Creator;  // the ability or trap that emits the bullet
     Ashvane::TargetFilter TargetFilter = Ashvane::TargetFilter::None;
-    float Scale = 1;  // of the bullet and its hit shape
+    float Scale = 1;  // size of the bullet and its hit shape
     Engine::Ref<const BulletDescriptor> Descriptor;
-    Engine::Lease<VariableContainer> Variables;  // the bullet copies them
-    Engine::Listener<IDamageTaker&> OnHit;       // for everybody whom the bullet has hurt
+    Engine::Lease<VariableContainer> Variables;  // the bullet makes its own copy
+    Engine::Listener<IDamageTaker&> OnHit;       // called for every target that the bullet has hurt
 
     bool IsValid() const { return Descriptor && Descriptor->IsComplete() && Variables; }
 };

@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-// Bullets of all kinds, each on an object of its own. They survive scene changes.
+// Pooled bullets of all kinds, each on its own object. They survive scene changes.
 class BulletPool : public AbstractPool<Bullet> {
 protected:
     Bullet& NewItem() override;
@@ -15,7 +15,7 @@ protected:
 private:
     Engine::Transform& Root();
 
-    Engine::Ref<Engine::Transform> m_Root;  // "BULLET_POOL"
+    Engine::Ref<Engine::Transform> m_Root;  // the object "BULLET_POOL", above all bullets
     int m_Counter = 0;
 };
 

@@ -15,13 +15,13 @@ Vector2 Direction(float heading) {
 
 float SquaredDistance(Vector2 a, Vector2 b) { return Dot(a - b, a - b); }
 
-float Turn(float degrees) {  // in [0, 360)
+float Turn(float degrees) {  // into the range [0, 360)
     const float rest = std::fmod(degrees, 360.0f);
     return rest < 0 ? rest + 360 : rest;
 }
 
-// How far a sector reaches from its first heading. Equal headings, and those a full turn apart, mean the whole ring,
-// also when rounding has put them a little beside each other.
+// The angle of a sector, in degrees. Equal headings, and headings a full turn apart, mean the whole ring; the tolerance
+// is for rounding errors.
 float Sweep(const CheckBoxUtility::Sector& sector) {
     const float sweep = Turn(sector.maxAxiesAngele - sector.minAxiesAngle);
     return sweep < 1e-3f ? 360 : sweep;
@@ -57,17 +57,18 @@ bool CheckBoxUtility::CheckSquareAndCircle(const Square& square, const Circle& c
     const float beyondWidth = std::abs(Dot(offset, across)) - half.x;
     if (beyondLength < 0 && beyondWidth < circle.Radius) return true;
     if (beyondWidth < 0 && beyondLength < circle.Radius) return true;
-    return beyondLength * beyondLength + beyondWidth * beyondWidth < circle.Radius * circle.Radius;  // a corner
+    // At a corner, its distance to the circle's centre decides.
+    return beyondLength * beyondLength + beyondWidth * beyondWidth < circle.Radius * circle.Radius;
 }
 
 bool CheckBoxUtility::CheckSectorAndCircle(const Sector& sector, const Circle& circle2) {
     const Vector2 offset = circle2.Position - sector.Position;
     const float radius = circle2.Radius, distance = Length(offset);
     if (distance > sector.MaxDistance + radius || distance + radius < sector.MinDistance) return false;
-    for (const float heading : {sector.minAxiesAngle, sector.maxAxiesAngele}) {  // the corners on the inner side
+    for (const float heading : {sector.minAxiesAngle, sector.maxAxiesAngele}) {  // corners on the inner radius
         if (SquaredDistance(offset, Direction(heading) * sector.MinDistance) <= radius * radius) return true;
     }
-    // Seen from the sector's centre the circle spans an angle, too.
+    // Widens the sector by the angle that the circle covers, as seen from the sector's centre.
     const float heading = std::atan2(offset.x, offset.y) * Engine::RadiansToDegrees;
     const float half = std::atan2(radius, distance) * Engine::RadiansToDegrees;
     return Turn(heading + half - sector.minAxiesAngle) <= Sweep(sector) + 2 * half;

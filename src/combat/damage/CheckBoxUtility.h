@@ -6,8 +6,8 @@
 
 namespace Ashvane {
 
-// Does a shape on the ground touch somebody, who is a circle there? Points are (x, z) of the world; headings are
-// degrees: 0 faces +z, a faces (sin a, cos a).
+// Tests whether a shape on the ground touches a circle, which stands for an actor. Points are (x, z) in the world.
+// Headings are in degrees: heading a faces (sin a, cos a), so 0 is +z.
 class CheckBoxUtility {
 public:
     struct Circle {
@@ -15,11 +15,11 @@ public:
         float Radius = 0;
     };
     struct Square {
-        Engine::Vector2 Position;  // of its centre
+        Engine::Vector2 Position;  // of the centre
         float Roation = 0;
-        Engine::Vector2 Scale;  // x: across the heading, y: along it
+        Engine::Vector2 Scale;  // x: width, y: length along the heading
     };
-    struct Sector {  // of a ring, from the first heading on to the second, clockwise
+    struct Sector {  // a sector of a ring, clockwise from the first to the second heading
         Engine::Vector2 Position;
         float minAxiesAngle = 0, maxAxiesAngele = 0;
         float MinDistance = 0, MaxDistance = 0;

@@ -4,7 +4,7 @@
 
 namespace Ashvane {
 
-// What kind of action deals a hit. The attacks have the numbers of their `Tables::SkillType`.
+// The kind of action that deals a hit. Attacks have the same numbers as their `Tables::SkillType`.
 enum class DamageType {
     None,
     NormalAttack,
@@ -14,10 +14,10 @@ enum class DamageType {
     DashSpecialAttack,
     Trap,
     Reflect,
-    Retreat  // knocked back into something
+    Retreat  // collision after a knock-back
 };
 
-// What marks a hit for the abilities that answer to it.
+// Marks hits for abilities that react to them.
 enum class DamageTag {
     None = 0,
     FireBall = 1,
@@ -30,10 +30,10 @@ enum class DamageTag {
 };
 template <> inline constexpr bool IsFlags<DamageTag> = true;
 
-// What the hitting thing is made of.
+// Material of the weapon or object that hits.
 enum class DamageMaterial { None, Blunt, Steel, Retreat, Projectile };
 
-// Whom a hit may strike. See `TargetDetect` for what comes of it.
+// Kinds of targets. `TargetDetect` turns them into layers.
 enum class TargetFilter {
     None = 0,
     Player = 1,

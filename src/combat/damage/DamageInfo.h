@@ -7,7 +7,7 @@
 
 namespace Ashvane {
 
-// A hit as it is asked for. `DamageSystem::ApplyDamage` makes a `DamageResult` of it.
+// A hit to apply. `DamageSystem::ApplyDamage` turns it into a `DamageResult`.
 struct DamageInfo : HitTraits {
     Engine::Lease<IDamageCreator> DamageCreator;
     Ashvane::DamageMaterial DamageMaterial = Ashvane::DamageMaterial::None;

@@ -9,12 +9,13 @@
 
 namespace Ashvane {
 
-// A hit as everybody hears of it. May be kept: who is gone, or has gone back to his pool, reads as none.
+// A hit as its listeners get it. They may keep it: actors and creators that were destroyed or returned to their pool
+// read as nullptr.
 struct DamageResult : HitTraits {
     DamageResult() = default;
     DamageResult(IDamageMaker& maker, IDamageTaker& taker, const DamageInfo& info);
 
-    // Where whoever stands there is thrown.
+    // Direction of the knock-back.
     Engine::Vector3 GetDamageDirection(const Engine::Transform& taker) const;
     std::string ToString() const;
 
@@ -23,7 +24,7 @@ struct DamageResult : HitTraits {
     Engine::Lease<IDamageCreator> DamageCreator;
     bool IsCrit = false;
     Engine::Vector3 SourcePosition;
-    float Damage = 0;  // `PowerToPlayer` is in it; whoever takes it writes what it cost him
+    float Damage = 0;  // includes `PowerToPlayer`; the taker replaces it with the health that it lost
 };
 
 }  // namespace Ashvane

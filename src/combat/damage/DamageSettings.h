@@ -12,16 +12,16 @@
 
 namespace Ashvane {
 
-struct DamageImpactSetting {      // what is heard and seen of a hit
+struct DamageImpactSetting {      // sound and effect of a hit
     std::string_view Audio, VFX;  // addresses
-    bool VFXFollow = false;       // the effect moves with whoever was hit
+    bool VFXFollow = false;       // the effect moves with the taker
     float VFXScale = 1;
 };
 
 struct DamageImpactConfig {
     Ashvane::DamageMaterial DamageMaterial = Ashvane::DamageMaterial::None;
     Tables::BodyMaterial TakerMaterial = Tables::BodyMaterial::None;
-    Engine::AssetAddress Audio, VFX;  // empty: the default ones
+    Engine::AssetAddress Audio, VFX;  // empty: the default sound or effect
     bool VFXFollow = false;
 
     struct VFXScale {
@@ -30,15 +30,15 @@ struct DamageImpactConfig {
     };
 };
 
-struct DamageRetreatSetting {  // how a knock-back feels
+struct DamageRetreatSetting {  // how a knock-back proceeds
     Tables::BodyType BodyType = Tables::BodyType::Thin;
-    Engine::Curve Curve;  // factor of the speed over its normalized time
+    Engine::Curve Curve;  // factor on the speed over normalized time
     float SpeedLineCoefficient = 0;
 
     static const DamageRetreatSetting& Default();
 };
 
-// What follows from what a hit is made of and what it meets. `SystemController::DamageSystem->Settings()`.
+// Settings that depend on the materials of a hit and its target: `SystemController::DamageSystem->Settings()`.
 class DamageSettings : public Engine::Asset {
 public:
     DamageImpactSetting GetDamageImpactSetting(DamageMaterial damageMaterial, Tables::BodyMaterial takerMaterial,
@@ -49,9 +49,9 @@ private:
     DESCRIBED(DamageSettings);
 
     Engine::AssetAddress m_DamageImpactDefaultAudio, m_DamageImpactDefaultVFX;
-    std::vector<DamageImpactConfig::VFXScale> m_DamageImpactVFXScales;  // the last one of a body counts
-    std::vector<DamageImpactConfig> m_DamageImpactSettings;             // the first one of two materials counts
-    std::vector<DamageRetreatSetting> m_DamageRetreatSettings;          // the first one of a body counts
+    std::vector<DamageImpactConfig::VFXScale> m_DamageImpactVFXScales;  // the last entry for a body type is used
+    std::vector<DamageImpactConfig> m_DamageImpactSettings;     // the first entry for a pair of materials is used
+    std::vector<DamageRetreatSetting> m_DamageRetreatSettings;  // the first entry for a body type is used
 };
 
 }  // namespace Ashvane

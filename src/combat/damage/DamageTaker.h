@@ -7,14 +7,14 @@
 
 namespace Ashvane {
 
-// Makes an object one that hits can find. It stands beside the component that takes them.
+// Makes an object findable for hits. The object also needs a component that is an `IDamageTaker`.
 class DamageTaker : public Engine::Component {
 public:
-    // All that can be hit right now, in the order in which they came. Hits change the list: walk it by index, from the
-    // end, with an eye on its size.
+    // All current targets, in the order of their appearance. Hits can change this list: iterate by index from the end,
+    // and compare the index with the size each time.
     static const std::vector<DamageTaker*>& Takers();
 
-    IDamageTaker* Taker() const { return m_Taker; }  // none until the start
+    IDamageTaker* Taker() const { return m_Taker; }  // nullptr before OnStart
 
 protected:
     void OnEnable() override;
@@ -24,7 +24,7 @@ protected:
 private:
     void Register();
 
-    IDamageTaker* m_Taker = nullptr;  // on the same object, so it lives as long
+    IDamageTaker* m_Taker = nullptr;  // a component of the same object, so it lives as long as this one
     bool m_Registered = false;
 };
 

@@ -4,7 +4,7 @@
 
 namespace Ashvane {
 
-// The body of those who have none of their own: breakable things and bombs.
+// Default size and material of targets that don't define their own, such as breakable objects and bombs.
 class DamageTakerToDo {
 public:
     static constexpr float ToDoRadius() { return 0.5f; }

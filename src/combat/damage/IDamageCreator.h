@@ -7,17 +7,18 @@
 
 namespace Ashvane {
 
-// What a hit came out of: a running ability, a bullet, a trap, an actor.
+// The source of a hit: a running ability, a bullet, a trap or an actor.
 class IDamageCreator {
 public:
     virtual ~IDamageCreator() = default;
 
-    // Where its hits push, when they push everybody the same way. None: backwards, as the one who is hit sees it.
+    // Direction of the knock-back for hits with `RetreatAbsolute`. std::nullopt: the taker is pushed backwards.
     virtual std::optional<Engine::Vector3> PushDirection() const { return std::nullopt; }
     virtual bool TriggerComboKill() const { return false; }  // kills by its area hits count for the slow motion
-    virtual void OnAreaHit(IDamageTaker& taker) {}           // an area hit of its has reached him, hurt or not
+    virtual void OnAreaHit(IDamageTaker& taker) {}           // called for each target of its area hits, hurt or not
 
-    // By `Pinned`, for bullets and area hits that outlast it. One that is pooled waits for the last of them.
+    // `Pinned` calls these for bullets and area hits that outlast the creator. A pooled creator returns to its pool
+    // after the last `Unpin`.
     virtual void Pin() {}
     virtual void Unpin() {}
 };

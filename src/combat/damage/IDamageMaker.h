@@ -4,16 +4,17 @@
 
 namespace Ashvane {
 
-// Who deals damage. Kept as `Ref<IDamageMaker>`, which reads none once it is destroyed.
+// An actor or object that deals damage. Keep it as `Ref<IDamageMaker>`, which reads as nullptr once it is destroyed.
 class IDamageMaker {
 public:
     virtual ~IDamageMaker() = default;
 
     virtual int Layer() const = 0;
     virtual bool CanMakeDamage() const = 0;
-    // The other one has accepted the hit and will now suffer it: what his own armour takes off isn't in it yet.
+    // Called when the taker has accepted the hit, but before the taker's armour reduces the damage.
     virtual void MadeDamage(const DamageResult& result) = 0;
-    virtual float ParryBullet() { return 1; }  // he strikes a bullet back: the factor of its damage from now on
+    // Called when this maker reflects a bullet; returns the factor on its damage.
+    virtual float ParryBullet() { return 1; }
 };
 
 }  // namespace Ashvane

@@ -5,11 +5,11 @@
 
 namespace Ashvane {
 
-// Whom one hit has struck already, by instance id. Pooled: `ObjectPool<TargetChecker>`.
+// Remembers the targets of one hit by instance id. Pooled: `ObjectPool<TargetChecker>`.
 class TargetChecker : public IPoolDisposable {
 public:
     bool Contains(int id) const { return m_Checker.Contains(Number(id)); }
-    bool Add(int id) { return m_Checker.Add(Number(id)); }  // false when it was there already
+    bool Add(int id) { return m_Checker.Add(Number(id)); }  // false when the target was already added
     void Clear() { m_Checker.Clear(); }
     void Dispose() override { Clear(); }
 

@@ -7,12 +7,13 @@
 
 namespace Ashvane {
 
-// Keeps the strikes on one target apart, by instance id.
+// Limits how often each target is hit, by instance id.
 class TargetTimer : public IPoolDisposable {
 public:
     static float Now() { return Engine::Time::Now(); }
 
-    // True when more than this many seconds have passed since the last look at this target. The first look is false.
+    // Returns whether more than `interval` seconds have passed since the last call for this target. False at the first
+    // call. Each call restarts the interval.
     bool Check(int id, float interval) {
         const auto [last, isNew] = m_Timer.try_emplace(id, Now());
         const bool due = !isNew && last->second + interval < Now();
@@ -23,7 +24,7 @@ public:
     void Dispose() override { Clear(); }
 
 private:
-    std::unordered_map<int, float> m_Timer;  // game time of the last look
+    std::unordered_map<int, float> m_Timer;  // game time of the last call, by target
 };
 
 }  // namespace Ashvane

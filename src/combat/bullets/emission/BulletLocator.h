@@ -6,7 +6,7 @@
 
 namespace Ashvane {
 
-// Shifts and turns where a bullet starts.
+// Changes the position and rotation with which a bullet starts.
 class BulletLocator {
 public:
     virtual ~BulletLocator() = default;

@@ -4,11 +4,11 @@
 
 namespace Ashvane {
 
-// At a point beside the emission.
+// Starts at a point near the emission.
 class BulletLocator_AtPoint : public BulletLocator {
 public:
-    Engine::Vector3 Offset;    // as seen from the emission
-    float RandomRotation = 0;  // degrees to either side at most, about the bullet's own up
+    Engine::Vector3 Offset;    // relative to the place and direction of the emission
+    float RandomRotation = 0;  // largest random turn to each side, in degrees
 
     void Locate(const IDamageMaker&, TargetFilter, Engine::Vector3& position,
                 Engine::Quaternion& rotation) const override {

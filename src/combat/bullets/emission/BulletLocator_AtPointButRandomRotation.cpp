@@ -4,10 +4,10 @@
 
 namespace Ashvane {
 
-// At a point beside the emission, with any rotation in space.
+// Starts at a point near the emission, in any direction of space.
 class BulletLocator_AtPointButRandomRotation : public BulletLocator {
 public:
-    Engine::Vector3 Offset;  // as seen from the emission
+    Engine::Vector3 Offset;  // relative to the place and direction of the emission
 
     void Locate(const IDamageMaker&, TargetFilter, Engine::Vector3& position,
                 Engine::Quaternion& rotation) const override {

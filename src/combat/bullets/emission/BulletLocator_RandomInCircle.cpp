@@ -5,10 +5,10 @@
 
 namespace Ashvane {
 
-// Anywhere in a circle on the ground.
+// Starts at a random point of a circle on the ground.
 class BulletLocator_RandomInCircle : public BulletLocator {
 public:
-    Engine::Vector2 CenterOffset;  // as seen from the emission: to the right, ahead
+    Engine::Vector2 CenterOffset;  // relative to the emission: x to the right, y forwards
     float Radius = 0;
 
     void Locate(const IDamageMaker&, TargetFilter, Engine::Vector3& position,

@@ -9,10 +9,10 @@
 
 namespace Ashvane {
 
-// On somebody within the radius, if there is one, otherwise anywhere within it.
+// Starts at a target within the radius, or at a random point if there is no target.
 class BulletLocator_RandomInCircleTargetFirst : public BulletLocator {
 public:
-    Engine::Vector3 Offset;  // from there, as seen from the emission
+    Engine::Vector3 Offset;  // from that place, relative to the direction of the emission
     float Radius = 0;
 
     void Locate(const IDamageMaker& maker, TargetFilter targetFilter, Engine::Vector3& position,

@@ -61,7 +61,7 @@ int BulletVolley::DrawPoints() const {
     return int(count);
 }
 
-// So many of the points, each with the same chance, in their order.
+// Emits bullets at `count` of the authored points. All points have the same chance and are used in their order.
 Engine::Routine BulletVolley::EmitPoints(int count) {
     const Pose pose = Locate(m_Start.Rotation);
     const auto points = m_Emitter.EmitManyPoints;

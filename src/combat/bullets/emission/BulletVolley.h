@@ -8,7 +8,7 @@
 
 namespace Ashvane {
 
-// A volley while it lasts. It outlives the ability that began it, and ends with its maker.
+// A running volley. It may last longer than the ability that started it, but ends when its maker is destroyed.
 class BulletVolley {
 public:
     BulletVolley(IDamageMaker& maker, const BulletLocator& locator, const BulletOrder& order,
@@ -28,7 +28,7 @@ private:
     int DrawEmissions() const;
     int DrawPoints() const;
     Engine::Vector3 BasePosition() const;
-    Pose Locate(Engine::Quaternion rotation) const;  // from the base position
+    Pose Locate(Engine::Quaternion rotation) const;  // applies the locator to the base position
     void Emit(const Pose& pose);
 
     Engine::Ref<IDamageMaker> m_Maker;

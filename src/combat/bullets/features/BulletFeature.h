@@ -4,12 +4,12 @@
 
 namespace Ashvane {
 
-// An add-on, authored with a bullet or attached to it by an ability. It is enabled once for each bullet.
+// An additional behaviour of bullets, authored with a bullet or attached by an ability. Enabled once for each bullet.
 class BulletFeature {
 public:
     virtual ~BulletFeature() = default;
 
-    bool EnableAtCreate = false;  // else after the bullet's delay
+    bool EnableAtCreate = false;  // false: enabled after the bullet's delay
 
     void OnBulletCreate(Bullet& bullet) const {
         if (EnableAtCreate) Enable(bullet);

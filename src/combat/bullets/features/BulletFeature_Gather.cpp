@@ -15,10 +15,10 @@
 
 namespace Ashvane {
 
-// Pulls creatures towards the bullet, over the ground.
+// Pulls actors on the ground towards the bullet.
 class BulletFeature_Gather : public BulletFeature {
 public:
-    Engine::Curve SpeedByDistance = Engine::Curve::EaseInOut(0, 1, 1, 0);  // units a second; 1 is the whole radius
+    Engine::Curve SpeedByDistance = Engine::Curve::EaseInOut(0, 1, 1, 0);  // units per second; distance 1 is the radius
     float Radius = 5;
 
 protected:
@@ -35,7 +35,7 @@ CONTENT_KIND(BulletFeature, BulletFeature_Gather);
 
 namespace {
 
-// Works for one run of a bullet.
+// The pull of one bullet, until the bullet ends.
 class Pull : public Engine::Tracked {
 public:
     Pull(const BulletFeature_Gather& feature, Bullet& bullet)

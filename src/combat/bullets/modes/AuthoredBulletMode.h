@@ -7,7 +7,7 @@
 
 namespace Ashvane {
 
-// A handler with its authored side.
+// A handler for the authored mode TAsset.
 template <class TAsset> class AuthoredBulletMode : public BulletModeHandler {
 public:
     BulletModeHandler& Serve(Bullet& bullet, const TAsset& asset) {
@@ -20,7 +20,7 @@ protected:
     const TAsset* m_Asset = nullptr;
 };
 
-// Those that look along the bullet's way and hurt everybody there once.
+// Base of modes that detect targets along the bullet's path, and hurt each of them once.
 template <class TAsset> class SweepingBulletMode : public AuthoredBulletMode<TAsset> {
 public:
     void Active() override {
@@ -38,7 +38,7 @@ protected:
         return this->Value(this->m_Asset->Damage) * this->Value(this->m_Asset->DamagePower);
     }
 
-    float m_Timer = 0;  // seconds
+    float m_Timer = 0;  // seconds since the activation, or since the last jump of a chain
     TargetChecker m_Checker;
 };
 

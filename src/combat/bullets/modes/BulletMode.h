@@ -4,11 +4,11 @@
 
 namespace Ashvane {
 
-// The authored side: whom a bullet hurts, how often, and when it ends.
+// The authored rules of a bullet: what it hurts, how often, and when it ends.
 class BulletMode {
 public:
     virtual ~BulletMode() = default;
-    virtual BulletModeHandler& CreateHandler(Bullet& bullet) const = 0;  // pooled; the bullet releases it
+    virtual BulletModeHandler& CreateHandler(Bullet& bullet) const = 0;  // pooled; the bullet releases the handler
 };
 
 }  // namespace Ashvane

@@ -39,7 +39,7 @@ bool BulletModeHandler::OnDetectedTarget(Engine::Collider& met) {
 bool BulletModeHandler::Hit(Engine::Collider& target, IDamageTaker& taker, bool isBullet) {
     const int id = target.Object().InstanceId();
     const Engine::Lease<Bullet> run = m_Bullet;
-    const Pinned<IDamageCreator> creator = m_Bullet->Creator();  // the listener may be its
+    const Pinned<IDamageCreator> creator = m_Bullet->Creator();  // pinned, since the listener may belong to the creator
     const Engine::Listener<IDamageTaker&> onHit = m_Bullet->OnHit();
     const std::string hitVFX = m_Bullet->Descriptor().HitVFX;
     const Engine::Vector3 point = target.ClosestOnBounds(m_Bullet->Position());

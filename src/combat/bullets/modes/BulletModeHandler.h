@@ -6,30 +6,34 @@
 
 namespace Ashvane {
 
-// The mode of one flying bullet.
+// Runs the mode of one bullet.
 //
-// A hit may end the bullet: it is reflected, or the damage sets off what ends it. Then this handler is back in its pool
-// and may serve another bullet already. So nothing here is touched after a hit unless the bullet still runs.
+// A hit may end the bullet: it may be reflected, or a listener may destroy it. This handler is then back in its pool
+// and may already serve another bullet. So after a hit, nothing here is used unless the bullet still runs.
 class BulletModeHandler {
 public:
     virtual ~BulletModeHandler() = default;
 
-    virtual bool IsAlive() const = 0;              // asked before each step
-    virtual void Active() = 0;                     // the bullet's delay is over
-    virtual void Update(float deltaTime) = 0;      // after the movement
-    virtual void Release() = 0;                    // back to the pool
-    bool OnDetectedTarget(Engine::Collider& met);  // by the hit shape. True: look no further
+    virtual bool IsAlive() const = 0;          // called before each step
+    virtual void Active() = 0;                 // called when the bullet's delay is over
+    virtual void Update(float deltaTime) = 0;  // called after the movement
+    virtual void Release() = 0;                // returns the handler to its pool
+    // Called by the bullet's trigger. True: ends the detection of this step.
+    bool OnDetectedTarget(Engine::Collider& met);
 
 protected:
-    void DetectByCast();     // along the way of this step
-    void DetectByOverlay();  // where the bullet stands
+    void DetectByCast();     // along the bullet's movement in this step
+    void DetectByOverlay();  // at the bullet's position
     float Value(const Variable& variable) const;
 
-    // Modes that hurt everybody once see a target only once, whether it can be hurt or not.
+    // False skips the target. Modes that hurt each target once also remember the target here, whether it can be hurt or
+    // not.
     virtual bool CanMakeDamage(int targetId) = 0;
     virtual float DamageOf(int targetId) const = 0;
-    virtual bool OnMadeDamage(int targetId) { return false; }  // to others than bullets. True: look no further
-    virtual bool ShowsHitsOnBullets() const { return true; }   // with the hit effect and a word to the order's listener
+    // Not called for bullets. True: ends the detection of this step.
+    virtual bool OnMadeDamage(int targetId) { return false; }
+    // Whether hits on bullets show the hit effect and call `OnHit`.
+    virtual bool ShowsHitsOnBullets() const { return true; }
 
     Bullet* m_Bullet = nullptr;
 

@@ -6,10 +6,10 @@
 
 namespace Ashvane {
 
-// Ends after so many hits, each on somebody else.
+// Ends after a number of hits. Each target is hit once.
 class BulletMode_ByCount : public BulletMode {
 public:
-    float LifeTime = 1;  // seconds; not above 0: without end
+    float LifeTime = 1;  // seconds; with 0 or less there is no limit
     Variable HitCount = 1, Damage = 0, DamagePower = 1;
 
     BulletModeHandler& CreateHandler(Bullet& bullet) const override;

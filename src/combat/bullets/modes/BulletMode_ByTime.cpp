@@ -6,7 +6,7 @@
 
 namespace Ashvane {
 
-// Hurts everybody on its way, once.
+// Hurts each target on its path once.
 class BulletMode_ByTime : public BulletMode {
 public:
     float Duration = 0;  // seconds

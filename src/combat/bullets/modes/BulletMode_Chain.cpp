@@ -11,10 +11,10 @@
 
 namespace Ashvane {
 
-// Jumps on from everybody it has hurt to somebody else nearby.
+// After each hit, turns towards another target nearby.
 class BulletMode_Chain : public BulletMode {
 public:
-    float LifeTime = 1;  // seconds from one jump to the next; not above 0: without end
+    float LifeTime = 1;  // seconds from one hit to the next; with 0 or less there is no limit
     Variable JumpCount = 1, JumpRadius = 1, Damage = 0, DamagePower = 1;
 
     BulletModeHandler& CreateHandler(Bullet& bullet) const override;
@@ -50,7 +50,7 @@ private:
         return false;
     }
 
-    // To the last one found who wasn't met yet; without one it flies on.
+    // Turns towards the last found target that the bullet hasn't met yet. Without one, the bullet keeps its direction.
     void TurnToNext() {
         const int mask = m_Bullet->TargetLayer() & ~(LayerDefine::Pillar().Mask | LayerDefine::Bullet().Mask);
         std::array<Engine::Ref<Engine::Collider>, BulletTrigger::MaxHitCount> found;

@@ -9,11 +9,11 @@
 
 namespace Ashvane {
 
-// Hurts everybody inside again and again, each time more.
+// Hurts all targets inside repeatedly, with more damage each time.
 class BulletMode_Interval : public BulletMode {
 public:
-    Variable Duration = 1;      // seconds; a negative one never ends
-    float TriggerInterval = 0;  // seconds; the first time is at once, at most 1/60 is only that
+    Variable Duration = 1;      // seconds; with a negative value the bullet doesn't end by itself
+    float TriggerInterval = 0;  // seconds between hits; the first comes at once, and is the only one with 1/60 or less
     Variable Damage = 0, DamagePower = 1, DamageAdditionToSameTarget = 0;
 
     BulletModeHandler& CreateHandler(Bullet& bullet) const override;
@@ -47,7 +47,7 @@ public:
 private:
     float Interval() const override { return m_Interval; }
     bool TriggerWhenStart() const override { return true; }
-    void OnInterval() override {  // the timer doesn't ask whether the bullet's asset is still loaded
+    void OnInterval() override {  // the timer also runs when the descriptor was destroyed
         if (m_Bullet->IsLoaded()) DetectByOverlay();
     }
 
@@ -65,7 +65,7 @@ private:
     bool ShowsHitsOnBullets() const override { return false; }
 
     float m_Interval = 0;
-    std::unordered_map<int, int> m_Counter;  // hits by target
+    std::unordered_map<int, int> m_Counter;  // number of hits by target id
     Timer m_Timer{*this, TimerUpdater::FixedUpdate, Timer::MinDuration};
 };
 

@@ -6,7 +6,7 @@
 
 namespace Ashvane {
 
-// A handler with its authored side.
+// A handler for the authored movement TAsset.
 template <class TAsset> class AuthoredBulletMovement : public BulletMovementHandler {
 public:
     BulletMovementHandler& Serve(Bullet& bullet, const TAsset& asset) {
@@ -19,12 +19,12 @@ public:
     }
 
 protected:
-    virtual void OnInitialize() {}  // the bullet stands where it was emitted
+    virtual void OnInitialize() {}  // the bullet is at the place of its emission
 
     const TAsset* m_Asset = nullptr;
 };
 
-// Those that fly along a direction.
+// Base of movements along a direction.
 template <class TAsset> class FlyingBulletMovement : public AuthoredBulletMovement<TAsset> {
 public:
     void Update(float deltaTime) override {

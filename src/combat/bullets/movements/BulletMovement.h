@@ -4,11 +4,11 @@
 
 namespace Ashvane {
 
-// The authored side: where a bullet goes.
+// The authored movement of a bullet.
 class BulletMovement {
 public:
     virtual ~BulletMovement() = default;
-    virtual BulletMovementHandler& CreateHandler(Bullet& bullet) const = 0;  // pooled; the bullet releases it
+    virtual BulletMovementHandler& CreateHandler(Bullet& bullet) const = 0;  // pooled; the bullet releases the handler
 };
 
 }  // namespace Ashvane

@@ -5,16 +5,16 @@
 
 namespace Ashvane {
 
-// The movement of one flying bullet.
+// Moves one bullet.
 class BulletMovementHandler {
 public:
     virtual ~BulletMovementHandler() = default;
 
-    Engine::Vector3 Movement;  // of the last step, in the world
+    Engine::Vector3 Movement;  // world-space movement of the last step
 
     virtual void SetDestination(Engine::Vector3 worldPosition) {}
     virtual void Update(float deltaTime) = 0;
-    virtual void Release() = 0;  // back to the pool
+    virtual void Release() = 0;  // returns the handler to its pool
     void SetSpeedMultiplier(float multiplier) { m_SpeedMultiplier = multiplier; }
 
 protected:

@@ -5,11 +5,11 @@
 
 namespace Ashvane {
 
-// Comes from elsewhere and flies through the place where it was emitted, such as out of the sky. It never turns.
+// Starts at an offset and flies through the place of its emission, for example from the sky. The bullet doesn't turn.
 class BulletMovement_FromSomewhere : public BulletMovement {
 public:
-    Engine::Vector3 PositionOffset;  // where it comes from, in the world's axes
-    float Speed = 0;                 // units a second
+    Engine::Vector3 PositionOffset;  // where the bullet starts, in world axes from the place of emission
+    float Speed = 0;                 // units per second
 
     BulletMovementHandler& CreateHandler(Bullet& bullet) const override;
 };

@@ -4,10 +4,10 @@
 
 namespace Ashvane {
 
-// Flies ahead. A destination turns it, but it stays at its height.
+// Flies straight ahead. A new destination turns the bullet, but doesn't change its height.
 class BulletMovement_GoStraight : public BulletMovement {
 public:
-    float Speed = 0;  // units a second
+    float Speed = 0;  // units per second
 
     BulletMovementHandler& CreateHandler(Bullet& bullet) const override;
 };

@@ -9,7 +9,7 @@ namespace Ashvane {
 
 namespace {
 
-// Hits may end those found later, whoever shot, and the bullet itself: then its mode says that it's enough.
+// Each hit may destroy later found colliders, the bullet's maker and the bullet itself; `enough` is then set.
 void Tell(Bullet& bullet, const Engine::Ref<Engine::Collider>& met, bool& enough) {
     enough = bullet.Maker() == nullptr;
     if (!enough && met && met->ActiveAndEnabled()) enough = bullet.Mode().OnDetectedTarget(*met);

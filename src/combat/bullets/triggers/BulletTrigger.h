@@ -9,17 +9,19 @@
 
 namespace Ashvane {
 
-// The hit shape of a bullet. It finds whom the bullet meets, and lets others find the bullet.
+// The hit shape of a bullet: finds targets, and provides the collider by which the bullet itself is found.
 class BulletTrigger {
 public:
-    static constexpr int MaxHitCount = 32;  // more aren't seen in one step
+    static constexpr int MaxHitCount = 32;  // limit for one step; further colliders are ignored
 
     virtual ~BulletTrigger() = default;
 
-    virtual float TakeDamageRadius() const = 0;  // of the bullet as a target, at any scale
+    // Radius of the bullet as a target; the bullet's scale doesn't change it.
+    virtual float TakeDamageRadius() const = 0;
     virtual Engine::Collider& AttachTrigger(Engine::SceneObject& bullet) const = 0;
 
-    // Tells the bullet's mode of everybody there until it has enough. Nobody when its maker is gone.
+    // These pass each found collider to the bullet's mode until that has enough. They do nothing once the bullet's
+    // maker is destroyed.
     void Cast(Bullet& bullet, Engine::Vector3 direction, float distance) const;
     void Overlap(Bullet& bullet) const;
 
