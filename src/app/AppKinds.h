@@ -2,6 +2,6 @@
 
 namespace Ashvane {
 
-void AddAppKinds();  // the components of this folder that content may name
+void AddAppKinds();  // announces this folder's components, so that content files can name them
 
 }  // namespace Ashvane

@@ -39,7 +39,7 @@ bool ReadSize(std::string_view text, std::optional<Engine::Vector2>& into) {
     return true;
 }
 
-// "240"; "200-240" for a film of that span, "200-800/15" for every 15th frame of it.
+// Reads "240", or "200-240" for a film of these frames, or "200-800/15" for every 15th of them.
 bool ReadFrames(std::string_view text, Options& into) {
     if (const std::size_t slash = text.find('/'); slash != std::string_view::npos) {
         std::optional<int> step;
@@ -56,7 +56,7 @@ bool ReadFrames(std::string_view text, Options& into) {
 }
 
 struct Argument {
-    std::string_view Name, Value, Help;  // Value: what has to follow; empty for a switch
+    std::string_view Name, Value, Help;  // `Value` describes the required value; it is empty for switches
     bool (*Take)(Arguments& all, std::string_view value);
 };
 
@@ -118,7 +118,7 @@ Arguments ReadArguments(std::span<const char* const> words) {
         }
         const auto known = std::ranges::find(Known, word, &Argument::Name);
         if (known == Known.end()) return read.Mistake = fmt::format("\"{}\" isn't known", word), read;
-        const bool isOptional = known->Value.starts_with('[');  // then only this very word follows
+        const bool isOptional = known->Value.starts_with('[');  // an optional value must be exactly this word
         const bool isGiven = isOptional && i + 1 < words.size() && known->Value == fmt::format("[{}]", words[i + 1]);
         const bool hasValue = isOptional ? isGiven : !known->Value.empty();
         if (hasValue && ++i == words.size()) return read.Mistake = fmt::format("{} needs {}", word, known->Value), read;

@@ -15,10 +15,10 @@ struct Arguments {
     ArenaOrder Arena;
     BotOrder Bot;
     bool Help = false;
-    std::string Mistake;  // empty when all of them make sense
+    std::string Mistake;  // empty when all arguments are valid
 };
 
-Arguments ReadArguments(std::span<const char* const> words);  // without the program's name
+Arguments ReadArguments(std::span<const char* const> words);  // `words`: without the program's name
 std::string HelpText();
 
 }  // namespace Ashvane

@@ -31,7 +31,7 @@ namespace Ashvane {
 
 namespace {
 
-// Whoever writes a new one into the code adds it here; a test reminds of sounds and effects.
+// Assets that code names. Add new ones here; a test finds sounds and effects that are missing in this list.
 constexpr std::string_view Assets[] = {
     AbilityCatalogue::CatalogueAddress,
     AddressDefine::BloodElement,
@@ -94,18 +94,18 @@ void CheckProject(Engine::Faults& faults) {
         if (!fact) faults.Texts.push_back(fmt::format("project.json: {}: the game needs \"{}\"", place, name));
     };
     for (const char* const layer : Layers) {
-        Engine::Faults unknown;  // unless some asset has missed it
+        Engine::Faults unknown;  // stays empty when an asset has already reported this layer
         Engine::ReadLayer(layer, unknown);
         require(!unknown, "/layers", layer);
     }
-    if (Engine::LayerName(0).empty()) return;  // the project file can't be read
+    if (Engine::LayerName(0).empty()) return;  // the project file can't be read, which was already reported
     for (const char* const area : Areas) require(Engine::Navigation::Area(area) >= 0, "/navigation/Areas", area);
     for (const char* const agent : Agents) {
         require(NavMeshDefine::GetAgentType(agent) >= 0, "/navigation/Agents", agent);
     }
 }
 
-// A screen says itself which parts it misses.
+// Makes the screen once. Views log the parts that are missing in them.
 void CheckScreen(ViewFactory::ViewId id) {
     const std::string address = ViewFactory::Address(id);
     Engine::PerWorld<Engine::AssetStore>().Expect(address, "The game's code");
@@ -115,7 +115,7 @@ void CheckScreen(ViewFactory::ViewId id) {
     ViewFactory::GenerateView(id, *root);
 }
 
-// They are loaded by their paths, and tell themselves what is wrong with them.
+// Loads settings that code reads by path. Loading reports mistakes in them.
 template <class T> void RequireSettings(const std::string& path, Engine::Faults& faults) {
     const std::string file = path + ".json";
     if (!std::filesystem::exists(Engine::Files::Path(Engine::Files::Folder::Resources, file))) {
@@ -132,7 +132,7 @@ void CheckSettings(Engine::Faults& faults) {
     RequireSettings<Asset::AtlasConfigController>(Asset::AtlasConfigController::AtlasConfigPath, faults);
     RequireSettings<Engine::Template>("Adjust", faults);
     for (const char* const path : {"Configs/game", "Configs/rewardad"}) {
-        RequireSettings<Engine::TextAsset>(path, faults);  // what they say is looked at by those who read them
+        RequireSettings<Engine::TextAsset>(path, faults);  // the code that reads these files checks their content
     }
 }
 

@@ -4,7 +4,7 @@
 
 namespace Ashvane {
 
-// What the game's code asks the content for by name, and isn't there: assets, screens, layers, kinds of navigation
+// Adds a fault for everything that code names and the content lacks: assets, screens, layers, navigation areas and
 // agents, the kit's settings.
 void CheckNamesInCode(Engine::Faults& faults);
 

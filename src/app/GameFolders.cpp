@@ -33,7 +33,7 @@ namespace Ashvane {
 
 namespace {
 
-// A scene that was asked for opens once the game's systems have started and there are abilities.
+// Whether a scene from the command line can be opened: it needs the game's systems and the abilities.
 bool IsReady() { return SystemController::Started() && !AbilityCatalogue::IsLoading(); }
 void WaitForSystems() { Engine::TellWhenReady(&IsReady); }
 

@@ -4,8 +4,8 @@
 
 namespace Ashvane {
 
-// The game's folders, each with the function that registers its kinds: components, assets, tasks.
-// The program starts with them, and so does every test that opens shipped content.
+// For each folder of the game, the function that registers its kinds of components, assets and tasks. The program and
+// every test with shipped content start with them.
 const std::vector<void (*)()>& GameFolders();
 
 }  // namespace Ashvane

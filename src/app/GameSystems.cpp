@@ -37,7 +37,7 @@ namespace Ashvane {
 
 void AddGameSystems() {
     using Systems = SystemController;
-    // A system, then those for whose start it waits.
+    // The first class is the system, the others are those that it waits for.
     Systems::Add<MonsterSpawnSystem, HotfixSystem, DataTableSystem>();
     Systems::Add<ArchiveSystem, HotfixSystem, TaskSystem>();
     Systems::Add<AudioSystem, HotfixSystem>();

@@ -2,6 +2,6 @@
 
 namespace Ashvane {
 
-void AddGameSystems();  // all systems of the game, and the order of their start
+void AddGameSystems();  // adds all systems of the game, in the order of their start
 
 }  // namespace Ashvane

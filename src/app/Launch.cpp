@@ -25,7 +25,7 @@ void Launch::OnStart() {
 
 void Launch::AllSystemFinished() { Engine::StartRoutine(*this, Open()); }
 
-// Actors get their abilities when they are set up, so all of these have to be there.
+// Waits for all abilities, since actors get theirs when they are set up.
 Engine::Routine Launch::Open() {
     while (AbilityCatalogue::IsLoading()) co_yield Engine::Wait::Frame();
     SystemController::ViewSystem->Show(ViewFactory::ViewId::Login);

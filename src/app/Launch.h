@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-// Stands in the first scene and starts the game.
+// Starts the game. It is part of the first scene.
 class Launch : public Engine::Component {
 protected:
     void OnStart() override;

@@ -12,7 +12,7 @@
 
 namespace Ashvane {
 
-// Gives its object's tree owner a tree and starts it.
+// Starts a behaviour tree on its object's tree owner.
 class Thinking : public Engine::Component {
 public:
     Engine::Ref<Engine::TreeAsset> Tree;
@@ -21,7 +21,7 @@ protected:
     void OnStart() override;
 };
 
-// Lets its object's figure walk while it moves.
+// Plays the walking animation of its object while the object moves.
 class Striding : public Engine::Component {
 protected:
     void OnFrame() override;
@@ -30,7 +30,7 @@ private:
     Engine::Vector3 m_Last;
 };
 
-// Walks from point to point, and never comes to an end.
+// Walks from point to point without end.
 class WalkRounds : public Engine::ActionTask<Engine::NavAgent> {
 public:
     std::vector<Engine::Vector3> Points;
@@ -44,7 +44,7 @@ private:
     std::size_t m_Next = 0;
 };
 
-// Whether an object is near and nothing solid stands between.
+// Whether the object `Prey` is in range and no wall is in between.
 class Sees : public Engine::ConditionTask<Engine::NavAgent> {
 public:
     std::string Prey;
@@ -54,11 +54,11 @@ protected:
     bool Check() override;
 };
 
-// Runs after an object: succeeds when it is reached, fails when it is too far ahead.
+// Runs after the object `Prey`: succeeds when it is reached, fails when it is too far ahead.
 class Chase : public Engine::ActionTask<Engine::NavAgent> {
 public:
     std::string Prey;
-    float Reach = 1, GiveUp = 10;  // metres of way
+    float Reach = 1, GiveUp = 10;  // metres along the path
 
 protected:
     void Execute() override { Update(); }
@@ -66,7 +66,7 @@ protected:
     void Stop() override;
 };
 
-// Logs a sentence about its object.
+// Logs a text about its object.
 class Say : public Engine::ActionTask<Engine::Transform> {
 public:
     std::string Text;

@@ -7,7 +7,7 @@
 
 namespace Ashvane {
 
-// Sends its object's agent from place to place, round and round, and logs each arrival.
+// Sends its object's agent around a list of places, and logs each arrival.
 class Patrol : public Engine::Component {
 public:
     std::vector<Engine::Vector3> Places;

@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-// Pushes its object's character controller evenly, and logs each side that it meets.
+// Moves its object's character controller at a constant velocity, and logs each side on which it collides.
 class Push : public Engine::Component {
 public:
     Engine::Vector3 Velocity;
@@ -17,7 +17,7 @@ private:
     bool m_Slides = false;
 };
 
-// Logs who comes into its object's trigger colliders and who leaves.
+// Logs colliders that enter or leave its object's triggers.
 class Gatekeeper : public Engine::Component {
 protected:
     void OnTriggerEnter(Engine::Collider& other) override;

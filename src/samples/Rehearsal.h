@@ -8,7 +8,7 @@
 
 namespace Ashvane {
 
-// Plays states of its object's animator, each after the figure has been back in its entry state for a while.
+// Plays states of its object's animator one after the other, with a pause in the entry state between them.
 class Rehearsal : public Engine::Component {
 public:
     std::vector<std::string> States;
@@ -26,7 +26,7 @@ private:
     float m_Rested = 0;
 };
 
-// Logs what a machine reports about the states that carry it.
+// Logs the callbacks of animator states that have this behaviour.
 class StatePrinter : public Engine::StateBehaviour {
 public:
     void OnStateEnter(Engine::Animator&, const Engine::StateInfo&, int layer) override;

@@ -36,8 +36,8 @@ using Engine::Wait;
 
 namespace {
 
-constexpr float HeroYaw = 225;  // he faces the player
-constexpr float Pause = 1;      // seconds between what happens and what comes of it
+constexpr float HeroYaw = 225;  // degrees; the hero faces the camera
+constexpr float Pause = 1;      // seconds between an event and its consequence
 
 }  // namespace
 
@@ -63,14 +63,15 @@ void Arena::OnHeroArrived() {
     LocalPlayerSystem& player = *SystemController::LocalPlayerSystem;
     PlayerActor& hero = *player.GetPlayerRole();
     hero.OnDeadAnimationEnd += Bind<&Arena::OnHeroFallen>(*this);
-    hero.OnRealDead -= Bind<&LocalPlayerSystem::OnLocalPlayerDeadEnd>(player);  // there is no hub behind the arena
+    // This listener of `LocalPlayerSystem` returns to the hub, which the arena doesn't have.
+    hero.OnRealDead -= Bind<&LocalPlayerSystem::OnLocalPlayerDeadEnd>(player);
     hero.OnRealDead += Bind<&Arena::OnHeroDead>(*this);
     ArenaOrder::Taken().GrantWishes(hero);
     SystemController::ViewSystem->Show(ViewFactory::ViewId::GameMain);
     m_Fight = Engine::StartRoutine(*this, Fight());
 }
 
-// The question whether he shall rise is answered with yes.
+// Accepts the offer to revive the hero.
 void Arena::OnHeroFallen(Actor& hero) {
     if (hero.Attribute().GetValue(AttributeType::LeftReliveCount) > 0) Engine::StartRoutine(*this, RaiseHero());
 }
@@ -117,7 +118,7 @@ Engine::Routine Arena::Fight() {
     }
 }
 
-// In a circle, facing the hero.
+// Places the monsters in a circle, facing its middle.
 void Arena::SendWave(const std::vector<Foe>& wave) {
     int count = 0, next = 0;
     for (const Foe& foe : wave) count += foe.Count;
@@ -135,7 +136,7 @@ void Arena::Greet(MonsterActor& monster) {
     if (monster.IsBoss()) Engine::StartRoutine(*this, WakeBoss(&monster));
 }
 
-// He stands there until somebody calls him, and fights when he has made his entrance.
+// A boss waits for the event "BossBorn", and fights once its entrance has been played and "BossAction" is sent.
 Engine::Routine Arena::WakeBoss(Engine::Ref<MonsterActor> boss) {
     co_yield Wait::Seconds(Pause);
     if (!boss) co_return;

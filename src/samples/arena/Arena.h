@@ -11,21 +11,21 @@
 
 namespace Ashvane {
 
-// A fight to try: wave after wave, from the first again after the last. It does what rooms and screens do in a run. An
-// `ArenaOrder` says what else somebody wants to see.
+// An endless fight for trials: wave after wave, starting again after the last. It replaces the rooms and screens of a
+// run. An `ArenaOrder` can change the hero, the monsters, wishes and buffs.
 class Arena : public Engine::Component {
 public:
     struct Foe {
-        int Monster = 0;  // its row
+        int Monster = 0;  // id of its Monster row
         int Count = 1;
         bool Elite = false;
-        bool Strolls = false;  // until it notices the hero
+        bool Strolls = false;  // walks around until it notices the hero
     };
 
-    int Role = 0;  // the hero's
+    int Role = 0;  // id of the hero's Role row
     std::vector<std::vector<Foe>> Waves;
-    float Distance = 0;                  // of a new wave from the middle
-    Engine::Ref<Engine::Collider> View;  // where the camera may be
+    float Distance = 0;                  // metres of a new wave from the middle
+    Engine::Ref<Engine::Collider> View;  // where the camera can be
 
 protected:
     void OnStart() override;

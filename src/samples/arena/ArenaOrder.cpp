@@ -18,7 +18,7 @@ namespace Ashvane {
 
 namespace {
 
-// Says which ids there are when this one isn't among them.
+// Adds a fault, with the existing ids, when there is no row with this id.
 template <class Row> void Check(int id, const char* kind, const std::vector<Row>& rows, Engine::Faults& faults) {
     std::vector<std::string> ids;
     for (const Row& row : rows) {
@@ -31,7 +31,8 @@ template <class Row> void Check(int id, const char* kind, const std::vector<Row>
 
 Tables::WishSlot SlotOf(int wish) { return SystemController::DataTableSystem->Table().GodWishByID.At(wish).WishSlot; }
 
-// Of those that it needs, one that would take the place of another comes last.
+// Grants a wish after those that it requires. Required wishes whose slot is taken are tried last, since they would
+// replace the wish in it.
 void Grant(GodWishDirector& wishes, int id) {
     const Tables::GodWish& row = SystemController::DataTableSystem->Table().GodWishByID.At(id);
     for (const auto& group : row.GetPrepositionGroups()) {
@@ -59,7 +60,7 @@ bool ArenaOrder::Take() const {
     for (const std::string& text : faults.Texts) Engine::Log::Write(Engine::LogLevel::Error, text);
     if (faults) return false;
     for (const int id : Wishes) {
-        const int owner = table.GodWishByID.At(id).BelongRole;  // of gods' wishes none
+        const int owner = table.GodWishByID.At(id).BelongRole;  // 0 for gods' wishes, which every hero can have
         if (taken.Hero == 0) taken.Hero = owner;
         if (owner == 0 || owner == taken.Hero) continue;
         Engine::Log::Write(Engine::LogLevel::Error, fmt::format("Only hero {} can have the wish {}", owner, id));
@@ -71,7 +72,8 @@ bool ArenaOrder::Take() const {
 const ArenaOrder& ArenaOrder::Taken() { return Engine::PerWorld<ArenaOrder>(); }
 
 void ArenaOrder::GrantWishes(PlayerActor& hero) const {
-    std::vector<int> wishes = Wishes;  // those with a slot first: what the others need finds another one
+    // Wishes with a slot first, so that the requirements of the others can choose free slots.
+    std::vector<int> wishes = Wishes;
     std::ranges::stable_partition(wishes, [](int wish) { return SlotOf(wish) != Tables::WishSlot::None; });
     for (const int wish : wishes) Grant(hero.GodWish(), wish);
 }

@@ -41,12 +41,12 @@ using Engine::PerWorld;
 using Engine::Vector2;
 using Engine::Vector3;
 
-// What leads on in each screen. Where there is something to choose first, the taps take turns.
+// The widget to touch in each screen. In screens with a choice, the bot alternates between the choice and the button.
 struct Way {
-    const char *Screen, *Node, *Choice = nullptr;  // of a list the first one is chosen
+    const char *Screen, *Node, *Choice = nullptr;  // `Choice` is a list, of which the first entry is touched
 };
 constexpr std::array Ways{
-    Way{"PropDetail", "Content/Btn_Close"},  // a person opens the others, and the bot closes them
+    Way{"PropDetail", "Content/Btn_Close"},  // only a person opens the screens up to `Login`, and the bot closes them
     Way{"RewardsResult", "Content/Btn_Close"},
     Way{"AbilityDetail", "Image_Bg"},
     Way{"AbilityReplace", "Image_Bg"},
@@ -73,7 +73,7 @@ const Engine::SceneObject* Find(const Engine::SceneObject* object, std::string_v
     return object;
 }
 
-// Where the middle of a widget lies on the screen.
+// Returns the middle of a widget, in pixels.
 Vector2 PixelOf(const Engine::SceneObject& widget) {
     const Engine::Transform* canvas = &widget.GetTransform();
     while (canvas->Parent() != nullptr && canvas->Object().Get<Engine::Canvas>() == nullptr) canvas = canvas->Parent();
@@ -87,7 +87,7 @@ Vector2 PixelOf(const Engine::SceneObject& widget) {
 
 PlayerActor* Hero() { return SystemController::LocalPlayerSystem->GetPlayerRole(); }
 
-// A fire that leads back to the hub.
+// Whether this is a fire that returns to the hub.
 bool GivesUp(const Engine::Component& object) {
     const auto* const kind = Engine::Kinds<Engine::Component>::Of(object);
     return kind != nullptr && kind->Name == "GameRestartPoint";
@@ -97,7 +97,7 @@ bool GivesUp(const Engine::Component& object) {
 
 void Bot::OnFrame() {
     if (Engine::FindRoot("StaticCanvas") == nullptr || !SystemController::Started())
-        return;  // the first scene comes first
+        return;  // the first scene isn't loaded yet
     if (m_Touched) {
         PerWorld<Engine::InputState>().Lift(1);
         m_Touched.reset();
@@ -202,7 +202,7 @@ void Bot::Fight() {
 bool Bot::Dodge() {
     constexpr int Frames = 12;
     if (m_DodgeFrames > 0 && --m_DodgeFrames > 0) return true;
-    if (m_Reflexes.Waits()) return true;  // and walks on
+    if (m_Reflexes.Waits()) return true;  // keeps walking until the dodged attack is over
     const auto way = m_Reflexes.WayOut(*Hero());
     if (!way) return false;
     std::set<Key> keys = KeysTowards(*way);
@@ -212,7 +212,7 @@ bool Bot::Dodge() {
     return true;
 }
 
-// Rewards first, then the way out.
+// Goes to the rewards first, then to an exit.
 void Bot::GoOn() {
     InteractiveObject* target = nullptr;
     for (int pass = 0; pass < 2 && target == nullptr; pass++) {
@@ -233,7 +233,7 @@ void Bot::GoOn() {
                 : fmt::format("{} at {:.1f} {:.1f}, in touch with {}", target->Object().Name,
                               target->Collider()->WorldBounds().Center.x, target->Collider()->WorldBounds().Center.z,
                               used ? used->Object().Name : "nothing");
-    if (target == nullptr) {  // monsters don't appear beside him, so he looks around
+    if (target == nullptr) {  // monsters don't appear near the hero, so the bot walks around
         const float turn = Engine::Time::Now();
         WalkTo(Hero()->Position() + Vector3{std::sin(turn) * 3, 0, std::cos(turn) * 3}, 0.5f);
         return;
@@ -250,7 +250,7 @@ void Bot::GoOn() {
     WalkTo(target->Collider()->WorldBounds().Center, 0.5f);
 }
 
-// Whoever doesn't move although he wants to tries another way for a moment.
+// Whether the hero is stuck against something. The bot then takes another direction for a moment.
 bool Bot::IsHeld() {
     constexpr int Patience = 60, Detour = 40;  // frames
     const Vector3 place = Hero()->Position();
@@ -280,9 +280,9 @@ bool Bot::WalkTo(Vector3 target, float near) {
     return isThere;
 }
 
-// Up on the screen is the world's (1, 0, 1).
+// Converts a direction of the world into keys. W, which is up on the screen, is (1, 0, 1) in the world.
 std::set<Key> Bot::KeysTowards(Vector3 way) {
-    // Keys know eight directions; those between them come out on average.
+    // Keys allow only eight directions. The threshold changes every frame, which gives the other directions on average.
     const float share = std::fmod(float(Engine::Time::FrameCount()) * 0.37f, 0.9f) + 0.05f;
     const float right = way.x - way.z, up = way.x + way.z, limit = std::hypot(right, up) * share;
     std::set<Key> keys;

@@ -11,17 +11,18 @@
 
 namespace Ashvane {
 
-// Plays whole runs as a person would: it touches what leads on, runs at the nearest monster and strikes, then goes to
-// the reward and through an exit.
+// Plays whole runs with keys and touches, as a person does: it closes screens, attacks the nearest monster, takes the
+// rewards and leaves through an exit.
 class Bot : public Engine::Component {
 public:
     int Runs = 1;
-    bool Dodges = false;           // as an average player does, who also stands up again
-    bool Strong = false;           // nothing kills it, and fights end early
-    bool QuitsAfterwards = false;  // the program ends with its runs, with exit code 1 when it doesn't get on
+    bool Dodges = false;           // dodges like an average player, and accepts being revived
+    bool Strong = false;           // the hero can't die, and fights end early
+    bool QuitsAfterwards = false;  // ends the program after the last run, or with exit code 1 when the bot is stuck
 
     int RunsDone() const { return m_RunsDone; }
-    const std::string& Stuck() const { return m_Stuck; }  // where it doesn't get on; empty: it does
+    // A description of the situation; empty unless the bot is stuck.
+    const std::string& Stuck() const { return m_Stuck; }
 
 protected:
     void OnFrame() override;
@@ -35,7 +36,7 @@ private:
     bool Dodge();
     void GoOn();
     bool IsHeld();
-    bool WalkTo(Engine::Vector3 target, float near);  // true: there
+    bool WalkTo(Engine::Vector3 target, float near);  // returns whether the hero has arrived
     static std::set<Engine::Key> KeysTowards(Engine::Vector3 way);
     void HoldKeys(const std::set<Engine::Key>& keys);
     void Tap(Engine::Vector2 pixel);
@@ -45,11 +46,11 @@ private:
     Engine::Vector3 m_LastPlace;
     Reflexes m_Reflexes;
     int m_HeldFrames = 0, m_DetourFrames = 0, m_DodgeFrames = 0;
-    float m_Detour = 0;  // its direction
+    float m_Detour = 0;  // direction of the detour in radians
     bool m_ChoosesNext = false;
     int m_Wait = 0;  // frames until the next touch
     int m_Room = 0, m_Rooms = 0, m_RunsDone = 0, m_Monsters = 0, m_LastCount = 0, m_Won = 0;
-    float m_LastProgress = 0, m_RunBegan = 0;  // game time
+    float m_LastProgress = 0, m_RunBegan = 0;  // seconds of game time
     std::string m_Aim, m_Stuck;
 };
 

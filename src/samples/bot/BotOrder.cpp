@@ -14,7 +14,7 @@ namespace Ashvane {
 
 namespace {
 
-// Goes to a room as soon as the game has started.
+// Opens a room as soon as the game has started.
 class RoomJump : public Engine::Component {
 public:
     int Room = 0;

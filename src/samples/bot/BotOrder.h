@@ -2,11 +2,11 @@
 
 namespace Ashvane {
 
-// What somebody wants to see of the rooms without playing himself.
+// The options of the command line for the bot and for starting in a room.
 struct BotOrder {
     bool Plays = false, Strong = false;
     int Runs = 1;
-    int Room = 0;  // where the game begins, as a developer's jump; 0: with its title
+    int Room = 0;  // id of the room to start in, like a developer's jump; 0: the game starts with its title
 
     void Take() const;
 };

@@ -13,9 +13,10 @@ namespace Ashvane {
 
 namespace {
 
-constexpr float Attention = 0.7f;                   // part of the blows that he sees
-constexpr float Quickest = 0.25f, Slowest = 0.45f;  // seconds until his finger moves
-constexpr float Near = 3.5f, Far = 9;               // metres: who strikes sideways, and who has to aim
+constexpr float Attention = 0.7f;                   // share of the attacks that the player notices
+constexpr float Quickest = 0.25f, Slowest = 0.45f;  // reaction time in seconds
+// Metres; closer attacks may come from any side, those up to Far must be aimed at the hero.
+constexpr float Near = 3.5f, Far = 9;
 
 bool IsMeantFor(const MonsterActor& monster, const PlayerActor& hero) {
     const Engine::Vector3 way = hero.Position() - monster.Position();

@@ -9,21 +9,21 @@
 
 namespace Ashvane {
 
-// An average player's: most blows that are meant for him he sees coming, and some time later he gets out of their way.
+// The reflexes of an average player, who notices most attacks on the hero and dodges them after a reaction time.
 class Reflexes {
 public:
-    std::optional<Engine::Vector3> WayOut(const PlayerActor& hero);  // where to dash right now
-    bool Waits() const;                                              // what he has dodged is still to come
+    std::optional<Engine::Vector3> WayOut(const PlayerActor& hero);  // direction in which to dash now
+    bool Waits() const;  // true while a dodged attack is still being prepared
 
 private:
     struct Blow {
         Engine::Ref<MonsterActor> Maker;
-        float Dodge = 0;  // when; game time
+        float Dodge = 0;  // game time of the reaction
         bool Seen = false, Dodged = false;
     };
-    float Chance();  // 0 to 1; the game's own draws stay as they are
+    float Chance();  // from 0 to 1; separate from `Random`, so that the game's own draws don't change
 
-    std::vector<Blow> m_Blows;  // that are on their way
+    std::vector<Blow> m_Blows;  // attacks in preparation
     unsigned m_Chances = 1;
 };
 

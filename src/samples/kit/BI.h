@@ -8,13 +8,13 @@
 
 namespace Ashvane {
 
-// Sends the game's analytics events. Those that come before the profile is there wait for it, one a frame.
+// Sends the game's analytics events. Events from before the profile is loaded are sent afterwards, one per frame.
 class BI : public Engine::Component {
 public:
-    static BI* Instance();  // the last one that woke
+    static BI* Instance();  // the instance that woke last
 
     void SendEvent(const Halvexkit::Network::API::Protocol::Message& message);
-    // Only the type counts: a game gives the others a meaning of their own.
+    // This sample sends the type only. Games define the meaning of the other values.
     void SendGameEvent(int type, const std::string& data1 = {}, const std::string& data2 = {},
                        const std::string& data3 = {}, int status = 0, int duration = 0, bool isAuto = false);
 

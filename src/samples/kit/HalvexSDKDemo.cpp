@@ -83,7 +83,7 @@ void HalvexSDKDemo::EnterHall() {
     AdLogicModel::Instance().GetRemotoConfig();
 }
 
-// A line for each value.
+// Shows each value of the profile on its own line.
 void HalvexSDKDemo::RefreshStorageUI() {
     const Engine::Json record = Profile().Written(false);
     std::string text;
@@ -108,7 +108,7 @@ void HalvexSDKDemo::OnLogin(bool success) {
     if (success) {
         SendLoginEvent();
         PlayerPropertiesManager::Instance().Init({});
-        IsFirstTimeCreateAccount();  // notes that there was a login
+        IsFirstTimeCreateAccount();  // called for its side effect: it remembers that there was a login
     }
     Network::API::APIManager::Instance().HeartBeat();
     ExitLogin();
@@ -139,13 +139,13 @@ void HalvexSDKDemo::PlayRVOnClick() {
 
 void HalvexSDKDemo::OnPlayRV(bool watched, const std::string&) {
     Say("PlayRV result : {0}", watched);
-    RefreshStorageUI();  // it counts how often a place was used
+    RefreshStorageUI();  // the profile counts how often an ad placement was used
 }
 
 void HalvexSDKDemo::PlayInterOnClick() {
     AdLogicManager& ads = AdLogicManager::Instance();
     constexpr auto place = InterstitialEnumeration::E_Background;
-    if (ads.ShouldShowInterstitial(place, false)) ads.TryShowInterstitial(place);  // refusals aren't reported
+    if (ads.ShouldShowInterstitial(place, false)) ads.TryShowInterstitial(place);  // a refusal isn't reported anywhere
 }
 
 }  // namespace Ashvane

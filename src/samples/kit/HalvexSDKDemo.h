@@ -8,11 +8,11 @@
 
 namespace Ashvane {
 
-// Starts the client kit as a game does, and uses it from the buttons below a canvas: first to log in, then to change
-// the profile and to play ads. What comes of it stands in the log.
+// Starts the client kit as a game does, and uses it from buttons: first to log in, then to change the profile and to
+// play ads. The results are logged.
 class HalvexSDKDemo : public Engine::Component {
 public:
-    static bool IsFirstTimeCreateAccount();  // true at the first question on this device
+    static bool IsFirstTimeCreateAccount();  // true only at the first call on this device, which stores that
 
 protected:
     void OnStart() override;

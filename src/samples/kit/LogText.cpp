@@ -8,11 +8,11 @@
 
 namespace Ashvane {
 
-// Shows the last lines of the log on the text beside it.
+// Shows the last lines of the log in its object's text.
 class LogText : public Engine::Component {
 public:
     int Lines = 10;
-    int Longest = 90;  // characters of a line that are shown
+    int Longest = 90;  // largest number of characters shown of a line
 
 protected:
     void OnEnable() override { Engine::Log::Written().Add(Engine::Bind<&LogText::OnLine>(*this)); }

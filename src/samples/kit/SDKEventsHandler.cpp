@@ -18,7 +18,7 @@ using namespace Halvexkit;
 
 namespace {
 
-template <class E> void Hear(const E&) {}  // nothing to do in this sample
+template <class E> void Hear(const E&) {}  // most events need no action in this sample
 
 void Hear(const ProfileReplacedEvent&) { DebugUtil::Log("profile replaced by server"); }
 void Hear(const AdjustIdUpdatedEvent&) { DebugUtil::Log("adjust id updated"); }

@@ -6,7 +6,7 @@
 
 namespace Ashvane {
 
-// Hears what happens inside the kit, as long as its object is there. A game does its own things at these places.
+// Subscribes to the kit's events as long as its object exists. A game reacts to them in the same way.
 class SDKEventsHandler : public Engine::Component {
 public:
     SDKEventsHandler();

@@ -16,7 +16,7 @@ std::optional<Vector3> FloorTouch::Touched() const {
     const float y = m_Finger->Position().y * 2 / height - 1;
     const Vector3 from = Eye->GetTransform().Position(),
                   way = Eye->GetTransform().Rotation() * Vector3{x * half, y * half, 1};
-    if (way.y >= 0) return {};  // the sky
+    if (way.y >= 0) return {};  // the finger points at the sky
     return from - way * (from.y / way.y);
 }
 

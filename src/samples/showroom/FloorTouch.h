@@ -9,12 +9,12 @@
 
 namespace Ashvane {
 
-// Covers the screen and tells which place on the floor is touched.
+// Covers the screen and finds the touched place on the floor.
 class FloorTouch : public Engine::Component, public Engine::PointerDown {
 public:
     Engine::Ref<Engine::Camera> Eye;
 
-    std::optional<Engine::Vector3> Touched() const;  // while a finger, or the mouse, rests or moves there
+    std::optional<Engine::Vector3> Touched() const;  // std::nullopt unless a finger or the mouse button is down
 
     void OnPointerDown(Engine::Pointer& pointer) override { m_Finger = &pointer; }
 

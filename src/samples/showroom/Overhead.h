@@ -6,7 +6,7 @@
 
 namespace Ashvane {
 
-// Keeps its rectangle where a place of the room is seen.
+// Keeps its rectangle on the screen above an object of the room.
 class Overhead : public Engine::Component {
 public:
     Engine::Ref<Engine::Transform> Over;

@@ -6,7 +6,7 @@
 
 namespace Ashvane {
 
-// Starts its object's film or sound with the scene.
+// Plays its object's video or sound from the start of the scene.
 class PlaysAtOnce : public Engine::Component {
 protected:
     void OnStart() override {

@@ -7,21 +7,21 @@
 
 namespace Ashvane {
 
-// The show room's panel: which figure is shown, a button for everything that it can play, and its health.
+// The show room's panel: a list of figures, a button for each state of the shown figure, and its health.
 class Programme : public Engine::Component {
 public:
     Engine::Ref<Visitor> Shown;
     Engine::Ref<Engine::Dropdown> Choice;
-    Engine::Ref<Engine::SceneObject> Pattern;  // of a button; copied beside itself
+    Engine::Ref<Engine::SceneObject> Pattern;  // template of the buttons; they are copies next to it
     Engine::Ref<Engine::Slider> Health;
-    Engine::Ref<Engine::Image> HeadBar;       // shows the health above the figure
-    Engine::Ref<Engine::SceneObject> Number;  // plays a state of its animator when the health falls
+    Engine::Ref<Engine::Image> HeadBar;       // health bar above the figure
+    Engine::Ref<Engine::SceneObject> Number;  // its animator plays a state when the health changes
 
 protected:
     void OnStart() override;
 
 private:
-    void List();  // the figure's states anew
+    void List();  // makes new buttons for the figure's states
     void ShowHealth(float value);
 
     std::vector<Engine::Ref<Engine::SceneObject>> m_Buttons;

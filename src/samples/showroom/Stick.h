@@ -7,7 +7,7 @@
 
 namespace Ashvane {
 
-// A stick on the screen: how far a finger has pulled its knob from the middle.
+// An on-screen stick, whose knob follows the finger.
 class Stick : public Engine::Component,
               public Engine::PointerDown,
               public Engine::PointerUp,
@@ -16,7 +16,7 @@ public:
     Engine::Ref<Engine::RectTransform> Knob;
     float Reach = 100;  // canvas units
 
-    Engine::Vector2 Pull() const;  // at most 1 long; up on the screen is +y
+    Engine::Vector2 Pull() const;  // length at most 1; +y is up on the screen
 
     void OnPointerDown(Engine::Pointer& pointer) override { m_Finger = &pointer; }
     void OnPointerUp(Engine::Pointer&) override { m_Finger = nullptr; }

@@ -21,7 +21,7 @@ void Visitor::Choose(int figure) {
 
 Animator* Visitor::Figure() const { return Figures.at(std::size_t(m_Figure))->Get<Animator>(); }
 
-// Upper layers hold what only the arms and the body do: they count while they play.
+// Plays the state in every layer that has it. Upper layers move only the arms and the body.
 void Visitor::Perform(const std::string& state) {
     Animator& animator = *Figure();
     for (int layer = 0; layer < animator.LayerCount(); layer++) {
@@ -48,7 +48,7 @@ Vector3 Visitor::Way() {
 }
 
 void Visitor::OnFrame() {
-    constexpr float PaceChange = 8;  // a second
+    constexpr float PaceChange = 8;  // per second
     const Vector3 way = Way();
     m_Pace = MoveTowards(m_Pace, Length(way), PaceChange * Time::Delta());
     Figure()->SetFloat(NameHash("MovementSpeed"), m_Pace);
