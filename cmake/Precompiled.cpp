@@ -1,1 +1,1 @@
-// Carries the precompiled header; also stands in for a module that has headers only.
+// Carries the precompiled header. Also the only source of modules that consist of headers.

@@ -1,4 +1,4 @@
-// What most tests use besides.
+// Additional headers that most tests use.
 #pragma once
 
 #include "Precompiled.h"

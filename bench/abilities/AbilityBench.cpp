@@ -30,7 +30,7 @@ void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 namespace Ashvane {
 namespace {
 
-// The shipped abilities, and owners who are nobody: what their actors would cost isn't in the figures.
+// The shipped abilities with simple owners, so that the figures don't include the cost of actors.
 struct Stage {
     Stage() {
         Engine::CreateObject("Game").Add<MonoManager>();
@@ -52,8 +52,9 @@ struct Owner : Engine::Tracked {
     }
 };
 
-// One frame with so many owners of five abilities each: a skill in its wind-up, two buffs, a wish that ticks and one
-// that changes others. Hardly any time passes. With no owners it is the frame's own cost.
+// One frame with this many owners of five abilities each: a skill that is being prepared, two buffs, a wish with a
+// timer and one that changes other abilities. Frames are so short that hardly any timer fires. Without owners, the
+// result is the cost of the frame itself.
 void FrameOfRunningAbilities(benchmark::State& state) {
     Stage stage;
     std::vector<std::unique_ptr<Owner>> owners;

@@ -26,7 +26,7 @@ namespace {
 
 using Engine::Vector3;
 
-// A hero and 40 monsters of the shipped game that fight him, on 30 by 30 metres; run it at the root of the project.
+// A hero fighting 40 monsters of the shipped game, on 30 by 30 metres. Run it from the project's root.
 class Battle {
 public:
     Battle() {
@@ -88,7 +88,7 @@ private:
     Engine::Tracked m_Owner;
 };
 
-// With one fixed step, and as many bullets. The aim is 1 ms with 300.
+// One frame with one fixed step and this many bullets. Aim: 1 ms with 300 bullets.
 void FrameOfABattle(benchmark::State& state) {
     Battle battle;
     for (int i = 0; i < 200; i++) {

@@ -30,7 +30,7 @@ void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 namespace Ashvane::Engine {
 namespace {
 
-// Whole frames of a shipped scene without a window. Once everybody has come to rest, a frame allocates nothing.
+// Whole frames of a shipped scene without a window. Once nothing moves any more, a frame must not allocate memory.
 void QuietFrame(benchmark::State& state, const char* scene) {
     World world("content", GameFolders());
     const SceneLoad load = LoadScene(scene);
@@ -49,8 +49,8 @@ BENCHMARK_CAPTURE(QuietFrame, Agents, "Sample_Agents")->Unit(benchmark::kMicrose
 BENCHMARK_CAPTURE(QuietFrame, Crowd, "Sample_Crowd")->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(QuietFrame, ShowRoom, "ShowRoom")->Unit(benchmark::kMicrosecond);
 
-// The battle screen with its hero, who rests, and so many things around him that lie outside the view. The aim is 0.1
-// ms with 30. Nothing is allocated but by the client kit, which now and then saves and looks for a network.
+// The battle screen with an idle hero, and this many interactive objects outside of the view. Aim: 0.1 ms with 30. Only
+// the client kit allocates memory, when it saves or looks for a network.
 void BattleScreen(benchmark::State& state) {
     World world("content", GameFolders());
     OpenScenes("");

@@ -9,7 +9,7 @@
 namespace Ashvane {
 namespace {
 
-// From nothing until something is there, with the shipped content; run it at the root of the project.
+// The time from the start of a world until `isThere` is true, with the shipped content. Run it from the project's root.
 void StartUntil(benchmark::State& state, bool (*isThere)()) {
     for (auto _ : state) {
         Engine::World world("content", GameFolders());

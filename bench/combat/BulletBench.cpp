@@ -41,7 +41,7 @@ namespace {
 
 using Engine::Vector3;
 
-// Takes every hit and doesn't mind.
+// Accepts every hit without any reaction.
 class Creature : public Engine::Component, public IDamageTaker, public IDamageMaker {
 public:
     using Requires = Engine::Types<DamageTaker>;
@@ -57,7 +57,7 @@ public:
     void MadeDamage(const DamageResult&) override {}
 };
 
-// A room of 30 by 30 metres with a hero, 40 monsters and 20 pillars.
+// A hero, 40 monsters and 20 pillars on 30 by 30 metres.
 class Battle {
 public:
     Battle() {
@@ -121,7 +121,7 @@ private:
     int m_Shots = 0;
 };
 
-// With one fixed step. The aim is 1 ms with 300 bullets.
+// One frame with one fixed step and this many bullets. Aim: 1 ms with 300 bullets.
 void FrameOfABattle(benchmark::State& state) {
     Battle battle;
     for (int i = 0; i < 200; i++) {
@@ -135,19 +135,19 @@ void FrameOfABattle(benchmark::State& state) {
 }
 BENCHMARK(FrameOfABattle)->Arg(0)->Arg(300)->Unit(benchmark::kMicrosecond);
 
-// From a warm pool; it shall allocate nothing.
+// Uses a filled pool, so it must not allocate memory.
 void EmitAndEndABullet(benchmark::State& state) {
     Battle battle;
     for (int i = 0; i < 100; i++) battle.Shoot()->DestroySelf(false);
     long made = 0, shots = 0;
     for (auto _ : state) {
-        if (++shots % 1000 == 0) battle.World.Frame();  // somebody takes the list of what has moved
+        if (++shots % 1000 == 0) battle.World.Frame();  // a frame empties the list of moved transforms
         const long before = allocations;
         Bullet* const bullet = battle.Shoot();
         made += allocations - before;
         bullet->DestroySelf(false);
     }
-    state.counters["allocations"] = double(made / shots);  // lists that grow now and then don't count
+    state.counters["allocations"] = double(made / shots);  // whole numbers hide the rare growth of lists
 }
 BENCHMARK(EmitAndEndABullet);
 

@@ -25,7 +25,7 @@ struct Dummy : Engine::Tracked, IDamageTaker {
     float Suffered = 0;
 };
 
-// The way of one hit, without anything that is seen or heard.
+// The cost of one hit, without effects and sounds.
 void Hit(benchmark::State& state) {
     Engine::World world({}, {&SystemController::Add<DamageSystem>});
     Striker striker;

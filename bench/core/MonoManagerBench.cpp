@@ -12,7 +12,7 @@ struct Caller : Engine::Tracked {
     void Call() { Calls++; }
 };
 
-// One frame with so many callbacks; with none it is the frame's own cost.
+// One frame with this many callbacks. Without any, the result is the cost of the frame itself.
 void Frame(benchmark::State& state) {
     Engine::World world;
     auto& manager = Engine::CreateObject("Game").Add<MonoManager>();

@@ -13,7 +13,7 @@ struct Thing : Engine::Tracked {
     std::array<int, 8> Fields{};
 };
 
-void GetAndRelease(benchmark::State& state) {  // with so many in the pool
+void GetAndRelease(benchmark::State& state) {  // range(0): number of free items in the pool
     const Engine::WorldState world;
     std::vector<Thing*> things;
     for (int i = 0; i < state.range(0); i++) things.push_back(&ObjectPool<Thing>::Get());

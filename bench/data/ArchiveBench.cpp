@@ -8,7 +8,7 @@
 #include "data/archive/ArchiveWriter.h"
 #include "data/archive/DescribeArchive.h"
 
-// A late save: every wish, and 500 rooms that were visited.
+// The save of a long run: all wishes, and 500 visited rooms.
 
 namespace {
 

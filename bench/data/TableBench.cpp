@@ -12,7 +12,7 @@
 #include "data/tables/TableReader.h"
 #include "data/tables/TableWriter.h"
 
-// A data file of 20 MB: the largest tables of the game, with rows like theirs, each row 350 times.
+// A data file of 20 MB: the game's largest tables, with typical rows, each repeated 350 times.
 
 namespace {
 
@@ -119,7 +119,7 @@ std::string MessageFile() {
     return tables.SerializeAsString();
 }
 
-// What is loaded ends outside of the time that counts.
+// Measures the loading, but not the destruction of what was loaded.
 template <class T, class F> void Load(benchmark::State& state, const std::string& file, F&& read) {
     for (auto _ : state) {
         auto loaded = std::make_unique<T>();
@@ -131,7 +131,7 @@ template <class T, class F> void Load(benchmark::State& state, const std::string
     state.SetBytesProcessed(state.iterations() * std::int64_t(file.size()));
 }
 
-// Aim: 400 MB/s, and half the time of the messages.
+// Aim: 400 MB/s, and half the time of protobuf messages with the same rows.
 void LoadTables(benchmark::State& state) {
     const std::string file = TableFile();
     Load<Tables::Table>(state, file, [&](Tables::Table& table) {

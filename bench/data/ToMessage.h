@@ -17,7 +17,7 @@ template <class T> constexpr bool IsList<std::vector<T>> = true;
 template <class T>
 void SetField(google::protobuf::Message& message, const google::protobuf::FieldDescriptor* field, const T& value);
 
-// Copies a described record into the message that has the same fields.
+// Copies a described record into a protobuf message with the same fields.
 template <class T> void ToMessage(const T& record, google::protobuf::Message& message) {
     Ashvane::Engine::ForEachMember<T>([&](std::string_view name, auto member) {
         SetField(message, message.GetDescriptor()->FindFieldByName(std::string(name)), record.*member);

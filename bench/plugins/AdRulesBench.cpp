@@ -23,7 +23,7 @@ public:
     void HandleLoad(Plexor::AD_Type) override {}
 };
 
-// All rules for a place where a film may come. Buttons that offer one ask ten times a second.
+// Checks all rules for a placement of rewarded videos. Buttons that offer a video ask ten times per second.
 void MayAFilmComeHere(benchmark::State& state) {
     const Engine::World world;
     Engine::Files::SetFolder(Engine::Files::Folder::Resources, "content/resources");

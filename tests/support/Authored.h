@@ -9,7 +9,7 @@
 
 namespace Ashvane {
 
-// Gives a thing some of its members as content writes them: Author(*bullet.Mode, R"({"HitCount": 3})").
+// Sets some members of an object, written as in content files: Author(*bullet.Mode, R"({"HitCount": 3})").
 template <class Base> void Author(Base& thing, std::string_view json) {
     Engine::Faults faults;
     const auto* const kind = Engine::Kinds<Base>::Of(thing);
@@ -18,7 +18,8 @@ template <class Base> void Author(Base& thing, std::string_view json) {
     EXPECT_FALSE(faults) << faults.Texts.front();
 }
 
-// A thing of its own: Authored<BulletMovement>(R"({"kind": "BulletMovement_GoStraight", "Speed": 10})").
+// Makes an object as content files do: Authored<BulletMovement>(R"({"kind": "BulletMovement_GoStraight", "Speed":
+// 10})").
 template <class Base> std::unique_ptr<Base> Authored(std::string_view json) {
     Engine::Faults faults;
     std::unique_ptr<Base> thing = Engine::Kinds<Base>::Make(Engine::Json::Parse(json, "test", faults), faults);

@@ -4,7 +4,7 @@
 
 namespace Ashvane::Engine {
 
-// An empty folder for one test, removed with all that is in it.
+// An empty folder for one test, deleted at the end with its content.
 class FreshFolder {
 public:
     FreshFolder();

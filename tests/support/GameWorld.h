@@ -24,13 +24,13 @@ inline void AddCoreSystems() {
     SystemController::Add<TimeScaleSystem, HotfixSystem>();
 }
 
-// A headless world with the object that calls the game's callbacks, as the first scene has it. It knows the
-// systems that one of its `folders` adds; they are made when a test first uses one, and start when it says so.
+// A headless world with a MonoManager, as in the first scene. It has the systems that its `folders` add. They are made
+// when a test first uses one, and start when the test calls `ScheduleAllSystem`.
 class GameWorld : public Engine::World {
 public:
     explicit GameWorld(std::string contentFolder = {}, std::vector<Setup> folders = {AddCoreKinds, AddCoreSystems})
         : World(std::move(contentFolder), std::move(folders)) {
-        if (Engine::LayerIndex("Player") < 0) {  // small contents don't say
+        if (Engine::LayerIndex("Player") < 0) {  // small test contents don't define layers
             Engine::SetLayers({"Default", "UI", "Player", "Monster", "Interactor", "Pillar", "Bullet", "Ground"});
         }
         Engine::CreateObject("Game").Add<MonoManager>();

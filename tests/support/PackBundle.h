@@ -7,7 +7,7 @@
 
 namespace Ashvane::Engine {
 
-// A bundle as the packing tool writes it.
+// Makes a bundle in the format of the packing tool.
 struct PackedFile {
     std::string Name, Suffix, Kind, Bytes;
 };

@@ -4,10 +4,10 @@
 
 namespace Ashvane::Engine {
 
-// This test makes a guarded callback fail, with an error whose text contains this part. One call for each report.
-// A report that nobody expected, and one that doesn't come by the end of the test, fails the test.
+// Announces the report of a guarded callback's error whose text contains `part`. Call it once for each report.
+// Unexpected reports fail the test, and so do expected ones that don't come.
 void ExpectReport(std::string part);
 
-void WatchReports();  // once, by main
+void WatchReports();  // called once, by main
 
 }  // namespace Ashvane::Engine

@@ -7,7 +7,7 @@
 
 namespace Ashvane::Engine {
 
-// A content folder that holds what a test puts into it, and no more. Make it before the world that reads it.
+// A content folder with only the files that a test adds. Make it before the world that reads it.
 class SmallContent {
 public:
     SmallContent();

@@ -1,4 +1,5 @@
-// encipher CONTENT OUT: writes which outside services the game uses, and with which keys, so that the game can read it.
+// encipher CONTENT OUT: encrypts the settings of the outside services, with their keys, into the file that the game
+// reads.
 #include <cstdlib>
 #include <filesystem>
 #include <iostream>
@@ -12,7 +13,7 @@ using namespace Ashvane::Engine;
 
 namespace {
 
-// A deployment's own file stands in for the one of the repository.
+// A deployment can name its own file in HALVEXKIT_PLUGINS, or as plugins.local.json.
 std::string ServicesFile(const std::string& content) {
     const char* const named = std::getenv("HALVEXKIT_PLUGINS");
     if (named != nullptr && *named != 0) return named;
@@ -21,7 +22,7 @@ std::string ServicesFile(const std::string& content) {
 }
 
 void Encipher(const std::string& content, const std::string& out) {
-    Files::SetFolder(Files::Folder::Resources, content + "/resources");  // the key stands there
+    Files::SetFolder(Files::Folder::Resources, content + "/resources");  // the encryption key is stored there
     const std::string file = ServicesFile(content);
     const auto enciphered = Plexor::EncryptDecrypt::Encrypt(Files::Read(file).value_or(""));
     if (!enciphered) throw Error(file + ": the file is missing or empty");

@@ -1,5 +1,5 @@
-// list_exports RESOURCES: looks at the folders below "Assets/Export" of the working folder, and writes the bundles and
-// atlases that they make into the settings.
+// list_exports RESOURCES: finds the folders below "Assets/Export" of the working directory, and writes the bundles and
+// atlases made from them into the settings in RESOURCES.
 #include <iostream>
 
 #include "engine/base/Error.h"

@@ -12,8 +12,8 @@
 #include "engine/base/Text.h"
 #include "engine/data/Describe.h"
 
-// Reads a cell of a table: lists are joined with |, enums stand by name, yes is "true". An empty cell leaves the value
-// as it is, texts refer to it. Returns what is wrong, "" when nothing is.
+// Reads a cell of a table: lists are separated by |, enumerators are written by name, true is "true". An empty cell
+// leaves the value unchanged. Texts point into the cell. Returns the mistake, or "".
 template <class T> std::string ReadCell(std::string_view cell, T& value) {
     using namespace Ashvane::Engine;
     if (cell.empty()) return {};

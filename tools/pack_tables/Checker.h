@@ -15,16 +15,16 @@
 #include "data/tables/Table.h"
 #include "engine/data/Json.h"
 
-// What the rules for the tables are written with. Every mistake is told with file, line and column. About tables in
-// which something can't be read nothing more is said.
+// Functions for the rules of the tables. Mistakes are reported with file, line and column. Tables with unreadable cells
+// are skipped, since their rows are incomplete.
 class Checker {
 public:
     Checker(const AuthoredTables& authored, Ashvane::Engine::Faults& faults);
 
-    const Tables::Table& Table() const { return m_Table; }  // as the game reads it
+    const Tables::Table& Table() const { return m_Table; }  // the packed tables, read as the game reads them
     const Ashvane::Engine::Json& Names() const { return m_Names; }
 
-    void Require(bool fact, std::string_view table, std::string_view mistake);  // about a table as a whole
+    void Require(bool fact, std::string_view table, std::string_view mistake);  // for mistakes of a whole table
 
     template <class Row, class M> void Require(bool fact, const Row& row, M Row::* column, std::string_view mistake) {
         if (!fact && !m_Authored.Unread.contains(Tables::FindTable<Row>().Name)) {
@@ -32,7 +32,7 @@ public:
         }
     }
 
-    // The numbers in the column must be keys of the map, or one of those that mean none. Each that isn't is told once.
+    // The numbers in the column must be keys of the map, or one of `none`. Each missing key is reported once.
     template <class Row, class M, class Map>
     void RequireRow(M Row::* column, const Map& map, std::initializer_list<int> none = {}) {
         const std::string_view other = Tables::FindTable<typename Map::Row>().Name;
@@ -44,8 +44,8 @@ public:
         });
     }
 
-    // The addresses in the column must stand for an asset of this kind, or of one that begins like it. The game itself
-    // finds out, since it knows all assets.
+    // The addresses in the column must belong to assets whose kind begins with `kind`. The game's content check tests
+    // this, since only the game knows all assets.
     template <class Row, class M> void RequireAsset(M Row::* column, std::string_view kind) {
         ForEachValue(column,
                      [&](const Row& row, std::string_view address) { RequireAsset(row, column, address, kind); });
@@ -55,7 +55,7 @@ public:
         if (!address.empty()) AddName(PlaceOf(row, column), address, kind);
     }
 
-    // The entries of two lists belong together.
+    // The two lists of a row must have the same length.
     template <class Row, class A, class B>
     void RequirePairs(std::vector<A> Row::* column, std::vector<B> Row::* other) {
         for (const Row& row : Tables::RowsOf<Row>(m_Table)) {

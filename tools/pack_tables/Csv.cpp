@@ -7,7 +7,7 @@
 
 namespace {
 
-// Takes a cell from the front of the text. False when its quotes don't enclose it.
+// Takes a cell from the beginning of the text. False when its quotes aren't closed properly.
 bool TakeCell(std::string_view& text, std::string& cell) {
     if (!text.starts_with('"')) {
         const std::size_t end = std::min(text.find_first_of(",\n"), text.size());
@@ -20,7 +20,7 @@ bool TakeCell(std::string_view& text, std::string& cell) {
         if (end == text.npos) return false;
         cell += text.substr(1, end - 1);
         text.remove_prefix(end + 1);
-        if (text.starts_with('"')) cell += '"';  // two of them stand for one
+        if (text.starts_with('"')) cell += '"';  // two quotes stand for one
     }
     return text.empty() || text.starts_with(',') || text.starts_with('\n');
 }

@@ -6,10 +6,10 @@
 #include "engine/data/Faults.h"
 
 struct CsvRow {
-    int Line = 0;  // of the file, counted from 1
+    int Line = 0;  // line number in the file, from 1
     std::vector<std::string> Cells;
 };
 
-// Cells stand between commas, and in quotes when they hold commas, quotes or new lines. A line that begins with # is a
-// remark.
+// Cells are separated by commas. Cells with commas, quotes or line breaks are enclosed in quotes. Lines that begin with
+// # are comments.
 std::vector<CsvRow> ReadCsv(std::string text, const std::string& file, Ashvane::Engine::Faults& faults);

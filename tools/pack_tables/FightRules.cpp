@@ -8,7 +8,7 @@ using namespace Tables;
 
 namespace {
 
-// A skill, buff, wish or dash runs the ability of its own number, so no number may mean two things.
+// Skills, buffs, wishes and dashes run the ability with their own id, so these ids must not overlap.
 void CheckAbilities(Checker& check) {
     std::set<int> taken;
     const auto checkAll = [&](const auto& rows, auto number) {

@@ -59,7 +59,7 @@ std::optional<Stretch> ReadStretch(std::string_view text) {
     return good ? std::optional(stretch) : std::nullopt;
 }
 
-// Behind the room of a hammer never lies another: it would promise the last remould wish a second time.
+// Rooms with a hammer must not follow each other: the second would promise the last remould wish again.
 void CheckHammers(Checker& check, const Global& global) {
     std::optional<Stretch> before;
     for (const std::string_view text : global.HammerDropLevelSection) {
@@ -91,7 +91,7 @@ void CheckGlobal(Checker& check) {
 }
 
 void CheckTexts(Checker& check) {
-    for (const int id : {2, 3, 4, 5}) {  // what damage numbers say
+    for (const int id : {2, 3, 4, 5}) {  // the words on damage numbers
         check.Require(check.Table().LocalizationByID.Find(id) != nullptr, "Localization",
                       fmt::format("text {} is needed", id));
     }

@@ -1,5 +1,5 @@
-// pack_tables CONTENT OUT   packs the tables of CONTENT into OUT. OUT/faults.json says what is wrong with them, for the
-//                           game, which tells it together with all other mistakes of the content.
+// pack_tables CONTENT OUT   packs the tables of CONTENT into the folder OUT. Mistakes go to OUT/faults.json: the game
+//                           reports them together with all other mistakes of the content.
 // pack_tables FILE          prints packed tables as JSON, for scripts.
 #include <fmt/format.h>
 
@@ -20,8 +20,9 @@ void Write(const std::string& path, std::string_view bytes, Faults& faults) {
     if (!outcome.Good) faults.Texts.push_back(outcome.Text);
 }
 
-// For the build, which packs the tables again when a file of theirs changes, comes or goes. A file that is put back may
-// be old, but its folder isn't. As long as something is wrong, they are packed each time: "mended" is never there.
+// Lists the files for which the build packs the tables again. The folder is among them, since a file that is added may
+// have an old date. While there are mistakes, the list has a file that never exists, "mended": the tables are then
+// packed with every build.
 void WriteSources(const std::string& content, const std::string& out, bool isSound, Faults& faults) {
     const auto marked = [](std::string path) {
         for (std::size_t i = 0; (i = path.find_first_of(" $", i)) != path.npos; i += 2) {
@@ -38,7 +39,7 @@ void WriteSources(const std::string& content, const std::string& out, bool isSou
     Write(out + "/sources.d", sources + "\n", faults);
 }
 
-// Without `Rows` the game says that it can't start.
+// Without `Rows`, "TableData" is missing, and the game reports that it can't start.
 void Pack(const std::string& content, const std::string& out, Faults& faults) {
     Faults mistakes;
     const PackedTables tables = PackTables(content + "/tables", mistakes);

@@ -8,7 +8,7 @@ PackedTables PackTables(const std::string& folder, Ashvane::Engine::Faults& faul
     const AuthoredTables authored = AuthoredTables::Read(folder, faults);
     Checker check(authored, faults);
     CheckReferences(check);
-    if (authored.AreThere) {  // else these would tell what follows from the mistakes that are known already
+    if (authored.AreThere) {  // otherwise these would only report consequences of known mistakes
         CheckFights(check);
         CheckHeroes(check);
         CheckWishes(check);

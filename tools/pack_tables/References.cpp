@@ -13,7 +13,8 @@ template <class Row> std::string_view FirstColumn() {
     return first;
 }
 
-// The first column is a table's key where there is a map for it. The map finds the last of several rows.
+// The first column is the key of tables that have a map for it. The map would hide all but the last row with the same
+// key.
 template <class Row, class K, K Row::* Key> void CheckKey(Checker& check, const RowMap<Key>& map) {
     if (Checker::NameOf(Key) != FirstColumn<Row>()) return;
     for (const Row& row : RowsOf<Row>(check.Table())) {

@@ -45,7 +45,7 @@ void CheckTypes(Checker& check) {
     }
 }
 
-// Whatever happened before, such a room can be made.
+// Whether such a room can always be generated, whatever happened earlier in the run.
 bool IsAlwaysPossible(const Tables::Table& table, const LevelDistributionSection& section, int index) {
     const LevelBase* const base = table.LevelBaseByType.Find(section.LevelType);
     return section.SectionMin <= index && index <= section.SectionMax && section.RandomWeight >= 1 &&
@@ -79,7 +79,8 @@ void CheckChapter(Checker& check, const Chapter& chapter) {
     }
     check.Require(hasBoss == (chapter.FollowUpChapterID == 0), chapter, &Chapter::DistributionSections,
                   "a boss ends the run, so the last chapter has one and no other");
-    // His place stays remembered: the room before it would be asked for a way to a boss that isn't there.
+    // The boss room's index is kept from chapter to chapter: the room before it would look for a way to a boss that
+    // doesn't exist.
     check.Require(hasBoss || chapter.LevelRoomNum < FirstBossRoom(table) - 1, chapter, &Chapter::LevelRoomNum,
                   "a chapter without a boss must be at least two rooms shorter than the way to him");
     for (int index = 1; index <= chapter.LevelRoomNum; ++index) {

@@ -2,11 +2,11 @@
 
 class Checker;
 
-// What the game relies on. A rule that isn't kept would end in a run that is stuck, a card that shows a wrong number or
-// something that is missing on the screen.
-void CheckReferences(Checker& check);  // numbers name rows, addresses name assets, lists that belong together match
+// The rules that the game relies on. A broken rule would lead to a run that is stuck, a card with a wrong number, or
+// something missing on the screen.
+void CheckReferences(Checker& check);  // ids of rows, addresses of assets, lengths of parallel lists
 void CheckFights(Checker& check);      // abilities, monsters, waves
-void CheckHeroes(Checker& check);      // roles, their levels, values that belong to no single thing
+void CheckHeroes(Checker& check);      // roles, their levels, global values, texts
 void CheckWishes(Checker& check);
 void CheckRooms(Checker& check);  // rooms and chapters
 void CheckDramas(Checker& check);

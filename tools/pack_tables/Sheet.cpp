@@ -12,7 +12,7 @@ using Ashvane::Engine::Faults;
 
 namespace {
 
-// What no cell of this column can be, for numbers and lists of them.
+// Returns the mistake when a number of the cell has an impossible value for this column, or "".
 std::string FindImpossible(std::string_view column, std::string_view cell) {
     for (std::size_t begin = 0; begin < cell.size();) {
         const std::string_view part = cell.substr(begin, std::min(cell.find('|', begin), cell.size()) - begin);

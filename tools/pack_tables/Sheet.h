@@ -9,17 +9,17 @@
 #include "Csv.h"
 #include "engine/data/Faults.h"
 
-// What a cell is read into.
+// A column and the variable that its cells are read into.
 struct Field {
     std::string_view Column;
     void* Value;
-    std::string (*Read)(std::string_view cell, void* value);  // returns what is wrong
+    std::string (*Read)(std::string_view cell, void* value);  // returns the mistake, or ""
 };
 
 // The file of one table. Its first row names the columns, in any order.
 class Sheet {
 public:
-    // There must be a column for each field and no other. A file with faults has no rows. Messages name it `shownFile`.
+    // Requires a column for each field, and no others. A file with mistakes has no rows. Messages name it `shownFile`.
     Sheet(const std::string& file, std::string shownFile, std::span<const Field> fields,
           Ashvane::Engine::Faults& faults);
 
@@ -31,6 +31,6 @@ private:
     void FindColumns(const CsvRow& head, std::span<const Field> fields, Ashvane::Engine::Faults& faults);
 
     std::string m_File;
-    std::vector<std::size_t> m_Places;  // of each field among the cells
+    std::vector<std::size_t> m_Places;  // index of each field's cell
     std::vector<CsvRow> m_Rows;
 };

@@ -11,8 +11,8 @@ namespace {
 
 bool IsSingle(const GodWish& wish) { return wish.WishType == WishType::Legend || wish.WishType == WishType::Double; }
 
-// Whoever finds a golden guava must own a wish to raise: Hermes, legends and doubles have one level, and Hermes never
-// takes the slot of a wish that has more.
+// A golden guava raises an owned wish, so every hero who finds one must own a wish with several levels. Hermes' wishes,
+// legends and doubles have one level; so Hermes must not offer main wishes, which would replace others in their slots.
 void CheckOffer(Checker& check, const GodWish& wish) {
     const bool isHermes = wish.GodType == GodType::Hermes;
     check.Require(wish.QualityList.size() == (IsSingle(wish) ? 1 : 4), wish, &GodWish::QualityList,
@@ -25,7 +25,7 @@ void CheckOffer(Checker& check, const GodWish& wish) {
                   wish, &GodWish::GodType, "GodEnergy has no row for this god's great skill");
 }
 
-// Every member of the enumeration must occur among the wishes of the gods.
+// Every enumerator must occur among the wishes of the gods.
 template <class E> void RequireAll(Checker& check, E GodWish::* column, std::string_view what) {
     for (const auto& [name, member] : Ashvane::Engine::EnumDescription<E>::Values) {
         const bool occurs = std::ranges::any_of(check.Table().GodWish, [&](const GodWish& wish) {
@@ -37,7 +37,7 @@ template <class E> void RequireAll(Checker& check, E GodWish::* column, std::str
 }
 
 void CheckNeeds(Checker& check, const GodWish& wish) {
-    if (wish.PrepositionGroups.size() > wish.PrepositionCounts.size()) return;  // told already
+    if (wish.PrepositionGroups.size() > wish.PrepositionCounts.size()) return;  // already reported
     try {
         for (const GodWish::PrepositionGroup& group : wish.GetPrepositionGroups()) {
             for (const int id : group.GodWishIDs()) {
@@ -52,7 +52,7 @@ void CheckNeeds(Checker& check, const GodWish& wish) {
     }
 }
 
-// The card shows the first variable of the quality. A share is shown as a percentage, cut off and not rounded.
+// The card shows the first variable of the quality. Percentages are cut off to whole numbers, not rounded.
 void CheckCard(Checker& check, const GodWish& wish) {
     check.Require(!wish.Icon.empty(), wish, &GodWish::Icon, "the card needs an icon");
     check.Require(!wish.LevelList.empty(), wish, &GodWish::LevelList, "a wish needs a level");

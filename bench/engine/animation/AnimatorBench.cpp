@@ -16,7 +16,7 @@ using namespace Ashvane::Engine;
 
 namespace {
 
-// As many joints, tracks and keys as the game's figures have: all joints turn, some keys apart from the others.
+// A figure with as many joints, tracks and keys as those of the game.
 void FillFigure(Model& model) {
     model.Address = "models/Figure.glb";
     for (int i = 0; i < 22; i++) {
@@ -40,7 +40,7 @@ void FillFigure(Model& model) {
     }
 }
 
-// range(0): how far each figure is between standing (0) and running (1)
+// range(0): blend of each figure between standing (0) and running (1)
 void HundredAnimatorsWithTheirJoints(benchmark::State& state) {
     const WorldState world;
     Model model;
@@ -66,7 +66,7 @@ void HundredAnimatorsWithTheirJoints(benchmark::State& state) {
     for (auto _ : state) {
         PerWorld<Clocks>().Advance(0.016f);
         Animation::Step();
-        state.PauseTiming();  // the renderer looks at every joint, so the next step has to tell them all
+        state.PauseTiming();  // reads each pose, as the renderer does, so that the next step has to update it
         for (const Transform* hand : hands) benchmark::DoNotOptimize(hand->Position());
         state.ResumeTiming();
     }

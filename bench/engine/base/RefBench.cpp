@@ -18,7 +18,7 @@ public:
     int Heard = 0;
 };
 
-// What every use of a reference costs; aim: 2 ns at most.
+// The cost of each access through a reference. Aim: 2 ns at most.
 void ResolveARef(benchmark::State& state) {
     std::vector<std::unique_ptr<Monster>> monsters(64);
     std::vector<Ref<Monster>> refs;

@@ -15,7 +15,7 @@ struct Slot {
     Ref<Tracked> Place;
 };
 
-// As much as a component of an actor has, one in ten of them with lists.
+// A typical component of an actor. One in ten has lists too.
 class Part : public Tracked {
 public:
     Vector3 Position, Scale{1, 1, 1};
@@ -46,7 +46,7 @@ DESCRIBE(Ashvane::Engine::Figure, (Ashvane::Engine::Part), Slots, Levels);
 namespace Ashvane::Engine {
 namespace {
 
-// The data side of an instance of a template with 20 objects and 60 components. Aim: 10 us of the 50 that it may take.
+// Copies the data of a template with 20 objects and 60 components. Aim: 10 us, a fifth of the time for an instance.
 void CopyATemplate(benchmark::State& state) {
     const WorldState world;
     Kinds<Tracked>::Add<Part>("Part");

@@ -12,8 +12,8 @@
 namespace Ashvane::Engine {
 namespace {
 
-// The game sets several in one frame, so one may cost no more than some microseconds. Range: bytes of the value.
-// "longest" is the slowest one, in milliseconds: it waits for nothing, also while the file is written anew.
+// The game sets several settings in one frame, so each may take only a few microseconds. range(0): bytes of the value.
+// "longest" is the slowest call in milliseconds; no call may wait for the file to be written.
 void SetASetting(benchmark::State& state) {
     const WorldState world;
     const std::string folder = std::filesystem::temp_directory_path() / "ashvane_settings_bench";

@@ -14,7 +14,7 @@ namespace Ashvane::Engine {
 
 namespace {
 
-// A room as the game has them: 10 by 10 tiles of 4 metres, walls, 12 pillars; four types of bodies.
+// A typical room of the game: 10 by 10 tiles of 4 metres, walls, 12 pillars, and four agent types.
 class Room {
 public:
     Room() {
@@ -57,7 +57,7 @@ void BuildTheMeshesOfARoom(benchmark::State& state) {
     }
 }
 
-// The part that the frame of the scene change has to wait for.
+// The part of the work that blocks the frame of a scene change.
 void BeginToBuildTheMeshesOfARoom(benchmark::State& state) {
     const Room room;
     for (auto _ : state) {
@@ -70,7 +70,7 @@ void BeginToBuildTheMeshesOfARoom(benchmark::State& state) {
 BENCHMARK(BeginToBuildTheMeshesOfARoom)->Unit(benchmark::kMillisecond)->UseRealTime();
 BENCHMARK(BuildTheMeshesOfARoom)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 
-// The aim is 20 us at most.
+// Aim: 20 us at most.
 void FindAPathAcrossARoom(benchmark::State& state) {
     const Room room;
     for (auto _ : state) benchmark::DoNotOptimize(Navigation::Path({-18, 0, -17}, {18, 0, 17}, {}));
@@ -84,7 +84,7 @@ void SampleTheNearestPoint(benchmark::State& state) {
 }
 BENCHMARK(SampleTheNearestPoint);
 
-// The aim is 0.2 ms at most. They wander all over the room, in each other's way.
+// Aim: 0.2 ms at most. The agents walk all over the room and have to avoid each other.
 void Step100Agents(benchmark::State& state) {
     const Room room;
     std::vector<NavAgent*> agents;

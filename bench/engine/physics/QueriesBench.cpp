@@ -19,7 +19,7 @@ namespace {
 
 constexpr int All = -1;
 
-// A full room: 500 bodies of all kinds on 40 by 40 metres, and as many questions about it.
+// A full room: 500 bodies of all kinds on 40 by 40 metres, and 500 places and directions for queries.
 class Room {
 public:
     Room() {
@@ -43,7 +43,7 @@ private:
     WorldState m_World;
 };
 
-// The aim is 1 us at most.
+// Aim: 1 us at most.
 void CastARayOf10Metres(benchmark::State& state) {
     const Room room;
     std::array<Hit, 4> hits;
@@ -79,7 +79,7 @@ void SweepABoxOverOneMetre(benchmark::State& state) {
 }
 BENCHMARK(SweepABoxOverOneMetre);
 
-// The aim is 3 us at most.
+// Aim: 3 us at most.
 void Find32BodiesAround(benchmark::State& state) {
     const Room room;
     std::array<Ref<Collider>, 32> bodies;
@@ -92,7 +92,7 @@ void Find32BodiesAround(benchmark::State& state) {
 }
 BENCHMARK(Find32BodiesAround);
 
-// What a query costs besides when its asker has moved since the last one.
+// The additional cost of a query after a body has moved.
 void MoveABodyAndCastARay(benchmark::State& state) {
     const Room room;
     std::array<Hit, 4> hits;

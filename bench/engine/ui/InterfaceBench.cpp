@@ -51,7 +51,7 @@ BENCHMARK(DrawsAFullScreen)->Unit(benchmark::kMicrosecond);
 
 void FindsWhatIsTouched(benchmark::State& state) {
     const Screenful screen;
-    for (auto _ : state) benchmark::DoNotOptimize(PerWorld<Interface>().Hit({5, 5}));  // below all others
+    for (auto _ : state) benchmark::DoNotOptimize(PerWorld<Interface>().Hit({5, 5}));  // the card that is tested last
 }
 BENCHMARK(FindsWhatIsTouched)->Unit(benchmark::kMicrosecond);
 

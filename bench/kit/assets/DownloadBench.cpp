@@ -23,7 +23,7 @@ using Clock = std::chrono::steady_clock;
 
 double SecondsSince(Clock::time_point begin) { return std::chrono::duration<double>(Clock::now() - begin).count(); }
 
-// A server that has one file under all names, and sends it over a quick network.
+// A fast server that sends the same file for every name.
 class FastServer : public Engine::HttpTransport {
 public:
     explicit FastServer(std::string file) : m_File(std::move(file)) {}
@@ -48,7 +48,7 @@ private:
     std::vector<std::jthread> m_Threads;
 };
 
-// Measures what each frame takes, without the wait for the next one.
+// Measures the duration of each frame, without the wait for the next one.
 class FrameWatch : public Engine::Devices {
 public:
     void ReadInput() override { m_Begin = Clock::now(); }
@@ -59,8 +59,8 @@ private:
     Clock::time_point m_Begin;
 };
 
-// 100 MB are fetched, checked and moved at 60 frames a second. Shown is the longest frame, which may take 5 ms, or how
-// long all of it takes: at most a second.
+// Downloads, checks and moves 100 MB at 60 frames per second. Reports the longest frame (aim: 5 ms at most) or the
+// whole time (aim: 1 s at most).
 void Download(benchmark::State& state, bool showsLongestFrame) {
     constexpr int Files = 5;
     const std::string file(20'000'000, 'x'), digest = AssetUtils::FormatMD5(AssetUtils::CreateMD5(file));

@@ -10,7 +10,7 @@
 namespace Halvexkit::Asset {
 namespace {
 
-// Whoever needs an asset may ask for it in each frame: that takes at most a microsecond.
+// Asking again for a loaded asset. Callers may do so in every frame. Aim: 1 us at most.
 void FindWhatIsRemembered(benchmark::State& state) {
     const Engine::World world;
     std::vector<Engine::PackedFile> words;

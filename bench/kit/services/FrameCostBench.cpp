@@ -1,4 +1,4 @@
-// What the game's frames pay for the player's profile and his events.
+// The cost of the player's profile and analytics events in the game's frames.
 #include <benchmark/benchmark.h>
 
 #include <filesystem>
@@ -52,7 +52,7 @@ void SaveTheProfile(benchmark::State& state) {
 }
 BENCHMARK(SaveTheProfile)->Unit(benchmark::kMicrosecond);
 
-// Long play without a network fills the queue. Only the start of a film and the end of the app wait for this.
+// The queue fills up in a long play without a network. Only the start of a video and the end of the app wait for this.
 void BackUpAFullQueue(benchmark::State& state) {
     Player player;
     for (int i = 0; i < 4096; i++) player.Play();
