@@ -1,8 +1,8 @@
-// Standard headers that most sources use. Sources still include those that they need.
+// Standard headers that most sources use. Sources still name what they need.
 #pragma once
 
-// The standard library declares its namespace with default visibility. In code that patches can replace, this would
-// keep even its smallest functions from being inlined.
+// The library marks its namespace as visible to other modules. In code that patches can replace, that would keep even
+// its smallest functions from being inlined.
 #include <bits/c++config.h>
 #undef _GLIBCXX_VISIBILITY
 #define _GLIBCXX_VISIBILITY(visibility)

@@ -1,4 +1,4 @@
-// Additional headers that most tests use.
+// What most tests use besides.
 #pragma once
 
 #include "Precompiled.h"
