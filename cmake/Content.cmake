@@ -1,12 +1,12 @@
-# Content that is built from something more readable. Each folder below build/<preset>/content has a catalogue of its
-# own, which the game reads beside content/catalogue.json, and a faults.json: mistakes in the content don't stop the build,
-# the game tells them all.
+# Content that is generated from more readable sources. Each folder below build/<preset>/content has its own catalogue,
+# which the game reads in addition to content/catalogue.json. Mistakes in the sources don't stop the build: they are
+# written to the folder's faults.json, and the game reports them.
 find_package(Python3 REQUIRED COMPONENTS Interpreter)
 set(ashvane_built_content "${CMAKE_BINARY_DIR}/content")
-add_custom_target(built_content ALL)  # all of it; the game is built with it
+add_custom_target(built_content ALL)  # all generated content; the game depends on it
 
-# ashvane_built_content(rooms COMMAND ... DEPENDS tools...): COMMAND writes rooms/catalogue.json and what it names, and in
-# rooms/sources.d which authored files it has read, or would have if they were there.
+# ashvane_built_content(rooms COMMAND ... DEPENDS tools...): COMMAND writes rooms/catalogue.json, the files that it lists,
+# and rooms/sources.d with all authored files on which they depend, including those that don't exist yet.
 function(ashvane_built_content name)
     cmake_parse_arguments(PARSE_ARGV 1 built "" "" "COMMAND;DEPENDS")
     add_custom_command(OUTPUT "${ashvane_built_content}/${name}/catalogue.json"
@@ -30,8 +30,8 @@ ashvane_built_content(delivery
         "${ashvane_built_content}/resources"
     DEPENDS "${CMAKE_SOURCE_DIR}/tools/pack_bundles")
 
-# The settings of outside services. The environment can name other files for them and for their key, so this runs at every
-# build; it writes only what has changed.
+# The settings of outside services. Environment variables can name other files for them and their key, so this runs with
+# every build. It only writes the file if it has changed.
 add_custom_target(content_plugins
     COMMAND encipher "${content}" "${ashvane_built_content}/resources/PluginsConfig.txt"
     COMMENT "Building content: outside services" VERBATIM)

@@ -1,4 +1,4 @@
-# How everything is compiled. The build types: Play (what players start), Check (tests under the address and
+# Compiler and linker flags. The build types: Play (the players' program), Check (tests under the address and
 # undefined-behaviour sanitizers), Threads (tests under the thread sanitizer).
 
 set(CMAKE_CXX_STANDARD 20)
@@ -19,21 +19,21 @@ set(CMAKE_C_FLAGS_THREADS "-O1 -g1 -fsanitize=thread")
 set(CMAKE_EXE_LINKER_FLAGS_THREADS "-fsanitize=thread")
 set(CMAKE_SHARED_LINKER_FLAGS_THREADS "-fsanitize=thread")
 
-# Rules rest on single-precision products and on NaN, so no fused or reordered arithmetic.
+# The game's rules depend on exact single-precision results and on NaN, so arithmetic must not be fused or reordered.
 add_compile_options(-ffp-contract=off)
 add_link_options(-fuse-ld=mold)
 
-# Checkouts in different folders share the results that ccache holds: no times and no full paths in them.
+# Object files contain no time stamps and no absolute paths, so that checkouts in different folders share ccache's results.
 set(CMAKE_C_COMPILER_LAUNCHER "${CMAKE_SOURCE_DIR}/cmake/compile")
 set(CMAKE_CXX_COMPILER_LAUNCHER "${CMAKE_SOURCE_DIR}/cmake/compile")
 add_compile_options("SHELL:-Xclang -fno-pch-timestamp" "SHELL:-Xclang -isysroot -Xclang \"${CMAKE_BINARY_DIR}\""
     -fdebug-compilation-dir=. -fdiagnostics-absolute-paths)
 
 # Float division by zero and float-to-int of huge values have defined results where the game uses them.
-# The standard library's own stable_sort uses something that it marks as deprecated.
+# Deprecation warnings are off because the standard library's own stable_sort causes them.
 set(ashvane_warnings -Wall -Wextra -Wpedantic -Wno-missing-field-initializers -Wno-unused-parameter
     -Wno-deprecated-declarations -Werror)
 
-# Functions of the game's own folders begin with room for a jump, so that a signed patch can replace them, and aren't
-# inlined in their own source file. Those of headers can't be replaced and are inlined as ever.
+# Functions of the game's own folders begin with space for a jump, so that a signed patch can replace them, and aren't
+# inlined in their own source file. Functions in headers are inlined as usual, so patches can't replace them.
 set(ashvane_patchable -fpatchable-function-entry=16 -fsemantic-interposition -fvisibility-inlines-hidden)

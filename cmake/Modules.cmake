@@ -2,12 +2,12 @@
 #
 #   ashvane_module(engine_loop DEPENDS engine_base LIBRARIES fmt::fmt)
 #
-# DEPENDS    modules whose headers this one's headers may include
-# LIBRARIES  outside libraries; only sources see them
-# GAME       a folder of the game proper: its functions can be replaced by a patch
-# OBJECT     linked whole: for code that is only found by name at run time
-# EXCEPT     sources of the folder that belong to a program
-# KINDS      name of the function that adds the kinds which the folder's sources announce (see engine/data/Kinds.h)
+# DEPENDS    modules whose headers this module may include
+# LIBRARIES  outside libraries, for the module's sources only
+# GAME       the module belongs to the game itself: patches can replace its functions
+# OBJECT     always linked completely, for code that is only found by name at run time
+# EXCEPT     sources of the folder that belong to a program instead
+# KINDS      name of the generated function that registers the kinds of the folder's sources (see engine/data/Kinds.h)
 
 find_package(fmt REQUIRED)
 find_package(Python3 REQUIRED COMPONENTS Interpreter)
@@ -64,7 +64,7 @@ function(ashvane_module name)
     add_dependencies(${name} order_of_folders)
 endfunction()
 
-# ashvane_ring(battle levels): modules that know each other. Whoever links one of them links all.
+# ashvane_ring(battle levels): modules that include each other. Linking one of them links all.
 function(ashvane_ring)
     foreach(module IN LISTS ARGN)
         set(others ${ARGN})
@@ -74,7 +74,7 @@ function(ashvane_ring)
 endfunction()
 
 # Programs share the libraries' precompiled headers, so they are compiled the same way: -fPIC, not CMake's -fPIE.
-# They export their functions, so that the stack of an error has names. A second argument names other headers to share.
+# They export their functions, so that stack traces have names. The second argument names another precompiled header.
 function(ashvane_program name)
     set(headers ${ARGN} precompiled_engine)
     list(GET headers 0 headers)
@@ -83,8 +83,8 @@ function(ashvane_program name)
     target_precompile_headers(${name} REUSE_FROM ${headers})
 endfunction()
 
-# ashvane_tests(engine_loop [DRAWS] [USES module...] [LIBRARIES library...]): the tests below tests/ beside this list
-# file. DRAWS: they open a window or draw; the graphics libraries leave some memory behind, which isn't reported then.
+# ashvane_tests(engine_loop [DRAWS] [USES module...] [LIBRARIES library...]): the tests in and below this folder.
+# DRAWS: the tests open a window or draw. Leaks of the graphics libraries are then not reported.
 function(ashvane_tests name)
     cmake_parse_arguments(PARSE_ARGV 1 tests "DRAWS" "" "USES;LIBRARIES")
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS "${CMAKE_CURRENT_SOURCE_DIR}/*Test.cpp")
@@ -103,8 +103,8 @@ function(ashvane_tests name)
         WORKING_DIRECTORY "${CMAKE_SOURCE_DIR}" PROPERTIES ${properties})
 endfunction()
 
-# ashvane_fuzzer(engine_data_json_fuzzer JsonFuzzer.cpp engine_data): runs for some seconds among the tests. It starts
-# from the example beside the source, if there is one: JsonFuzzer.json.
+# ashvane_fuzzer(engine_data_json_fuzzer JsonFuzzer.cpp engine_data): a fuzzer that runs for some seconds as a test. It
+# starts from the example next to its source, if there is one: JsonFuzzer.json.
 function(ashvane_fuzzer name source)
     if(NOT CMAKE_BUILD_TYPE STREQUAL "Check")
         return()
@@ -113,7 +113,7 @@ function(ashvane_fuzzer name source)
     target_link_libraries(${name} PRIVATE ${ARGN} fmt::fmt)
     ashvane_program(${name})
     target_link_options(${name} PRIVATE -fsanitize=fuzzer)
-    # The fuzzer finds its way by what the code reports. Templates of the readers are compiled in its own source.
+    # The fuzzer needs coverage data of the tested code. Its own source is included, since it instantiates templates.
     foreach(module IN ITEMS ${name} LISTS ARGN)
         target_compile_options(${module} PRIVATE -fsanitize-coverage=inline-8bit-counters,pc-table,trace-cmp)
     endforeach()

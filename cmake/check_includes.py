@@ -2,7 +2,7 @@
 
     check_includes.py src/CMakeLists.txt [STAMP]
 
-The list file gives the order: each folder includes only those that it adds before, or of the same ring.
+The list file gives the order: a folder may include those that the file adds earlier, and those of its own ring.
 """
 import re
 import sys
@@ -18,7 +18,7 @@ level.update({folder: max(level[other] for other in ring) for folder in ring})
 
 
 def folder_of(path):
-    """The longest folder of the list that holds this file; none for what isn't ours."""
+    """The deepest folder of the list that contains this file; '' for outside headers."""
     while path and path not in level:
         path = path.rpartition("/")[0]
     return path

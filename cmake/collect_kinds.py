@@ -1,4 +1,4 @@
-"""Writes the function that adds a folder's kinds: one call for each CONTENT_KIND and SCREEN line of its sources.
+"""Writes the function that registers a folder's kinds, with a call for each CONTENT_KIND and SCREEN of its sources.
 
     collect_kinds.py AddCombatKinds OUTPUT SOURCE...
 """
@@ -16,6 +16,6 @@ text += f"void {function}();\n\nvoid {function}() {{\n"
 text += "".join(f"    AddKind_{kind}();\n" for kind in kinds)
 text += "}\n}  // namespace Ashvane\n"
 path = Path(output)
-if not path.exists() or path.read_text() != text:  # unchanged, nothing has to be compiled anew
+if not path.exists() or path.read_text() != text:  # an unchanged file isn't written, which saves compiling it again
     path.parent.mkdir(parents=True, exist_ok=True)
     path.write_text(text)

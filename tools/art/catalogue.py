@@ -1,4 +1,4 @@
-"""The catalogue of one folder of art: addresses for the game, and notes for whoever uses them."""
+"""Writes the catalogue of a folder of art: addresses for the game, and notes for its users."""
 import json
 from pathlib import Path
 

@@ -1,8 +1,8 @@
 #!/usr/bin/env python3
-"""Plays 10,000 runs on paper and prints how they go: balance.py [RUNS]
+"""Simulates 10,000 runs and prints statistics of them: balance.py [RUNS]
 
-The rules of rooms, doors, rewards, wishes and waves are the game's; the player is an average one (run.py). Ends with 1
-when a run got stuck.
+The rules of rooms, doors, rewards, wishes and waves are the game's; the player is an average one (run.py). The exit
+code is 1 when a run got stuck.
 """
 import json
 import subprocess
@@ -21,7 +21,7 @@ HUSK, BRUTE = 1, 3
 
 
 def read_tables():
-    """As the last build has packed them."""
+    """Reads the tables that the last build has packed."""
     files = sorted(ROOT.glob('build/*/content/tables/TableData.bytes'), key=lambda path: path.stat().st_mtime)
     if not files:
         raise SystemExit('Build the game first, with ./play')

@@ -1,11 +1,11 @@
-"""Which kind of room, which room and which reward lie behind a door."""
+"""Chooses the type of room, the room and the reward behind each door."""
 import random
 
 from data import pick
 
 
 class Doors:
-    """A chapter's pools of rooms and the run's counters; it outlives runs, as the save does."""
+    """A chapter's pools of rooms and the run's counters. They are kept between runs, as in the save."""
 
     def __init__(self, data):
         self.data = data
@@ -137,7 +137,7 @@ class Rewards:
         return 'InGame'
 
     def draw(self, category, room, hero, index, gods, otherDoors, followUpIndex):
-        """A reward as (prop type, god), or none. gods are those already promised behind other doors."""
+        """A reward as (prop type, god), or none. gods: those that other doors already announce."""
         god = hero.godOfDoor(gods, followUpIndex)
         if god and room['LevelType'] in ('Transition', 'Challenge'):
             gods.append(god)

@@ -1,4 +1,4 @@
-"""The hero's wishes: which god waits behind a door, what a god offers, what the hero takes."""
+"""The hero's wishes: the god behind a door, a god's offers, and the hero's choice."""
 import random
 
 from data import pick
@@ -15,7 +15,7 @@ QUALITIES = [
     'OrangeQualityRandomWeight',
 ]
 
-# How much stronger a wish makes the hero, as a share of the bare hero's damage: by quality, and for every level added.
+# The additional damage of a wish, as a share of the damage without wishes: by quality, and for each further level.
 WORTH = {
     'Main': (0.2, 0.27, 0.34, 0.45),
     'Minor': (0.07, 0.09, 0.12, 0.16),
@@ -35,7 +35,7 @@ class Hero:
     def __init__(self, data, role):
         self.data, self.role = data, role
         self.owned = {}  # id -> (row, level, quality), in order of acquisition
-        self.mainSlots = set()  # as seen when the last door was filled
+        self.mainSlots = set()  # as they were when the last door got its reward
 
     def strength(self):
         return sum(worth(wish, quality) + LEVEL_WORTH * (level - 1) for wish, level, quality in self.owned.values())

@@ -1,4 +1,4 @@
-"""Whole runs: from the fire through the doors to the Warden, with an average player on paper."""
+"""Whole runs from the hub to the last boss, with the figures of an average player."""
 import random
 from collections import Counter
 
@@ -10,16 +10,16 @@ FIGHTS = ('Transition', 'Encounter', 'Boss', 'Challenge')
 REWARDS = {'Transition': 1, 'Encounter': 1, 'Boss': 1, 'Rewards': 1, 'Recover': 2, 'Challenge': 1}
 DROPPED_AT_ONCE = ('Rewards', 'Recover', 'Challenge')
 SPRING = 50
-RUNS_WITHOUT_RESTART = 5  # some things are used up until the game is started again
+RUNS_WITHOUT_RESTART = 5  # some counters are only reset when the game is started again
 
-# The average player, on paper.
-BARE_DAMAGE = 21  # damage a second that reaches a foe, moving and dodging included, with no wishes
-WAVE_SECONDS = 3.5  # foes rise, the hero comes to them
-FIGHT_END, CHOICE, DOOR, BOSS_MEETING = 3.0, 8.0, 8.0, 9.0  # the door: to the reward, out, and into the next room
-BLOWS_TAKEN = 0.29  # blows a foe lands before it falls
+# The figures of an average player.
+BARE_DAMAGE = 21  # damage per second that hits monsters, without wishes; the time for moving and dodging is included
+WAVE_SECONDS = 3.5  # until the monsters have appeared and the hero has reached them
+FIGHT_END, CHOICE, DOOR, BOSS_MEETING = 3.0, 8.0, 8.0, 9.0  # DOOR: to the reward, the exit and the next room
+BLOWS_TAKEN = 0.29  # hits that a monster lands before it dies
 BOSS_BLOWS_A_SECOND = 0.075
 CHALLENGE_SECONDS = 45
-CHALLENGE_TAKEN = 0.7  # players who wake the stone and win
+CHALLENGE_TAKEN = 0.7  # share of players who start the challenge and win it
 
 
 class DeadEnd(Exception):
@@ -155,7 +155,7 @@ class Run:
         if self.health <= 0 and self.lives:
             self.lives, self.health = 0, self.maxHealth
         if self.health <= 0 and self.alive:
-            self.alive = False  # the doors behind are tested all the same
+            self.alive = False  # the run goes on without the hero, to test the remaining doors
             self.statistics[f'falls in chapter {chapter}'] += 1
 
     def takeReward(self, room, reward):

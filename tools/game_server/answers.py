@@ -1,5 +1,5 @@
-"""What is answered to each request. A function takes the request, the player (none without a login) and the server, and
-gives the reply; `Refused` and `Conflict` are the ways out."""
+"""The answer to each request. A function gets the request, the player (None without a login) and the server, and returns
+the reply. It raises `Refused` or `Conflict` to refuse a request."""
 import hashlib
 import json
 import pathlib
@@ -11,7 +11,7 @@ TEXTS = pathlib.Path(__file__).resolve().parent / 'answers'
 
 
 class Conflict(Refused):
-    """Another profile is stored than the client thinks, or it must take this one: it gets the copy."""
+    """The client's version of the profile is outdated, or it must accept the stored one. The reply contains that profile."""
 
     def __init__(self, copy, reply):
         super().__init__(50, 'another version is stored')
@@ -86,7 +86,7 @@ def heart_beat(_, __, server):
     return server.messages['SHeartBeat'](timestamp=server.milliseconds())
 
 
-# Profiles: {'json', 'version', 'force', 'given'}; a forced one is free again once a client that was given it updates it.
+# Profiles: {'json', 'version', 'force', 'given'}; `force` ends when a client that has received the profile updates it.
 def stored(player):
     if player['profile'] is None:
         raise Refused(49, 'there is no profile')
@@ -160,7 +160,7 @@ def get_test_groups(_, __, server):
 
 
 def get_segmentation(request, _, server):
-    """Each asked segment, or all of them: {"name": {"config": ..., "group": 1}}."""
+    """The requested segments, or all of them: {"name": {"config": ..., "group": 1}}."""
     reply = server.messages['SGetSegmentationConfig']()
     for name, segment in json.loads(text('segments')).items():
         if not request.config_key or name in request.config_key:
@@ -188,7 +188,7 @@ ANSWERS = {
 
 
 def answer(name, request, player, server):
-    """Those without a function of their own are taken note of."""
+    """Requests without a function in ANSWERS get an empty reply."""
     if name in ANSWERS:
         return ANSWERS[name](request, player, server)
     return server.messages['S' + name[1:]]()

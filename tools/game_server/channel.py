@@ -1,5 +1,5 @@
-"""The same requests over Socket.IO: an event is named like its request, its values are the enciphered bytes and whether
-they are packed. The acknowledgement has code, text, body and whether that is packed."""
+"""The same requests over Socket.IO. An event is named like its request; its values are the encrypted bytes, and whether
+they are compressed. The acknowledgement has the code, the text, the body, and whether the body is compressed."""
 import asyncio
 from urllib.parse import parse_qs
 

@@ -1,5 +1,5 @@
-"""Every request: where it goes, and whether it needs a login. A list of the server's own: it must agree with the game's
-without being copied from it."""
+"""The path of every request, and whether it needs a login. This list isn't copied from the game's: differences between
+the two show mistakes."""
 
 OPEN = {
     'CGetConfig': ('GET', '/client_config'),

@@ -30,7 +30,7 @@ class Server:
         return int(self.players.now() * 1000)
 
     def fault(self, name):
-        """How the next answer to this request shall go wrong; '' when it shan't."""
+        """The fault that was ordered for the next answer to this request, or ''."""
         for fault in self.faults:
             if fault[0] == name:
                 fault[2] -= 1
@@ -45,7 +45,7 @@ class Server:
             return int(fault.removeprefix('code=')), 'as ordered', b''
         try:
             request = self.messages[name].FromString(wire.unwrap(self.secret.encode(), body, packed))
-        except Exception as mistake:  # whatever the libraries find in bytes from outside
+        except Exception as mistake:  # the libraries raise many kinds of errors for damaged bytes
             self.tell(f'{name}: its body can\'t be read ({type(mistake).__name__})')
             return 2, 'the body can\'t be read', b''
         try:
@@ -84,7 +84,7 @@ async def run(arguments):
         sys.exit(f'This port can\'t be used: {mistake.strerror}')
     port = site._server.sockets[0].getsockname()[1]
     server.tell(f'http://127.0.0.1:{port}')
-    if arguments.port == 0:  # a test's: it ends with whoever started it
+    if arguments.port == 0:  # for tests: the server ends when the test closes its stdin
         await asyncio.get_running_loop().run_in_executor(None, sys.stdin.read)
     else:
         await asyncio.Event().wait()

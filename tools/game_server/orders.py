@@ -1,4 +1,4 @@
-"""What tests and browsers may ask for: see README.md."""
+"""The orders of tests and browsers below /test/: see README.md."""
 from aiohttp import web
 
 from . import endpoints, wire
@@ -8,7 +8,7 @@ FAULTS_WITH_NUMBER = ('status', 'late', 'code', 'slow')
 
 
 def check_fault(where, what):
-    """A mistyped one would never strike, and nobody would know why."""
+    """Refuses misspelt orders, which would otherwise have no effect."""
     if not endpoints.is_known(where) and '.' not in where:
         raise ValueError(f'{where} is neither a request nor a file')
     kind, _, number = what.partition('=')
@@ -54,7 +54,7 @@ def attach(app, server, socket):
         return done()
 
     async def drop(_):
-        for namespace in list(socket.manager.get_namespaces()):  # none before the first socket
+        for namespace in list(socket.manager.get_namespaces()):  # empty before the first socket
             for id in list(socket.manager.get_participants(namespace, None)):
                 await socket.disconnect(id[0] if isinstance(id, tuple) else id)
         return done()

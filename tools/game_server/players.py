@@ -1,4 +1,4 @@
-"""Who the server knows: players with their devices and accounts, login tokens, profiles, and the events they sent."""
+"""The server's data: players with their devices and accounts, login tokens, profiles, and received events."""
 import json
 import secrets
 import time
@@ -7,7 +7,7 @@ TOKEN_LIFE = 3600  # seconds
 
 
 class Refused(Exception):
-    """A request that can't be granted, by its error code."""
+    """Refuses a request with an error code."""
 
     def __init__(self, code, text):
         super().__init__(text)
@@ -31,7 +31,7 @@ class Players:
             beside.replace(self.file)
 
     def shown(self):
-        """Everything but tokens."""
+        """All data except for tokens."""
         players = [{key: value for key, value in player.items() if key != 'refresh'} for player in self.known.values()]
         return {'players': players, 'events': self.events}
 

@@ -7,7 +7,7 @@ from . import endpoints, wire
 
 
 def cut(request):
-    """Ends the connection without a word."""
+    """Ends the connection without a reply."""
     request.transport.abort()
     return web.Response()
 
@@ -43,7 +43,7 @@ def handler(server):
 
 
 def files(server, folder):
-    """Byte ranges included, unless a fault is ordered for the file's path."""
+    """Serves files with byte ranges, or with the fault that was ordered for the file's path."""
     async def handle(request):
         path = request.match_info['path']
         file = (folder / path).resolve()
@@ -64,14 +64,14 @@ def files(server, folder):
 
 
 async def trickle(request, body, fault):
-    """The body in pieces over some seconds, or its first half and then the end of the connection."""
+    """Sends the body in pieces over some seconds, or sends its first half and ends the connection."""
     first = request.http_range.start or 0
     rest, pieces = body[first:], 10
     response = web.StreamResponse(status=206 if first else 200, headers={'Content-Length': str(len(rest))})
     await response.prepare(request)
     if fault == 'cut':
         await response.write(rest[:len(rest) // 2])
-        await asyncio.sleep(0.05)  # what was sent arrives before the end does
+        await asyncio.sleep(0.05)  # so that the data arrives before the end of the connection
         return cut(request)
     size = len(rest) // pieces + 1
     for start in range(0, len(rest), size):

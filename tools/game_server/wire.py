@@ -1,4 +1,4 @@
-"""How bodies travel: enciphered, and packed when they are large."""
+"""Encrypts the bodies of messages, and compresses large ones."""
 import gzip
 
 PACKED_ABOVE = 1024  # bytes
@@ -24,7 +24,7 @@ def unwrap(key, body, packed):
 
 
 def wrap(key, body, may_pack, fault=''):
-    """The bytes to send, and whether they are packed."""
+    """The bytes to send, and whether they are compressed."""
     packed = may_pack and len(body) > PACKED_ABOVE
     if packed:
         body = gzip.compress(body, 6)

@@ -18,23 +18,23 @@ TILE = 4
 INTO = {'+x': (-1, 0, 270), '+z': (0, -1, 180), '-x': (1, 0, 90), '-z': (0, 1, 0)}  # from an edge into the room: x, z, yaw
 BESIDE = {'+x': (-1, 0), '+z': (0, 1), '-x': (1, 0), '-z': (0, -1)}  # the plan's row and column behind an edge
 FAR = ('+x', '+z')
-WALKED = 3.3  # an entrance's own place lies this far behind its door, which would hide the hero if he stopped sooner
+WALKED = 3.3  # metres from a door to the hero's place behind it; nearer to the door, the door would hide the hero
 POST = 1.86  # from a railing's middle to its last post
 WARDEN = 409
-CHAPTERS = {  # by theme: what their scenes' names end in; the sun and its strength where nothing special happens; the lamps
+CHAPTERS = {  # by theme: suffix of scene names, colour and strength of the sun (see ROOM_LIGHT), colour of the lamps
     '1': ('', ('#A9BEFF', 0.5), '#FF9E4C'),
     '2': ('_Bronze', ('#FFA884', 0.5), '#FF8038'),
     '3': ('_Gardens', ('#7CE6D0', 0.5), '#FFB85C'),
     '4': ('_Oaths', ('#9488FF', 0.5), '#FF8648'),
 }
-ROOM_LIGHT = {  # the same where a room has a mood of its own, and the light from behind its figures
+ROOM_LIGHT = {  # by type of room: another sun, and the colour of the light from behind
     'Home': (('#FFA066', 1.0), '#FF9A6A'),
     'Recover': (('#8CEBD0', 0.8), '#7FE8D0'),
     'Rewards': (('#FFBE58', 0.9), '#FFB45A'),
     'Challenge': (('#FF7E96', 0.6), '#FF8A70'),
     'Boss': (('#A070FF', 0.5), '#FF6A4A'),
 }
-DRESSING = {  # by theme: what hangs on walls and lies at railings without a lamp, and what rises behind walls
+DRESSING = {  # by theme: the models on walls and railings without a lamp, and behind walls
     '1': {'behind': 'Ruin'},
     '2': {'Wall': 'Shields', 'Railing': 'Embers', 'behind': 'Chimney'},
     '3': {'Wall': 'Ivy', 'Railing': 'Flowers', 'behind': 'Cypresses'},
@@ -57,11 +57,11 @@ THINGS = {
 FACING = {'F': 225, 'G': 225, '1': 225, '2': 225}  # towards the camera
 KNOWN = {*'. SERdw', *MONSTER_TYPES, *THINGS}
 UNREADABLE = "rooms.txt: the file is missing or can't be read"
-STARRED = 'RFGHw'  # the bronze star lies under these
-FILLED = STARRED + 'n'  # these leave no room at the foot of a railing
+STARRED = 'RFGHw'  # these tiles have a floor with a bronze star
+FILLED = STARRED + 'n'  # these tiles have no space for decoration at their railings
 
 
-FLAT = [90, 0, 0]  # a picture that lies on the floor
+FLAT = [90, 0, 0]  # rotation of pictures on the floor
 
 
 def component(kind, **members):
@@ -69,7 +69,7 @@ def component(kind, **members):
 
 
 def thing(name, components=(), children=(), **more):
-    """One object; what is empty isn't written."""
+    """One object of a scene, without empty members."""
     entry = {'name': name, **more}
     if components:
         entry['components'] = list(components)
@@ -83,7 +83,7 @@ def box(size, **more):
 
 
 def picture(name, sprite, size, rotation, position, tint):
-    """A picture that stands in the world; its size is in metres."""
+    """A picture in the world, with its size in metres."""
     image = component('Image', Picture=sprite, Tint=tint, TakesHits=False)
     return thing(name, [image], rect={'Size': list(size)}, position=position, rotation=rotation)
 
@@ -97,7 +97,7 @@ class Room:
         self.outside = self.flood((min(rows) - 2, min(columns) - 2), (max(rows) + 2, max(columns) + 2))
 
     def flood(self, low, high):
-        """What is no floor and lies outside; the rest are holes."""
+        """The cells outside of the room. Other cells without a floor are holes."""
         seen, edge = set(), [low]
         while edge:
             cell = edge.pop()
@@ -107,7 +107,7 @@ class Room:
         return seen
 
     def place(self, cell, x=0, z=0):
-        """Up the plan is +x, to the right is +z."""
+        """A cell's position: up in the plan is +x, right is +z."""
         return [(self.middle[0] - cell[0]) * TILE + x, 0, (cell[1] - self.middle[1]) * TILE + z]
 
     def edge(self, cell, side, inward=0):
@@ -117,7 +117,7 @@ class Room:
     def marked(self, marks):
         return sorted(cell for cell, mark in self.plan.cells.items() if mark in marks)
 
-    # ---- what stands where
+    # ---- objects of a room
 
     def floors(self):
         for cell in sorted(self.plan.floor):
@@ -135,7 +135,7 @@ class Room:
                 beside = cell[0] + row, cell[1] + column
                 if beside in self.plan.floor or self.door(cell, side):
                     continue
-                hides = (cell[0] - 1, cell[1] + 1) in self.plan.floor  # a wall would stand before this tile
+                hides = (cell[0] - 1, cell[1] + 1) in self.plan.floor  # a wall would hide this tile
                 wall = side in FAR and beside in self.outside and not hides
                 name = self.lot.choice(['Wall'] * 5 + ['WallBroken']) if wall else 'Railing'
                 at = {'position': self.edge(cell, side), 'rotation': [0, INTO[side][2], 0]}
@@ -147,11 +147,11 @@ class Room:
                     yield thing('Ornament', model=f'models/{dressing[name]}.glb', **at)
                 if wall and sum(cell) % 3 == 0 and self.isFree(beside):
                     yield thing('Skyline', model=f'models/{dressing["behind"]}.glb', **at)
-                higher = {'scale': [1, 1.006, 1]} if wall and side[1] == 'x' else {}  # where two meet, their tops don't fight
+                higher = {'scale': [1, 1.006, 1]} if wall and side[1] == 'x' else {}  # avoids flickering at corners, where two walls overlap
                 yield {'template': name, **at, **higher}
 
     def isFree(self, cell):
-        """Nothing is walked on behind this place, where something tall would stand in the picture."""
+        """Whether tall scenery at this place hides no floor."""
         return not any((cell[0] - up, cell[1] + right) in self.plan.cells for up in range(3) for right in range(3))
 
     def isLit(self, cell, side, name):
@@ -164,7 +164,7 @@ class Room:
         x, z, yaw = INTO[side]
         if name == 'WallLamp':
             position = self.edge(cell, side, 1.1)
-        else:  # on the post to its right
+        else:  # on the railing's right post
             position = self.edge(cell, side)
             position[0] += POST * math.cos(math.radians(yaw))
             position[2] -= POST * math.sin(math.radians(yaw))
@@ -199,7 +199,7 @@ class Room:
             }
 
     def spawnPoints(self):
-        """The row next to a way in is held back in the first wave."""
+        """The first wave uses points next to an entrance only when no others are free."""
         held = [(cell, 0 if side == '-x' else 1) for cell, side, _ in self.doors(('-x', '-z'))]
         for index, cell in enumerate(self.marked('clsw')):
             mark = self.plan.cells[cell]
@@ -217,20 +217,20 @@ class Room:
             yield self.darts(cell)
 
     def darts(self, cell):
-        """The head stands on the tile; the plate it aims at lies between this tile and the next one towards the middle."""
+        """A dart trap: the head is on the tile, its plate between this tile and the next one towards the middle."""
         across = (self.middle[0] - cell[0]) ** 2 > (self.middle[1] - cell[1]) ** 2
         side = ('+x' if cell[0] < self.middle[0] else '-x') if across else ('+z' if cell[1] > self.middle[1] else '-z')
         x, z, yaw = INTO[side]
         return {'template': 'DartTrap', 'position': self.place(cell, x * TILE / 2, z * TILE / 2), 'rotation': [0, yaw, 0]}
 
     def cameraArea(self):
-        """Where the camera may be: above the room's inner part, as far off as it follows the hero."""
+        """The volume where the camera can be: the inner part of the room, moved by the camera's offset from the hero."""
         x, y, z = self.cameraOffset
         inner = [max(length - 2 * TILE, 1) for length in self.size]
         return thing('@CameraReachableArea', [box([inner[0], 12, inner[1]], IsTrigger=True)], position=[x, y, z])
 
     def hall(self):
-        """What can be seen of the room, for scenes that bring their own light."""
+        """The visible parts of the room, for scenes with their own light."""
         return [
             thing('Floor', children=list(self.floors())),
             thing('Borders', children=list(self.borders())),
@@ -270,7 +270,7 @@ class Room:
 
 
 def mural(room):
-    """Four of the eleven who stood around the fire, painted on the floor; the wall has kept only scratches."""
+    """The signs of four gods, painted on the floor around the fire."""
     for index, (god, x, z) in enumerate((('Zeus', 1, 1), ('Athena', 1, -1), ('Hephaistos', -1, -1), ('Hermes', -1, 1))):
         yield picture(f'Painting{index + 1}', f'{god}_symbol_large', [1.7, 1.7], FLAT, [x * 2, 0.05, z * 2], '#FFFFFF70')
 
@@ -283,8 +283,9 @@ def write(file, tree):
 
 
 def write_sources(out, files, isSound):
-    """For the build, which runs this again when one of them changes, comes or goes. A file that is put back may be old, but
-    its folder isn't. As long as something is wrong, this runs each time: "mended" is never there."""
+    """Lists the files for which the build runs this script again. Their folders are among them, since a file that is added
+    may have an old date. While there are mistakes, the list has a file that never exists, "mended": the script then runs
+    with every build."""
     folders = sorted({file.parent for file in files})
     files = (out / 'catalogue.json', *files, *folders, *([] if isSound else [out / 'mended']))
     names = [str(file).replace('$', '$$').replace(' ', '\\ ') for file in files]
@@ -292,7 +293,7 @@ def write_sources(out, files, isSound):
 
 
 def read_text(file):
-    """None when it can't be read."""
+    """The file's text, or None when it can't be read."""
     try:
         return file.read_text(encoding='utf-8-sig')
     except (OSError, UnicodeDecodeError):
@@ -300,7 +301,7 @@ def read_text(file):
 
 
 def read_rooms(text):
-    """Rows of the table of rooms, with their lines in the file. Whoever packs the tables tells what can't be read."""
+    """Rows of the table of rooms, with their lines in the file. tools/pack_tables reports unreadable cells."""
     lines = [(number, line) for number, line in enumerate(text.splitlines(), 1) if not line.startswith('#')]
     rows = csv.DictReader(line for _, line in lines)
     needed = {'SceneRes', 'LevelType', 'EntranceDirs', 'ExitDirs'}
@@ -310,7 +311,7 @@ def read_rooms(text):
 
 
 def camera_offset(text):
-    """How far from the hero the camera follows, by the first scene. The game itself tells what is wrong with that."""
+    """The camera's offset from the hero, from the first scene. The game itself reports mistakes in that scene."""
     try:
         edge = list(json.loads(text)['objects'])
         while edge:
@@ -326,12 +327,12 @@ def camera_offset(text):
 
 
 def plan_of(row):
-    """A scene is named after its plan and the chapter whose light it has."""
+    """The plan's name: the scene's name without the chapter's suffix."""
     return row['SceneRes'].removesuffix(CHAPTERS.get(row.get('ThemeID'), CHAPTERS['1'])[0])
 
 
 def find_faults(plans, rooms):
-    """What is wrong with the plans, and where they don't agree with the table of rooms."""
+    """Mistakes in the plans, and differences between them and the table of rooms."""
     for name, plan in plans.items():
         yield from (f'rooms.txt: {name}: {fault}' for fault in plan.faults)
         yield from (f'rooms.txt: {name}: nothing is marked "{mark}"' for mark in sorted(set(plan.cells.values()) - KNOWN))
@@ -345,7 +346,7 @@ def main(content, out):
     sources = [content / name for name in ('rooms.txt', 'tables/LevelRoom.csv', 'scenes/FirstScene.json')]
     plan, table, scene = sources
     text = read_text(plan)
-    if not text and (out / 'catalogue.json').exists():  # the rooms stay as they were
+    if not text and (out / 'catalogue.json').exists():  # keeps the rooms of the last build
         write(out / 'faults.json', [UNREADABLE])
         write_sources(out, sources, isSound=False)
         return (out / 'catalogue.json').touch()

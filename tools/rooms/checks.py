@@ -1,4 +1,4 @@
-"""What a room's row in LevelRoom.csv and its floor plan must agree on."""
+"""Compares a room's row in LevelRoom.csv with its floor plan."""
 from plans import MONSTER_TYPES
 
 FIGHTS = ('Transition', 'Encounter', 'Challenge')
@@ -7,7 +7,7 @@ DROPPED_AT_ONCE = ('Rewards', 'Recover', 'Challenge')  # rewards that lie in the
 
 
 def is_read(sides):
-    """Whoever packs the tables tells of other names."""
+    """False for unknown names, which tools/pack_tables reports."""
     return set(sides.split('|')) <= {'LeftSide', 'RightSide', ''}
 
 

@@ -2,7 +2,7 @@
 
 MONSTER_TYPES = {'c': 'CloseRange', 'l': 'LongRange', 's': 'Sprint'}
 OUTSIDE = ' SE'
-TRAPS = 'nbdT'  # what begins by itself when somebody steps on it
+TRAPS = 'nbdT'  # these start when the hero steps on them
 
 
 class Plan:
@@ -22,7 +22,7 @@ class Plan:
             self.faults.append('floor in separate pieces')
 
     def openDoor(self, cell, mark):
-        """A way in lies below or left of its floor tile, a way out above or right of it."""
+        """An entrance lies below or left of its floor tile, an exit above or right of it."""
         row, column = cell
         step = -1 if mark == 'S' else 1
         sides = {'RightSide': (row + step, column), 'LeftSide': (row, column - step)}
@@ -44,7 +44,7 @@ class Plan:
 
 
 def read_plans(text):
-    """By name; the second of two plans with one name is its fault."""
+    """Returns the plans by name. A second plan with the same name is reported as a fault."""
     plans, name, lines = {}, None, []
     for line in text.splitlines() + ['End']:
         if line.startswith('#'):

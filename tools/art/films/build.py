@@ -1,4 +1,4 @@
-"""Makes the films in content/films out of the game's own pictures and sounds: blender -b -P tools/art/films/build.py
+"""Makes the films in content/films from the game's own pictures and sounds: blender -b -P tools/art/films/build.py
 
 Each layer of a film is a picture that moves from one place to another and may fade in.
 """

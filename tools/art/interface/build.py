@@ -17,10 +17,10 @@ import catalogue  # noqa: E402
 
 OUT = catalogue.CONTENT / "interface"
 GROUPS = ["wishes", "frames", "controls", "props", "effects", "portraits", "title", "cat", "scenery"]
-LABELS = {god + "_symbol": ["DynamicSprite"] for god in ("Zeus", "Athena", "Hephaistos", "Hermes")}  # the game asks for them by this
+LABELS = {god + "_symbol": ["DynamicSprite"] for god in ("Zeus", "Athena", "Hephaistos", "Hermes")}  # loaded by this label
 
 
-# Clear pixels keep the colour of the glow, so that filtering leaves no dark seam.
+# Colour of the fully transparent pixels: the same as the glow's, since filtering would otherwise leave a dark seam.
 CLEAR = {"Fx_Dot": b"\xff\xff\xff", "Fx_Ring": b"\xff\xff\xff", "Fx_Spark": b"\xff\xff\xff", "Fx_Smoke": b"\xff\xff\xff", "Fx_Slash": b"\xff\xff\xff",
          "Fx_Sweep": b"\xff\xff\xff", "Fx_Fan100": b"\xff\xff\xff", "Fx_Fan170": b"\xff\xff\xff",
          "Fx_Disc": b"\xff\xff\xff", "Fx_Lane": b"\xff\xff\xff", "Fx_Aim": b"\xff\xff\xff",
@@ -36,7 +36,7 @@ def chunks(data):
 
 
 def fill_clear(path, colour):
-    """Gives fully clear pixels a colour (8-bit RGBA only)."""
+    """Gives fully transparent pixels a colour (8-bit RGBA only)."""
     with open(path, "rb") as f:
         parts = list(chunks(f.read()))
     head = parts[0][1]

@@ -86,7 +86,7 @@ MODELS = {
 
 
 def describe(name, about):
-    """What stands in the file. box: in the first frame; strike: when a blow or shot lands."""
+    """Reads a model's description from its file. box: in the first frame; strike: when a blow or shot lands."""
     with open(OUT / (name + ".glb"), "rb") as file:
         head = file.read(20)
         doc = json.loads(file.read(struct.unpack("<I", head[12:16])[0]))

@@ -1,7 +1,7 @@
-"""What tells the chapters apart: ornaments on their walls, and what stands behind these.
+"""Decoration that differs between chapters: ornaments on the walls, and scenery behind the walls.
 
-All are placed like a wall, so they stand along x and the room lies towards +z. A wall reaches from z -0.45 to 0.45 and up to
-y 3; what stands behind it begins below the room's floor.
+All are placed like a wall, so they stand along x and the room is towards +z. A wall reaches from z -0.45 to 0.45 and up to
+y 3; scenery behind it begins below the room's floor.
 """
 import math
 import os
@@ -12,13 +12,13 @@ from kit import *  # noqa: E402,F403
 
 
 def ledge(m, width, depth):
-    """The rock below what stands behind a wall; it's lost in the night."""
+    """The rock below scenery behind a wall. It darkens towards its foot."""
     m.tube([ring(-16, width * 1.5, depth * 1.4, n=7), ring(-7, width * 1.15, depth * 1.2, n=7, turn=12), ring(0.15, width, depth, n=7)],
            ["100f23", "1d1c38"], caps=(False, True), glow=True)
 
 
 def terraces():
-    m = model("Ruin", seed=81)                        # what is left of a colonnade
+    m = model("Ruin", seed=81)                        # the remains of a colonnade
     m.tone = (0.45, 0.95)
     with m.at(0, -1.5, -2.3):
         ledge(m, 2.1, 1.0)
@@ -36,7 +36,7 @@ def terraces():
 
 
 def bronze():
-    m = model("Shields", seed=82)                     # the trade of the quarter, hung on the wall
+    m = model("Shields", seed=82)                     # the product of the smiths' quarter, hung on the wall
     m.tone = (0.85, 1.05)
     for lean in (-34, 34):
         with m.at(0, 1.62, 0.50, roll=lean):
@@ -55,7 +55,7 @@ def bronze():
         m.tube([ring(-0.01, w, d, x=x, z=z, square=True), ring(0.05, w, d, x=x, z=z, square=True)], "iron", caps=(False, True), gain=0.5)
     save(m)
 
-    m = model("Chimney", seed=83)                     # somewhere below, a forge still burns
+    m = model("Chimney", seed=83)                     # chimney of a forge below the room
     m.tone = (0.45, 0.95)
     with m.at(0, -1.5, -2.6):
         ledge(m, 1.5, 1.2)
@@ -103,7 +103,7 @@ def gardens():
 
 
 def oaths():
-    m = model("OathTablet", seed=86)                  # what was sworn; a crack runs through it
+    m = model("OathTablet", seed=86)                  # a tablet with an oath, broken in two
     m.tone = (0.85, 1.05)
     for outline in ([(-0.82, 0.62), (0.10, 0.62), (-0.14, 1.30), (0.16, 1.82), (0.02, 2.50), (-0.42, 2.56), (-0.82, 2.36)],
                     [(0.20, 0.62), (0.82, 0.62), (0.82, 2.36), (0.46, 2.52), (0.12, 2.46), (0.26, 1.82), (-0.04, 1.30)]):
@@ -114,7 +114,7 @@ def oaths():
             m.face([(a, y, 0.548), (b, y, 0.548), (b, y + 0.09, 0.548), (a, y + 0.09, 0.548)], "lilac", glow=True, gain=0.8)
     save(m)
 
-    m = model("Candles", seed=90)                     # somebody still remembers
+    m = model("Candles", seed=90)                     # candles in front of the tablet
     for x, z, high in ((-0.62, 0.55, 0.34), (-0.40, 0.74, 0.20), (-0.22, 0.52, 0.48), (0.04, 0.70, 0.28), (0.95, 0.56, 0.38), (1.16, 0.70, 0.18)):
         m.tube([ring(0, 0.11, n=6, x=x, z=z), ring(0.04, 0.065, n=6, x=x, z=z), ring(high, 0.06, n=6, x=x, z=z)], "linen", caps=(False, True))
         m.tube([ring(high + 0.01, 0.012, n=4, x=x, z=z), ring(high + 0.07, 0.045, n=4, x=x, z=z), ring(high + 0.22, 0.004, n=4, x=x, z=z)], "lilac", caps=(False, False), glow=True)

@@ -71,8 +71,8 @@ class Model:
         self.points, self.faces, self.colours, self.weights, self.glowing = [], [], [], [], []
         self.stack, self.bone = [Matrix.Identity(4)], "root"
         self.tone = (0.80, 1.06)     # darker at the feet, lighter at the top
-        self.mist = None             # heights between which what glows comes out of the night
-        self.fades = 0               # above 0: its alpha, which the game may change; 0: always solid
+        self.mist = None             # (low, high): glowing faces have the night's colour below low and their own above high
+        self.fades = 0               # above 0: the material's alpha, which the game may change; 0: always opaque
 
     # placement
     def push(self, matrix):
@@ -162,7 +162,7 @@ class Model:
             r = radii[i] if isinstance(radii, (list, tuple)) else radii
             rings.append([p + (side * math.sin(a) + normal * math.cos(a) * flat) * r
                           for a in (-2 * math.pi * (k + 0.5) / n for k in range(n))])
-        # rings turn the right way round for tube() when seen along the path
+        # tube() needs rings that turn in one direction, seen along the path
         e1, e2 = rings[0][1] - rings[0][0], rings[0][2] - rings[0][1]
         if e1.cross(e2).dot(path[1] - path[0]) > 0:
             rings = [list(reversed(r)) for r in rings]
@@ -302,7 +302,7 @@ class Rig:
     """Joints by name: (parent, rest position). Poses are small dictionaries, see solve()."""
 
     stance = {}
-    led = ()            # joints whose pose keys have a meaning of their own
+    led = ()            # joints whose pose keys aren't rotations; see the subclass
 
     def __init__(self, joints):
         self.joints, self.names = joints, list(joints)
@@ -450,7 +450,7 @@ def two_bones(start, upper, lower, target, pole):
 
 
 class Human(Rig):
-    """Two arms, two legs. Feet and, on wish, hands are led to their targets.
+    """Two arms, two legs. Feet and, on demand, hands are placed at targets.
 
     at: shift of the hips; hips, spine, chest, head: (pitch, yaw, roll)
     armL/R: (raise forward, swing outward, lift sideways); bendL/R: elbow; aimL/R: the hand's forward axis (azimuth to the left,
@@ -545,7 +545,7 @@ class Human(Rig):
         return frames
 
     def joint(self, frame, name):
-        """Where a joint is and how it is turned, whatever the figure's size."""
+        """Position and rotation of a joint, without the figure's scale."""
         parent = self.joints[name][0]
         p, r = self.joint(frame, parent) if parent else (Vector((0, 0, 0)), Quaternion())
         return p + r @ (self.offset(name) + frame[name][0]), r @ frame[name][1]
@@ -558,7 +558,7 @@ class Human(Rig):
         length = -self.offset(links[1]).y
         back = self.rest["cape1"].z - self.rest["chest"].z
         steps, dt = 6, 1 / (6 * FPS)
-        still = [0.6] * 40                          # hangs quietly before the clip begins
+        still = [0.6] * 40                          # the cape hangs still before the clip begins
 
         def between(a, b, u, name):
             (p, r), (q, t) = self.joint(a, name), self.joint(b, name)
@@ -581,14 +581,14 @@ class Human(Rig):
                     way = chain[k] - chain[k - 1]
                     chain[k] = chain[k - 1] + way.normalized() * length
                     own = turn.inverted() @ (chain[k] - top)
-                    if own.z > back - 0.02 * k:     # never before the back
+                    if own.z > back - 0.02 * k:     # never in front of the back
                         own.z = back - 0.02 * k
                         chain[k] = top + turn @ own
                     for (p, r), size in zip(body, (1.7, 1.15, 1.15)):
                         away = chain[k] - p
                         if away.length < -back * size:
                             chain[k] = p + (away.normalized() if away.length > 1e-5 else Vector((0, 0, -1))) * -back * size
-                    if pull < 80:                   # nor over the shoulders, where it would hide the head
+                    if pull < 80:                   # nor above the shoulders, where the cape would hide the head
                         chain[k].y = min(chain[k].y, chain[0].y - length * 0.35 * k)
                     chain[k].y = max(chain[k].y, 0.035)
 
@@ -618,13 +618,13 @@ class Human(Rig):
                 frames[0][link] = frames[-1][link]
 
 
-SHUT = 0.001        # size of a joint whose parts are not to be seen
+SHUT = 0.001        # size of a joint whose parts are hidden
 
 
 def run_cycle(speed, seconds, arms_of, stride=0.34, lift=0.24, lean=15, bob=0.05, cape=46, sink=0.075, head=0, wide=-0.03, toes=55):
     """One stride of both legs. arms_of(swing) gives the arm part of the pose, swing being -1..1.
 
-    A foot on the ground moves back as fast as the figure runs forward, so it doesn't slide; what is left of the stride it is in the air."""
+    A foot on the ground moves back as fast as the figure runs forward, so it doesn't slide. It is in the air for the rest of the stride."""
     contact = min(2 * stride / (speed * seconds), 0.6)
 
     def at(t):
@@ -636,7 +636,7 @@ def run_cycle(speed, seconds, arms_of, stride=0.34, lift=0.24, lean=15, bob=0.05
                 z, up, q = stride * (1 - 2 * share / contact), 0.0, math.pi * share / contact
             else:
                 u = (share - contact) / (1 - contact)
-                back = -0.8 * stride * (1 - contact) / contact      # it follows through before it swings forward
+                back = -0.8 * stride * (1 - contact) / contact      # the foot follows through before it swings forward
                 z = stride * (4 * u * u * (1.5 - u) - 1) + back * u * (1 - u) * (1 - 2 * u)
                 up, q = math.sin(math.pi * u) * lift, math.pi * (1 + u)
             toe = toes * max(0.0, -math.sin(q - 0.7)) - 12 * max(0.0, math.cos(q)) ** 3
@@ -754,9 +754,9 @@ def export(name):
 
 
 def pack(path, rest_clip=None, fades=0, boxes=None):
-    """Rewrites an exported file smaller: drops what no clip moves, thins the keys, stores weights and colours in bytes.
+    """Makes an exported file smaller: drops channels that no clip moves and needless keys, stores weights and colours in bytes.
 
-    Every clip keeps the same set of channels, so that changing the clip leaves nothing of the last one behind. The nodes
+    All clips keep the same set of channels, so that no part of a pose remains when the clip changes. The nodes
     rest in the first frame of rest_clip.
     """
     with open(path, "rb") as file:

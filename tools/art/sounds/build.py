@@ -59,7 +59,7 @@ def finish(x, loop):
     x = x / np.abs(x).max()
     if loop:
         x = s.soft(x * 1.4, .6, 1)
-    for _ in range(0 if loop else 6):                   # round the peaks off while it lacks punch
+    for _ in range(0 if loop else 6):                   # round the peaks off while the sound is too quiet
         lack = PUNCH - loudest(x * PEAK)
         if lack < .5:
             break

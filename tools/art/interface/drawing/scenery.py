@@ -1,4 +1,4 @@
-"""What cut-scenes are set in: cut-outs of the temple city that stand one behind the other."""
+"""Backgrounds of cut-scenes: layers of the temple city that stand one behind the other."""
 import random
 
 from .draw import *
@@ -41,7 +41,7 @@ def city():
 
 
 def outskirts():
-    """Dark temples far behind it."""
+    """Dark temples far behind the city."""
     far, s = (SKY[4], SKY[5], SKY[6]), ""
     for x, y, w, h in ((250, 200, 380, 190), (1640, 210, 420, 180), (1180, 228, 240, 150), (700, 232, 260, 130)):
         s += rock(x, y, w, h, far, x, 7)
@@ -51,12 +51,12 @@ def outskirts():
 
 
 def bank(colours, seed):
-    """A bank of clouds; below its edge there is nothing but cloud."""
+    """A bank of clouds that fills the picture below its upper edge."""
     return svg(1280, 320, clouds(110, 250, 76, colours, seed, 480), "0 0 1920 480")
 
 
 def puff():
-    """One cloud that something passes."""
+    """A single cloud, for the foreground."""
     s = ""
     heap = [(-150, 20, 62), (-84, -14, 84), (4, -38, 104), (96, -10, 82), (160, 22, 56)]
     for colour, sink, size in (("#c9a0a8", 0, 1), ("#8a6488", 16, .95), ("#5a3f78", 44, .86)):
