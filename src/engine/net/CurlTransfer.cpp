@@ -71,6 +71,13 @@ void CurlTransfer::Ask(const std::string& url) {
     SetHeaders();
     curl_easy_setopt(m_Handle.get(), CURLOPT_URL, url.c_str());
     curl_easy_setopt(m_Handle.get(), CURLOPT_TIMEOUT_MS, long(std::max<std::int64_t>(left.count(), 1)));
+    curl_easy_setopt(m_Handle.get(), CURLOPT_FRESH_CONNECT, MayRepeat() ? 0L : 1L);
+}
+
+// libcurl sends a request again by itself when the kept connection that it took dies without an answer, though the
+// server may have done what was asked.
+bool CurlTransfer::MayRepeat() const {
+    return m_Method == "GET" || m_Method == "HEAD" || m_Exchange->Request.MayRepeat;
 }
 
 void CurlTransfer::SetMethod() {
@@ -172,10 +179,10 @@ void CurlTransfer::TakeHeaderLine(std::string_view line) {
     m_Headers.emplace_back(line.substr(0, colon), value);
 }
 
-void CurlTransfer::TakeBody(std::string_view bytes) {
-    if (IsRedirect()) return;
+bool CurlTransfer::TakeBody(std::string_view bytes) {
+    if (IsRedirect()) return true;
     if (!std::exchange(m_HeadGiven, true)) m_Exchange->ReceiveHead(m_Status, std::move(m_Headers));
-    m_Exchange->ReceiveBody(bytes);
+    return m_Exchange->ReceiveBody(bytes);
 }
 
 std::size_t CurlTransfer::OnHeader(char* data, std::size_t, std::size_t size, void* transfer) {
@@ -184,8 +191,7 @@ std::size_t CurlTransfer::OnHeader(char* data, std::size_t, std::size_t size, vo
 }
 
 std::size_t CurlTransfer::OnBody(char* data, std::size_t, std::size_t size, void* transfer) {
-    static_cast<CurlTransfer*>(transfer)->TakeBody({data, size});
-    return size;
+    return static_cast<CurlTransfer*>(transfer)->TakeBody({data, size}) ? size : 0;
 }
 
 }  // namespace Ashvane::Engine

@@ -30,13 +30,14 @@ private:
     std::string WhyNotOn(const std::string& url) const;
 
     void Ask(const std::string& url);
+    bool MayRepeat() const;
     void SetMethod();
     void SetHeaders();
     bool SendOn();
     void EndBadly(int curlCode);
     bool IsRedirect() const;
     void TakeHeaderLine(std::string_view line);
-    void TakeBody(std::string_view bytes);
+    bool TakeBody(std::string_view bytes);  // false: no more of it is wanted
     static std::size_t OnHeader(char* data, std::size_t, std::size_t size, void* transfer);
     static std::size_t OnBody(char* data, std::size_t, std::size_t size, void* transfer);
 

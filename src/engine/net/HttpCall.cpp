@@ -43,6 +43,7 @@ void HttpCall::Send(Listener<HttpCall&> progress) {
     m_Request.TotalSeconds = TotalSeconds;
     m_Request.KeepAlive = KeepAlive;
     m_Request.Streaming = Streaming;
+    m_Request.MostBytes = MostBytes;
     m_Request.FragmentBytes = FragmentBytes;
     m_Progress = std::move(progress);
     m_Exchange = std::make_shared<HttpExchange>(std::move(m_Request), Bind<&HttpCall::Hear>(*this));

@@ -17,9 +17,9 @@ class HttpExchange;
 
 // One request, sent once. Destroying it aborts the request without calling the listener, so keep it until the end.
 //
-// No retries, cache, compression or cookies. Up to 5 redirects are followed, never from https to http. After a redirect
-// to another scheme, host or port, the body and headers that may hold secrets aren't sent. Certificates are checked;
-// plain http is only allowed to the own machine.
+// No retries, cache, compression or cookies; only a GET or HEAD is sent again when a kept connection turns out to be dead.
+// Up to 5 redirects are followed, never from https to http. After a redirect to another scheme, host or port, the body
+// and headers that may hold secrets aren't sent. Certificates are checked; plain http is only allowed to the own machine.
 class HttpCall : public Tracked {
 public:
     HttpCall(std::string method, std::string url);
@@ -32,6 +32,7 @@ public:
     void SetRange(std::int64_t first, std::int64_t last);  // in bytes, both inclusive
     float ConnectSeconds = 20, TotalSeconds = 60;          // real time from Send
     bool Streaming = false, KeepAlive = true;
+    std::size_t MostBytes = HttpRequest().MostBytes;  // longest body when not streaming
     std::size_t FragmentBytes = 1 << 20;
 
     // The listener runs in the completions step of a later frame: once at the end; when streaming, also once for each

@@ -1,5 +1,7 @@
 #include "engine/net/HttpExchange.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <chrono>
 #include <utility>
@@ -35,12 +37,22 @@ void HttpExchange::ReceiveHead(int status, HttpHeaders headers) {
     m_News.Reply = std::make_unique<HttpReply>(HttpReply{status, {}, std::move(headers)});
 }
 
-void HttpExchange::ReceiveBody(std::string_view bytes) {
-    std::lock_guard lock(m_Lock);
-    if (!Request.Streaming) {
-        m_News.Body += bytes;
-        return;
+bool HttpExchange::ReceiveBody(std::string_view bytes) {
+    std::unique_lock lock(m_Lock);
+    if (Request.Streaming) {
+        ReceiveFragments(bytes);
+        return true;
     }
+    if (bytes.size() <= Request.MostBytes - m_News.Body.size()) {
+        m_News.Body += bytes;
+        return true;
+    }
+    lock.unlock();
+    End(HttpState::Error, fmt::format("the reply is longer than {} bytes", Request.MostBytes));
+    return false;
+}
+
+void HttpExchange::ReceiveFragments(std::string_view bytes) {
     const std::size_t whole = std::max<std::size_t>(Request.FragmentBytes, 1);
     while (!bytes.empty()) {
         const std::string_view part = bytes.substr(0, whole - m_Rest.size());
@@ -54,6 +66,7 @@ void HttpExchange::ReceiveBody(std::string_view bytes) {
 
 void HttpExchange::End(HttpState state, std::string failure) {
     std::lock_guard lock(m_Lock);
+    if (Ended()) return;
     if (!m_Rest.empty()) m_News.Fragments.push_back(std::exchange(m_Rest, {}));
     m_State = state;
     m_News.Failure = std::move(failure);

@@ -22,9 +22,9 @@ public:
     // For the transport, in this order: begin, head, body in any number of pieces, end.
     void Begin();
     void ReceiveHead(int status, HttpHeaders headers);
-    void ReceiveBody(std::string_view bytes);
-    void End(HttpState state, std::string failure = {});
-    bool GivenUp() const;  // the caller has aborted the request
+    [[nodiscard]] bool ReceiveBody(std::string_view bytes);  // false: longer than MostBytes; the exchange has ended
+    void End(HttpState state, std::string failure = {});     // does nothing after the first call
+    bool GivenUp() const;                                    // the caller has aborted the request
 
     // For the caller, whose listener is called in the completions step when there is news.
     struct News {
@@ -40,7 +40,8 @@ public:
     bool WaitForEnd(float seconds) const;  // for callers without a listener; false after a time-out
 
 private:
-    void Post();  // call with m_Lock held, like Ended
+    void ReceiveFragments(std::string_view bytes);  // call with m_Lock held, like Post and Ended
+    void Post();
     bool Ended() const { return m_State != HttpState::Queued && m_State != HttpState::Processing; }
 
     mutable std::mutex m_Lock;

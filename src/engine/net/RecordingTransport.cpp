@@ -34,8 +34,7 @@ void RecordingTransport::Reply(HttpExchange& exchange) {
     std::optional<HttpReply> reply = Answer ? Answer(exchange.Request) : std::nullopt;
     if (!reply) return exchange.End(HttpState::Error, "there is no network");
     exchange.ReceiveHead(reply->Status, std::move(reply->Headers));
-    exchange.ReceiveBody(reply->Body);
-    exchange.End(HttpState::Finished);
+    if (exchange.ReceiveBody(reply->Body)) exchange.End(HttpState::Finished);
 }
 
 }  // namespace Ashvane::Engine

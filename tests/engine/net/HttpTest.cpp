@@ -109,6 +109,36 @@ TEST_F(Http, APostMayHaveNoBodyAndAHeadHasNone) {
     EXPECT_EQ(server.Connections(), 1) << "the connection was kept";
 }
 
+// The server has kept the connection, and ends it as soon as the next request has come.
+TEST_F(Http, OnlyWhatChangesNothingIsSentAgainWhenItsConnectionDies) {
+    int losses = 0;
+    TestServer server([&](const std::string& text) {
+        const bool isLost = text.find("/lost") != std::string::npos && ++losses == 1;
+        return isLost ? TestServer::HangsUp : HttpAnswer("200 OK");
+    });
+    for (const std::string method : {"GET", "POST"}) {
+        for (const char* path : {"/", "/lost"}) {
+            Heard.Ended = false, Heard.States.clear(), losses = 0;
+            HttpCall call(path == std::string("/") ? "GET" : method, server.Url(path));
+            Finish(call);
+        }
+        EXPECT_EQ(losses, method == "GET" ? 2 : 1);
+        EXPECT_EQ(Heard.States.back(), method == "GET" ? HttpState::Finished : HttpState::Error);
+    }
+}
+
+TEST_F(Http, AReplyThatIsLongerThanItMayBeEndsTheRequest) {
+    TestServer server([](const std::string&) { return HttpAnswer("200 OK", {}, std::string(100'000, 'x')); });
+    for (const std::size_t most : {100'000, 99'999}) {
+        Heard.Ended = false, Heard.States.clear();
+        HttpCall call("GET", server.Url("/"));
+        call.MostBytes = most;
+        Finish(call);
+        EXPECT_THAT(Heard.States, ElementsAre(most == 100'000 ? HttpState::Finished : HttpState::Error));
+        EXPECT_EQ(call.Failure(), most == 100'000 ? "" : "the reply is longer than 99999 bytes");
+    }
+}
+
 TEST_F(Http, StreamsInFragmentsAndSaysSoOnceMoreAtTheEnd) {
     std::string body(25'000, 'a');
     std::iota(body.begin(), body.end(), char(0));

@@ -84,6 +84,7 @@ private:
             if (end == std::string::npos || received.size() < end + 4 + BodyLength(received)) continue;
             const std::string reply = m_Answer(std::exchange(received, {}));
             if (reply.empty()) continue;
+            if (reply == HangsUp) return void(shutdown(m_Socket, SHUT_RDWR));
             if (m_Ssl != nullptr)
                 SSL_write(m_Ssl.get(), reply.data(), int(reply.size()));
             else

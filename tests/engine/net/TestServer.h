@@ -16,6 +16,7 @@ class TestServer {
 public:
     // From a whole request to a whole reply. An empty reply is none: the connection stays open and silent.
     using Answer = std::function<std::string(const std::string& request)>;
+    static constexpr const char* HangsUp = "the connection ends without a reply";
 
     explicit TestServer(Answer answer, bool secure = false);
     ~TestServer();

@@ -15,6 +15,7 @@ namespace {
 
 constexpr std::size_t StreamFragmentSize = 1048576;  // bytes
 constexpr float Timeout = 60;                        // seconds, for the whole request
+constexpr std::size_t MaxFileSize = 67108864;        // bytes: more is no small file
 constexpr std::uint64_t MaxCacheSize = 104857600;    // bytes on the disk
 constexpr std::chrono::days MaxCacheAge(7);
 constexpr int Ok = 200, PartialContent = 206, NotModified = 304;
@@ -86,7 +87,9 @@ void NetworkFileIOManager::DownloadFile(const std::string& url) {
 
 void NetworkFileIOManager::Receive(Engine::HttpCall& call) {
     const auto entry = std::ranges::find(m_Downloads, &call, [](const auto& download) { return download->Call.get(); });
-    for (const std::string& fragment : call.TakeFragments()) (*entry)->Bytes += fragment;
+    std::string& bytes = (*entry)->Bytes;
+    for (const std::string& fragment : call.TakeFragments()) bytes += fragment;
+    if (bytes.size() > MaxFileSize) call.Abort();
     if (!call.StreamEnded()) return;
     const std::unique_ptr<Download> download = std::move(*entry);
     m_Downloads.erase(entry);
