@@ -1,5 +1,6 @@
 #include "engine/net/SocketLine.h"
 
+#include <algorithm>
 #include <chrono>
 #include <utility>
 
@@ -62,8 +63,9 @@ void SocketLine::TakeText(const std::string& message) {
 void SocketLine::Agree(const std::string& terms) {
     Faults faults;
     const Json read = Json::Parse(terms, "a socket's greeting", faults);
+    constexpr std::int64_t usual = 25'000, shortest = 1, longest = 3'600'000;
     const auto milliseconds = [&](const char* name) {
-        return std::chrono::milliseconds(read[name].Signed().value_or(25'000));
+        return std::chrono::milliseconds(std::clamp(read[name].Signed().value_or(usual), shortest, longest));
     };
     m_Socket->WaitAtMost(milliseconds("pingInterval") + milliseconds("pingTimeout"));
     Send({"4" + Write({.Type = SocketPacket::Kind::Connect}).Text});

@@ -15,6 +15,9 @@
 #include "engine/net/CurlTransport.h"
 #include "engine/net/RecordingTransport.h"
 #include "engine/net/SocketClient.h"
+#include "engine/net/SocketExchange.h"
+#include "engine/net/SocketLine.h"
+#include "engine/net/UrlRules.h"
 
 namespace Ashvane::Engine {
 
@@ -220,6 +223,46 @@ TEST_F(Sockets, AreSilentOnceTheyAreClosedOrGone) {
         {.Type = SocketPacket::Kind::Acknowledgement, .Values = {"0"}, .Number = sent[0].Number});
     MainThread::RunPosted();
     EXPECT_THAT(Heard, ElementsAre("connected", "last"));
+}
+
+// Only greets.
+class GreetingSocket : public WebSocket {
+public:
+    explicit GreetingSocket(std::string greeting) : m_Greeting(std::move(greeting)) {}
+
+    void Open(const UrlParts&, const std::string&, Then then) override { then(""); }
+    void Read(Heard heard) override {
+        if (!m_Greeting.empty()) heard("", {std::exchange(m_Greeting, "")});
+    }
+    void Write(const Message&, Then) override {}
+    void WaitAtMost(std::chrono::milliseconds silence) override { Silence = silence; }
+    void Close() override {}
+    void Cut() override {}
+    Poster PostsWork() override { return {}; }
+
+    std::chrono::milliseconds Silence{};
+
+private:
+    std::string m_Greeting;
+};
+
+TEST(SocketGreetings, MayNameAnyTimesForPings) {
+    using std::chrono::milliseconds;
+    const struct {
+        const char* Greeting;
+        milliseconds Silence;
+    } cases[] = {
+        {R"(0{"pingInterval": 20000, "pingTimeout": 5000})", milliseconds(25'000)},
+        {R"(0{"pingInterval": 9223372036854775807, "pingTimeout": 9223372036854775807})", milliseconds(7'200'000)},
+        {R"(0{"pingInterval": -9223372036854775807, "pingTimeout": 0})", milliseconds(2)},
+    };
+    const WorldState world;
+    for (const auto& [greeting, silence] : cases) {
+        const auto socket = std::make_shared<GreetingSocket>(greeting);
+        const auto exchange = std::make_shared<SocketExchange>("https://example.com", Listener<>());
+        std::make_shared<SocketLine>(exchange, socket)->Begin({});
+        EXPECT_EQ(socket->Silence, silence) << greeting;
+    }
 }
 
 TEST(SocketPackets, ThatAreBrokenAreRefused) {
