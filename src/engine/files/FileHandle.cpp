@@ -9,6 +9,9 @@
 #include <filesystem>
 #include <utility>
 
+#include "engine/base/PerWorld.h"
+#include "engine/files/Files.h"
+
 namespace Ashvane::Engine::Files {
 
 namespace {
@@ -20,12 +23,15 @@ template <class F> auto Repeat(F call) {
     return result;
 }
 
+constexpr mode_t OwnersOnly = S_IRUSR | S_IWUSR, Everybodys = 0666;  // less what the user has forbidden in general
+
 }  // namespace
 
 int FileHandle::Open(const std::string& path, int flags) {
     Close();
     if (path.find('\0') != std::string::npos) return EINVAL;
-    const auto attempt = [&] { return open(path.c_str(), flags | O_CLOEXEC, 0666); };
+    const bool isPrivate = (flags & O_CREAT) != 0 && WorldState::Any() && Holds(Folder::Persistent, path);
+    const auto attempt = [&] { return open(path.c_str(), flags | O_CLOEXEC, isPrivate ? OwnersOnly : Everybodys); };
     m_Id = Repeat(attempt);
     if (m_Id < 0 && errno == ENOENT && (flags & O_CREAT) != 0) {
         std::error_code failure;
@@ -33,7 +39,16 @@ int FileHandle::Open(const std::string& path, int flags) {
         if (failure) return failure.value();
         m_Id = Repeat(attempt);
     }
-    return m_Id < 0 ? errno : 0;
+    if (m_Id < 0) return errno;
+    if (isPrivate) KeepPrivate();
+    return 0;
+}
+
+// An earlier version of the game may have made the file readable for everybody.
+void FileHandle::KeepPrivate() const {
+    struct stat facts{};
+    const bool isFile = fstat(m_Id, &facts) == 0 && S_ISREG(facts.st_mode);
+    if (isFile && (facts.st_mode & 0777) != OwnersOnly) fchmod(m_Id, OwnersOnly);
 }
 
 void FileHandle::Close() {

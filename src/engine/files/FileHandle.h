@@ -15,7 +15,9 @@ public:
     FileHandle& operator=(const FileHandle&) = delete;
     ~FileHandle() { Close(); }
 
-    int Open(const std::string& path, int flags);  // flags as for open(); creates missing folders for a new file
+    // Flags as for open(). Creates missing folders for a new file. A file in the persistent folder is readable for its
+    // owner only.
+    int Open(const std::string& path, int flags);
     void Close();
     // Appends up to `most` bytes; appends nothing at the end of the file.
     int Read(std::string& into, std::size_t most);
@@ -27,6 +29,8 @@ public:
     bool IsStill(const std::string& path);  // false when the path was removed or names another file now
 
 private:
+    void KeepPrivate() const;
+
     int m_Id = -1;
 };
 

@@ -53,6 +53,13 @@ std::string Path(Folder folder, std::string_view relative) {
     return isSafe && !root.empty() ? fmt::format("{}/{}", root, relative) : std::string();
 }
 
+bool Holds(Folder folder, std::string_view path) {
+    auto& folders = PerWorld<Folders>();
+    std::lock_guard lock(folders.Lock);
+    const std::string& root = folders.Paths.at(std::size_t(folder));
+    return !root.empty() && path.size() > root.size() && path.starts_with(root) && path[root.size()] == '/';
+}
+
 std::optional<std::string> Read(const std::string& path) {
     constexpr std::size_t Spare = 4096;  // read size for files that report no size, such as those of /proc
     FileHandle file;

@@ -6,8 +6,8 @@
 
 namespace Ashvane::Engine::Files {
 
-// Resources are built in; MadeResources are those that the build generates. Streaming holds files that ship with the
-// game and are read by path.
+// Persistent holds the player's own files, which other users of the machine can't read. Resources are built in;
+// MadeResources are those that the build generates. Streaming holds files that ship with the game and are read by path.
 enum class Folder { Persistent, Streaming, Resources, MadeResources, Content, Temporary };
 
 // Result of a write.
@@ -24,6 +24,7 @@ void SetFolder(Folder folder, std::string path);  // called at the start of the 
 
 // "" when `relative` is empty, absolute or contains "..", ":" or a NUL: names may come from downloaded documents.
 std::string Path(Folder folder, std::string_view relative);
+bool Holds(Folder folder, std::string_view path);
 
 std::optional<std::string> Read(const std::string& path);  // the whole file; none when it can't be read
 

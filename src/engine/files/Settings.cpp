@@ -13,6 +13,7 @@ SettingsStore& Store() { return PerWorld<SettingsStore>(); }
 
 bool Has(std::string_view key) { return Store().Has(key); }
 void Delete(std::string_view key) { Store().Delete(key); }
+void Erase(std::string_view key) { Store().Erase(key); }
 void DeleteAll() { Store().DeleteAll(); }
 void Flush() { Store().Flush(); }
 

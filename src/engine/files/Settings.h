@@ -8,7 +8,8 @@
 namespace Ashvane::Engine::Settings {
 
 bool Has(std::string_view key);
-void Delete(std::string_view key);
+void Delete(std::string_view key);  // its old values stay in the file for a while
+void Erase(std::string_view key);   // deletes a secret, which leaves the file at once
 void DeleteAll();
 void Flush();  // waits until everything is on the disk, so that it survives a power failure; also retries failed writes
 

@@ -130,6 +130,13 @@ void SettingsStore::Delete(std::string_view key) {
     WriteLines();
 }
 
+void SettingsStore::Erase(std::string_view key) {
+    if (!Has(key)) return;
+    Delete(key);
+    std::lock_guard fileLock(m_FileLock);
+    BeginRewriting();
+}
+
 void SettingsStore::DeleteAll() {
     std::lock_guard fileLock(m_FileLock);
     {

@@ -34,6 +34,7 @@ public:
     }
     void Set(std::string_view key, Value value);
     void Delete(std::string_view key);
+    void Erase(std::string_view key);
     void DeleteAll();
     void Flush();
 

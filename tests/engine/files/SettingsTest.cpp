@@ -117,6 +117,21 @@ TEST(Settings, AreWrittenOnceTheDiskHasRoomAgain) {
     EXPECT_EQ(Settings::Int("Level"), 4);
 }
 
+TEST(Settings, KeepASecretForTheirOwnerAndForgetItAtOnce) {
+    const FreshFolder folder;
+    const std::string file = folder / "settings";
+    ASSERT_TRUE(Files::Write(file, "").Good);  // by a version of the game that let everybody read it
+    {
+        const GameRun run(folder);
+        Settings::SetText("Token", "secret");
+        EXPECT_THAT(Files::Read(file).value_or(""), HasSubstr("secret"));
+        EXPECT_EQ(std::filesystem::status(file).permissions(), std::filesystem::perms(0600));
+        Settings::Erase("Token");
+    }
+    EXPECT_THAT(Files::Read(file).value_or("missing"), Not(testing::AnyOf(HasSubstr("secret"), "missing")));
+    EXPECT_EQ(std::filesystem::status(file).permissions(), std::filesystem::perms(0600));
+}
+
 TEST(Settings, DontFillTheDiskWithOldValues) {
     const FreshFolder folder;
     {
