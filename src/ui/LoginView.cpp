@@ -23,6 +23,8 @@ void LoginView::OnShow() {
 
 void LoginView::OnBeginButtonClick() {
     if (std::exchange(m_AlreadyClickBeginButton, true)) return;
+    FindObject("Button").SetActive(false);
+    FindObject("Waiting").SetActive(true);
     SystemController::BISystem->SendGameEvent(GameEventType::Start);
     SystemController::HalvexSDKSystem->Login();
 }

@@ -74,7 +74,9 @@ void HalvexSDKSystem::OnProfileConflict(const Halvexkit::ProfileConflictEvent& c
 }
 
 void HalvexSDKSystem::Login() {
-    m_LoginEnded = false;
+    constexpr float longestWait = 5;  // seconds
+    m_LoginEnded = m_HasBegun = false;
+    Timer::DelayAction(longestWait, Engine::Bind<&HalvexSDKSystem::Begin>(*this));
     try {
         AccountManager::Instance().Login(Engine::Bind<&HalvexSDKSystem::OnLogin>(*this),
                                          Engine::BindClosure<>(*this, [this] { OnLogin(false); }));
@@ -95,7 +97,11 @@ void HalvexSDKSystem::OnLogin(bool success) {
         Halvexkit::Network::API::APIManager::Instance().HeartBeat();
         Halvexkit::AdLogicModel::Instance().GetRemotoConfig();
     });
-    EnterGame();
+    Begin();
+}
+
+void HalvexSDKSystem::Begin() {
+    if (!std::exchange(m_HasBegun, true)) EnterGame();
 }
 
 bool HalvexSDKSystem::IsFirstTimeCreateAccount() {

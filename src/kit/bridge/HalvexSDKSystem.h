@@ -14,7 +14,9 @@ using Halvexkit::RewardedVideoPositionEnum;
 // The game's way into the client kit, and from the title into the game.
 class HalvexSDKSystem : public SystemBase {
 public:
-    void Login();      // enters the game afterwards, whatever comes of it and whether there is a server or not
+    // Enters the game afterwards, whatever comes of it. A server that takes its time is waited for elsewhere: the game
+    // begins after 5 s.
+    void Login();
     void EnterGame();  // where the saved run stands, or through the pre-story into the hub
 
     // True: it was watched to its end. Nobody is called when the rules refuse it.
@@ -29,13 +31,14 @@ private:
     void StartAds();
     void ShowTip(const std::string& text);
     void OnLogin(bool success);
+    void Begin();
     void SendLoginEvent();
     void OnProfileConflict(const Halvexkit::ProfileConflictEvent& conflict);
     void OnPreStoryLoaded(TimeLineInfo* preStory);
     void OnFadedIn();
     void OnPreStoryStopped();
 
-    bool m_Initialized = false, m_LoginEnded = false;
+    bool m_Initialized = false, m_LoginEnded = false, m_HasBegun = false;
     Engine::Ref<TimeLineInfo> m_PreStory;
 };
 

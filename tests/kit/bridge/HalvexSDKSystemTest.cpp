@@ -4,10 +4,13 @@
 #include <fstream>
 
 #include "data/ArchiveSystem.h"
+#include "engine/net/RecordingTransport.h"
 #include "engine/scene/Objects.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "kit/runtime/settings/ConfigurationController.h"
+#include "kit/services/ServerAnswers.h"
+#include "kit/services/account/AccountManager.h"
 #include "support/FreshFolder.h"
 #include "support/Reports.h"
 #include "ui/WholeGame.h"
@@ -41,6 +44,27 @@ TEST_F(GameEntryTest, ASavedRunGoesOnWhereItStood) {
     Begin();
     EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewFactory::ViewId::GameMain; }, 5));
     EXPECT_EQ(Scene(), "Room_Landing");
+}
+
+TEST(SlowServerTest, HoldsTheTitleForFiveSecondsAndIsHeardOnceItAnswers) {
+    Engine::RecordingTransport servers;
+    Halvexkit::ServerAnswers answers;
+    answers.SetPlayer(1);
+    servers.Answer = answers;
+    servers.Hold = true;
+    WholeGame game;
+    Engine::HttpTransport::Use(servers);
+    Halvexkit::AccountManager& account = Halvexkit::AccountManager::Instance();
+    game.World.Run(31);  // until the network is looked for again
+    SystemController::HalvexSDKSystem->Login();
+    game.World.Run(4.9f);
+    EXPECT_EQ(WholeGame::Panel(), ViewFactory::ViewId::Login);
+    EXPECT_EQ(account.Status(), Halvexkit::LoginStatus::LOGIN_LOCKING);
+    EXPECT_TRUE(game.RunUntil([] { return WholeGame::Panel() != ViewFactory::ViewId::Login; }, 3));
+    servers.Release();
+    game.World.Run(1);
+    EXPECT_TRUE(account.HasLogin());
+    EXPECT_TRUE(game.RunUntil([] { return WholeGame::Panel() == ViewFactory::ViewId::GameMain; }, 60));
 }
 
 // Settings that differ from the shipped ones.
