@@ -116,8 +116,10 @@ TEST_F(RemoteTest, TheServerHasTheLastWordOnThePlayersTestGroup) {
     groups.add_group_ids("b");
     groups.add_group_ids("c");
     m_Server.Set("/test_groups", groups);
-    EXPECT_TRUE(values.FetchDataAsync(true));
+    const std::optional<Engine::Pending<>> fetched = values.FetchDataAsync(true);
+    ASSERT_TRUE(fetched);
     m_Run.World.Run(1);
+    EXPECT_TRUE(fetched->Done());
     EXPECT_EQ(values.GetGroups(), "b");
     EXPECT_TRUE(values.IsTargetPlayer());
     EXPECT_EQ(suite.Events, std::vector<std::string>{"prediction_payer"});

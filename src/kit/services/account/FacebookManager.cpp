@@ -148,8 +148,8 @@ bool FacebookManager::MessangerShare(const std::string& linkUrl, const std::stri
     return HalvexNativeBridge::FBMessagerShare(linkUrl, imageUrl, pageId, title, subTitle, buttonText);
 }
 
-bool FacebookManager::FeedShare(const std::string& link, const std::string& linkName,
-                                const std::string& linkDescription, const std::string& picture) {
+bool FacebookManager::FeedShare(const std::string& link, const std::string& linkName, const std::string&,
+                                const std::string& linkDescription, const std::string& picture, const std::string&) {
     Engine::SocialLogin::Current().ShowShareLink(link, linkName, linkDescription, picture);
     return true;
 }

@@ -45,8 +45,9 @@ public:
     bool AppRequest(const std::string& message);
     bool MessangerShare(const std::string& linkUrl, const std::string& imageUrl, const std::string& pageId,
                         const std::string& title, const std::string& subTitle, const std::string& buttonText);
-    bool FeedShare(const std::string& link, const std::string& linkName, const std::string& linkDescription,
-                   const std::string& picture);
+    // The network's dialog shows neither the caption nor the media source.
+    bool FeedShare(const std::string& link, const std::string& linkName, const std::string& linkCaption,
+                   const std::string& linkDescription, const std::string& picture, const std::string& mediaSource);
 
     void CheckGraphAPIError(const Engine::SocialReply& reply);  // may ask the player to authorise the game again
     void OnFacebookAuthExpire() {}                              // the server says so

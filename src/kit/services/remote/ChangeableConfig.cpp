@@ -45,17 +45,22 @@ std::optional<std::string> ChangeableConfig::GetRemoteStringValue(const std::str
 
 std::string ChangeableConfig::GetGroups() const { return m_GroupId.empty() ? RemoteText(GroupKey) : m_GroupId; }
 
-bool ChangeableConfig::FetchDataAsync(bool fetchImmediately) {
+std::optional<Engine::Pending<>> ChangeableConfig::FetchDataAsync(bool fetchImmediately) {
     Engine::AnalyticsSuite* const values = FirebaseState::Suite();
     if (values == nullptr) {
         DebugUtil::Log("no remote values are fetched: the analytics suite hasn't started");
-        return false;
+        return std::nullopt;
     }
     DebugUtil::Log("fetching remote values");
     constexpr float cacheSeconds = 12 * 3600;
+    const Engine::Promise<> completed;
     values->FetchValues(fetchImmediately || DebugUtil::LogEnable ? 0 : cacheSeconds)
-        .Then(Engine::Bind<&ChangeableConfig::FetchComplete>(*this));
-    return true;
+        .Then(Engine::BindClosure<const Engine::Pending<Fetch>&>(
+            *this, [this, completed](const Engine::Pending<Fetch>& ended) {
+                FetchComplete(ended);
+                completed.SetNow({});
+            }));
+    return completed.Result();
 }
 
 void ChangeableConfig::FetchComplete(const Engine::Pending<Fetch>& ended) {
@@ -106,10 +111,9 @@ void ChangeableConfig::ConfirmGroup() {  // by the server, which may know a bett
 void ChangeableConfig::SetGroupId(const std::string& groupId) {
     m_GroupId = groupId;
     m_IsTarget = !groupId.empty();
-    if (groupId.empty()) {
-        if (Engine::Settings::Has(GroupKey)) Engine::Settings::Delete(GroupKey);
-    } else if (Engine::Settings::Text(GroupKey) != groupId) {
-        Engine::Settings::SetText(GroupKey, groupId);
+    if (Engine::Settings::Text(GroupKey) != groupId) {
+        groupId.empty() ? Engine::Settings::Delete(GroupKey) : Engine::Settings::SetText(GroupKey, groupId);
+        Engine::Settings::Flush();
     }
     SetDataTrakerGroupId(groupId);
 }

@@ -22,7 +22,9 @@ public:
     // Registers a built-in value and gives the one in force. Nothing for an empty key or value.
     std::optional<std::string> AddChangeableConfig(const std::string& key, const std::string& value);
     std::optional<std::string> GetRemoteStringValue(const std::string& key) const;
-    bool FetchDataAsync(bool fetchImmediately);  // false when the service isn't ready
+    static bool EnableDefaultConfig() { return true; }  // built-in values stand in for remote ones
+    // Ends when the fetched values are in force, or the fetch has failed. None when the service isn't ready.
+    std::optional<Engine::Pending<>> FetchDataAsync(bool fetchImmediately);
     bool HasNewRemoteData() const { return m_HasNewRemoteData; }
 
     std::string GetGroups() const;  // empty: none
