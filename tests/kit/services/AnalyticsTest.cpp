@@ -99,14 +99,25 @@ TEST_F(AnalyticsTest, TheAnalyticsSuiteHearsOfErrorsOnceItIsReady) {
     EXPECT_EQ(suite.Heard, std::vector<std::string>{"no tea"});
 }
 
-TEST_F(AnalyticsTest, ABreakOfMoreThanHalfAnHourEndsASession) {
-    Engine::Settings::SetText("session_state", R"({"sessionStartTime": 1599999000000, "lastTickTime": 1599999900000})");
-    BIManager::Instance();
-    m_Run.World.Run(31, 0.1f);
-    EXPECT_FALSE(Engine::Settings::Text("session_state").find("1599999000000") == std::string::npos);
-    m_Run.World.SetTime(1'600'010'000'000);
-    m_Run.World.Run(31, 0.1f);
-    EXPECT_TRUE(Engine::Settings::Text("session_state").find("1599999000000") == std::string::npos);
+TEST(SessionTest, EndsWithABreakOfMoreThanHalfAnHourAndAfterSixHours) {
+    constexpr std::int64_t now = 1'600'000'000'000;
+    const struct {
+        std::int64_t Start, Tick;  // milliseconds ago
+        bool GoesOn;
+    } cases[] = {{1'900'000, 1'800'000, true},
+                 {1'900'000, 1'800'001, false},
+                 {21'600'005, 5, true},
+                 {21'600'006, 5, false},
+                 {1000, -5000, false}};  // a clock that was set back
+    for (const auto& [start, tick, goesOn] : cases) {
+        KitRun<Engine::NoTransport> run;
+        run.World.SetTime(now);
+        const std::string began = R"({"sessionStartTime":)" + std::to_string(now - start);
+        Engine::Settings::SetText("session_state", began + R"(,"lastTickTime":)" + std::to_string(now - tick) + "}");
+        BIManager::Instance();
+        run.World.Frame(0);
+        EXPECT_EQ(Engine::Settings::Text("session_state").starts_with(began), goesOn) << start << " " << tick;
+    }
 }
 
 }  // namespace
