@@ -122,6 +122,19 @@ TEST_F(GameServerTest, ALostReplyLosesNothing) {
     EXPECT_EQ(phone.Conflicts, 0);
 }
 
+TEST_F(GameServerTest, NeitherDoesALostReplyToTheFirstUpload) {
+    const GameServer server(Players);
+    Device phone(server.Url);
+    StorageCommon& profile = phone.Start();
+    server.Order("fault?request=CCreateProfile&do=lose-reply");
+    EXPECT_FALSE(phone.Login());
+    profile.Name = "Ada";
+    phone.Upload();  // learns that the server has a copy
+    phone.Upload();
+    EXPECT_EQ(profile.Name.Get(), "Ada");
+    EXPECT_EQ(server.Stored(0, "name"), Engine::Json("Ada"));
+}
+
 TEST_F(GameServerTest, AnHourWithoutTheServerCostsOldEventsOnly) {
     const GameServer server(Players);
     Device phone(server.Url);
@@ -178,10 +191,15 @@ TEST_F(GameServerTest, ALoginIsRenewedAndAnotherPlayerGetsAProfileOfHisOwn) {
     EXPECT_TRUE(AccountManager::Instance().HasLogin());
 
     profile.Name = "Ada";
+    profile.RevenueUSDCents = 999;
+    const std::string device = profile.DeviceId;
     phone.Upload();
     AccountManager::Instance().LoginWithEmailAndPassword("grace@example.org", "x", {});
     phone.World.Frames(10);
     EXPECT_EQ(profile.PlayerId, 2u);
+    EXPECT_EQ(server.Stored(1, "name"), Engine::Json(""));
+    EXPECT_EQ(server.Stored(1, "revenueUSDCents"), Engine::Json(0));
+    EXPECT_EQ(server.Stored(1, "deviceId"), Engine::Json(device));
     profile.Name = "Grace";
     phone.Upload();
     EXPECT_EQ(server.Stored(0, "name"), Engine::Json("Ada"));
@@ -234,7 +252,7 @@ TEST_F(GameServerTest, ASocialAccountLeadsToItsPlayer) {
     phone.Upload();
     account.LoginWithEmailAndPassword("grace@example.org", "x", phone.Listen());
     EXPECT_TRUE(phone.Heard());
-    profile.FacebookId = "";
+    EXPECT_FALSE(account.HasBindFacebook());
     account.BindFacebook(phone.Listen(), {});  // belongs to the first player, who is logged in instead
     EXPECT_TRUE(phone.Heard());
     EXPECT_EQ(profile.PlayerId, 1u);

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <limits>
+
 #include "engine/files/Settings.h"
 #include "kit/protocol/schema/error_code.pb.h"
 #include "kit/protocol/schema/profile.pb.h"
@@ -89,7 +91,7 @@ TEST_F(ProfileTest, ACopyThatCantBeReadTakesNothingAway) {
         server.set_json(broken);
         Storage().ResolveProfileConfict(server, true);
         EXPECT_EQ(m_Common.Name.Get(), "Ada");
-        EXPECT_EQ(Storage().RemoteVersionACK(), 0u);
+        EXPECT_EQ(Storage().RemoteVersionACK(), 9u) << "the next upload takes its place";
     }
     for (const int version : {7, 9}) {
         Storage().SetLocalVersion(std::uint64_t(version));
@@ -126,6 +128,32 @@ protected:
     bool m_HoldsAfterLogin = false;
 };
 
+TEST_F(SlowServerTest, AnotherVersionThereIsAConflictUnlessAnAnswerWasLost) {
+    m_Server.Set("/profile", Network::API::Protocol::SGetProfile());
+    Login(1);
+    m_Run.World.Run(10, 0.1f);  // the device's facts are there
+    StorageManager& storage = StorageManager::Instance();
+    const struct {
+        std::uint64_t There;
+        int Conflicts;
+    } cases[] = {{5, 0}, {8, 0}, {9, 1}};
+    for (const auto& [there, conflicts] : cases) {
+        storage.SetRemoteVersionACK(5);
+        storage.SetRemoteVersionSYN(8);
+        storage.SetLocalVersion(10);
+        Network::API::Protocol::SUpdateProfile refused;
+        refused.mutable_profile()->set_version(there);
+        refused.mutable_profile()->set_json("{}");
+        m_Server.Set("/profile", refused, Network::API::Protocol::PROFILE_VERSION_CONFLICTION_ERROR);
+        storage.SyncForceRemote = true;
+        m_Run.World.Frames(5);
+        EXPECT_EQ(m_Run.Conflicts, conflicts) << there;
+        EXPECT_EQ(storage.RemoteVersionACK(), there);
+        EXPECT_EQ(storage.RemoteVersionSYN(), there);
+        EXPECT_EQ(storage.LocalVersion(), 10u) << "goes up with the next upload";
+    }
+}
+
 TEST_F(SlowServerTest, AnUploadOfThePlayerBeforeDoesntCountForTheNextOne) {
     Network::API::Protocol::SUpdateProfile uploaded;
     uploaded.mutable_profile()->set_version(57);
@@ -153,6 +181,31 @@ TEST_F(SlowServerTest, TheProfileOfThePlayerBeforeIsntTakenForTheNextOnes) {
     m_Run.World.Frames(5);
     EXPECT_EQ(m_Common.Name.Get(), "Grace");
     EXPECT_EQ(m_Common.PlayerId, 2u);
+}
+
+TEST(StoredProfileTest, WhatEarlierVersionsOfTheGameHaveStoredIsRead) {
+    KitRun<Engine::NoTransport> run;
+    Engine::Settings::SetText("RemoteStorageVersion", "TuSAdMG+Vrc7dvKHj2Dh5A==");
+    Engine::Settings::SetText("RemoteVersionLocal", "Eo++5iG3M8VwElt20GVaiHOT8GhVEW0Q4ye/oAF0txY=");
+    Engine::Settings::SetText("token", "mncE8yfApmVO9zPFkbFFiw==");
+    run.Start();
+    EXPECT_EQ(StorageManager::Instance().RemoteVersionACK(), 42u);
+    EXPECT_EQ(StorageManager::Instance().RemoteVersionSYN(), std::numeric_limits<std::uint64_t>::max());
+    EXPECT_EQ(AccountManager::Instance().Token(), "tok-1");
+}
+
+TEST_F(ProfileTest, ItsRecordsKeepTheNamesThatServersAndOtherVersionsKnow) {
+    Engine::Faults faults;
+    const Engine::Json profile = Engine::Json::Parse(Storage().ToJson(), "profile", faults);
+    std::string names;
+    for (const Engine::Json::Member& member : profile["StorageCommon"].Members()) names += member.Name + " ";
+    EXPECT_EQ(
+        names,
+        "playerId deviceId email facebookId facebookName facebookEmail name revenueCount revenueUSDCents "
+        "lastRevenueTime installedAt updatedAt adjustId adid idfa idfv gaid platform locale origLocale country "
+        "region timeZone resVersion naviveVersion deviceModel deviceType deviceMemory inviteCode abtests "
+        "firebaseInstanceId appleAccountId adsPredictUserGroup marketing adsUserGroupMarketingOverride activeData "
+        "adCountResetTime adCountStageState adRewardWatchedCount remoteGroupIdDatas ");
 }
 
 TEST(StoredProfileTest, ADamagedOneIsKeptAsideAndGivesWayToTheServers) {

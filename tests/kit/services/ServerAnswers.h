@@ -21,10 +21,10 @@ public:
                            Engine::Codec::Rc4("secret", Network::API::Protocol::Encode(reply)),
                            {{"x-errno", std::to_string(code)}}};
     }
-    void SetPlayer(std::uint64_t id) {  // who logs in from now on
+    void SetPlayer(std::uint64_t id, const std::string& token = "token") {  // who logs in from now on
         Network::API::Protocol::SLogin login;
         login.set_player_id(id);
-        login.set_token("token");
+        login.set_token(token);
         login.set_expire(3'600'000);
         Set("/login", login);
     }

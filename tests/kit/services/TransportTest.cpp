@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/codec/Ciphers.h"
+#include "kit/protocol/schema/account.pb.h"
 #include "kit/protocol/schema/error_code.pb.h"
 #include "kit/protocol/schema/others.pb.h"
 #include "kit/protocol/schema/profile.pb.h"
@@ -77,12 +78,71 @@ TEST_F(TransportTest, WhoeverNamesNoTypesGetsTheRequestsOwnReply) {
     SGetConfig config;
     config.mutable_config()->set_json("config");
     m_Reply = {200, Enciphered(Encode(config)), {{"x-errno", "0"}}};
-    bool heard = false;
-    APIManager::Instance().Send(
-        CGetConfig(),
-        Engine::BindClosure<const Message&>(m_Run, [&](const Message& reply) { heard = Equal(reply, config); }), {});
+    int heard = 0;
+    const auto hear =
+        Engine::BindClosure<const Message&>(m_Run, [&](const Message& reply) { heard += Equal(reply, config); });
+    APIManager::Instance().Send(CGetConfig(), hear, {});
+    APIManager::Instance().Send<CGetConfig, Message>({}, hear, {});
     m_Run.World.Frames(4);
-    EXPECT_TRUE(heard);
+    EXPECT_EQ(heard, 2);
+}
+
+TEST_F(TransportTest, AFrameDeliversOneSuccessAndOneFailureWhateverTheirCallersDo) {
+    m_Run.Start();
+    std::string heard;
+    m_Run.Servers.Answer = [](const Engine::HttpRequest& request) {
+        const bool fails = Parse<CGetConfig>(Enciphered(request.Body))->route().starts_with("bad");
+        return Engine::HttpReply{200, "", {{"x-errno", fails ? "18" : "0"}}};
+    };
+    m_Run.Servers.Hold = true;
+    for (const std::string route : {"good1 ", "bad1 ", "good2 ", "bad2 ", "good3 "}) {
+        CGetConfig request;
+        request.set_route(route);
+        APIManager::Instance().Send<CGetConfig, SGetConfig>(
+            request,
+            Engine::BindClosure<const SGetConfig&>(m_Run,
+                                                   [&heard, route](const SGetConfig&) {
+                                                       heard += route;
+                                                       throw Engine::Error("no tea");
+                                                   }),
+            Engine::BindClosure<ErrorCode, const std::string&, const SGetConfig*>(
+                m_Run, [&heard, route](ErrorCode, const std::string&, const SGetConfig*) { heard += route; }));
+    }
+    m_Run.World.Frames(2);
+    m_Run.Servers.Release();
+    std::vector<std::string> frames;
+    for (int frame = 0; frame < 6; ++frame) {
+        m_Run.World.Frame();
+        if (!heard.empty()) frames.push_back(std::exchange(heard, ""));
+    }
+    EXPECT_EQ(frames, (std::vector<std::string>{"good1 bad1 ", "good2 bad2 ", "good3 "}));
+}
+
+// Events carry it, also while the server can't be asked.
+TEST_F(TransportTest, TheServersTimeNeverRunsAwayFromItsLastWord) {
+    constexpr std::int64_t now = 1'600'000'000'000, ahead = 5000;
+    m_Run.World.SetTime(now);
+    m_Run.Start();
+    APIManager& server = APIManager::Instance();
+    const auto difference = [&](std::int64_t from) { return double(std::int64_t(server.GetServerTime()) - from); };
+    EXPECT_EQ(difference(now), 0) << "nobody has told another one";
+    SLogin login;
+    login.set_token("token");
+    login.set_expire(86'400'000);
+    SHeartBeat beat;
+    beat.set_timestamp(std::uint64_t(now + ahead));
+    m_Run.Servers.Answer = [&](const Engine::HttpRequest& request) {
+        const bool logsIn = request.Url.ends_with("/login");
+        const std::string reply = logsIn ? Encode(login) : request.Url.ends_with("/heart_beat") ? Encode(beat) : "";
+        return Engine::HttpReply{200, Enciphered(reply), {{"x-errno", "0"}}};
+    };
+    AccountManager::Instance().LoginWithEmailAndPassword("a@example.org", "x", {});
+    m_Run.World.Frames(8);
+    for (const std::int64_t passed : {0, 3'600'000, 7'300'000, -3'600'000}) {
+        m_Run.World.SetTime(now + passed);
+        const bool isTrusted = passed >= 0 && passed <= 7'200'000;
+        EXPECT_NEAR(difference(now + ahead), double(isTrusted ? passed : 0), 500) << passed;
+    }
 }
 
 TEST_F(TransportTest, ARequestTellsWhatTheServerNeeds) {
@@ -120,7 +180,7 @@ TEST_F(TransportTest, WithoutItsSecretThereIsNoServerWhichIsReportedOnce) {
     m_Run.Deploy(R"({"API_Server_Secret_Beta": ""})");
     Engine::ExpectReport("API_Server_Secret_Beta is missing");
     m_Run.Start();
-    EXPECT_THROW(AccountManager::Instance().Login({}, {}), Engine::Error);
+    EXPECT_THROW(AccountManager::Instance().Login(Engine::Listener<bool>(), Engine::Listener<>()), Engine::Error);
     EXPECT_EQ(Ask(), "5 no network");
     m_Run.World.Run(65, 0.1f);  // logins and heartbeats are due
     EXPECT_TRUE(m_Run.Servers.Sent.empty());

@@ -40,6 +40,8 @@ constexpr const char* TokenKey = "token";
 constexpr const char* RefreshTokenKey = "refreshToken";
 constexpr const char* TokenExpireKey = "tokenExpire";
 
+constexpr float LongestRenewalAge = 60;  // seconds
+
 void Store(const char* key, const std::string& text) {  // enciphered; an empty one as it is
     text.empty() ? Engine::Settings::SetText(key, "") : Utils::SaveToLocal(key, text);
 }
@@ -150,17 +152,22 @@ void AccountManager::Login(const CLogin& cLogin, Engine::Listener<bool> callback
                                            [this, callback](const SLogin& reply) { FinishLogin(reply, callback); }),
         Engine::BindClosure<ErrorCode, const std::string&, const SLogin*>(
             *this, [this, callback](ErrorCode code, const std::string& text, const SLogin*) {
-                Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_LOGIN_FAILURE, {CodeName(code), text});
-                m_LoginStatus = LoginStatus::LOGOUT;
-                DebugUtil::LogError("login failed errno = {0} errmsg = {1}", CodeName(code), text);
-                callback(false);
+                FailLogin(code, text, callback);
             }));
     m_LoginStatus = LoginStatus::LOGIN_LOCKING;  // not when nothing could be sent
 }
 
 const SLogin* AccountManager::LoginResult() const { return static_cast<const SLogin*>(m_LoginResult.get()); }
 
+void AccountManager::FailLogin(ErrorCode code, const std::string& text, const Engine::Listener<bool>& callback) {
+    Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_LOGIN_FAILURE, {CodeName(code), text});
+    m_LoginStatus = LoginStatus::LOGOUT;
+    DebugUtil::LogError("login failed errno = {0} errmsg = {1}", CodeName(code), text);
+    callback(false);
+}
+
 void AccountManager::FinishLogin(const SLogin& sLogin, Engine::Listener<bool> callback) {
+    if (sLogin.token().empty()) return FailLogin(UNKNOWN_ERROR, "the reply has no token", callback);
     Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_LOGIN_SUCCESS);
     try {
         OnLoginSuccess(sLogin);
@@ -176,6 +183,7 @@ void AccountManager::OnLoginSuccess(const SLogin& sLogin) {
     m_TokenExpire = DeviceHelper::CurrentTimeMillis() + sLogin.expire();
     Engine::Guard::Run([this] { StoreLogin(); });  // a login that can't be stored is good for this run
     m_LoginStatus = LoginStatus::LOGIN;
+    m_LoginAge = 0;
     m_LoginResult = Clone(sLogin);
     UpdateStorageAfterLogin(sLogin);
     EventManager::Instance().Trigger<LoginEvent>().Trigger();
@@ -194,7 +202,7 @@ void AccountManager::UpdateStorageAfterLogin(const SLogin& sLogin) {
     StorageCommon* const player = PlayerRecord();
     if (player == nullptr) return;
     const bool isAnother = player->PlayerId != 0 && player->PlayerId != sLogin.player_id();
-    if (isAnother) StorageManager::Instance().ForgetServerCopy();
+    if (isAnother) StorageManager::Instance().BeginForAnotherPlayer();
     player->PlayerId = sLogin.player_id();
     if (!sLogin.facebook_id().empty()) player->FacebookId = sLogin.facebook_id();
     if (!sLogin.facebook_name().empty()) player->FacebookName = sLogin.facebook_name();
@@ -210,14 +218,16 @@ void AccountManager::UpdateStorageAfterLogin(const SLogin& sLogin) {
 void AccountManager::OnTokenExpire() {
     m_Token.clear();
     m_TokenExpire = Never;
-    Engine::Settings::Delete(TokenKey);
+    Engine::Settings::Erase(TokenKey);
     Engine::Settings::Delete(TokenExpireKey);
-    if (m_LoginStatus == LoginStatus::LOGIN) m_LoginStatus = LoginStatus::TOKEN_EXPIRED;
+    if (m_LoginStatus != LoginStatus::LOGIN) return;
+    m_LoginStatus = LoginStatus::TOKEN_EXPIRED;
+    if (m_LoginAge > LongestRenewalAge) m_RenewalAge = 0;
 }
 
 void AccountManager::OnRefreshTokenExpire() {
     m_RefreshToken.reset();
-    Engine::Settings::Delete(RefreshTokenKey);
+    Engine::Settings::Erase(RefreshTokenKey);
     m_LoginStatus = LoginStatus::LOGOUT;
     EventManager::Instance().Trigger<AccountLoginOtherDeviceEvent>().Trigger();
     Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_ACCOUNT_LOGIN_OTHER_DEVICE);
@@ -227,17 +237,13 @@ void AccountManager::Clear() {
     m_Token.clear();
     m_RefreshToken.reset();
     m_LoginStatus = LoginStatus::LOGOUT;
-    for (const char* key : {TokenKey, TokenExpireKey, RefreshTokenKey}) Engine::Settings::Delete(key);
+    for (const char* key : {TokenKey, TokenExpireKey, RefreshTokenKey}) Engine::Settings::Erase(key);
 }
 
 void AccountManager::OnFrame() {
     const float delta = Engine::Time::Delta();
     AutoLogin(delta);
-    if (m_LoginStatus == LoginStatus::TOKEN_EXPIRED && m_RefreshToken) {
-        const std::string refreshToken = *m_RefreshToken;
-        Relogin(refreshToken,
-                Engine::BindClosure<bool>(*this, [](bool done) { DebugUtil::Log("relogin result = {0}", done); }));
-    }
+    Renew(delta);
     constexpr float refreshActiveInterval = 20;
     m_RefreshActiveTimer += delta;
     if (m_RefreshActiveTimer > refreshActiveInterval) {
@@ -253,6 +259,17 @@ void AccountManager::AutoLogin(float delta) {
     if (m_AutoLoginTimer <= interval || !APIManager::Instance().HasNetwork()) return;
     m_AutoLoginTimer = 0;
     Login(Engine::BindClosure<bool>(*this, [](bool done) { DebugUtil::Log("AutoLogin result = {0}", done); }), {});
+}
+
+// At once, unless the login before was refused as soon as it was there: a server that refuses its own tokens is asked
+// for another one less and less often.
+void AccountManager::Renew(float delta) {
+    m_LoginAge += delta;
+    if (m_LoginStatus != LoginStatus::TOKEN_EXPIRED || !m_RefreshToken || m_LoginAge < m_RenewalAge) return;
+    m_RenewalAge = std::clamp(2 * m_RenewalAge, 1.0f, LongestRenewalAge);
+    const std::string refreshToken = *m_RefreshToken;
+    Relogin(refreshToken,
+            Engine::BindClosure<bool>(*this, [](bool done) { DebugUtil::Log("relogin result = {0}", done); }));
 }
 
 void AccountManager::RefreshActiveDays() {

@@ -80,7 +80,10 @@ private:
     Engine::Listener<bool> AsOwner(Engine::Listener<bool> callback);
 
     void AutoLogin(float delta);
+    void Renew(float delta);
     void FinishLogin(const Network::API::Protocol::SLogin& sLogin, Engine::Listener<bool> callback);
+    void FailLogin(Network::API::Protocol::ErrorCode code, const std::string& text,
+                   const Engine::Listener<bool>& callback);
     void OnLoginSuccess(const Network::API::Protocol::SLogin& sLogin);
     void StoreLogin() const;
     void UpdateStorageAfterLogin(const Network::API::Protocol::SLogin& sLogin);
@@ -94,6 +97,7 @@ private:
     Network::API::Protocol::OwnedMessage m_LoginResult;
     bool m_LoginCalled = false;  // from then on it is tried again by itself
     float m_AutoLoginTimer = 0, m_RefreshActiveTimer = 0;
+    float m_LoginAge = 0, m_RenewalAge = 0;  // seconds since the last login, and from when on it may be renewed
 };
 
 }  // namespace Halvexkit

@@ -119,6 +119,7 @@ void StorageManager::GetOrCreateProfile(Engine::Listener<bool> callback) {
 void StorageManager::CreateProfile(Engine::Listener<bool> callback) {
     m_SyncLock = true;
     const std::uint64_t version = m_LocalVersion, player = PlayerId();
+    SetRemoteVersionSYN(version);  // by which a copy is known whose answer gets lost
     CCreateProfile request;
     request.mutable_profile()->set_json(ToJson());
     request.mutable_profile()->set_version(version);
@@ -143,6 +144,7 @@ void StorageManager::CreateProfile(Engine::Listener<bool> callback) {
                 callback(false);
             }));
     Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_CREATE_START);
+    SaveToLocal();  // as after an upload
 }
 
 // The server holds another version than this device believes. Either an answer was lost, or another device wrote there.
@@ -173,20 +175,13 @@ void StorageManager::OnServerProfileConfict(const ServerProfile& serverProfile, 
 }
 
 void StorageManager::ResolveProfileConfict(const ServerProfile& serverProfile, bool useServer) {
-    if (!useServer) {
-        KeepLocalCopy(serverProfile.version());
-    } else if (!TakeServerCopy(serverProfile)) {
-        return EndConflict(false);
-    }
+    const bool isTaken = useServer && TakeServerCopy(serverProfile);
+    if (!isTaken) KeepLocalCopy(serverProfile.version());
     SaveToLocal();
-    Tell(EventManager::Instance().Trigger<ProfileResolvedEvent>().Data(useServer));
-    Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_CONFLICT_RESOLVED, {Truth(useServer)});
-    EndConflict(true);
-}
-
-void StorageManager::EndConflict(bool success) {
+    Tell(EventManager::Instance().Trigger<ProfileResolvedEvent>().Data(isTaken));
+    Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_CONFLICT_RESOLVED, {Truth(isTaken)});
     m_InConflict = false;
-    std::exchange(m_ConflictResolvedCallback, {})(success);
+    std::exchange(m_ConflictResolvedCallback, {})(true);
 }
 
 bool StorageManager::TakeServerCopy(const ServerProfile& serverProfile) {
@@ -222,7 +217,8 @@ bool StorageManager::ServerCopyIsNewer(const ServerProfile& serverProfile) const
     return records["StorageCommon"]["updatedAt"].Unsigned().value_or(0) > common->UpdatedAt;
 }
 
-void StorageManager::ForgetServerCopy() {
+void StorageManager::BeginForAnotherPlayer() {
+    for (const auto& record : m_Records) record->ForgetPlayer();
     m_LocalVersion = m_LastSavedLocalVersion = 0;
     SetRemoteVersionACK(0);
     SetRemoteVersionSYN(0);

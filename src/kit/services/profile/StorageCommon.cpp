@@ -1,5 +1,8 @@
 #include "kit/services/profile/StorageCommon.h"
 
+#include <algorithm>
+#include <iterator>
+
 #include "kit/services/profile/RecordForm.h"
 #include "kit/services/profile/StorageManager.h"
 
@@ -80,6 +83,23 @@ namespace Halvexkit {
 template class StorageRecord<StorageMarketing>;
 template class StorageRecord<StorageActiveData>;
 template class StorageRecord<StorageCommon>;
+
+namespace {
+
+// What describes the device, and how the game came there.
+constexpr std::string_view DeviceFacts[] = {
+    "deviceId",           "adjustId",      "adid",        "idfa",       "idfv",         "gaid",
+    "platform",           "locale",        "origLocale",  "country",    "region",       "timeZone",
+    "resVersion",         "naviveVersion", "deviceModel", "deviceType", "deviceMemory", "inviteCode",
+    "firebaseInstanceId", "marketing"};
+
+}  // namespace
+
+void StorageCommon::ForgetPlayer() {
+    Engine::ForEachMember<StorageCommon>([this](std::string_view name, auto member) {
+        if (std::ranges::find(DeviceFacts, name) == std::end(DeviceFacts)) ClearMember(this->*member);
+    });
+}
 
 StorageCommon* PlayerRecord() { return StorageManager::Instance().FindStorage<StorageCommon>(); }
 

@@ -25,6 +25,8 @@ public:
 // What the kit's services know of the player, his device and how he came here.
 class StorageCommon : public StorageRecord<StorageCommon> {
 public:
+    void ForgetPlayer() override;
+
     SavedNow<std::uint64_t> PlayerId;  // the server's; 0 before the first login
     SavedNow<std::string> DeviceId, Email, FacebookId;
     Counted<std::string> FacebookName, FacebookEmail, Name;

@@ -43,11 +43,11 @@ public:
 
     // Fetches the server's view, or creates the copy there. True when the profile can be relied on.
     void GetOrCreateProfile(Engine::Listener<bool> callback);
-    // Answers a ProfileConflictEvent. A copy that can't be read changes nothing.
+    // Answers a ProfileConflictEvent. A copy that can't be read gives way to the one of this device.
     void ResolveProfileConfict(const Network::API::Protocol::Profile& serverProfile, bool useServer);
     // Which copy to take: the server's when it has never acknowledged one of this device, else the one saved last.
     bool ServerCopyIsNewer(const Network::API::Protocol::Profile& serverProfile) const;
-    void ForgetServerCopy();  // another player has logged in: what is here was never his
+    void BeginForAnotherPlayer();  // who has logged in: what is here was never his
 
     bool RunOnce(Engine::Listener<> callback);  // once on this device, for all callers together; true when it ran
     void ClearAll();                            // every stored setting of the app, and the profile
@@ -92,7 +92,6 @@ private:
     void OnServerProfileConfict(const ServerProfile& serverProfile, Engine::Listener<bool> callback);
     bool TakeServerCopy(const ServerProfile& serverProfile);
     void KeepLocalCopy(std::uint64_t serverVersion);
-    void EndConflict(bool success);
 
     void UpdateStorageCommon();
 

@@ -1,7 +1,6 @@
 #include "kit/services/transport/APIManager.h"
 
 #include "engine/base/Guard.h"
-#include "engine/codec/Ciphers.h"
 #include "engine/codec/Gzip.h"
 #include "engine/device/Machine.h"
 #include "engine/loop/Time.h"
@@ -11,6 +10,7 @@
 #include "kit/protocol/schema/error_code.pb.h"
 #include "kit/protocol/schema/others.pb.h"
 #include "kit/runtime/DebugUtil.h"
+#include "kit/runtime/ciphers/RC4.h"
 #include "kit/runtime/device/DeviceHelper.h"
 #include "kit/runtime/settings/ConfigurationController.h"
 #include "kit/services/account/AccountManager.h"
@@ -58,6 +58,12 @@ void APIManager::Start(std::shared_ptr<ServerCall> call, const Message& request,
     Engine::StartRoutine(*this, overSocket ? SendOverSocket(std::move(call)) : SendOverHttp(std::move(call)));
 }
 
+void APIManager::WarnOfUntypedReply() {
+    DebugUtil::LogWarning(
+        "Halvexkit.Network.API.APIManager.Send is deprecated, please use Halvexkit.Network.API.APIManager.Send<T1,T2> "
+        "instead.");
+}
+
 void APIManager::Send(const Message& request, Engine::Listener<const Message&> onResponse,
                       Engine::Listener<ErrorCode, const std::string&, const Message*> onError) {
     DebugUtil::LogError(
@@ -66,6 +72,13 @@ void APIManager::Send(const Message& request, Engine::Listener<const Message&> o
     const auto call = std::make_shared<ServerCall>(
         ServerCall{TypeName(request), Encode(request), std::move(onResponse), std::move(onError)});
     Engine::StartRoutine(*this, SendOverHttp(call));
+}
+
+// An answer may come so late that the token it refuses has been renewed since.
+void APIManager::TellAccount(const ServerCall& call, int code) {
+    AccountManager& account = AccountManager::Instance();
+    if (code == REFRESH_TOKEN_EXPIRE_ERROR) account.OnRefreshTokenExpire();
+    if (code == TOKEN_EXPIRE_ERROR && call.Token == account.Token()) account.OnTokenExpire();
 }
 
 void APIManager::Succeed(const std::shared_ptr<ServerCall>& call, OwnedMessage reply) {
@@ -144,11 +157,11 @@ bool APIManager::IsPacked(const ServerCall& call, const APIEntry& entry) {
 }
 
 std::string APIManager::Wrapped(const std::string& message, bool isPacked) const {
-    return Engine::Codec::Rc4(m_Secret, isPacked ? gzip(message) : message);
+    return RC4::Encrypt(m_Secret, isPacked ? gzip(message) : message);
 }
 
 OwnedMessage APIManager::Unwrapped(const std::string& type, const std::string& bytes, bool isPacked) const {
-    const std::string body = Engine::Codec::Rc4(m_Secret, bytes);
+    const std::string body = RC4::Decrypt(m_Secret, bytes);
     OwnedMessage message = Parse(type, isPacked && !body.empty() ? gunzip(body) : body);
     if (message == nullptr) throw Engine::Error("a message of the type " + type + " can't be read");
     return message;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <cstdint>
 #include <deque>
 #include <functional>
@@ -38,6 +39,7 @@ public:
     //
     //     APIManager::Instance().Send<CHeartBeat, SHeartBeat>({}, Engine::Bind<&APIManager::OnHeartBeat>(*this), {});
     template <class Request, class Reply>
+        requires(!std::same_as<Reply, Protocol::Message>)
     void Send(const Request& request, std::type_identity_t<Engine::Listener<const Reply&>> onResponse,
               std::type_identity_t<Engine::Listener<Protocol::ErrorCode, const std::string&, const Reply*>> onError) {
         auto call = std::make_shared<ServerCall>();
@@ -52,8 +54,19 @@ public:
         Start(std::move(call), request, Protocol::TypeName(Reply::default_instance()));
     }
 
-    // Deprecated. For a caller who doesn't name the types: it always goes over HTTP, and the reply is the request's
-    // own.
+    // For a caller who doesn't name the reply's type, `Send<CGetProfile, Protocol::Message>`: it is the request's own.
+    template <class Request, std::same_as<Protocol::Message> Reply>
+    [[deprecated("name the type of the reply")]]
+    void Send(const Request& request, std::type_identity_t<Engine::Listener<const Reply&>> onResponse,
+              std::type_identity_t<Engine::Listener<Protocol::ErrorCode, const std::string&, const Reply*>> onError) {
+        WarnOfUntypedReply();
+        auto call = std::make_shared<ServerCall>();
+        call->OnResponse = std::move(onResponse);
+        call->OnError = std::move(onError);
+        Start(std::move(call), request, Protocol::ReplyName(Protocol::TypeName(request)));
+    }
+    // The same for both types. It always goes over HTTP.
+    [[deprecated("name the types of the request and the reply")]]
     void Send(const Protocol::Message& request, Engine::Listener<const Protocol::Message&> onResponse,
               Engine::Listener<Protocol::ErrorCode, const std::string&, const Protocol::Message*> onError);
 
@@ -100,6 +113,7 @@ private:
 
     void ReadSettings();
     void LookForNetwork();
+    static void WarnOfUntypedReply();
     void Start(std::shared_ptr<ServerCall> call, const Protocol::Message& request, const std::string& replyType);
     Engine::Routine SendOverHttp(std::shared_ptr<ServerCall> call);
     Engine::HttpRequest Prepare(const ServerCall& call, const APIEntry& entry, int timeout) const;
@@ -122,6 +136,7 @@ private:
     Engine::Routine SendOverSocket(std::shared_ptr<ServerCall> call);
     void Acknowledge(const std::shared_ptr<ServerCall>& call, const Engine::SocketValues& values);
 
+    static void TellAccount(const ServerCall& call, int code);
     void Succeed(const std::shared_ptr<ServerCall>& call, Protocol::OwnedMessage reply);
     void Fail(const std::shared_ptr<ServerCall>& call, int code, std::string text, Protocol::OwnedMessage reply = {});
     void DeliverOne(std::deque<Result>& results, bool success);

@@ -20,6 +20,7 @@ using namespace Protocol;
 namespace {
 
 constexpr float ConnectSeconds = 5;  // a dead server doesn't hold up the title screen
+constexpr std::size_t MostReplyBytes = std::size_t(16) << 20;
 
 int ResultCode(const Engine::HttpReply& reply) {
     const std::vector<std::string> values = reply.Header("x-errno");
@@ -56,6 +57,7 @@ Engine::Routine APIManager::SendOverHttp(std::shared_ptr<ServerCall> call) {
             co_return;
         }
     }
+    call->Token = AccountManager::Instance().Token();
     Engine::Pending<Engine::HttpResult> sent;
     try {
         sent = Engine::HttpSend(Prepare(*call, *entry, timeout));
@@ -73,6 +75,8 @@ Engine::HttpRequest APIManager::Prepare(const ServerCall& call, const APIEntry& 
     request.Url = m_Host + entry.uri;
     request.ConnectSeconds = ConnectSeconds;
     request.TotalSeconds = float(timeout);
+    request.MayRepeat = entry.method == "GET";
+    request.MostBytes = MostReplyBytes;
     request.SetHeader("x-type", "protobuf");
     request.SetHeader("content-type", "application/octet-stream");
     request.SetHeader("x-method", entry.method);
@@ -84,8 +88,7 @@ Engine::HttpRequest APIManager::Prepare(const ServerCall& call, const APIEntry& 
     if (const StorageCommon* const record = PlayerRecord()) {
         request.SetHeader("x-user-group", std::to_string(record->AdsPredictUserGroup.Get()));
     }
-    const std::string& token = AccountManager::Instance().Token();
-    if (!token.empty()) request.SetHeader("x-token", token);
+    if (!call.Token.empty()) request.SetHeader("x-token", call.Token);
     const bool isPacked = IsPacked(call, entry);
     if (isPacked) request.SetHeader("x-gzip", "1");
     request.Body = Wrapped(call.Body, isPacked);
@@ -121,8 +124,7 @@ void APIManager::Decode(const std::shared_ptr<ServerCall>& call, const Engine::H
     const int code = ResultCode(reply);
     if (code <= SUCCESS) return Succeed(call, std::move(message));  // the server's negative codes are none
     const std::vector<std::string> texts = reply.Header("x-errmsg");
-    if (code == REFRESH_TOKEN_EXPIRE_ERROR) AccountManager::Instance().OnRefreshTokenExpire();
-    if (code == TOKEN_EXPIRE_ERROR) AccountManager::Instance().OnTokenExpire();
+    TellAccount(*call, code);
     Fail(call, code, texts.empty() ? "Unknow" : texts.front(), std::move(message));
 }
 

@@ -134,6 +134,7 @@ Engine::Routine APIManager::SendOverSocket(std::shared_ptr<ServerCall> call) {
         co_return;
     }
     const bool isPacked = IsPacked(*call, *entry);
+    call->Token = AccountManager::Instance().Token();
     m_Socket->Emit(call->Name, {Engine::SocketBytes{Wrapped(call->Body, isPacked)}, isPacked},
                    Engine::BindClosure<const Engine::SocketValues&>(
                        *this, [this, call](const Engine::SocketValues& values) { Acknowledge(call, values); }));
@@ -149,8 +150,7 @@ void APIManager::Acknowledge(const std::shared_ptr<ServerCall>& call, const Engi
         if (!code) throw Engine::Error("the result's code is no number");
         const std::string text = TextAt(values, 1);
         if (*code == SUCCESS) return Succeed(call, std::move(reply));
-        if (*code == TOKEN_EXPIRE_ERROR) AccountManager::Instance().OnTokenExpire();
-        if (*code == REFRESH_TOKEN_EXPIRE_ERROR) AccountManager::Instance().OnRefreshTokenExpire();
+        TellAccount(*call, *code);
         if (*code == FACEBOOK_AUTH_EXPIRE_ERROR) FacebookManager::Instance().OnFacebookAuthExpire();
         Fail(call, *code, text, std::move(reply));
     } catch (...) {

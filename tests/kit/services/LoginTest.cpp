@@ -1,0 +1,160 @@
+// How a login is kept, against a server that answers as it is told.
+#include <gtest/gtest.h>
+
+#include "kit/protocol/schema/activity.pb.h"
+#include "kit/protocol/schema/error_code.pb.h"
+#include "kit/protocol/schema/others.pb.h"
+#include "kit/services/ServerAnswers.h"
+#include "kit/services/ServicesWorld.h"
+#include "kit/services/account/AccountManager.h"
+#include "kit/services/transport/APIManager.h"
+
+namespace Halvexkit {
+namespace {
+
+using namespace Network::API::Protocol;
+using Network::API::APIManager;
+
+class LoginTest : public testing::Test {
+protected:
+    explicit LoginTest(bool socket = false) : m_Run("http://127.0.0.1:1", {}, socket) {
+        m_Run.Servers.Answer = [this](const Engine::HttpRequest& request) { return m_Server(request); };
+        m_Run.Servers.OpensSockets = socket;
+        m_Server.Set("/heart_beat", SHeartBeat());
+    }
+    static AccountManager& Account() { return AccountManager::Instance(); }
+    void Login(const std::string& token) {
+        m_Server.SetPlayer(1, token);
+        Account().LoginWithEmailAndPassword("a@example.org", "x", {});
+        m_Run.World.Frames(8);
+        ASSERT_EQ(Account().Token(), token);
+    }
+    auto Logins() const {
+        return std::ranges::count_if(
+            m_Run.Servers.Sent, [](const Engine::HttpRequest& request) { return request.Url.ends_with("/login"); });
+    }
+
+    KitRun<Engine::RecordingTransport> m_Run;
+    ServerAnswers m_Server;
+    StorageCommon& m_Player = m_Run.Start();
+};
+
+TEST_F(LoginTest, ALostLoginIsTriedAgainOnceThePlayerHasAskedForOne) {
+    m_Run.World.Run(65, 0.1f);
+    EXPECT_EQ(Logins(), 0);
+    Account().Login(Engine::Listener<bool>(), Engine::Listener<>());
+    m_Run.World.Run(29, 0.1f);
+    EXPECT_EQ(Logins(), 1);
+    m_Server.SetPlayer(1);
+    m_Run.World.Run(3, 0.1f);
+    EXPECT_TRUE(Account().HasLogin());
+}
+
+TEST_F(LoginTest, AServerThatRefusesItsOwnTokensIsAskedForThemLessAndLess) {
+    m_Server.Set("/heart_beat", SHeartBeat(), TOKEN_EXPIRE_ERROR);
+    m_Server.SetPlayer(1);
+    Account().LoginWithEmailAndPassword("a@example.org", "x", {});
+    m_Run.World.Run(0.5f);
+    EXPECT_EQ(Logins(), 2) << "the first renewal comes at once";
+    m_Run.World.Run(60, 0.1f);
+    EXPECT_EQ(Logins(), 7);
+    m_Server.Set("/heart_beat", SHeartBeat());
+    m_Run.World.Run(60, 0.1f);
+    EXPECT_TRUE(Account().HasLogin());
+}
+
+TEST_F(LoginTest, ASuccessWithoutATokenIsNone) {
+    m_Player.PlayerId = 5;
+    StorageManager::Instance().SetRemoteVersionACK(8);
+    m_Server.Set("/login", SLogin());
+    Account().Login(Engine::Listener<bool>(), Engine::Listener<>());
+    m_Run.World.Frames(8);
+    EXPECT_EQ(Account().Status(), LoginStatus::LOGOUT);
+    EXPECT_EQ(m_Player.PlayerId, 5u);
+    EXPECT_EQ(StorageManager::Instance().RemoteVersionACK(), 8u);
+}
+
+TEST_F(LoginTest, ALateRefusalOfTheTokenBeforeLeavesTheNewOneAlone) {
+    Login("old");
+    m_Run.Servers.Hold = true;
+    APIManager::Instance().HeartBeat();
+    m_Run.World.Frames(2);
+    m_Run.Servers.Hold = false;
+    Login("new");
+    m_Server.Set("/heart_beat", SHeartBeat(), TOKEN_EXPIRE_ERROR);
+    m_Run.Servers.Release();
+    m_Run.World.Frames(4);
+    EXPECT_EQ(Account().Token(), "new");
+}
+
+// What comes of a request that is sent while a login is on its way.
+TEST_F(LoginTest, ARequestWaitsForTheLoginButNotForever) {
+    std::string heard;
+    const auto ask = [&] {
+        m_Run.Servers.Hold = true;
+        Account().LoginWithEmailAndPassword("a@example.org", "x", {});
+        m_Run.World.Frames(2);
+        m_Run.Servers.Hold = false;
+        APIManager::Instance().Send<CGetActivities, SGetActivities>(
+            {}, Engine::BindClosure<const SGetActivities&>(m_Run, [&](const SGetActivities&) { heard = "answered"; }),
+            Engine::BindClosure<ErrorCode, const std::string&, const SGetActivities*>(
+                m_Run, [&](ErrorCode, const std::string& text, const SGetActivities*) { heard = text; }));
+        m_Run.World.Frames(400);
+        EXPECT_EQ(heard, "");
+    };
+    m_Server.SetPlayer(1, "new");
+    m_Server.Set("/activity", SGetActivities());
+    ask();
+    m_Run.World.Frames(100);
+    EXPECT_EQ(heard, "timeout wating for login lock");
+    m_Run.Servers.Release();
+    m_Run.World.Frames(4);
+    Account().Clear();
+    heard.clear();
+    ask();
+    m_Run.Servers.Release();
+    m_Run.World.Frames(8);
+    EXPECT_EQ(heard, "answered");
+}
+
+class SocketLoginTest : public LoginTest {
+protected:
+    SocketLoginTest() : LoginTest(true) {
+        Login("old");
+        EXPECT_TRUE(APIManager::Instance().WebsocketConnted());
+    }
+    Engine::SocketExchange& Line() const { return *m_Run.Servers.Sockets.back(); }
+};
+
+TEST_F(SocketLoginTest, ATokenThatIsRefusedThereIsRenewedAndOpensANewOne) {
+    Line().TakeSent();
+    APIManager::Instance().HeartBeat();
+    const std::vector<Engine::SocketPacket> sent = Line().TakeSent();
+    ASSERT_EQ(sent.size(), 1u);
+    m_Server.SetPlayer(1, "new");
+    Line().Receive({.Type = Engine::SocketPacket::Kind::Acknowledgement,
+                    .Values = {std::to_string(TOKEN_EXPIRE_ERROR), std::string("expired")},
+                    .Number = sent[0].Number});
+    m_Run.World.Frames(10);
+    EXPECT_EQ(Account().Token(), "new");
+    EXPECT_NE(Line().Url.find("x-token=new&"), std::string::npos);
+    EXPECT_TRUE(APIManager::Instance().WebsocketConnted());
+}
+
+TEST_F(SocketLoginTest, ItComesBackAtOnceUnlessItHasJustBeenOpened) {
+    const APIManager& server = APIManager::Instance();
+    const auto drop = [&] {
+        Line().End("gone");
+        m_Run.World.Frames(3);
+        return !server.WebsocketConnted();
+    };
+    EXPECT_TRUE(drop());
+    m_Run.World.Run(11, 0.1f);
+    EXPECT_TRUE(server.WebsocketConnted());
+    m_Run.World.Run(11, 0.1f);
+    EXPECT_FALSE(drop());
+    EXPECT_TRUE(drop());
+}
+
+}  // namespace
+}  // namespace Halvexkit
