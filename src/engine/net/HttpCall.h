@@ -17,9 +17,10 @@ class HttpExchange;
 
 // One request, sent once. Destroying it aborts the request without calling the listener, so keep it until the end.
 //
-// No retries, cache, compression or cookies; only a GET or HEAD is sent again when a kept connection turns out to be dead.
-// Up to 5 redirects are followed, never from https to http. After a redirect to another scheme, host or port, the body
-// and headers that may hold secrets aren't sent. Certificates are checked; plain http is only allowed to the own machine.
+// No retries, cache, compression or cookies; only a GET or HEAD is sent again when a kept connection turns out to be
+// dead. Up to 5 redirects are followed, never from https to http. After a redirect to another scheme, host or port, the
+// body and headers that may hold secrets aren't sent. Certificates are checked; plain http is only allowed to the own
+// machine.
 class HttpCall : public Tracked {
 public:
     HttpCall(std::string method, std::string url);
