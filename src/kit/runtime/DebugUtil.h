@@ -10,8 +10,8 @@
 
 namespace Halvexkit {
 
-// Where the kit and the plug-in layer log. What players start writes nothing here: the calls are empty. Development
-// builds write to the engine's log. No call ever stops its caller, and any thread may call.
+// The log of the kit and of the plug-in layer. Development builds write to the engine's log; in builds for players
+// these calls do nothing. None of them throws, and any thread may call.
 //
 // A text without arguments is written as it is; with arguments it is a pattern: "{0}", "{1}". Log no secrets, tokens,
 // ids of players or devices, and nothing that came in with a link.
@@ -47,7 +47,7 @@ public:
         Write(Engine::LogLevel::Log, text, arguments...);
     }
 
-    static void FixMaterialInEditor(Engine::SceneObject&) {}  // there is no editor to mend it for
+    static void FixMaterialInEditor(Engine::SceneObject&) {}  // there is no editor
 
     // "09:05:03.042 a 7": the local time of day, then the text. In every build.
     template <class... A> static std::string GetLogString(std::string_view text, const A&... arguments) {

@@ -23,7 +23,7 @@ public:
         if (!Engine::MainThread::IsCurrent()) {
             throw Engine::Error(Engine::FullName(typeid(T).name()) + " was first used outside the main thread");
         }
-        record.Service = Engine::FindFirst<T>();  // one that a scene brought along stays as it is
+        record.Service = Engine::FindFirst<T>();  // a service that a scene holds is taken as it is
         if (!record.Service) Make(record);
         return *record.Service;
     }

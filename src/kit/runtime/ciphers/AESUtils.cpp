@@ -13,7 +13,7 @@ namespace {
 
 constexpr std::size_t Block = 16;
 
-// Runs a cipher under the deployment's key. That the key or the data don't fit is logged, and gives nothing.
+// Runs a cipher under the deployment's key. When the key or the data don't fit, that is logged and the result is none.
 template <class F> std::optional<std::string> WithKey(F&& cipher) {
     std::string key = ConfigurationController::Instance().AesKey();
     std::optional<std::string> result;
@@ -28,7 +28,8 @@ template <class F> std::optional<std::string> WithKey(F&& cipher) {
 
 }  // namespace
 
-// The vector is enciphered as the first block. What comes out of that is the vector for the rest.
+// A message begins with its random start vector, enciphered under itself. That first block is the start vector of the
+// text behind it.
 std::optional<std::string> AESUtils::AESEncrypt(std::string_view data) {
     return WithKey([&](const std::string& key) {
         const std::string vector = Engine::Codec::RandomBytes(Block);

@@ -10,9 +10,10 @@ namespace Halvexkit {
 // texts give different messages. A deployment without that key gets an error from every call.
 class AESUtils {
 public:
-    static std::optional<std::string> AESEncrypt(std::string_view data);  // nothing when the key has a wrong length
+    static std::optional<std::string> AESEncrypt(std::string_view data);  // none when the key has a wrong length
 
-    // Nothing for what isn't whole or was made under another key. Throws when there is less than a start vector.
+    // None for a message that is incomplete or was made under another key. Throws when it is shorter than a start
+    // vector.
     static std::optional<std::string> AESDecryptBytes(std::string_view message);
     static std::optional<std::string> AESDecrypt(std::string_view message);  // as a text
 };

@@ -8,7 +8,7 @@
 
 namespace Halvexkit {
 
-// Bytes that this cipher didn't make, or not under this key.
+// Thrown for bytes that weren't enciphered by this cipher under this key.
 class BrokenCipherText : public Engine::Error {
 public:
     BrokenCipherText() : Error("the bytes can't be deciphered") {}

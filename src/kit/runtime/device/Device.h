@@ -7,10 +7,10 @@
 
 namespace Halvexkit {
 
-// Tells the device's back button.
+// Reports the device's back button.
 class Device : public Manager<Device> {
 public:
-    Engine::Event<> BackButtonCallbacks;  // in the frame in which it goes down
+    Engine::Event<> BackButtonCallbacks;  // raised in the frame in which the button is pressed
 
     void AddBackButtonCallback(Engine::Listener<> action) { BackButtonCallbacks.Add(std::move(action)); }
     void RemoveBackButtonCallback(const Engine::Listener<>& action) { BackButtonCallbacks.Remove(action); }

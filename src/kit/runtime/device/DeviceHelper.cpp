@@ -104,7 +104,7 @@ std::string DeviceHelper::GetUserAgent() {
 
 DeviceHelper::NetworkStatus DeviceHelper::GetNetworkStatus() {
     const std::optional<Engine::Network>& seen = Known().Reachability;
-    switch (seen ? *seen : Engine::Reachability()) {  // which reads files
+    switch (seen ? *seen : Engine::Reachability()) {  // the second one reads files
         case Engine::Network::None:
             return NetworkStatus::NoNetwork;
         case Engine::Network::Carrier:

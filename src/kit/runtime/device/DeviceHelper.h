@@ -20,7 +20,7 @@ namespace Halvexkit {
 class IDeviceIdKeeper {
 public:
     virtual ~IDeviceIdKeeper() = default;
-    virtual std::optional<std::string> DeviceId() const = 0;  // nothing while there is no profile
+    virtual std::optional<std::string> DeviceId() const = 0;  // none while there is no profile
     virtual void SetDeviceId(const std::string& id) = 0;
 };
 
@@ -29,7 +29,7 @@ class DeviceHelper {
 public:
     enum class NetworkStatus { Unknown, NoNetwork, Cellular, Wifi };
 
-    // The profile's device id; the device's own becomes that where the profile has none.
+    // The device id of the profile. A profile without one takes over the device's own.
     static std::string GetDeviceId();
     static void UseKeeper(Engine::Ref<IDeviceIdKeeper> keeper);
 
@@ -59,11 +59,11 @@ public:
 
     static std::uint64_t CurrentTimeMillis();  // since 1970, in UTC
 
-    // The phone shows it after that many seconds. Without a phone nothing happens; what goes wrong there is logged.
+    // The phone shows the notification after that many seconds. Without a phone nothing happens; errors are logged.
     static void ScheduleLocalNotification(int id, const std::string& title, const std::string& message, int seconds);
     static void CancelNotification(int id);
 
-    // What differs only on other systems.
+    // These differ on other systems only.
     static std::string GetLocalIp() { return "0.0.0.0"; }
     static std::string GetSchemeParams() { return {}; }
     static bool IsNative() { return true; }

@@ -61,7 +61,7 @@ bool Bound(std::string_view method) {
     return TheBinding().Bound;
 }
 
-// The phone's answer; without one, what the caller gets instead.
+// The phone's answer, or the given value when there is no phone.
 template <class T> T Ask(std::string_view method, std::vector<Engine::NativeValue> arguments, const T& otherwise) {
     return Bound(method) ? ValueOr(Call(method, std::move(arguments)), otherwise) : otherwise;
 }
@@ -76,7 +76,7 @@ void Tell(std::string_view method, std::vector<Engine::NativeValue> arguments = 
     if (Bound(method)) Call(method, std::move(arguments));
 }
 
-// What the network says to the refreshes doesn't matter: the phone knows afterwards whether access is open.
+// A refresh may fail: whether access is open again is asked of the phone afterwards.
 Engine::Pending<> RefreshTwice(Engine::Listener<int> callback) {
     for (int refreshes = 0; refreshes < 2; refreshes++) {
         try {

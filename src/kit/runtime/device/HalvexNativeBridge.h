@@ -10,13 +10,13 @@ namespace Halvexkit {
 
 enum class ScreenOrientation { Portrait, Landscape };
 
-// The kit's door to the phone's own side of the app, `com.halvex.HalvexNativeBridge`. It opens at the first use. Where
-// there is no phone, texts are empty, questions are answered with no, ids with -1, and requests do nothing: nothing
-// here claims that a share, a login or a notice happened. What the phone's side throws reaches the caller. Main thread
+// The kit's bridge to the phone's own side of the app, `com.halvex.HalvexNativeBridge`, which is connected at its first
+// use. Where there is no phone, texts are empty, questions are answered with no, ids with -1, and requests do nothing:
+// no share, login or notification is reported as done. Exceptions of the phone's side reach the caller. Main thread
 // only.
 class HalvexNativeBridge {
 public:
-    // Asked once. Without a phone, those of this build; there is no device type then.
+    // Read once. Without a phone, these are the values of this build, and the device type is empty.
     static const std::string& AndroidVersionName();
     static int AndroidVersionCode();
     static const std::string& AndroidDeviceType();
@@ -44,7 +44,7 @@ public:
     static void Copy(const std::string& text);
     static std::string Paste();
 
-    // The phone's own sounds, apart from AudioManager's. Ids are its own.
+    // Sounds of the phone's own player. Their ids are independent of AudioManager's.
     static void InitSound(const std::string& path);
     static int LoadSound(const std::string& soundName);
     static int PlaySound(const std::string& soundName, bool loop);  // -1 while sound effects are off
@@ -64,7 +64,7 @@ public:
     static bool IsInterstitialAdReady();
     static void TryShowInterstitialAd();
 
-    // What only the other phone system has.
+    // These exist on the other phone system only.
     static void OpenSettingIOS() {}
     static void OpenAppStoreRate(std::string_view rateUrl) {}
     static void SaveDataToKeyChain(std::string_view key, std::string_view data) {}

@@ -6,17 +6,17 @@
 
 namespace Halvexkit {
 
-// Vibration on some device. This one can only shake the way the device does by itself.
+// Vibration of a device. This class knows the device's standard vibration only.
 class HapticsBase {
 public:
     virtual ~HapticsBase() = default;
 
     virtual bool Init();     // false when it was set up already
-    virtual bool Release();  // false when it wasn't
+    virtual bool Release();  // false when it wasn't set up
     virtual void Vibrate(std::int64_t milliseconds);
     virtual void Haptics(HapticTypes type) {}
 
-    bool Avaiable = false;  // it works on this device
+    bool Avaiable = false;  // the device can vibrate
 
 protected:
     bool m_Init = false;

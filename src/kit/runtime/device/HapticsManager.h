@@ -8,10 +8,10 @@ namespace Halvexkit {
 
 class HapticsBase;
 
-// Lets the device be felt. Nothing vibrates before Init.
+// Vibrates the device. Nothing happens before Init.
 class HapticsManager {
 public:
-    static void Init();  // switches it on, too
+    static void Init();  // switches vibration on, too
     static void Release();
     static void Vibrate(std::int64_t milliseconds);
     static void Haptics(HapticTypes type);

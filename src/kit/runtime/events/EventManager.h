@@ -5,7 +5,7 @@
 
 namespace Halvexkit {
 
-// The kit's event bus: what happens inside the kit, for whoever wants to know.
+// The kit's event bus. It reports what happens inside the kit.
 class EventManager : public SubjectAggregation {
 public:
     static EventManager& Instance() { return Engine::PerWorld<EventManager>(); }

@@ -12,8 +12,8 @@ void EventSpawner::TriggerInMainThread(std::shared_ptr<const ISubject> subject) 
     events.Queue.push_back(std::move(subject));
 }
 
-// Handlers run outside the lock, so they may wait for a thread that queues an event itself. What they queue joins this
-// frame. One that fails ends the frame's round; those behind it are fired in the next frame.
+// Handlers run outside the lock, because a handler may wait for a thread that queues an event. Events that a handler
+// queues are fired in this frame, too. When a handler fails, the remaining events are fired in the next frame.
 void EventSpawner::OnFrame() {
     while (const std::shared_ptr<const ISubject> subject = Next()) subject->Trigger();
 }

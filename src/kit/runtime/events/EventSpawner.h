@@ -21,7 +21,7 @@ protected:
     void OnFrame() override;
 
 private:
-    struct Events {  // outside the service, which only the main thread brings to life
+    struct Events {  // outside the service, which only the main thread can create
         std::deque<std::shared_ptr<const ISubject>> Queue;
         std::mutex Lock;
     };

@@ -8,7 +8,7 @@
 
 namespace Halvexkit {
 
-// Hears events of one class. Whoever implements it is Tracked too, so that events don't reach him once he is gone.
+// Receives events of one class. An implementing class is Tracked, too, so that no event reaches a destroyed handler.
 template <class Type> class IEventHandler {
 public:
     virtual ~IEventHandler() = default;

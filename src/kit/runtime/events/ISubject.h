@@ -2,7 +2,7 @@
 
 namespace Halvexkit {
 
-// Something that can be told to its handlers, whatever its class.
+// An event of any class.
 class ISubject {
 public:
     virtual ~ISubject() = default;

@@ -12,7 +12,7 @@ namespace Halvexkit {
 class DeepLinkEvent : public Subject<DeepLinkEvent> {
 public:
     std::string route, title, content;
-    NameValues rawData;  // all that the link brought
+    NameValues rawData;  // all parameters of the link
 
     DeepLinkEvent& Data(NameValues collection) {
         const auto take = [&](const char* name, std::string& into) {

@@ -23,7 +23,7 @@ private:
     SubjectAggregation m_Container;
 };
 
-// The same on the object itself. Without an object, or on one that has no events, nobody hears anything.
+// The same for a scene object that may be null or have no ObjectSubject: then nobody is subscribed or called.
 namespace ObjectSubjectExtension {
 
 inline ObjectSubject* SubjectOf(const Engine::SceneObject* object) {

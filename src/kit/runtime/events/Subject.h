@@ -13,12 +13,12 @@
 
 namespace Halvexkit {
 
-// An event: what happened, and who will hear of it. Every event class derives from `Subject<itself>`. Events are
-// values; each carries the handlers that were subscribed when the bus made it.
+// An event: its payload and its handlers. Every event class derives from `Subject<itself>`. Events are values; each
+// carries the handlers that were subscribed when the bus made it.
 template <class Type> class Subject : public ISubject {
 public:
     bool Subscribe(IEventHandler<Type>& handler) { return Add({&handler, nullptr}); }
-    bool Subscribe(std::shared_ptr<IEventHandler<Type>> handler) {  // and keeps it
+    bool Subscribe(std::shared_ptr<IEventHandler<Type>> handler) {  // the event keeps the handler
         IEventHandler<Type>* const target = handler.get();
         return Add({target, std::move(handler)});
     }
@@ -26,12 +26,13 @@ public:
         const auto found =
             std::ranges::find(m_Handlers, &handler, [](const Entry& entry) { return entry.Target.Get(); });
         if (found == m_Handlers.end()) return true;
-        const Entry ended = std::move(*found);  // what it held may end with it, once the list is whole again
+        const Entry ended = std::move(*found);  // destroyed last, because its destructor may change the list
         m_Handlers.erase(found);
         return true;
     }
 
-    // Calls the handlers in the order of their subscription, on this thread. A failure ends it and reaches the caller.
+    // Calls the handlers in the order of their subscription, on this thread. An exception ends the round and reaches
+    // the caller.
     void Trigger() const override {
         for (const Entry& entry : m_Handlers) Notify(entry.Target.Get());
     }

@@ -10,14 +10,14 @@
 
 namespace Halvexkit {
 
-// Knows who hears which event class. Any thread may subscribe and make events.
+// Keeps the handlers of each event class. Any thread may subscribe and make events.
 class SubjectAggregation {
 public:
     template <class T> bool Subscribe(IEventHandler<T>& handler) {
         std::lock_guard lock(m_Lock);
         return Template<T>().Subscribe(handler);
     }
-    // Gives the handler that was made for the action: whoever wants to unsubscribe keeps it.
+    // Returns the handler that was made for the action. Unsubscribing needs it.
     template <class T> std::shared_ptr<IEventHandler<T>> Subscribe(Engine::Listener<const T&> action) {
         const std::shared_ptr<IEventHandler<T>> handler = std::make_shared<EventFunctor<T>>(std::move(action));
         std::lock_guard lock(m_Lock);
@@ -29,7 +29,7 @@ public:
         return Template<T>().Unsubscribe(handler);
     }
 
-    // A new event for those who are subscribed now. It isn't fired yet:
+    // A new event for the handlers that are subscribed now. It isn't fired yet:
     //     EventManager::Instance().Trigger<ProfileReplacedEvent>().Data(true).Trigger();
     template <class T> T Trigger() const {
         std::lock_guard lock(m_Lock);
@@ -45,7 +45,7 @@ private:
     }
 
     std::map<std::type_index, std::unique_ptr<ISubject>> m_MsgTemplates;  // never fired: they hold the handlers
-    mutable std::recursive_mutex m_Lock;  // what a handler held may unsubscribe others when it ends
+    mutable std::recursive_mutex m_Lock;  // recursive: the destructor of a handler may unsubscribe others
 };
 
 }  // namespace Halvexkit

@@ -20,7 +20,7 @@ struct KeptFile {
 
 std::vector<KeptFile> OldestFirst(const std::string& folder) {
     std::vector<KeptFile> files;
-    std::error_code failure;  // a file that goes meanwhile isn't ours to delete
+    std::error_code failure;  // a file that another process deletes meanwhile is skipped
     for (const auto& entry : std::filesystem::directory_iterator(folder, failure)) {
         const KeptFile file{entry.last_write_time(failure), entry.file_size(failure), entry.path()};
         if (!failure) files.push_back(file);
@@ -31,7 +31,8 @@ std::vector<KeptFile> OldestFirst(const std::string& folder) {
 
 }  // namespace
 
-// The file's first line is the mark. It goes into a request's header, so a damaged one must not get there.
+// The file's first line is the mark. It goes into a request's header, so a file with control characters there is
+// ignored.
 std::optional<FileDiskCache::Entry> FileDiskCache::Find(const std::string& key) const {
     const std::optional<std::string> file = Engine::Files::Read(m_Folder + "/" + key);
     const std::size_t line = file ? file->find('\n') : std::string::npos;

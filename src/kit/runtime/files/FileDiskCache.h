@@ -9,8 +9,8 @@
 
 namespace Halvexkit {
 
-// Downloaded files in a folder, one file a key. Each is kept with the mark by which its server tells whether it has
-// changed since: a kept file is asked for again, but only sent when it has.
+// Downloaded files in a folder, one file a key. Each is stored with the mark that its server gave it. A later request
+// sends the mark, and the server answers with the file only when it has changed.
 class FileDiskCache {
 public:
     struct Entry {
@@ -22,9 +22,9 @@ public:
 
     const std::string& Folder() const { return m_Folder; }
     std::optional<Entry> Find(const std::string& key) const;
-    void Keep(const std::string& key, const Entry& entry) const;  // in an older one's place
+    void Keep(const std::string& key, const Entry& entry) const;  // replaces an older entry
 
-    // Deletes files of that age, then the oldest until the rest fits.
+    // Deletes files of that age, then the oldest ones until the rest fits.
     void Trim(std::chrono::days maxAge, std::uint64_t maxBytes) const;
 
 private:

@@ -13,7 +13,7 @@ namespace Halvexkit {
 
 using FileBytes = std::shared_ptr<const std::string>;  // none: no such file
 
-// Keeps small files in memory. When there are too many, those go that nobody has asked for the longest. Any thread.
+// Keeps small files in memory and drops the least recently used ones when there are too many. Any thread may call.
 class FileMemoryCacheManager : public Manager<FileMemoryCacheManager> {
 public:
     static constexpr std::size_t MaxMemoryCacheSize = 52428800;           // bytes, of all files

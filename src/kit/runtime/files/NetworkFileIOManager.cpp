@@ -36,7 +36,7 @@ NetworkFileIOManager::NetworkFileIOManager()
 NetworkFileIOManager::~NetworkFileIOManager() = default;
 
 void NetworkFileIOManager::InitImmediately() {
-    FileMemoryCacheManager::Instance();  // other threads will only be able to ask for one that is there
+    FileMemoryCacheManager::Instance();  // made here, because other threads can't create it
     m_DiskCache.Trim(MaxCacheAge, MaxCacheSize);
     DebugUtil::Log("http cache is support : {0}", !m_DiskCache.Folder().empty());
     DebugUtil::Log("http cache path : {0}", m_DiskCache.Folder());
@@ -96,7 +96,7 @@ void NetworkFileIOManager::Receive(Engine::HttpCall& call) {
     Finish(*download);
 }
 
-// Only what came whole and with success is kept: an error page isn't the file.
+// Only complete, successful replies are stored: an error page isn't the file.
 void NetworkFileIOManager::Finish(Download& download) {
     const std::string key = Url2Key(download.Url);
     const Engine::HttpReply* const reply = download.Call->Reply();
@@ -107,7 +107,7 @@ void NetworkFileIOManager::Finish(Download& download) {
     const bool unchanged = reply->Status == NotModified && download.Kept;
     const int status = unchanged ? Ok : reply->Status;
     const bool isWhole =
-        reply->Success() && status != NotModified && status != PartialContent;  // nobody asked for these
+        reply->Success() && status != NotModified && status != PartialContent;  // neither was asked for
     DebugUtil::Log("download finished : {0} , isSuccess : {1} , StatusCode : {2}", WithoutQuery(download.Url), isWhole,
                    status);
     if (MayBeKept(*reply)) m_DiskCache.Keep(key, {reply->Header("ETag").front(), download.Bytes});

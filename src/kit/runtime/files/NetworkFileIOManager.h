@@ -30,7 +30,7 @@ public:
     NetworkFileIOManager();
     ~NetworkFileIOManager() override;
 
-    // With the file in memory, answers inside the call and gives the bytes, too.
+    // A file in memory is delivered before the call returns, and returned as well.
     FileBytes GetFileBytesWithUrl(const std::string& url, Response onResponse);
     bool IsImageDownloaded(const std::string& url);
     void RemoveGetFileBytesResponse(const std::string& url);  // the download goes on for the cache
@@ -56,7 +56,7 @@ private:
     const FileDiskCache m_DiskCache;
     std::vector<std::unique_ptr<Download>> m_Downloads;  // main thread only
     std::map<std::string, std::vector<Response>> m_DownloadingActions;
-    std::mutex m_Lock;  // over the callers
+    std::mutex m_Lock;  // guards the callers
 };
 
 }  // namespace Halvexkit

@@ -21,7 +21,7 @@ std::string Written(icu::DateFormat* format, LocalTime time) {
     return bytes;
 }
 
-// The library's own letters; it wants everything else between quotes.
+// Pattern letters of the library. It wants all other letters between quotes.
 std::string Translated(std::string_view pattern) {
     std::string result;
     for (std::size_t at = 0; at < pattern.size();) {

@@ -11,7 +11,7 @@ namespace Halvexkit {
 
 namespace {
 
-// Listed words in lower case, and with false the beginnings of longer ones.
+// The listed words in lower case, with true, and the beginnings of all of them, with false.
 struct WordTable {
     std::unordered_map<std::string, bool> Words;
 };
@@ -33,7 +33,7 @@ std::vector<Character> Characters(std::string_view text) {
     return characters;
 }
 
-// How many characters from here on make the longest listed word.
+// The length of the longest listed word that begins here, in characters; 0 for none.
 std::size_t WordAt(const std::vector<Character>& text, std::size_t start) {
     const auto& words = Engine::PerWorld<WordTable>().Words;
     std::string piece;

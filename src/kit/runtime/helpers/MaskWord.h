@@ -6,8 +6,8 @@
 
 namespace Halvexkit {
 
-// Finds listed words in a text, whatever their case, and masks them. The list is empty at first; fill it before others
-// ask.
+// Finds listed words in a text, whatever their case, and masks them. The list is empty at first; fill it before other
+// threads use it.
 class MaskWord {
 public:
     static void SetWords(const std::vector<std::string>& words);

@@ -7,10 +7,10 @@
 #include "engine/scene/Objects.h"
 #include "kit/runtime/Fwd.h"
 
-// Helpers for scene objects that may be none: then there is nothing to find or to do.
+// Helpers for scene objects. They accept null: then nothing is found or done.
 namespace Halvexkit {
 
-// What stands below an object, never the object itself: depth first, each child before its own.
+// All objects below the given one, without itself: depth first, parents before their children.
 namespace SceneObjectVisitor {
 
 using Condition = std::function<bool(Engine::SceneObject&)>;
@@ -40,8 +40,9 @@ void FindChildren(Engine::Component* behaviour, std::string_view name, std::vect
 
 namespace TransformExtension {
 
-void ChangeParent(Engine::Transform* transform, Engine::Transform* parent, bool resetMat);  // else it stays in place
-void Reset(Engine::Transform* transform);                                                   // onto its parent
+// `resetMat`: moves onto the parent. Without it the object stays where it is.
+void ChangeParent(Engine::Transform* transform, Engine::Transform* parent, bool resetMat);
+void Reset(Engine::Transform* transform);               // onto its parent
 int GetActiveChildCount(Engine::Transform* transform);  // made for fewer than 255 children
 
 }  // namespace TransformExtension

@@ -17,7 +17,7 @@ std::string ReadFromLocal(std::string_view key, const std::string& defaultText);
 
 bool IsDiskFull(const Engine::Files::Outcome& outcome);
 
-// Blocks its caller, 15 seconds at most. Nothing when the text couldn't be had.
+// Blocks its caller for 15 seconds at most. None when the text couldn't be loaded.
 [[nodiscard]] std::optional<std::string> WWWLoadText(const std::string& url);
 
 // The id for advertisements, or a failure where there is none; in a later frame.

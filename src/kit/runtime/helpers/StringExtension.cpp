@@ -35,7 +35,7 @@ std::string_view Trimmed(std::string_view text) {
     return text.substr(first, text.find_last_not_of(blanks) - first + 1);
 }
 
-// Takes the sign off. Nothing when there are two.
+// Removes the sign. None when there are two.
 std::optional<bool> TakeSign(std::string_view& text, unsigned style) {
     const auto isSign = [](char c) { return c == '-' || c == '+'; };
     if (text.empty()) return std::nullopt;
@@ -56,7 +56,7 @@ std::optional<bool> TakeSign(std::string_view& text, unsigned style) {
     return false;
 }
 
-// The number as the standard library reads it: "-12345.5e3". Nothing when the text is none.
+// The number as the standard library reads it: "-12345.5e3". None when the text isn't a number.
 std::optional<std::string> Plain(std::string_view text, unsigned style) {
     text = Trimmed(text);
     const std::optional<bool> negative = TakeSign(text, style);
@@ -73,7 +73,7 @@ std::optional<std::string> Plain(std::string_view text, unsigned style) {
         } else if (c == ',' && (style & Groups) && !point && i > 0) {
             continue;
         } else if ((c == 'e' || c == 'E') && (style & Exponent) && i > 0) {
-            plain += text.substr(i);  // what it brings is for the library to judge
+            plain += text.substr(i);  // the library checks the exponent
             break;
         } else {
             return std::nullopt;

@@ -10,8 +10,8 @@ namespace Halvexkit::StringExtension {
 
 bool IsEmptyString(std::string_view text);  // "none" is empty too
 
-// What the text says, as people write it: blanks around it, a sign on either side, "12,345", "12.0" for a whole number.
-// 0 or false when it says something else or more than fits.
+// Numbers as people write them: blanks around them, a sign on either side, "12,345", "12.0" for a whole number. Any
+// other text, and a number that doesn't fit the type, gives 0 or false.
 bool ToBool(std::string_view text);
 std::uint8_t ToByte(std::string_view text);  // without "," and "."
 std::int8_t ToSbyte(std::string_view text);

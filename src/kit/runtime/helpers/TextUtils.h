@@ -14,7 +14,7 @@ std::string FormatMoney(float amount);     // "$12.50"
 std::string FormatSize(float bytes);       // "0K", "0.1K", "2.0K", "1.5M"
 std::string GetLevelDisplay(int levelId);  // the last two digits
 
-std::string ConvertJsonString(std::string_view text);  // with an indent of 4; what is no JSON stays as it is
+std::string ConvertJsonString(std::string_view text);  // with an indent of 4; a text that isn't JSON stays as it is
 std::string GetMD5Hash(std::string_view text);         // of its ASCII form, in upper-case digits
 
 std::string Validate(std::string_view text);  // without control characters and what needs more than 16 bits

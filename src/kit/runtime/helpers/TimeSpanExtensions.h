@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-// Spans of seconds as texts; one that is over shows 0.
+// Spans of seconds as texts. A negative span is shown as 0.
 namespace Halvexkit::TimeSpanExtensions {
 
 std::string GetTimeStringByHourMinSec(std::int64_t seconds);  // "49:05:09", days as hours

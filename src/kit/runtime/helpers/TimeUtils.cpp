@@ -22,7 +22,7 @@ milliseconds ZoneOffset(UtcTime time) {
 
 double Seconds(milliseconds span) { return double(span.count()) / 1000; }
 
-// Calendars show the years 1 to 9999; moments outside count as their ends.
+// Calendars cover the years 1 to 9999; times outside are clamped.
 UtcTime Within(double seconds) {
     constexpr double earliest = -62'135'596'800, latest = 253'402'300'799;
     return UtcTime(milliseconds(std::llround(std::clamp(seconds, earliest, latest) * 1000)));

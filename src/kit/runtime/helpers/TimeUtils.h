@@ -7,8 +7,8 @@
 
 #include "kit/runtime/Fwd.h"
 
-// Times of the kit count from 1970-01-01 00:00 UTC. They stand on the wall clock: a player who sets his device's clock
-// moves them.
+// Times of the kit count from 1970-01-01 00:00 UTC. They follow the device's clock, so a player who sets it changes
+// them.
 namespace Halvexkit {
 
 using UtcTime = std::chrono::sys_time<std::chrono::milliseconds>;

@@ -49,7 +49,7 @@ void AsyncTaskManager::AddTask(std::unique_ptr<AsyncTask::Task> task) {
 
 void AsyncTaskManager::StopThread() {
     {
-        std::lock_guard lock(m_Lock);  // or a worker about to wait would miss it
+        std::lock_guard lock(m_Lock);  // without it, a worker that is about to wait would miss the wake-up
         m_Terminate = true;
     }
     m_Wake.notify_all();
@@ -58,7 +58,7 @@ void AsyncTaskManager::StopThread() {
 
 Engine::Routine AsyncTaskManager::StartWhenFree() {
     do co_yield Engine::Wait::Frame();
-    while (!m_Ended);  // an old worker still finishes its task
+    while (!m_Ended);  // the old worker may still run its last task
     StartThread();
     m_StartPending = false;
 }
@@ -80,7 +80,7 @@ void AsyncTaskManager::Work() {
         m_Wake.wait(lock, [&] { return m_Terminate || !m_Tasks.empty(); });
         if (m_Terminate) return;
         const auto start = std::chrono::steady_clock::now();
-        AsyncTask::Task& task = *m_Tasks.front();  // only this thread takes it off
+        AsyncTask::Task& task = *m_Tasks.front();  // only this thread removes tasks
         lock.unlock();
         try {
             task.Execute();
@@ -90,7 +90,7 @@ void AsyncTaskManager::Work() {
         lock.lock();
         m_Finished.push_back(std::move(m_Tasks.front()));
         m_Tasks.pop_front();
-        // Short tasks don't take the machine from the frame: about one in 16 ms.
+        // At most one short task in 16 ms, so that the worker doesn't slow frames down.
         const auto passed =
             std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::steady_clock::now() - start);
         m_Wake.wait_for(lock, std::clamp(Cycle - passed, ShortestPause, Cycle), [&] { return m_Terminate.load(); });

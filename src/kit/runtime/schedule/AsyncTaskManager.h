@@ -34,12 +34,12 @@ private:
     std::unique_ptr<AsyncTask::Task> TakeFinished();
     bool Idle();
 
-    std::mutex m_Lock;  // over the two lists and the wake-up
+    std::mutex m_Lock;  // guards the two lists and the wake-up
     std::condition_variable m_Wake;
     std::deque<std::unique_ptr<AsyncTask::Task>> m_Tasks;     // the first one runs
     std::deque<std::unique_ptr<AsyncTask::Task>> m_Finished;  // wait for OnFinish
-    std::atomic<bool> m_Terminate{true};                      // no worker should run
-    std::atomic<bool> m_Ended{true};                          // none does
+    std::atomic<bool> m_Terminate{true};                      // the worker is to end
+    std::atomic<bool> m_Ended{true};                          // there is no worker
     std::thread m_Thread;
     bool m_StartPending = false;
     float m_IdleTime = 0;  // game time with both lists empty

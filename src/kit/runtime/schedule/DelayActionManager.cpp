@@ -21,7 +21,7 @@ DelayActionManager& DelayActionManager::Instance() {
     DelayActionManager& manager = Engine::PerWorld<DelayActionManager>();
     std::call_once(manager.m_Registered, [&] {
         if (Engine::MainThread::IsCurrent()) return manager.Register();
-        Engine::MainThread::Post(Engine::Bind<&DelayActionManager::Register>(manager));  // where timers come to life
+        Engine::MainThread::Post(Engine::Bind<&DelayActionManager::Register>(manager));  // timers are created there
     });
     return manager;
 }
@@ -35,7 +35,7 @@ void DelayActionManager::DebounceInMainThread(const std::string& key, int timeMs
     if (timeMs < 1) return action();
     std::lock_guard lock(m_Lock);
     Request& request = m_Requests[key];
-    std::swap(request.Action, action);  // the old one ends with this call's arguments, outside the lock
+    std::swap(request.Action, action);  // the replaced action is destroyed outside the lock, with this call's arguments
     request.Due = Utils::GetTimeStamp() + timeMs;
     request.Number = m_Count++;
 }
@@ -64,7 +64,7 @@ std::vector<std::string> DelayActionManager::KeysByDueTime() {
     return keys;
 }
 
-// An action has left the list before it runs, so that a new request for its key stays.
+// An action is removed from the list before it runs, so that it can request the next one for its key.
 Engine::Listener<> DelayActionManager::TakeIfDue(const std::string& key) {
     std::lock_guard lock(m_Lock);
     const auto entry = m_Requests.find(key);

@@ -37,7 +37,7 @@ private:
     std::once_flag m_Registered;
     std::map<std::string, Request> m_Requests;
     std::int64_t m_Count = 0;
-    std::mutex m_Lock;        // over the two above
+    std::mutex m_Lock;        // guards the two above
     float m_CurrentTime = 0;  // game time since the last check
 };
 

@@ -7,7 +7,7 @@
 
 namespace Halvexkit {
 
-// Calls everybody once a frame.
+// Calls its callbacks once a frame.
 class GeneralUpdate : public Manager<GeneralUpdate> {
 public:
     void Register(Engine::Listener<> callback);  // one that is added by another callback is called in the same frame

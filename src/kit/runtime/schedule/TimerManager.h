@@ -8,17 +8,17 @@
 
 namespace Halvexkit {
 
-// Calls everybody once a frame with the frame's game time, in the order of their addition.
+// Calls its callbacks once a frame with the frame's game time, in the order of their addition.
 class TimerManager : public Manager<TimerManager> {
 public:
-    void AddDelegate(Engine::Listener<float> callback);  // from any thread; heard from the next frame on
+    void AddDelegate(Engine::Listener<float> callback);  // from any thread; called from the next frame on
 
 protected:
     void OnFrame() override;
 
 private:
     std::vector<Engine::Listener<float>> m_TimerDelegates;
-    std::vector<Engine::Listener<float>> m_UpdateList;  // this frame's copy; kept, so that a frame allocates nothing
+    std::vector<Engine::Listener<float>> m_UpdateList;  // this frame's copy; a member, so that frames allocate nothing
     std::mutex m_Lock;
 };
 

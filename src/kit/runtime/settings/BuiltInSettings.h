@@ -10,8 +10,9 @@
 
 namespace Halvexkit {
 
-// The settings asset of this class, loaded from the built-in resources at its first use and kept. That use belongs to
-// the main thread; the values never change, so afterwards any thread may read them. Throws when there is no sound one.
+// The settings asset of this class, loaded from the built-in resources at its first use and kept. The main thread must
+// make that use; the values never change, so afterwards any thread may read them. Throws when the asset is missing or
+// has errors.
 template <class T> const T& BuiltInSettings(const std::string& path) {
     struct Held {
         std::atomic<const T*> Asset{nullptr};

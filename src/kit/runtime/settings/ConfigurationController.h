@@ -14,10 +14,10 @@ namespace Halvexkit {
 // Which set of servers a build talks to. LOCAL takes the beta values too.
 enum class VersionStatus { RELEASE, DEBUG, LOCAL };
 
-// Everything about the kit that a deployment decides, secrets included, and no value of it in the code. It stands in
+// All settings of the kit that a deployment decides, secrets included. They stand in
 // "Settings/ConfigurationController.json" of the built-in resources. Values of "ConfigurationController.local.json"
-// beside it win over these, and those of the file that the environment names over both. Whoever needs a secret that
-// isn't there gets an error that names it. Secrets are never logged.
+// beside it win over these, and those of the file that the environment names win over both. Code that needs a missing
+// secret gets an error that names it. Secrets are never logged.
 class ConfigurationController : public Engine::Asset {
 public:
     static constexpr const char* ConfigurationControllerPath = "Settings/ConfigurationController";
@@ -35,14 +35,14 @@ public:
     std::string Tracker_Link_URL;                             // before a tracker's token; with a slash at the end
     std::string ATT_State_URL;                                // of the state of the consent to tracking
 
-    bool SimulatesAds = false;  // without a network of ads: pages that say what they are stand in for its films
+    bool SimulatesAds = false;  // shows pages that say what they are in place of the networks' ads
 
     // What a social login asks for.
     bool kUserPermissionLoginToken = true, kUserPermissionBasicInfo = true;
     bool kUserPermissionPublish = false, kUserPermissionFriendList = true;
 
-    // Not read by the running game: for the tools that build the phone's packages. The passwords stay with them: an
-    // asset that brings one along doesn't load.
+    // For the tools that build the phone's packages; the running game doesn't read them. Passwords must not ship: an
+    // asset that holds one doesn't load.
     bool AndroidKeyStoreUseConfiguration = false;
     std::string AndroidKeyStorePath, AndroidKeyStorePass, AndroidKeyStoreAlias, AndroidKeyStoreAliasPass;
     bool iOSAddPushNotification = false, iOSAddSignInWithApple = false;
@@ -63,7 +63,7 @@ public:
     std::string RijndaelKey() const;              // of what is stored on this device: 32 bytes
     std::string RijndaelIV() const;               // 16 bytes
     std::uint64_t PlayerIdOffset() const;         // between a player's id and the one that is shown
-    const std::string& PluginsConfigKey() const;  // of the outside services' settings: 16 characters
+    const std::string& PluginsConfigKey() const;  // of the settings of outside services: 16 characters
 
     void Load(const Engine::AssetFile& file, Engine::Faults& faults) override;
 

@@ -90,7 +90,7 @@ void Audio::Set3DDistances(float min, float max) {
 }
 
 void Audio::Update(float channelVolume, float globalVolume) {
-    if (!m_Source) {  // it went with the object that it sounded from
+    if (!m_Source) {  // the source was destroyed with its emitter
         m_Playing = m_Paused = false;
         return;
     }

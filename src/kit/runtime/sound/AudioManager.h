@@ -29,13 +29,13 @@ public:
     static bool SoundClose();  // off: sounds stop, and none begins
     static void SetSoundClose(bool close);
 
-    // Whether a clip that already plays is left alone instead of begun once more. Not at first.
+    // Whether a clip that already plays goes on instead of beginning once more. Off at first.
     static void SetIgnoreDuplicateMusic(bool ignore);
     static void SetIgnoreDuplicateSounds(bool ignore);
     static bool IgnoreDuplicateMusic();
     static bool IgnoreDuplicateSounds();
 
-    // Fades out what plays, in `currentMusicFadeOutSeconds` when that is above 0, and the new clip in.
+    // Fades out the music that plays, in `currentMusicFadeOutSeconds` when that is above 0, and fades in the new clip.
     static int PlayMusic(Engine::Ref<Engine::AudioClip> clip, float volume = 1, bool loop = false, bool persist = false,
                          float fadeInSeconds = 1, float fadeOutSeconds = 1, float currentMusicFadeOutSeconds = -1,
                          Engine::Transform* sourceTransform = nullptr);
