@@ -10,7 +10,7 @@
 #include "engine/app/World.h"
 #include "engine/assets/SceneLoad.h"
 #include "engine/scene/Objects.h"
-#include "screens/PositionNotifier.h"
+#include "ui/PositionNotifier.h"
 #include "ui/ViewSystem.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "actors/PlayerActor.h"
-#include "battle/ShaderDefine.h"
+#include "effects/ShaderDefine.h"
 #include "core/assets/AddressDefine.h"
 #include "core/assets/AddressableUtility.h"
 #include "core/assets/CurveScriptObject.h"

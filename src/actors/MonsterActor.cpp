@@ -18,8 +18,8 @@
 #include "engine/scene/SceneObject.h"
 #include "levels/DramaPlayer.h"
 #include "levels/GameLevelSystem.h"
-#include "screens/PositionNotifier.h"
-#include "screens/PositionNotifyManager.h"
+#include "ui/PositionNotifier.h"
+#include "ui/PositionNotifyManager.h"
 
 DESCRIBE(Ashvane::MonsterActor, (Ashvane::Actor));
 

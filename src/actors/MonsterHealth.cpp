@@ -2,7 +2,7 @@
 
 #include "actors/GameEvents.h"
 #include "actors/MonsterActor.h"
-#include "battle/ShaderDefine.h"
+#include "effects/ShaderDefine.h"
 #include "core/assets/AddressDefine.h"
 #include "core/assets/AddressableComponentPool.h"
 #include "core/systems/SystemController.h"

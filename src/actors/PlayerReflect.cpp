@@ -10,7 +10,7 @@
 #include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 #include "levels/GameLevelSystem.h"
-#include "screens/BlackMaskTip.h"
+#include "ui/BlackMaskTip.h"
 #include "ui/DamageCanvas.h"
 
 namespace Ashvane {

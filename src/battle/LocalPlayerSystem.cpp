@@ -20,7 +20,7 @@
 #include "engine/scene/Objects.h"
 #include "levels/GameLevelSystem.h"
 #include "levels/run/GameDataHandleSystem.h"
-#include "screens/BlackMaskTip.h"
+#include "ui/BlackMaskTip.h"
 #include "ui/SceneLoadSystem.h"
 #include "ui/TimeLineSystem.h"
 

@@ -7,7 +7,7 @@
 #include "core/helpers/DateTimeUtility.h"
 #include "core/systems/SystemController.h"
 #include "kit/bridge/BISystem.h"
-#include "kit/bridge/BIUtility.h"
+#include "levels/BIUtility.h"
 #include "kit/protocol/schema/ashvane_bi.pb.h"
 #include "levels/GameLevelRoom.h"
 #include "levels/GameLevelSystem.h"

@@ -2,7 +2,7 @@
 
 #include "core/systems/SystemController.h"
 #include "engine/ui/RectTransform.h"
-#include "screens/PositionNotifyManager.h"
+#include "ui/PositionNotifyManager.h"
 #include "ui/ViewSystem.h"
 
 namespace Ashvane {

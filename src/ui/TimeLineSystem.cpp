@@ -11,7 +11,7 @@
 #include "engine/base/Log.h"
 #include "engine/cameras/CameraBrain.h"
 #include "engine/scene/Objects.h"
-#include "screens/BlackMaskTip.h"
+#include "ui/BlackMaskTip.h"
 #include "ui/timelines/ForwardToOrigin.h"
 #include "ui/timelines/Loop.h"
 #include "ui/timelines/TimeLineInfo.h"

@@ -9,7 +9,7 @@
 #include "core/assets/AddressableUtility.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Objects.h"
-#include "screens/CommonTips.h"
+#include "ui/CommonTips.h"
 
 namespace Ashvane {
 

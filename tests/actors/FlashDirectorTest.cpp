@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "actors/Battlefield.h"
-#include "battle/ShaderDefine.h"
+#include "effects/ShaderDefine.h"
 #include "engine/render/Material.h"
 
 namespace Ashvane {

@@ -5,7 +5,7 @@
 
 #include "actors/Battlefield.h"
 #include "actors/GameEvents.h"
-#include "battle/ShaderDefine.h"
+#include "effects/ShaderDefine.h"
 #include "combat/DamageSystem.h"
 #include "combat/damage/Fighters.h"
 #include "core/helpers/NavMeshDefine.h"
@@ -19,7 +19,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "levels/GameLevelRoom.h"
-#include "screens/PositionNotifyManager.h"
+#include "ui/PositionNotifyManager.h"
 #include "ui/BloodElement.h"
 
 namespace Ashvane {

@@ -24,7 +24,7 @@
 #include "plugins/rules/AdLogicManager.h"
 #include "plugins/rules/AdLogicModel.h"
 #include "plugins/rules/ConfigManager.h"
-#include "screens/BlackMaskTip.h"
+#include "ui/BlackMaskTip.h"
 #include "sounds/AudioSystem.h"
 #include "ui/TimeLineSystem.h"
 #include "ui/ViewSystem.h"

@@ -1,6 +1,6 @@
 #include "levels/objects/BlasphemyFlagstone.h"
 
-#include "battle/ShaderDefine.h"
+#include "effects/ShaderDefine.h"
 #include "core/events/EventDispatcher.h"
 #include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"

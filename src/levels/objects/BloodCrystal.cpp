@@ -5,7 +5,7 @@
 #include "engine/data/Kinds.h"
 #include "levels/GameLevelSystem.h"
 #include "levels/objects/DescribeInteractiveObject.h"
-#include "screens/PositionNotifier.h"
+#include "ui/PositionNotifier.h"
 #include "sounds/AudioSystem.h"
 
 namespace Ashvane {

@@ -13,7 +13,7 @@
 #include "kit/bridge/BISystem.h"
 #include "levels/GameLevelSystem.h"
 #include "levels/objects/DescribeInteractiveObject.h"
-#include "screens/PositionNotifier.h"
+#include "ui/PositionNotifier.h"
 #include "ui/DynamicCanvasSystem.h"
 #include "ui/ViewSystem.h"
 

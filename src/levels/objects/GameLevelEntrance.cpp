@@ -22,7 +22,7 @@
 #include "levels/ScriptedWalk.h"
 #include "levels/objects/DescribeInteractiveObject.h"
 #include "levels/objects/InteractiveObjectSystem.h"
-#include "screens/PositionNotifier.h"
+#include "ui/PositionNotifier.h"
 #include "sounds/AudioElement.h"
 #include "sounds/AudioSystem.h"
 #include "ui/SceneLoadSystem.h"

@@ -1,6 +1,6 @@
 #include "levels/objects/RewardObject.h"
 
-#include "battle/ShaderDefine.h"
+#include "effects/ShaderDefine.h"
 #include "core/assets/AddressableUtility.h"
 #include "core/time/Task.h"
 #include "core/time/Timer.h"

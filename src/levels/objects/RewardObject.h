@@ -6,7 +6,7 @@
 #include "engine/loop/Routine.h"
 #include "engine/render/Renderer.h"
 #include "levels/objects/InteractiveObject.h"
-#include "screens/PositionNotifier.h"
+#include "ui/PositionNotifier.h"
 #include "ui/ViewSystem.h"
 
 namespace Ashvane {

@@ -15,7 +15,7 @@
 #include "levels/objects/RewardObject.h"
 #include "screens/HeadPortraitView.h"
 #include "screens/profile/RoleProfileView.h"
-#include "ui/GameMainView.h"
+#include "screens/GameMainView.h"
 #include "ui/SceneLoadSystem.h"
 #include "ui/TimeLineSystem.h"
 

@@ -1,6 +1,6 @@
 #include "engine/data/Kinds.h"
 #include "engine/timeline/DescribeTimeline.h"
-#include "screens/BlackMaskTip.h"
+#include "ui/BlackMaskTip.h"
 
 namespace Ashvane {
 

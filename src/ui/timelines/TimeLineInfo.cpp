@@ -2,7 +2,7 @@
 
 #include "core/assets/AddressDefine.h"
 #include "core/assets/AddressableUtility.h"
-#include "screens/BlackMaskTip.h"
+#include "ui/BlackMaskTip.h"
 
 namespace Ashvane {
 

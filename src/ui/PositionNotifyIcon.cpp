@@ -1,4 +1,4 @@
-#include "screens/PositionNotifyIcon.h"
+#include "ui/PositionNotifyIcon.h"
 
 #include <algorithm>
 

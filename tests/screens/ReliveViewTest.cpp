@@ -1,4 +1,4 @@
-#include "ui/ReliveView.h"
+#include "screens/ReliveView.h"
 
 #include "WholeGame.h"
 #include "engine/scene/Objects.h"

@@ -7,7 +7,7 @@
 #include "engine/render/Fwd.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Fwd.h"
-#include "screens/PositionNotifyIcon.h"
+#include "ui/PositionNotifyIcon.h"
 
 namespace Ashvane {
 

@@ -1,4 +1,4 @@
-#include "screens/BlackMaskTip.h"
+#include "ui/BlackMaskTip.h"
 
 #include <utility>
 

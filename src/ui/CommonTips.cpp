@@ -1,4 +1,4 @@
-#include "screens/CommonTips.h"
+#include "ui/CommonTips.h"
 
 #include <utility>
 

@@ -1,4 +1,4 @@
-#include "ui/ReliveView.h"
+#include "screens/ReliveView.h"
 
 #include "actors/PlayerActor.h"
 #include "battle/LocalPlayerSystem.h"

@@ -1,4 +1,4 @@
-#include "kit/bridge/BIUtility.h"
+#include "levels/BIUtility.h"
 
 #include "abilities/GodWishDirector.h"
 #include "actors/PlayerActor.h"

@@ -3,7 +3,7 @@
 #include "engine/base/Maths.h"
 #include "engine/base/Ref.h"
 #include "engine/scene/Component.h"
-#include "screens/PositionNotifyManager.h"
+#include "ui/PositionNotifyManager.h"
 
 namespace Ashvane {
 

@@ -1,4 +1,4 @@
-#include "screens/PositionNotifier.h"
+#include "ui/PositionNotifier.h"
 
 #include "engine/scene/Objects.h"
 #include "engine/ui/Image.h"

@@ -1,4 +1,4 @@
-#include "ui/GameMainView.h"
+#include "screens/GameMainView.h"
 
 #include <fmt/format.h>
 
@@ -15,7 +15,7 @@
 #include "engine/ui/Text.h"
 #include "screens/AbilityTipsView.h"
 #include "screens/HeadPortraitView.h"
-#include "screens/PositionNotifyManager.h"
+#include "ui/PositionNotifyManager.h"
 #include "screens/profile/RoleProfileView.h"
 #include "ui/ViewSystem.h"
 

@@ -1,4 +1,4 @@
-#include "ui/LoginView.h"
+#include "screens/LoginView.h"
 
 #include <utility>
 

@@ -1,4 +1,4 @@
-#include "screens/BlackMaskTip.h"
+#include "ui/BlackMaskTip.h"
 
 #include "engine/ui/Text.h"
 #include "ui/WholeGame.h"

@@ -1,4 +1,4 @@
-#include "screens/PositionNotifyManager.h"
+#include "ui/PositionNotifyManager.h"
 
 #include <algorithm>
 #include <array>
