@@ -3,11 +3,11 @@
 #include <cmath>
 
 #include "actors/PlayerActor.h"
-#include "effects/ShaderDefine.h"
 #include "core/assets/AddressDefine.h"
 #include "core/assets/AddressableUtility.h"
 #include "core/assets/CurveScriptObject.h"
 #include "core/time/Task.h"
+#include "effects/ShaderDefine.h"
 #include "engine/loop/Time.h"
 #include "engine/render/Material.h"
 

@@ -2,12 +2,12 @@
 
 #include "actors/GameEvents.h"
 #include "actors/MonsterActor.h"
-#include "effects/ShaderDefine.h"
 #include "core/assets/AddressDefine.h"
 #include "core/assets/AddressableComponentPool.h"
 #include "core/systems/SystemController.h"
 #include "core/time/TransformFollower.h"
 #include "data/DataTableSystem.h"
+#include "effects/ShaderDefine.h"
 #include "effects/VFXInstance.h"
 #include "effects/VFXSystem.h"
 #include "engine/behaviour/TreeAsset.h"

@@ -10,8 +10,8 @@
 #include "engine/loop/Time.h"
 #include "kit/bridge/BISystem.h"
 #include "levels/GameLevelSystem.h"
+#include "levels/IChallengeCountDown.h"
 #include "levels/run/GameDataHandleSystem.h"
-#include "screens/ChallengeCountDownView.h"
 #include "ui/ViewSystem.h"
 
 namespace Ashvane {
@@ -38,9 +38,9 @@ void ChallengeLevelRoom::StartGenerateMonster(bool haveInterval) {
     const auto* const rules = SystemController::GameDataHandleSystem->MonsterGen.GetMonsterGenAlgorithm(LevelData);
     if (rules == nullptr || m_RemainTime > 0) return;
     m_RemainTime = float(rules->ChallengeTimeLength);
-    SystemController::ViewSystem->Get<ChallengeCountDownView>(
+    SystemController::ViewSystem->Get<IChallengeCountDown>(
         ViewFactory::ViewId::ChallengeCountDown,
-        Engine::BindClosure<ChallengeCountDownView*>(*this, [this, haveInterval](ChallengeCountDownView* view) {
+        Engine::BindClosure<IChallengeCountDown*>(*this, [this, haveInterval](IChallengeCountDown* view) {
             if (view != nullptr) {
                 m_OnRemainTimeChanged = view->GetTimeChangedCallback();
                 SystemController::ViewSystem->Show(*view, true);

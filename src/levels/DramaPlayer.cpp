@@ -11,8 +11,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
 #include "engine/data/Enums.h"
+#include "levels/IDialog.h"
 #include "levels/run/GameDataHandleSystem.h"
-#include "screens/dialogues/DialogBase.h"
 #include "ui/ViewSystem.h"
 
 namespace Ashvane {
@@ -30,7 +30,7 @@ struct Drama {
     int SentenceID = 0;  // the first
     Engine::Listener<> OnEnd;
     bool IsNeedBackPreView = false;
-    Engine::Ref<DialogBase> Dialog;  // none until its screen is loaded
+    Engine::Ref<IDialog> Dialog;  // none until its screen is loaded
 };
 
 struct Stage : Engine::Tracked {
@@ -69,7 +69,7 @@ void End(bool isSaid) {
 
 void OnDramaEnd() { End(true); }
 
-void SetPrintDialog(DialogBase* dialog) {
+void SetPrintDialog(IDialog* dialog) {
     Drama& drama = *Engine::PerWorld<Stage>().Playing;
     if (dialog == nullptr) return End(false);
     drama.Dialog = dialog;
@@ -86,10 +86,10 @@ void StartPlaySentence(DramaActType type, Drama drama) {
                                                                   stage.Playing->SentenceID, Engine::EnumName(type)));
         return End(false);
     }
-    const auto arrived = [&stage, order = ++stage.Order](DialogBase* dialog) {
+    const auto arrived = [&stage, order = ++stage.Order](IDialog* dialog) {
         if (stage.Playing && order == stage.Order) SetPrintDialog(dialog);
     };
-    SystemController::ViewSystem->Get<DialogBase>(*screen, Engine::BindClosure<DialogBase*>(stage, arrived));
+    SystemController::ViewSystem->Get<IDialog>(*screen, Engine::BindClosure<IDialog*>(stage, arrived));
 }
 
 }  // namespace

@@ -10,7 +10,7 @@ namespace Ashvane {
 SCREEN(ChallengeCountDown, ChallengeCountDownView);
 
 ChallengeCountDownView::ChallengeCountDownView(ViewFactory::ViewId viewId, Engine::SceneObject& root)
-    : ViewBase(viewId, root), m_textCountDown(Find<Engine::Text>("Text_CountDown")) {
+    : IChallengeCountDown(viewId, root), m_textCountDown(Find<Engine::Text>("Text_CountDown")) {
     PositionNotifyManager* const signs = PositionNotifyManager::Instance();
     if (signs != nullptr) signs->KeepClear.emplace_back(Engine::RectTransform::Of(&m_textCountDown.GetTransform()));
 }

@@ -15,8 +15,8 @@
 #include "engine/ui/Text.h"
 #include "screens/AbilityTipsView.h"
 #include "screens/HeadPortraitView.h"
-#include "ui/PositionNotifyManager.h"
 #include "screens/profile/RoleProfileView.h"
+#include "ui/PositionNotifyManager.h"
 #include "ui/ViewSystem.h"
 
 namespace Ashvane {

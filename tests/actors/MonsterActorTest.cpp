@@ -5,10 +5,10 @@
 
 #include "actors/Battlefield.h"
 #include "actors/GameEvents.h"
-#include "effects/ShaderDefine.h"
 #include "combat/DamageSystem.h"
 #include "combat/damage/Fighters.h"
 #include "core/helpers/NavMeshDefine.h"
+#include "effects/ShaderDefine.h"
 #include "engine/behaviour/Blackboard.h"
 #include "engine/behaviour/TreeAsset.h"
 #include "engine/behaviour/TreeOwner.h"
@@ -19,8 +19,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "levels/GameLevelRoom.h"
-#include "ui/PositionNotifyManager.h"
 #include "ui/BloodElement.h"
+#include "ui/PositionNotifyManager.h"
 
 namespace Ashvane {
 namespace {

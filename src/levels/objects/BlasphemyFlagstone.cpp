@@ -1,9 +1,9 @@
 #include "levels/objects/BlasphemyFlagstone.h"
 
-#include "effects/ShaderDefine.h"
 #include "core/events/EventDispatcher.h"
 #include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
+#include "effects/ShaderDefine.h"
 #include "engine/assets/AssetReferences.h"
 #include "engine/data/Kinds.h"
 #include "engine/loop/Time.h"
@@ -12,8 +12,8 @@
 #include "levels/GameLevelSystem.h"
 #include "levels/objects/DescribeInteractiveObject.h"
 #include "levels/objects/InteractiveObjectSystem.h"
+#include "levels/objects/RewardScreens.h"
 #include "levels/run/GameDataHandleSystem.h"
-#include "screens/choices/AbilityChooseView.h"
 #include "sounds/AudioSystem.h"
 
 DESCRIBE(Ashvane::BlasphemyFlagstone, (Ashvane::InteractiveObject), TargetMeshRenderer, IconMeshRenderer,
@@ -56,7 +56,7 @@ void BlasphemyFlagstone::InvokeInteractiveEvent() {
     GameDataHandleSystem& rules = *SystemController::GameDataHandleSystem;
     StoneInfo.Wishes = rules.GodWish.GetGodWishes(StoneInfo.GodType);
     rules.GamePlay.OnFlagstoneAcquire(FlagstoneID());
-    OpenScreen(ViewFactory::ViewId::AbilityChoose, &AbilityChooseView::SetFlagstoneInfo);
+    OpenScreen(ViewFactory::ViewId::AbilityChoose, &IFlagstoneScreen::SetFlagstoneInfo);
 }
 
 void BlasphemyFlagstone::BeginChallenge() {

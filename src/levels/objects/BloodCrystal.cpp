@@ -5,8 +5,8 @@
 #include "engine/data/Kinds.h"
 #include "levels/GameLevelSystem.h"
 #include "levels/objects/DescribeInteractiveObject.h"
-#include "ui/PositionNotifier.h"
 #include "sounds/AudioSystem.h"
+#include "ui/PositionNotifier.h"
 
 namespace Ashvane {
 

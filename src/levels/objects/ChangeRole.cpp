@@ -13,8 +13,8 @@
 #include "kit/bridge/BISystem.h"
 #include "levels/GameLevelSystem.h"
 #include "levels/objects/DescribeInteractiveObject.h"
-#include "ui/PositionNotifier.h"
 #include "ui/DynamicCanvasSystem.h"
+#include "ui/PositionNotifier.h"
 #include "ui/ViewSystem.h"
 
 namespace Ashvane {

@@ -22,9 +22,9 @@
 #include "levels/ScriptedWalk.h"
 #include "levels/objects/DescribeInteractiveObject.h"
 #include "levels/objects/InteractiveObjectSystem.h"
-#include "ui/PositionNotifier.h"
 #include "sounds/AudioElement.h"
 #include "sounds/AudioSystem.h"
+#include "ui/PositionNotifier.h"
 #include "ui/SceneLoadSystem.h"
 #include "ui/ViewSystem.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/data/Kinds.h"
 #include "levels/objects/DescribeInteractiveObject.h"
-#include "screens/choices/AbilityIntensifyView.h"
+#include "levels/objects/RewardScreens.h"
 
 DESCRIBE(Ashvane::IntensifyGuava, (Ashvane::InteractiveObject), TargetMeshRenderer);
 
@@ -11,7 +11,7 @@ namespace Ashvane {
 CONTENT_KIND(Engine::Component, IntensifyGuava);
 
 void IntensifyGuava::InvokeInteractiveEvent() {
-    OpenScreen(ViewFactory::ViewId::AbilityIntensify, &AbilityIntensifyView::SetGuava);
+    OpenScreen(ViewFactory::ViewId::AbilityIntensify, &IGuavaScreen::SetGuava);
 }
 
 }  // namespace Ashvane

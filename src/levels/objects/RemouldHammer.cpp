@@ -2,7 +2,7 @@
 
 #include "engine/data/Kinds.h"
 #include "levels/objects/DescribeInteractiveObject.h"
-#include "screens/choices/RemouldAbilityChooseView.h"
+#include "levels/objects/RewardScreens.h"
 
 DESCRIBE(Ashvane::RemouldHammer, (Ashvane::InteractiveObject), TargetMeshRenderer);
 
@@ -11,7 +11,7 @@ namespace Ashvane {
 CONTENT_KIND(Engine::Component, RemouldHammer);
 
 void RemouldHammer::InvokeInteractiveEvent() {
-    OpenScreen(ViewFactory::ViewId::HammerAbilityChoose, &RemouldAbilityChooseView::SetHammer);
+    OpenScreen(ViewFactory::ViewId::HammerAbilityChoose, &IHammerScreen::SetHammer);
 }
 
 }  // namespace Ashvane

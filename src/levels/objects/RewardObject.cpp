@@ -1,10 +1,10 @@
 #include "levels/objects/RewardObject.h"
 
-#include "effects/ShaderDefine.h"
 #include "core/assets/AddressableUtility.h"
 #include "core/time/Task.h"
 #include "core/time/Timer.h"
 #include "data/DataTableSystem.h"
+#include "effects/ShaderDefine.h"
 #include "engine/loop/Time.h"
 #include "engine/render/Material.h"
 #include "engine/scene/SceneObject.h"

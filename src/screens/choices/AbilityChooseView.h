@@ -2,16 +2,17 @@
 
 #include "levels/Fwd.h"
 #include "levels/objects/BlasphemyFlagstone.h"
+#include "levels/objects/RewardScreens.h"
 #include "screens/choices/RewardChooseView.h"
 
 namespace Ashvane {
 
 // Up to three wishes of a god, of which the hero takes one.
-class AbilityChooseView : public RewardChooseView {
+class AbilityChooseView : public RewardChooseView, public IFlagstoneScreen {
 public:
     AbilityChooseView(ViewFactory::ViewId viewId, Engine::SceneObject& root);
 
-    void SetFlagstoneInfo(BlasphemyFlagstone& stone);  // then it shows itself
+    void SetFlagstoneInfo(BlasphemyFlagstone& stone) override;
 
 protected:
     void Draw() override;

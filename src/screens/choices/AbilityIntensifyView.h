@@ -1,16 +1,17 @@
 #pragma once
 
 #include "abilities/Fwd.h"
+#include "levels/objects/RewardScreens.h"
 #include "screens/choices/RewardChooseView.h"
 
 namespace Ashvane {
 
 // Up to three wishes that the hero owns, of which one rises.
-class AbilityIntensifyView : public RewardChooseView {
+class AbilityIntensifyView : public RewardChooseView, public IGuavaScreen {
 public:
     AbilityIntensifyView(ViewFactory::ViewId viewId, Engine::SceneObject& root);
 
-    void SetGuava(IntensifyGuava& guava);  // then it shows itself
+    void SetGuava(IntensifyGuava& guava) override;
 
 protected:
     void Draw() override;

@@ -1,15 +1,16 @@
 #pragma once
 
+#include "levels/objects/RewardScreens.h"
 #include "screens/choices/RewardChooseView.h"
 
 namespace Ashvane {
 
 // Up to three wishes that change the hero's own abilities, drawn from all that he can still have.
-class RemouldAbilityChooseView : public RewardChooseView {
+class RemouldAbilityChooseView : public RewardChooseView, public IHammerScreen {
 public:
     RemouldAbilityChooseView(ViewFactory::ViewId viewId, Engine::SceneObject& root);
 
-    void SetHammer(RemouldHammer& hammer);  // then it shows itself
+    void SetHammer(RemouldHammer& hammer) override;
 
 protected:
     void Draw() override;

@@ -13,9 +13,9 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "levels/objects/RewardObject.h"
+#include "screens/GameMainView.h"
 #include "screens/HeadPortraitView.h"
 #include "screens/profile/RoleProfileView.h"
-#include "screens/GameMainView.h"
 #include "ui/SceneLoadSystem.h"
 #include "ui/TimeLineSystem.h"
 

@@ -9,24 +9,22 @@
 #include "engine/base/Listener.h"
 #include "engine/base/Ref.h"
 #include "engine/loop/Routine.h"
+#include "levels/IDialog.h"
 #include "sounds/Fwd.h"
-#include "ui/ViewBase.h"
 
 namespace Ashvane {
 
 // A screen on which somebody speaks, one sentence after the other. As a panel it takes the player's control, as a tip
 // it doesn't. When everything is said it stays until somebody hides it.
-class DialogBase : public ViewBase {
+class DialogBase : public IDialog {
 public:
     static constexpr float PrintSpeed = 24;  // 16-bit characters a second
 
-    using ViewBase::ViewBase;
+    using IDialog::IDialog;
     ~DialogBase() override { StopPrinting(); }  // which works on this
 
-    // Shows the screen with this sentence and those that follow it; calls back once when all of them are over. Without
-    // such a sentence nothing happens.
-    void PlaySentence(int sentenceId, const Engine::Listener<>& onPrintOver);
-    bool HasBegun() const { return m_HasBegun; }  // words of this drama have been shown
+    void PlaySentence(int sentenceId, const Engine::Listener<>& onPrintOver) override;
+    bool HasBegun() const override { return m_HasBegun; }
 
 protected:
     void OnShow() override;

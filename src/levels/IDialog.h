@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/base/Listener.h"
+#include "ui/ViewBase.h"
+
+namespace Ashvane {
+
+// A screen that plays the sentences of a drama, as `DramaPlayer` sees it.
+class IDialog : public ViewBase {
+public:
+    using ViewBase::ViewBase;
+
+    // Shows the screen with this sentence and those that follow it; calls back once when all of them are over. Does
+    // nothing when there is no such sentence.
+    virtual void PlaySentence(int sentenceId, const Engine::Listener<>& onPrintOver) = 0;
+    virtual bool HasBegun() const = 0;  // words of the current drama have been shown
+};
+
+}  // namespace Ashvane
