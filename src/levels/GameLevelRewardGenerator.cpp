@@ -153,7 +153,7 @@ LevelReward GameLevelRewardGenerator::GetOtherReward(const LevelReward& shown, c
     LevelReward drawn;
     for (int draw = 0; draw < MostDraws && (!drawn.IsValid() || drawn == shown); draw++) {
         drawn = GetRewardRandomlyByCategory(shown.RewardProp->Category, room, shown);
-        current->GeneratedGods = gods;  // nobody has seen this one
+        current->GeneratedGods = gods;  // the draw isn't shown
     }
     return drawn == shown ? LevelReward() : drawn;
 }

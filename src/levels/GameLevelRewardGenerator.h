@@ -29,7 +29,8 @@ public:
     // Another one than an exit shows now; invalid when there is none.
     LevelReward GetOtherReward(const LevelReward& shown, const Tables::LevelRoom& room);
 
-    void GenerateRewardObject(const LevelReward& rewardData, Engine::Vector3 genPos);  // taken already, if none comes
+    // A reward that has no object counts as taken.
+    void GenerateRewardObject(const LevelReward& rewardData, Engine::Vector3 genPos);
     static std::string GetRewardTipsRes(const LevelReward& reward);  // address of what stands for it at an exit; or ""
     static void Reset();
 

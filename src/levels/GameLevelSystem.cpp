@@ -87,6 +87,7 @@ void GameLevelSystem::Reset() {
 bool GameLevelSystem::BeginAnew() {
     if (SystemController::SceneLoadSystem->IsLoading()) return false;
     Reset();
+    SystemController::ArchiveSystem->GetNowUserArchive().RoomGenData.reset();  // a reset keeps some of it
     return LoadInitialLevel(Ashvane::HomeBackMode::Normal);
 }
 

@@ -33,10 +33,15 @@ bool Exists(const std::string& path) {
     return std::filesystem::exists(path, none);
 }
 
+bool IsFile(const std::string& path) {
+    std::error_code none;
+    return std::filesystem::is_regular_file(path, none);
+}
+
 // Renames a file that couldn't be read, to a new name that no later file replaces: its data may still be recovered.
 void SetAside(const std::string& path) {
     std::error_code failure;
-    if (!std::filesystem::is_regular_file(path, failure) || Files::Read(path) == "") return;
+    if (!IsFile(path) || Files::Read(path) == "") return;
     std::string aside = path + ".unread";
     for (int number = 2; Exists(aside); number++) aside = fmt::format("{}.unread{}", path, number);
     std::filesystem::rename(path, aside, failure);
@@ -72,7 +77,9 @@ std::optional<Arhive::ArchiveData> ArchiveFiles::Load() const {
 
 Files::Outcome ArchiveFiles::Save(std::string_view archive) const {
     Files::Outcome kept;
-    if (const std::optional<std::string> before = Files::Read(m_SaveFilePath); Decode(before)) {
+    // Reading a folder of that name would log an error with each save. The write fails, too, and is reported once.
+    const auto before = IsFile(m_SaveFilePath) ? Files::Read(m_SaveFilePath) : std::nullopt;
+    if (Decode(before)) {
         kept = Files::Write(m_SaveFileBackPath, *before);
     } else {
         SetAside(m_SaveFilePath);  // the damaged file must not become the backup

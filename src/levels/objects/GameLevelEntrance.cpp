@@ -267,7 +267,7 @@ bool GameLevelEntrance::HasExtraEvent() const {
     return m_IsPreviewReward && SystemController::ArchiveSystem->GetNowUserArchive().IsArtemisStyleChoose;
 }
 
-// It is drawn before the film: nobody shall watch one in vain.
+// The reward is drawn before the film, so that no film is shown that changes nothing.
 void GameLevelEntrance::InvokeExtraInteractiveEvent() {
     m_OtherReward = DrawOtherReward();
     if (!m_OtherReward.IsValid()) return SystemController::ViewSystem->ShowMessageTip("There is nothing to refresh");

@@ -110,7 +110,7 @@ void RewardChooseView::SetChosenAbility(WishCard* card) {
 
 void RewardChooseView::RefreshAbility() {
     if (!m_IsClickable) return;
-    if (!m_IsRefreshable || !DrawOthers()) {  // before the film: nobody shall watch one in vain
+    if (!m_IsRefreshable || !DrawOthers()) {  // drawn before the film, so that none is shown in vain
         return SystemController::ViewSystem->ShowMessageTip("There is nothing to refresh");
     }
     SystemController::BISystem->SendGameEvent(GameEventType::FirstRerollAbility);
