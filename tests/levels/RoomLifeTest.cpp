@@ -3,7 +3,14 @@
 #include "core/assets/AddressableUtility.h"
 #include "data/ArchiveSystem.h"
 #include "data/DataTableSystem.h"
+#include "engine/codec/Base64.h"
+#include "engine/files/Settings.h"
+#include "engine/net/RecordingTransport.h"
 #include "engine/scene/Objects.h"
+#include "kit/protocol/Messages.h"
+#include "kit/protocol/schema/ashvane_bi.pb.h"
+#include "kit/protocol/schema/bi.pb.h"
+#include "kit/services/analytics/BIManager.h"
 #include "levels/GameLevelRoom.h"
 #include "levels/GameLevelSystem.h"
 #include "levels/LevelRoomMonsterDebugger.h"
@@ -18,13 +25,23 @@ using ViewId = ViewFactory::ViewId;
 
 class RoomLifeTest : public testing::Test {
 protected:
-    static constexpr int Hub = 1000, Landing = 10201, Vault = 10601, Ring = 11301, WardensRoom = 40401, Rest = 40501;
+    static constexpr int Hub = 1000, Landing = 10201, Vault = 10601, Mural = 11201, Ring = 11301, BronzeMarket = 21001,
+                         WardensRoom = 40401, Rest = 40501;
 
     GameLevelRoom& Enter(int room) {
         EXPECT_TRUE(Levels.LoadLevelByGm(room));
-        EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::GameMain && HasControl(); }, 20));
+        return Arrive();
+    }
+    GameLevelRoom& GoTo(int room) {
+        EXPECT_TRUE(Levels.LoadLevel({.LevelId = room, .EntranceDir = Tables::EntranceDir::RightSide}));
+        return Arrive();
+    }
+    GameLevelRoom& Arrive() {
+        EXPECT_TRUE(Game.RunUntil([] { return !SystemController::SceneLoadSystem->IsLoading(); }, 20));
+        EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::GameMain && HasControl(); }, 5));
         return *Levels.CurrentRoom;
     }
+    static PlayerActor& Hero() { return *SystemController::LocalPlayerSystem->GetPlayerRole(); }
     static bool HasControl() { return SystemController::InputSystem->GetPlayerControlState(); }
     static int Monsters() { return int(SystemController::MonsterSpawnSystem->AllMonsters().size()); }
     static bool IsShown(const char* screen) {
@@ -32,6 +49,7 @@ protected:
         return view != nullptr && view->Active();
     }
 
+    Engine::RecordingTransport Servers;  // which never answer
     WholeGame Game;
     GameLevelSystem& Levels = *SystemController::GameLevelSystem;
 };
@@ -54,6 +72,61 @@ TEST_F(RoomLifeTest, AChallengeEndsWithTheHero) {
     Levels.LoadInitialLevel(HomeBackMode::Reborn);
     Game.World.Run(0.2f);
     EXPECT_FALSE(IsShown("ChallengeCountDown"));
+}
+
+TEST_F(RoomLifeTest, AChallengeWonInTimeGivesOneRewardMore) {
+    const Tables::Table& table = SystemController::DataTableSystem->Table();
+    auto& rules = const_cast<Tables::MonsterGenAlgorithm&>(
+        table.MonsterGenAlgorithmByID.At(table.LevelRoomByID.At(Ring).MonsterGenAlgorithmID));
+    for (const bool isWon : {true, false}) {
+        rules.ChallengeTimeLength = isWon ? 45 : 3;
+        GameLevelRoom& room = Enter(Ring);
+        const auto isOver = [&] {
+            if (isWon) LevelRoomMonsterDebugger::KillAllMonster();
+            return room.IsCompleted;
+        };
+        room.StartGenerateMonster(true);
+        EXPECT_TRUE(Game.RunUntil(isOver, isWon ? 30 : 4));
+        Game.World.Run(3);  // the scan leaves the reward
+        EXPECT_EQ(Monsters(), 0);
+        room.OnRoomRewardAcquired();  // that of the god's stone
+        EXPECT_EQ(room.IsRewardAcquired(), !isWon);
+    }
+}
+
+TEST_F(RoomLifeTest, TheRunCountsItsRoomsAndEachChapterItsOwn) {
+    const auto& run = SystemController::ArchiveSystem->GetNowUserArchive().LevelData;
+    const auto expect = [&](int chapter, int index, int passedInChapter, int passed) {
+        EXPECT_EQ(Levels.CurChapterID, chapter);
+        EXPECT_EQ(Levels.CurLevelIndex, index);
+        EXPECT_EQ(run->ChapterPassedRooms, passedInChapter);
+        EXPECT_EQ(run->TotalPassedRooms, passed);
+    };
+    EXPECT_TRUE(Levels.LoadInitialLevel(HomeBackMode::Normal));
+    Arrive();
+    expect(1, 0, 0, 0);
+    GoTo(Mural).FollowUpLevelIndex = 8;  // the last of the chapter
+    expect(1, 1, 1, 1);
+    GoTo(Mural);
+    expect(1, 8, 2, 2);
+    GoTo(BronzeMarket);
+    expect(2, 1, 1, 3);
+}
+
+TEST_F(RoomLifeTest, WhatARoomCostTheHeroIsReported) {
+    using namespace Halvexkit::Network::API::Protocol;
+    Engine::HttpTransport::Use(Servers);
+    const GameLevelRoom& room = Enter(Vault);
+    AttributeProperty& hero = Hero().Attribute();
+    hero.SetValue(AttributeType::MaxHealth, 100);
+    hero.SetValue(AttributeType::CurrentHealth, 60);
+    hero.SetValue(AttributeType::LeftReliveCount, hero.GetValue(AttributeType::LeftReliveCount) - 1);
+    room.SendDataWhenPlayerDie();
+    Halvexkit::BIManager::Instance().LocalBackupImmediately();
+    const auto sent = Parse<CSendEvents>(Engine::Codec::FromBase64(Engine::Settings::Text("local_bi")).value());
+    ASSERT_GT(sent->bi_events_size(), 0);
+    const auto last = Parse<BiEventAshvane>(sent->bi_events().rbegin()->payload());
+    EXPECT_EQ(last->level_info().delta_hp(), 140u) << "a life counts as the whole health";
 }
 
 TEST_F(RoomLifeTest, WhoeverComesIntoASceneThatIsNoRoomGoesBackToTheHub) {

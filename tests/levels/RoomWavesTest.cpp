@@ -1,0 +1,138 @@
+#include "levels/ChallengeLevelRoom.h"
+#include "levels/GameLevelSystemDefine.h"
+#include "levels/MonsterGenPoint.h"
+#include "levels/RunTest.h"
+
+namespace Ashvane {
+namespace {
+
+using Tables::LevelType;
+
+template <class Room> class OpenRoom : public Room {
+public:
+    using Room::GenerateWave, Room::SetAlgorithmData, Room::m_MonsterGenData;
+};
+
+// The waves of a room: what they may cost, and who comes.
+class RoomWavesTest : public RunTest {
+protected:
+    static constexpr int Husk = FightingGround::Husk, Wisp = FightingGround::Wisp;
+
+    RoomWavesTest() {
+        m_Ground.AddHero({0, 0, -15});
+        m_Levels.CurChapterID = 1, m_Levels.CurLevelIndex = 5;
+    }
+    // A room with places for both kinds, as its scene has them.
+    OpenRoom<GameLevelRoom>& EnterArena() {
+        namespace Names = GameLevelSystemDefine;
+        auto& room = EnterRoom<OpenRoom<GameLevelRoom>>(LevelType::Encounter);
+        AddChild(room.Object(), Names::GameLevelStartPointTransform).Add<RoomStartPoint>();
+        AddChild(room.Object(), Names::GameLevelEntranceTransform);
+        Engine::SceneObject& places = AddChild(room.Object(), Names::GameLevelMonsterGenTransform);
+        for (int i = 0; i < 10; i++) {
+            Engine::SceneObject& place = AddChild(places, "Place");
+            place.GetTransform().SetPosition({float(i * 3 - 15), 0, 5});
+            place.Add<MonsterGenPoint>().MonsterType = Table().MonsterByID.At(i % 2 == 0 ? Husk : Wisp).Type;
+        }
+        EXPECT_TRUE(room.InitData({.RoomData = room.LevelData, .FollowUpChapterId = -1, .FollowUpLevelIndex = 1}));
+        room.m_MonsterGenData = {.GenType = Tables::MonsterGenType::Algorithm,
+                                 .ElitePool = {Wisp},
+                                 .CommonPool = {Husk},
+                                 .MaxAliveEnemyNum = 6};
+        return room;
+    }
+    static Engine::SceneObject& AddChild(Engine::SceneObject& parent, std::string_view name) {
+        Engine::SceneObject& child = Engine::CreateObject(std::string(name));
+        child.GetTransform().SetParent(&parent.GetTransform());
+        return child;
+    }
+    static Tables::Monster& Row(int monster) { return Change(Table().MonsterByID.At(monster)); }
+    static int Count(int monster, bool isElite) {
+        return int(std::ranges::count_if(SystemController::MonsterSpawnSystem->AllMonsters(), [&](const auto& one) {
+            return one->MonsterConfig().ID == monster && one->IsElite() == isElite;
+        }));
+    }
+};
+
+TEST_F(RoomWavesTest, TheBudgetGrowsWithTheRoomsPassedAndTheCrowdWithTheRoomsNumber) {
+    auto& room = EnterRoom<OpenRoom<GameLevelRoom>>(LevelType::Encounter);
+    auto& challenge = EnterRoom<OpenRoom<ChallengeLevelRoom>>(LevelType::Challenge);
+    for (const auto* const row : {room.LevelData, challenge.LevelData}) {
+        auto& rules = Change(*m_Rules.MonsterGen.GetMonsterGenAlgorithm(row));
+        rules.BaseDifficultyScore = 90, rules.DifficultyScoreIncrement = 10;
+        rules.ActiveEnemyBase = 3, rules.ActiveEnemyIncrement = 0.5f, rules.MaxActiveEnemy = 6;
+        rules.ChallengeDifficultyCoefficient = 0.5f, rules.MinChallengeDifficulty = 60;
+    }
+    const struct {
+        int Passed, Index;
+        float Budget, ChallengeBudget;
+        int Crowd;
+    } cases[] = {{0, 1, 90, 60, 3}, {5, 1, 140, 70, 3}, {0, 5, 90, 60, 5}, {7, 8, 160, 80, 6}};
+    for (const auto& [passed, index, budget, challengeBudget, crowd] : cases) {
+        SCOPED_TRACE(testing::Message() << "room " << index << " after " << passed);
+        Save().LevelData->ChapterPassedRooms = passed;
+        m_Levels.CurLevelIndex = index;
+        room.SetAlgorithmData();
+        EXPECT_FLOAT_EQ(room.m_MonsterGenData.TotalDifficultyScore, budget);
+        EXPECT_EQ(room.m_MonsterGenData.MaxAliveEnemyNum, crowd);
+        challenge.SetAlgorithmData();
+        EXPECT_FLOAT_EQ(challenge.m_MonsterGenData.TotalDifficultyScore, challengeBudget);
+        EXPECT_EQ(challenge.m_MonsterGenData.MaxAliveEnemyNum, 6);
+    }
+}
+
+TEST_F(RoomWavesTest, AWaveHasSeveralMonstersOfEachKind) {
+    auto& room = EnterArena();
+    Row(Wisp).EliteDifficultyRating = 18;                     // a half of the budget pays for three of them
+    Row(Husk).DifficultyRating = 12, Row(Husk).MaxAlive = 6;  // a third of it for three of these
+    room.m_MonsterGenData.TotalDifficultyScore = 100, room.m_MonsterGenData.WaveCount = 1;
+    m_Ground.World.Draws({0, 0, 0, 0});  // the last one brings the elites
+    room.GenerateWave(false);
+    m_Ground.World.Run(1);
+    EXPECT_EQ(Count(Wisp, true), 3);
+    EXPECT_EQ(Count(Husk, false), 3);
+}
+
+TEST_F(RoomWavesTest, ElitesAreTheLikelierTheLongerNoneHasCome) {
+    auto& room = EnterArena();
+    Change(*m_Rules.MonsterGen.GetMonsterGenAlgorithm(room.LevelData)).EliteCoefficient = 3;
+    Row(Wisp).EliteDifficultyRating = 1000;
+    room.m_MonsterGenData.TotalDifficultyScore = 40, room.m_MonsterGenData.WaveCount = 4;
+    m_Ground.World.Draws(std::vector(100, 0.45));  // between a third and a half
+    const auto hasElites = [&] {
+        room.GenerateWave(true);
+        return room.m_MonsterGenData.Wave.GetAccumulatedDifficulty() >= 1000;
+    };
+    for (const bool come : {false, true, false, true}) EXPECT_EQ(hasElites(), come);
+    room.m_MonsterGenData.Wave.Index = 0, room.m_MonsterGenData.NoEliteWaveNum = 2;
+    m_Levels.CurLevelIndex = 2;
+    EXPECT_FALSE(hasElites()) << "the chapter's first rooms have none";
+}
+
+TEST_F(RoomWavesTest, TheDeadAreReplacedWaveByWaveUntilTheBudgetIsSpent) {
+    auto& room = EnterArena();
+    Row(Husk).DifficultyRating = 10, Row(Husk).MaxAlive = 2;
+    room.m_MonsterGenData.ElitePool.clear();
+    room.m_MonsterGenData.TotalDifficultyScore = 80, room.m_MonsterGenData.WaveCount = 2;
+    room.StartGenerateMonster(false);
+    int kills = 0, crowd = 0;
+    const auto fight = [&] {
+        const auto& monsters = SystemController::MonsterSpawnSystem->AllMonsters();
+        const auto alive = [](const auto& monster) {
+            return monster->Attribute().GetValue(AttributeType::CurrentHealth) > 0;
+        };
+        crowd = std::max(crowd, int(std::ranges::count_if(monsters, alive)));
+        const auto victim = std::ranges::find_if(monsters, alive);
+        if (crowd == 2 && victim != monsters.end()) {
+            (*victim)->ForceDie(false);
+            kills++;
+        }
+        return room.IsCompleted;
+    };
+    EXPECT_TRUE(m_Ground.RunUntil(fight, 60));
+    EXPECT_EQ(kills, 8);
+    EXPECT_EQ(crowd, 2);
+}
+
+}  // namespace
+}  // namespace Ashvane
