@@ -1,3 +1,4 @@
+#include "abilities/GodWishDirector.h"
 #include "battle/InputSystem.h"
 #include "battle/MonsterSpawnSystem.h"
 #include "core/assets/AddressableUtility.h"
@@ -25,8 +26,8 @@ using ViewId = ViewFactory::ViewId;
 
 class RoomLifeTest : public testing::Test {
 protected:
-    static constexpr int Hub = 1000, Landing = 10201, Vault = 10601, Mural = 11201, Ring = 11301, BronzeMarket = 21001,
-                         WardensRoom = 40401, Rest = 40501;
+    static constexpr int Hub = 1000, Landing = 10201, Vault = 10601, Spring = 10901, Mural = 11201, Ring = 11301,
+                         BronzeMarket = 21001, WardensRoom = 40401, Rest = 40501, BoltWish = 51101;
 
     GameLevelRoom& Enter(int room) {
         EXPECT_TRUE(Levels.LoadLevelByGm(room));
@@ -113,6 +114,29 @@ TEST_F(RoomLifeTest, TheRunCountsItsRoomsAndEachChapterItsOwn) {
     expect(2, 1, 1, 3);
 }
 
+TEST_F(RoomLifeTest, AfterADeathTheHeroBeginsWithoutWishes) {
+    Enter(Vault);
+    const Tables::GodWish& wish = SystemController::DataTableSystem->Table().GodWishByID.At(BoltWish);
+    EXPECT_TRUE(Hero().GodWish().Acquire(wish, 1, 1));
+    Hero().Attribute().SetValue(AttributeType::CurrentHealth, 1);
+    Levels.OnLevelFailure(0);
+    Arrive();
+    EXPECT_EQ(Levels.CurGameLevelID, Hub);
+    EXPECT_TRUE(Hero().GodWish().GetOwned().empty());
+    EXPECT_EQ(Hero().Attribute().GetValue(AttributeType::CurrentHealth),
+              Hero().Attribute().GetValue(AttributeType::MaxHealth));
+}
+
+TEST_F(RoomLifeTest, ARestOpensAfterBothOfItsRewards) {
+    GameLevelRoom& room = Enter(Spring);
+    const auto isOpen = [&] { return room.FollowUpLevelEntrances.front()->Collider()->Enabled(); };
+    EXPECT_FALSE(isOpen());
+    room.OnRoomRewardAcquired();
+    EXPECT_FALSE(isOpen());
+    room.OnRoomRewardAcquired();
+    EXPECT_TRUE(isOpen());
+}
+
 TEST_F(RoomLifeTest, WhatARoomCostTheHeroIsReported) {
     using namespace Halvexkit::Network::API::Protocol;
     Engine::HttpTransport::Use(Servers);
@@ -164,7 +188,6 @@ TEST_F(RoomLifeTest, WhereNothingIsToBeFoughtOrTakenTheExitsAreOpen) {
 }
 
 TEST_F(RoomLifeTest, AClearedRoomIsSavedWithTheWishesOfTheHero) {
-    constexpr int BoltWish = 51101;
     Arhive::ArchiveData& save = SystemController::ArchiveSystem->GetNowUserArchive();
     save.LevelData = {.ChapterId = 1, .LevelIndex = 1, .RoomID = Landing};
     save.OwnedAbilities = {{.ID = BoltWish, .Level = 2, .Quality = 3}};

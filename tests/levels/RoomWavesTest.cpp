@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "levels/ChallengeLevelRoom.h"
 #include "levels/GameLevelSystemDefine.h"
 #include "levels/MonsterGenPoint.h"
@@ -10,7 +12,7 @@ using Tables::LevelType;
 
 template <class Room> class OpenRoom : public Room {
 public:
-    using Room::GenerateWave, Room::SetAlgorithmData, Room::m_MonsterGenData;
+    using Room::GenerateWave, Room::GetRewardGenPos, Room::SetAlgorithmData, Room::m_MonsterGenData;
 };
 
 // The waves of a room: what they may cost, and who comes.
@@ -23,7 +25,7 @@ protected:
         m_Levels.CurChapterID = 1, m_Levels.CurLevelIndex = 5;
     }
     // A room with places for both kinds, as its scene has them.
-    OpenRoom<GameLevelRoom>& EnterArena() {
+    OpenRoom<GameLevelRoom>& EnterArena(const LevelReward& reward = {}) {
         namespace Names = GameLevelSystemDefine;
         auto& room = EnterRoom<OpenRoom<GameLevelRoom>>(LevelType::Encounter);
         AddChild(room.Object(), Names::GameLevelStartPointTransform).Add<RoomStartPoint>();
@@ -34,7 +36,8 @@ protected:
             place.GetTransform().SetPosition({float(i * 3 - 15), 0, 5});
             place.Add<MonsterGenPoint>().MonsterType = Table().MonsterByID.At(i % 2 == 0 ? Husk : Wisp).Type;
         }
-        EXPECT_TRUE(room.InitData({.RoomData = room.LevelData, .FollowUpChapterId = -1, .FollowUpLevelIndex = 1}));
+        EXPECT_TRUE(room.InitData(
+            {.RoomData = room.LevelData, .RoomReward = reward, .FollowUpChapterId = -1, .FollowUpLevelIndex = -1}));
         room.m_MonsterGenData = {.GenType = Tables::MonsterGenType::Algorithm,
                                  .ElitePool = {Wisp},
                                  .CommonPool = {Husk},
@@ -113,7 +116,9 @@ TEST_F(RoomWavesTest, TheDeadAreReplacedWaveByWaveUntilTheBudgetIsSpent) {
     auto& room = EnterArena();
     Row(Husk).DifficultyRating = 10, Row(Husk).MaxAlive = 2;
     room.m_MonsterGenData.ElitePool.clear();
-    room.m_MonsterGenData.TotalDifficultyScore = 80, room.m_MonsterGenData.WaveCount = 2;
+    room.m_MonsterGenData.TotalDifficultyScore = 120, room.m_MonsterGenData.WaveCount = 2;
+    Arhive::GamePlayData& record = *m_Rules.GamePlay.GetGamePlayArchiveByRole();
+    record.ContinuousDeathTimes = 2;
     room.StartGenerateMonster(false);
     int kills = 0, crowd = 0;
     const auto fight = [&] {
@@ -130,8 +135,50 @@ TEST_F(RoomWavesTest, TheDeadAreReplacedWaveByWaveUntilTheBudgetIsSpent) {
         return room.IsCompleted;
     };
     EXPECT_TRUE(m_Ground.RunUntil(fight, 60));
-    EXPECT_EQ(kills, 8);
+    EXPECT_EQ(kills, 5 + 7) << "45 and 55 percent of the budget";
     EXPECT_EQ(crowd, 2);
+    EXPECT_TRUE(m_Ground.RunUntil([&] { return record.ContinuousDeathTimes == 0; }, 5)) << "the game's last room";
+}
+
+TEST_F(RoomWavesTest, WhoComesInATemplateStandsInItsRow) {
+    const Tables::MonsterGroup group{.FirstWaveMonsters = {Husk, Wisp, Husk},
+                                     .FirstWaveMonsterNum = {4, 2, 1},
+                                     .FirstWaveEliteStatus = {0, 0, 1},
+                                     .SecondWaveMonsters = {Wisp},
+                                     .SecondWaveMonsterNum = {3}};
+    std::vector<std::string> waves;
+    for (const int wave : {0, 1, 2, 3}) {
+        std::string& who = waves.emplace_back();
+        for (const MonsterGroupGen& some : m_Rules.MonsterGen.GetWaveDataFromTemplate(&group, wave)) {
+            who += fmt::format("{}{}x{} ", some.IsElite ? "elite " : "", some.MonsterID, some.Num);
+        }
+    }
+    EXPECT_EQ(waves, (std::vector<std::string>{"", "101x4 104x2 elite 101x1 ", "104x3 ", ""}));
+}
+
+TEST_F(RoomWavesTest, ARoomThatGivesAHammerIsTheOnlyOneOfItsSection) {
+    Tables::LevelRoom next = *EnterRoom(LevelType::Encounter).LevelData;
+    next.InGameRewards = {Tables::PropType::RemouldHammer};
+    m_Levels.CurLevelIndex = 3;
+    const auto draw = [&] {
+        return m_Levels.RewardGenerator().GetRewardRandomlyByCategory(Tables::PropCategory::InGame, next);
+    };
+    const LevelReward hammer = draw();
+    EXPECT_TRUE(hammer.IsValid());
+    EnterArena(hammer);
+    EXPECT_FALSE(draw().IsValid());
+}
+
+TEST_F(RoomWavesTest, TheRewardLiesWhereTheHeroCanWalkTo) {
+    const auto& room = EnterArena();
+    PlayerActor& hero = *SystemController::LocalPlayerSystem->GetPlayerRole();
+    const float radius = Table().GetKeyValue_Global().LevelRewardDropRadius;
+    for (const Engine::Vector3 place : {Engine::Vector3{}, {19, 0, 0}, {-19, 0, 19}}) {  // the floor ends at 20
+        hero.SetPosition(place);
+        const Engine::Vector3 reward = room.GetRewardGenPos(false);
+        EXPECT_NEAR(Engine::Distance(reward, hero.Position()), radius, 0.01f);
+        EXPECT_LT(std::max(std::abs(reward.x), std::abs(reward.z)), 20);
+    }
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "levels/run/GodWishDataHandler.h"
 
+#include <set>
+
 #include "abilities/GodWishDirector.h"
 #include "levels/RunTest.h"
 
@@ -91,6 +93,17 @@ TEST_F(GodWishDataHandlerTest, KindsOfWishesAreDrawnByTheirWeights) {
         for (const auto& offer : m_Rules.GodWish.GetGodWishes(GodType::Zeus)) kinds.push_back(offer.Wish->WishType);
         EXPECT_EQ(kinds, offers);
     }
+}
+
+TEST_F(GodWishDataHandlerTest, ThreeWishesAreOfferedToRiseAndOthersIfThereAreMore) {
+    Own(HermesHand), Own(ZeusLegend);  // which never rise
+    EXPECT_TRUE(m_Rules.GodWish.GetIntensifyWishes().empty());
+    Own(ZeusAttack), Own(AthenaSpecial), Own(ZeusMinor);
+    const auto offered = m_Rules.GodWish.GetIntensifyWishes();
+    EXPECT_EQ(std::set(offered.begin(), offered.end()).size(), 3u);
+    EXPECT_FALSE(GodWishDataHandler::IsIntensifyListRefreshable());
+    Own(ZeusDash);
+    EXPECT_TRUE(GodWishDataHandler::IsIntensifyListRefreshable());
 }
 
 TEST_F(GodWishDataHandlerTest, TheRarestWishesAreShownFirst) {

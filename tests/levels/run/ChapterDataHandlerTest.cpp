@@ -1,0 +1,96 @@
+#include "levels/run/ChapterDataHandler.h"
+
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "levels/RunTest.h"
+
+namespace Ashvane {
+namespace {
+
+using Tables::EntranceDir;
+using Tables::LevelType;
+using Tables::PropCategory;
+
+// What may lie behind an exit of the first chapter.
+class ChapterDataHandlerTest : public RunTest {
+protected:
+    static constexpr int Chapter = 1;
+
+    ChapterDataHandlerTest() { m_Chapter.LoadChapterRoomPool(Chapter); }
+    // Only these types come, in the rooms 3 to 5 of the chapter.
+    Tables::LevelDistributionSection& Allow(LevelType type) {
+        auto& section = Change(
+            *std::ranges::find(Table().LevelDistributionSection, type, &Tables::LevelDistributionSection::LevelType));
+        section = {.ID = section.ID, .LevelType = type, .SectionMin = 3, .SectionMax = 5, .RandomWeight = 1};
+        m_Sections.push_back(section.ID);
+        Change(Table().ChapterByID.At(Chapter)).DistributionSections = m_Sections;
+        return section;
+    }
+    LevelType Draw(int room, PropCategory reward = PropCategory::InGame) {
+        return m_Chapter.GetLevelRoomType(Chapter, room, reward, EntranceDir::RightSide);
+    }
+
+    ChapterDataHandler& m_Chapter = m_Rules.Chapter;
+    std::vector<int> m_Sections;
+};
+
+TEST_F(ChapterDataHandlerTest, ATypeOfRoomComesWithinItsLimits) {
+    auto& section = Allow(LevelType::Rewards);
+    section.CanEnterTimes = 2, section.CanGenerateTimes = 3;
+    auto& base = Change(Table().LevelBaseByType.At(LevelType::Rewards));
+    base.GenIntervalType = Tables::LevelGenIntervalType::Generate, base.GenIntervalValue = 2;
+    Save().LevelData->TotalPassedRooms = 10;
+    const struct {
+        const char* Name;
+        int Room;
+        Arhive::LevelRoomGen Before;
+        bool Comes;
+    } cases[] = {{"too early", 2, {}, false},
+                 {"the first room", 3, {}, true},
+                 {"the last room", 5, {}, true},
+                 {"too late", 6, {}, false},
+                 {"shown twice", 4, {.GeneratedTimes = 2}, true},
+                 {"shown three times", 4, {.GeneratedTimes = 3}, false},
+                 {"entered once", 4, {.EnteredTimes = 1}, true},
+                 {"entered twice", 4, {.EnteredTimes = 2}, false},
+                 {"three rooms after the last one", 4, {.LastGenIndex = 7}, true},
+                 {"two rooms after the last one", 4, {.LastGenIndex = 8}, false}};
+    for (const auto& [name, room, before, comes] : cases) {
+        Save().RoomGenData->GenerateRoomData = {before};
+        Save().RoomGenData->GenerateRoomData[0].LevelType = int(LevelType::Rewards);
+        EXPECT_EQ(Draw(room), comes ? LevelType::Rewards : LevelType::None) << name;
+    }
+    Save().RoomGenData->GenerateRoomData.clear();
+    EXPECT_EQ(Draw(4, PropCategory::Meta), LevelType::None) << "these rooms give nothing that lasts";
+}
+
+TEST_F(ChapterDataHandlerTest, WhatMustComeComesInItsLastRoomAtTheLatest) {
+    Allow(LevelType::Encounter).RandomWeight = 1e6f;
+    for (const auto& [type, priority] : {std::pair(LevelType::Recover, 1), {LevelType::StoryLine, 5}}) {
+        auto& section = Allow(type);
+        section.CertainlyGenerate = true, section.Priority = priority;
+    }
+    EXPECT_EQ(Draw(4), LevelType::Encounter);
+    EXPECT_EQ(Draw(5), LevelType::StoryLine);
+    EXPECT_EQ(Draw(5), LevelType::Recover);
+    EXPECT_EQ(Draw(5), LevelType::Encounter);
+}
+
+TEST_F(ChapterDataHandlerTest, TheRoomBeforeTheBossLeadsOnlyToHisDoor) {
+    Save().RoomGenData->BossRoomIndex = 6;
+    Save().RoomGenData->BossRoomEntranceDir = int(EntranceDir::RightSide);
+    const auto exitsBefore = [&](int room) {
+        std::set<std::size_t> exits;
+        for (int time = 0; time < 40; time++) {
+            exits.insert(m_Chapter.GetLevelRoom(room, LevelType::Encounter, EntranceDir::RightSide)->ExitDirs.size());
+        }
+        return exits;
+    };
+    EXPECT_THAT(exitsBefore(4), testing::ElementsAre(1, 2));
+    EXPECT_THAT(exitsBefore(5), testing::ElementsAre(1));
+}
+
+}  // namespace
+}  // namespace Ashvane
