@@ -3,7 +3,7 @@ from aiohttp import web
 
 from . import endpoints, wire
 
-FAULTS = ('cut', 'lose-reply', 'wrong-key', 'broken-gzip', 'no-code', 'short-ack', 'no-ack', 'no-range')
+FAULTS = ('cut', 'lose-reply', 'twice', 'wrong-key', 'broken-gzip', 'no-code', 'short-ack', 'no-ack', 'no-range')
 FAULTS_WITH_NUMBER = ('status', 'late', 'code', 'slow')
 
 

@@ -31,6 +31,9 @@ def handler(server):
         code, text, reply = server.serve(name, body, 'x-gzip' in request.headers, request.headers.get('x-token', ''), fault)
         if fault == 'lose-reply':
             return cut(request)
+        if fault == 'twice':
+            again = b'HTTP/1.1 200 OK\r\nx-errno: 0\r\nContent-Length: 0\r\n\r\n'
+            asyncio.get_running_loop().call_later(0.01, request.transport.write, again)
         headers = {'x-errmsg': text} if text else {}
         if fault != 'no-code':
             headers['x-errno'] = str(code)

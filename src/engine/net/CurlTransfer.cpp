@@ -74,8 +74,8 @@ void CurlTransfer::Ask(const std::string& url) {
     curl_easy_setopt(m_Handle.get(), CURLOPT_FRESH_CONNECT, MayRepeat() ? 0L : 1L);
 }
 
-// libcurl sends a request again by itself when the kept connection that it took dies without an answer, though the
-// server may have done what was asked.
+// libcurl sends a request again by itself when a kept connection closes before the reply, although the server may have
+// carried out the request. Requests that must not be repeated therefore get a new connection.
 bool CurlTransfer::MayRepeat() const {
     return m_Method == "GET" || m_Method == "HEAD" || m_Exchange->Request.MayRepeat;
 }

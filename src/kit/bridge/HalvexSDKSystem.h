@@ -14,8 +14,8 @@ using Halvexkit::RewardedVideoPositionEnum;
 // The game's way into the client kit, and from the title into the game.
 class HalvexSDKSystem : public SystemBase {
 public:
-    // Enters the game afterwards, whatever comes of it. A server that takes its time is waited for elsewhere: the game
-    // begins after 5 s.
+    // Logs in and then enters the game, also when the login fails. When the login takes longer than 5 s, it continues
+    // in the background and the game is entered at once.
     void Login();
     void EnterGame();  // where the saved run stands, or through the pre-story into the hub
 

@@ -110,7 +110,8 @@ TEST_F(GameServerTest, ALostReplyLosesNothing) {
     Device phone(server.Url);
     StorageCommon& profile = phone.Start();
     ASSERT_TRUE(phone.Login());
-    for (const char* fault : {"lose-reply", "cut", "status=500", "wrong-key", "broken-gzip", "no-code", "code=18"}) {
+    for (const char* fault :
+         {"lose-reply", "twice", "cut", "status=500", "wrong-key", "broken-gzip", "no-code", "code=18"}) {
         server.Order("fault?request=CUpdateProfile&do=" + std::string(fault));
         profile.Name = fault;
         phone.Upload();

@@ -1,4 +1,4 @@
-// How a login is kept, against a server that answers as it is told.
+// The login's life, against a server whose answers the test sets.
 #include <gtest/gtest.h>
 
 #include "kit/protocol/schema/activity.pb.h"
@@ -87,7 +87,6 @@ TEST_F(LoginTest, ALateRefusalOfTheTokenBeforeLeavesTheNewOneAlone) {
     EXPECT_EQ(Account().Token(), "new");
 }
 
-// What comes of a request that is sent while a login is on its way.
 TEST_F(LoginTest, ARequestWaitsForTheLoginButNotForever) {
     std::string heard;
     const auto ask = [&] {

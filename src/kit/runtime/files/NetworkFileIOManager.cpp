@@ -15,7 +15,7 @@ namespace {
 
 constexpr std::size_t StreamFragmentSize = 1048576;  // bytes
 constexpr float Timeout = 60;                        // seconds, for the whole request
-constexpr std::size_t MaxFileSize = 67108864;        // bytes: more is no small file
+constexpr std::size_t MaxFileSize = 67108864;        // bytes; a longer download is aborted
 constexpr std::uint64_t MaxCacheSize = 104857600;    // bytes on the disk
 constexpr std::chrono::days MaxCacheAge(7);
 constexpr int Ok = 200, PartialContent = 206, NotModified = 304;

@@ -261,8 +261,8 @@ void AccountManager::AutoLogin(float delta) {
     Login(Engine::BindClosure<bool>(*this, [](bool done) { DebugUtil::Log("AutoLogin result = {0}", done); }), {});
 }
 
-// At once, unless the login before was refused as soon as it was there: a server that refuses its own tokens is asked
-// for another one less and less often.
+// Renews an expired login with the refresh token. When the server refuses a login within a minute after it was made,
+// the next renewal waits, each time twice as long, up to a minute.
 void AccountManager::Renew(float delta) {
     m_LoginAge += delta;
     if (m_LoginStatus != LoginStatus::TOKEN_EXPIRED || !m_RefreshToken || m_LoginAge < m_RenewalAge) return;

@@ -97,7 +97,7 @@ private:
     Network::API::Protocol::OwnedMessage m_LoginResult;
     bool m_LoginCalled = false;  // from then on it is tried again by itself
     float m_AutoLoginTimer = 0, m_RefreshActiveTimer = 0;
-    float m_LoginAge = 0, m_RenewalAge = 0;  // seconds since the last login, and from when on it may be renewed
+    float m_LoginAge = 0, m_RenewalAge = 0;  // seconds since the last login; its least age for a renewal
 };
 
 }  // namespace Halvexkit

@@ -119,7 +119,7 @@ void StorageManager::GetOrCreateProfile(Engine::Listener<bool> callback) {
 void StorageManager::CreateProfile(Engine::Listener<bool> callback) {
     m_SyncLock = true;
     const std::uint64_t version = m_LocalVersion, player = PlayerId();
-    SetRemoteVersionSYN(version);  // by which a copy is known whose answer gets lost
+    SetRemoteVersionSYN(version);  // identifies the server's copy when the answer gets lost
     CCreateProfile request;
     request.mutable_profile()->set_json(ToJson());
     request.mutable_profile()->set_version(version);
@@ -144,7 +144,7 @@ void StorageManager::CreateProfile(Engine::Listener<bool> callback) {
                 callback(false);
             }));
     Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_CREATE_START);
-    SaveToLocal();  // as after an upload
+    SaveToLocal();  // the version must be stored before the answer arrives
 }
 
 // The server holds another version than this device believes. Either an answer was lost, or another device wrote there.

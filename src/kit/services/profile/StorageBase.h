@@ -14,7 +14,7 @@ public:
     StorageBase& operator=(const StorageBase&) = delete;
 
     virtual void Clear() = 0;                 // counts every value that wasn't at its beginning
-    virtual void ForgetPlayer() { Clear(); }  // the next one on this device keeps what is the device's own
+    virtual void ForgetPlayer() { Clear(); }  // keeps facts about the device
     virtual Engine::Json Written(bool withNulls) const = 0;
     virtual void Merge(const Engine::Json& stored, Engine::Faults& faults) = 0;  // counts nothing
 };

@@ -86,7 +86,7 @@ template class StorageRecord<StorageCommon>;
 
 namespace {
 
-// What describes the device, and how the game came there.
+// Members that describe the device or the installation, not the player.
 constexpr std::string_view DeviceFacts[] = {
     "deviceId",           "adjustId",      "adid",        "idfa",       "idfv",         "gaid",
     "platform",           "locale",        "origLocale",  "country",    "region",       "timeZone",

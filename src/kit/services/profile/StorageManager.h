@@ -47,7 +47,8 @@ public:
     void ResolveProfileConfict(const Network::API::Protocol::Profile& serverProfile, bool useServer);
     // Which copy to take: the server's when it has never acknowledged one of this device, else the one saved last.
     bool ServerCopyIsNewer(const Network::API::Protocol::Profile& serverProfile) const;
-    void BeginForAnotherPlayer();  // who has logged in: what is here was never his
+    // Call when another player logs in. Clears the records except for facts about the device, and all versions.
+    void BeginForAnotherPlayer();
 
     bool RunOnce(Engine::Listener<> callback);  // once on this device, for all callers together; true when it ran
     void ClearAll();                            // every stored setting of the app, and the profile

@@ -74,7 +74,7 @@ void APIManager::Send(const Message& request, Engine::Listener<const Message&> o
     Engine::StartRoutine(*this, SendOverHttp(call));
 }
 
-// An answer may come so late that the token it refuses has been renewed since.
+// Ignores the refusal of a token that has been renewed since the request was sent.
 void APIManager::TellAccount(const ServerCall& call, int code) {
     AccountManager& account = AccountManager::Instance();
     if (code == REFRESH_TOKEN_EXPIRE_ERROR) account.OnRefreshTokenExpire();

@@ -13,7 +13,7 @@ struct ServerCall {
     std::string Body;  // the message as it was when it was sent
     Engine::Listener<const Protocol::Message&> OnResponse;
     Engine::Listener<Protocol::ErrorCode, const std::string&, const Protocol::Message*> OnError;
-    std::string Token;  // of the login that it was sent with
+    std::string Token;  // login token that the request was sent with
     bool CallbackInvoked = false;
 };
 
