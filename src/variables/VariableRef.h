@@ -19,7 +19,7 @@ public:
     VariableRef() = default;
     explicit VariableRef(const VariableDefine& define);
     VariableRef(const VariableRef& other) { *this = other; }
-    VariableRef& operator=(const VariableRef& other);  // copies the current value, without the modifiers
+    VariableRef& operator=(const VariableRef& other);  // copies the current, modified value but no modifiers
 
     float Value() const;                                // with all modifiers, in the order of their addition
     void SetValue(float value) { m_Value = value; }     // keeps the modifiers
