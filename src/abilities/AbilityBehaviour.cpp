@@ -4,6 +4,7 @@
 
 #include "abilities/AbilityAsset.h"
 #include "abilities/AbilityDirector.h"
+#include "abilities/ActionChain.h"
 #include "abilities/actions/AbilityAction.h"
 #include "combat/damage/IDamageMaker.h"
 #include "core/pools/ObjectPool.h"
@@ -62,13 +63,17 @@ void AbilityBehaviour::UnRegisterSignal(AbilitySignal signal, const Engine::List
 
 void AbilityBehaviour::ProcessAction(std::span<const std::unique_ptr<AbilityAction>> actions, Engine::Tracked* target) {
     const Pinned<AbilityBehaviour> self = this;  // an action may deprive it
+    const ActionChain chain(AbilityAsset());
     const Engine::Lease<Engine::Tracked> left = target;
-    for (const auto& action : actions) action->Invoke(*this, left.Get());
+    for (const auto& action : actions) {
+        if (chain.GoesOn()) action->Invoke(*this, left.Get());
+    }
 }
 
 void AbilityBehaviour::ProcessAction(const AbilityAction& action, Engine::Tracked* target) {
     const Pinned<AbilityBehaviour> self = this;
-    action.Invoke(*this, target);
+    const ActionChain chain(AbilityAsset());
+    if (chain.GoesOn()) action.Invoke(*this, target);
 }
 
 }  // namespace Ashvane

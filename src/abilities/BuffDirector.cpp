@@ -21,7 +21,7 @@ void BuffAbility::Acquire(AbilityDirector& abilityDirector, IAbilityBehaviour& s
     m_Ability = abilityDirector.CreateHandler({ID, source.SkillType(), source.GodType()}, sourceAbility.DamageMaker());
     ForEachVariable(*m_Configuration, [&](std::string_view name, float value) { m_Ability.SetVariable(name, value); });
     m_Ability.CopyVariableValueFrom(sourceAbility.Variables());
-    m_Ability.Acquire();
+    AbilityHandler(m_Ability).Acquire();  // the buff's place in the list may change meanwhile
 }
 
 BuffDirector::BuffDirector(Actor& owner) : m_Owner(owner) {
@@ -29,15 +29,16 @@ BuffDirector::BuffDirector(Actor& owner) : m_Owner(owner) {
 }
 
 void BuffDirector::Acquire(int buffID, IAbilityBehaviour& sourceAbility) {
-    BuffAbility buff(buffID);
+    const BuffAbility buff(buffID);
     if (!buff.IsValid()) return;
     const auto present = std::ranges::find(m_Buffs, buffID, &BuffAbility::ID);
     if (present != m_Buffs.end()) {
         if (Overlay(*present)) return;
         BuffAbility(*present).Deprive();  // which takes it off the list
     }
-    buff.Acquire(m_Owner.AbilityDirector(), sourceAbility);
-    if (buff.IsAlive()) m_Buffs.push_back(buff);  // some are over at once
+    m_Buffs.push_back(buff);  // before it begins: a buff may attach itself
+    m_Buffs.back().Acquire(m_Owner.AbilityDirector(), sourceAbility);
+    std::erase_if(m_Buffs, [](const BuffAbility& listed) { return !listed.IsAlive(); });  // it has no ability
 }
 
 bool BuffDirector::Overlay(const BuffAbility& present) const {

@@ -1,7 +1,8 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "abilities/AbilityDescriptor.h"
 #include "abilities/AbilityDirector.h"
+#include "abilities/ActionChain.h"
 #include "abilities/BuffDirector.h"
 #include "abilities/IAbilityBehaviour.h"
 #include "abilities/SkillDirector.h"
@@ -11,7 +12,8 @@
 namespace Ashvane {
 namespace {
 
-constexpr int Special = 1, Normal = 2, Hit = 11, HitOnce = 12, SpecialEnd = 13, Wound = 14, Once = 15, Deaf = 16;
+constexpr int Special = 1, Normal = 2, Hit = 11, HitOnce = 12, SpecialEnd = 13, Wound = 14, Once = 15, Deaf = 16,
+              AnyHit = 17, AnyHitToo = 18;
 
 // Answers with a wound of 1 to the target, or to the owner himself.
 std::string Answer(int id, const std::string& verifier, bool toTarget) {
@@ -30,6 +32,8 @@ TestAbilities Abilities() {
                                               "ValidSkillTypes": ["SpecialAttack"]})",
                               false),
                        Answer(Wound, R"({"kind": "AbilityNotifyVerifier_TakeDamageBefore"})", true),
+                       Answer(AnyHit, R"({"kind": "AbilityNotifyVerifier_MakeDamage", "Verifiers": [{}]})", true),
+                       Answer(AnyHitToo, R"({"kind": "AbilityNotifyVerifier_MakeDamage", "Verifiers": [{}]})", true),
                        R"({"kind": "Ability_NotifyDriven", "ID": 15, "Listener": {
                            "Verifier": {"kind": "AbilityNotifyVerifier_TakeDamageAfter"}, "Callbacks": [
                                {"kind": "AbilityAction_DepriveAbility"},
@@ -111,6 +115,21 @@ TEST_F(AbilityNotificationsTest, WhoeverStrikesIsTheTargetAndAnAnswerMayBeTheLas
     EXPECT_EQ(Lost(m_Husk), 2);
     EXPECT_EQ(Lost(m_Hero), 20 - 5);
     EXPECT_FALSE(once.IsValid());
+}
+
+TEST_F(AbilityNotificationsTest, AnAbilityThatAnswersItselfStopsAndIsNamedOnce) {
+    Acquire(AnyHit);
+    for (int i = 0; i < 2; i++) Strike({});
+    EXPECT_EQ(Lost(m_Husk), 2 * (10 + ActionChain::MaxLength));
+    EXPECT_THAT(m_Field.World.Lines(), testing::Contains(testing::HasSubstr("ability 17 sets itself off")).Times(1));
+    MonsterActor& boss = m_Field.AddMonster(Fighters::Boss, {0, 0, 5});
+    Acquire(AnyHitToo);
+    DamageSystem::ApplyDamage(m_Hero, boss, {.Damage = 10});
+    EXPECT_EQ(Lost(boss), 10 + 2 * ActionChain::MaxLength) << "two that answer each other don't multiply";
+
+    Acquire(Wound);
+    DamageSystem::ApplyDamage(m_Hero, m_Hero, {.Damage = 1});
+    EXPECT_GT(Lost(m_Hero), 1);
 }
 
 }  // namespace

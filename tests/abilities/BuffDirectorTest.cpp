@@ -12,7 +12,7 @@ namespace {
 
 using Tables::OverlayType;
 
-constexpr int Giver = 1, Same = 2, Anew = 3, Longer = 4, Renewed = 5, Moment = 6;
+constexpr int Giver = 1, Same = 2, Anew = 3, Longer = 4, Renewed = 5, Moment = 6, Echo = 7;
 
 std::string Buff(int id) {
     return R"({"kind": "Ability_Passivity", "Duration": "$Duration", "Variables": ["Duration", "Power"], "ID": )" +
@@ -22,8 +22,10 @@ std::string Buff(int id) {
 TestAbilities Abilities() {
     TestAbilities abilities{.Assets = {R"({"kind": "Ability_Passivity", "ID": 1, "Variables":
                                            [{"Name": "Power", "GUID": "Power", "Value": 8}]})",
-                                       R"({"kind": "Ability_TimeDriven", "ID": 6})"},
-                            .Buffs = {{.ID = Moment}}};
+                                       R"({"kind": "Ability_TimeDriven", "ID": 6})",
+                                       R"({"kind": "Ability_TimeDriven", "ID": 7, "Duration": 1, "OnStart": [
+                                           {"kind": "AbilityAction_AttachBuff", "BuffID": 7}]})"},
+                            .Buffs = {{.ID = Moment}, {.ID = Echo}}};
     const std::pair<int, OverlayType> buffs[] = {{Same, OverlayType::DontOverlay},
                                                  {Anew, OverlayType::Override},
                                                  {Longer, OverlayType::OverlayDuration},
@@ -67,6 +69,13 @@ TEST_F(BuffDirectorTest, ItsRowSaysWhatHappensWhenItComesAgain) {
         Run(duration + 0.1f);
         EXPECT_TRUE(m_Buffs.Buffs().empty());
     }
+}
+
+TEST_F(BuffDirectorTest, OneThatAttachesItselfComesOnce) {
+    Give(Echo);
+    EXPECT_EQ(m_Buffs.Buffs().size(), 1u);
+    Run(1.1f);
+    EXPECT_TRUE(m_Buffs.Buffs().empty());
 }
 
 TEST_F(BuffDirectorTest, WorksForWhoeverHasGivenIt) {
