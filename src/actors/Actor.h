@@ -97,6 +97,7 @@ public:
 
     virtual Birth Born(Engine::Vector3 position, std::optional<float> EularY = {}, bool reborn = false,
                        bool unlock = false);
+    void AddToAttribute(AttributeType attribute, float addition);  // for good; an actor who pays all his health dies
     virtual void ForceDie(bool triggerComboKill);  // whatever his health; nothing when he is dying already
     void Relive();
     virtual void Clear();  // as new, without abilities

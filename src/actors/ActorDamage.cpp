@@ -79,6 +79,15 @@ float Actor::RetreatCoefficient() const {
     return chapter != nullptr ? chapter->RetreatPower * table.GetKeyValue_Global().RetreatValue : 0;
 }
 
+void Actor::AddToAttribute(AttributeType attribute, float addition) {
+    const bool lived = m_Attribute.GetValue(AttributeType::CurrentHealth) > 0;
+    m_Attribute.SetValue(attribute, m_Attribute.GetValue(attribute) + addition);
+    if (!lived || m_Attribute.GetValue(AttributeType::CurrentHealth) > 0) return;
+    DamageResult cost;
+    cost.RetreatAbsolute = true;  // the actor falls backwards
+    ProcessToDie(cost);
+}
+
 void Actor::ProcessToDie(const DamageResult& result) {
     ForceDie(result.TriggerComboKill);
     m_Configuration->PlayRandomDeathAudio();

@@ -27,7 +27,9 @@ TestAbilities Abilities() {
                 {"kind": "AbilityAction_CreateBullet", "TargetFilter": ["Monster"], "Descriptor": "Arrow",
                  "Locator": {"kind": "BulletLocator_AtPoint", "Offset": [0, 1, 1]},
                  "OnHit": [{"kind": "AbilityAction_AttachBuff", "Target": "Target", "BuffID": 4}]}]})",
-                       R"({"kind": "Ability_Passivity", "ID": 4, "Duration": 9})"},
+                       R"({"kind": "Ability_Passivity", "ID": 4, "Duration": 9})",
+                       R"({"kind": "Ability_TimeDriven", "ID": 5, "OnStart": [
+                {"kind": "AbilityAction_ModifierAttribute", "Attribute": "CurrentHealth", "AttributeModifier": -400}]})"},
             .Arrow = R"({"Mode": {"kind": "BulletMode_ByCount", "LifeTime": 1, "Damage": 1},
                 "Movement": {"kind": "BulletMovement_GoStraight", "Speed": 10},
                 "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 0.3}})",
@@ -54,6 +56,11 @@ TEST_F(AbilityActionsTest, WithoutItsTargetOneStepIsLeftOutAndADelayOutlastsTheA
     EXPECT_EQ(Health(m_Hero), 280);
     m_Field.World.Run(0.2f);
     EXPECT_EQ(Health(m_Hero), 274);
+}
+
+TEST_F(AbilityActionsTest, AHeroWhoPaysAllHisHealthDies) {
+    Acquire(5);
+    EXPECT_TRUE(m_Hero.HasAllTag(ActorTag::Death));
 }
 
 TEST_F(AbilityActionsTest, AnAreaHitEndsWithItsOwnersAbilities) {

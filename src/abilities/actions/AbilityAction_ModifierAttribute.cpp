@@ -27,10 +27,7 @@ CONTENT_KIND(AbilityAction, AbilityAction_ModifierAttribute);
 
 void AbilityAction_ModifierAttribute::Invoke(IAbilityBehaviour& behaviour, Engine::Tracked*) const {
     auto* const actor = behaviour.OwnerAs<Actor>();
-    if (actor == nullptr) return;
-    AttributeProperty& attributes = actor->Attribute();
-    attributes.SetValue(Attribute,
-                        attributes.GetValue(Attribute) + AttributeModifier.FloatValue(behaviour.Variables()));
+    if (actor != nullptr) actor->AddToAttribute(Attribute, AttributeModifier.FloatValue(behaviour.Variables()));
 }
 
 }  // namespace Ashvane

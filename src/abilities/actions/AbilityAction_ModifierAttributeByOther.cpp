@@ -28,9 +28,8 @@ CONTENT_KIND(AbilityAction, AbilityAction_ModifierAttributeByOther);
 void AbilityAction_ModifierAttributeByOther::Invoke(IAbilityBehaviour& behaviour, Engine::Tracked*) const {
     auto* const actor = behaviour.OwnerAs<Actor>();
     if (actor == nullptr) return;
-    AttributeProperty& attributes = actor->Attribute();
-    const float addition = attributes.GetValue(SourceAttribute) * ConversionRote.FloatValue(behaviour.Variables());
-    attributes.SetValue(ModifyAttribute, attributes.GetValue(ModifyAttribute) + addition);
+    const float share = ConversionRote.FloatValue(behaviour.Variables());
+    actor->AddToAttribute(ModifyAttribute, actor->Attribute().GetValue(SourceAttribute) * share);
 }
 
 }  // namespace Ashvane
