@@ -1,5 +1,7 @@
 #include "abilities/SkillDirector.h"
 
+#include <algorithm>
+
 #include "abilities/AbilityDirector.h"
 #include "actors/Actor.h"
 #include "actors/AnimatorDirector.h"
@@ -7,6 +9,10 @@
 namespace Ashvane {
 
 using Engine::Bind;
+
+SkillDirector::SkillDirector(Actor& owner) : m_Owner(owner) {
+    owner.AbilityDirector().OnAbilityDeprive += Bind<&SkillDirector::OnAbilityDeprive>(*this);
+}
 
 SkillAbility SkillDirector::Acquire(int skillID, Tables::GodType godType, const IAbilityBehaviour* giver) {
     SkillAbility skill(skillID, godType);
@@ -17,10 +23,17 @@ SkillAbility SkillDirector::Acquire(int skillID, Tables::GodType godType, const 
 }
 
 void SkillDirector::Deprive(int skillID) {
-    for (SkillAbility& skill : m_Skills) {
-        if (skill.ID == skillID) skill.Deprive();
-    }
-    std::erase_if(m_Skills, [&](const SkillAbility& skill) { return skill.ID == skillID; });
+    const auto deprived =
+        std::ranges::stable_partition(m_Skills, [&](const auto& skill) { return skill.ID != skillID; });
+    std::vector<SkillAbility> skills(deprived.begin(), deprived.end());
+    m_Skills.erase(deprived.begin(), deprived.end());  // first: listeners may acquire others
+    for (SkillAbility& skill : skills) skill.Deprive();
+}
+
+// A running skill that is taken away raises no signal of its end. An actor who loses all abilities is set up anew.
+void SkillDirector::OnAbilityDeprive(IAbilityBehaviour& ability) {
+    const bool isRunning = m_CurrentSkill.IsValid() && m_CurrentSkill.Ability().Ability() == &ability;
+    if (isRunning && !m_Owner.AbilityDirector().IsClearing()) End();
 }
 
 bool SkillDirector::Begin(const SkillAbility& skill, Engine::Vector3 direction) {

@@ -15,7 +15,7 @@ enum class SkillStage { Invalid, Preparing, Acting, Ending };  // Invalid: none 
 // The skills of one actor, of which one runs at a time.
 class SkillDirector : public Engine::Tracked {
 public:
-    explicit SkillDirector(Actor& owner) : m_Owner(owner) {}
+    explicit SkillDirector(Actor& owner);
 
     NiceDelegate<const SkillAbility&> OnImpact;  // it begins to act
     NiceDelegate<const SkillAbility&> OnEnd;     // after an interruption once more, with no skill
@@ -39,6 +39,7 @@ private:
     void End();
     void Listen(const AbilityHandler& ability);
     void StopListening(const AbilityHandler& ability);
+    void OnAbilityDeprive(IAbilityBehaviour& ability);
 
     Actor& m_Owner;
     std::vector<SkillAbility> m_Skills;

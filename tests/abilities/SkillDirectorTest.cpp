@@ -82,6 +82,14 @@ TEST_F(SkillDirectorTest, OneSkillAfterTheOtherGoesThroughItsStages) {
     EXPECT_EQ(m_Skills.CurrentSkill().ID, Second);
 }
 
+TEST_F(SkillDirectorTest, ARunningSkillThatIsTakenAwayEnds) {
+    m_Skills.Begin(m_Skills.Acquire(First), {1, 0, 0});
+    Run(0.14f);
+    m_Skills.Deprive(First);
+    EXPECT_FALSE(m_Skills.IsExecutingSkill());
+    EXPECT_THAT(m_Log, ElementsAre("strikes 1", "ends 1"));
+}
+
 TEST_F(SkillDirectorTest, WhoeverHearsOfAnEndMayBeginTheNextSkill) {
     const SkillAbility first = m_Skills.Acquire(First);
     for (const bool interrupted : {false, true}) {
