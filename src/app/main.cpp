@@ -16,6 +16,7 @@ int main(int count, char** words) {
         std::cerr << arguments.Mistake << "\n\n" << Ashvane::HelpText();
         return 2;
     }
+    arguments.Options.PlaysItself = arguments.Bot.Plays;
     arguments.Options.Begin = [&] {
         if (arguments.Options.Headless || arguments.Bot.Plays) Plexor::SimulatedAds::PassUnwatched();
         return arguments.Bot.Take(), arguments.Arena.Take();

@@ -34,7 +34,7 @@
 namespace Ashvane::Engine {
 
 void Loop::Frame(float unscaledSeconds) {
-    if (std::exchange(m_StandsStill, m_Cover != nullptr) && m_StandsStill) return StandStill(unscaledSeconds);
+    if (std::exchange(m_StandsStill, MustStandStill()) && m_StandsStill) return StandStill(unscaledSeconds);
     Passes& passes = PerWorld<Passes>();
     Routines& routines = PerWorld<Routines>();
     Clocks& clocks = PerWorld<Clocks>();

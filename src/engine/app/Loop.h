@@ -12,8 +12,9 @@ namespace Ashvane::Engine {
 class Devices {
 public:
     virtual ~Devices() = default;
-    virtual void ReadInput() {}  // reports keys, touches and focus to `InputState`
-    virtual void Draw() {}       // draws the UI and the picture, plays the sound
+    virtual void ReadInput() {}                      // reports keys, touches and focus to `InputState`
+    virtual bool IsInFront() const { return true; }  // false: another window has the focus
+    virtual void Draw() {}                           // draws the UI and the picture, plays the sound
     // Shows a message to the player; returns when the player has closed it.
     virtual void Tell(const std::string& trouble) {}
 };
@@ -34,7 +35,7 @@ public:
 
     // The game loses its focus and pauses from the next frame on: clocks, callbacks and sound stop, while touches still
     // reach the UI. nullptr ends this: the game continues as if no time had passed, and accepts touches again after 0.4
-    // seconds.
+    // seconds. The game also pauses while the devices aren't in front.
     void CoverWith(Cover* cover);
 
     void Frame(float unscaledSeconds);         // one whole frame
@@ -50,6 +51,7 @@ private:
     void ReadInput();
     void FixedStep();
     void TellFocus();
+    bool MustStandStill() const { return m_Cover != nullptr || (m_Devices != nullptr && !m_Devices->IsInFront()); }
     void StandStill(float seconds);
 
     Devices* m_Devices = nullptr;

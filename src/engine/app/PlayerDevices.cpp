@@ -32,7 +32,7 @@ PlayerDevices::~PlayerDevices() {
     Settings::SetInt(HeightKey, input.Height);
 }
 
-PlayerDevices::PlayerDevices(std::optional<Vector2> size) {
+PlayerDevices::PlayerDevices(std::optional<Vector2> size, bool hasPlayer) : m_HasPlayer(hasPlayer) {
     const Graphics graphics = FindGraphics();
     if (graphics == Graphics::None) {
         throw Error("No window can be opened: there is no X display here. --headless runs the game without one");

@@ -15,17 +15,19 @@ namespace Ashvane::Engine {
 class PlayerDevices : public Devices {
 public:
     // Without a size the window gets the one that it had last. Throws an Error with a text for the player when there is
-    // no usable display.
-    explicit PlayerDevices(std::optional<Vector2> size);
+    // no usable display. Without a player the game also runs behind other windows.
+    PlayerDevices(std::optional<Vector2> size, bool hasPlayer);
     ~PlayerDevices() override;
 
     void ReadInput() override { m_Window->Read(); }
+    bool IsInFront() const override { return !m_HasPlayer || m_Window->IsInFront(); }
     void Draw() override;
     void Tell(const std::string& trouble) override { m_Window->Tell(trouble); }
 
 private:
     void OpenWindow(std::optional<Vector2> size);
 
+    bool m_HasPlayer;
     std::unique_ptr<Window> m_Window;
     std::unique_ptr<RenderDevice> m_Picture;
     std::unique_ptr<AudioDevice> m_Sound;  // nullptr when the machine has no loudspeakers, which was logged

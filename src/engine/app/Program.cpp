@@ -121,7 +121,7 @@ void Play(const Options& options) {
     } else if (options.Headless) {
         RunWithoutWindow(options.Frames);
     } else {
-        PlayerDevices devices(options.Size);
+        PlayerDevices devices(options.Size, !options.PlaysItself && options.Input.empty());
         loop.Use(&devices);
         loop.Run(options.Frames);
         loop.Use(nullptr);

@@ -67,6 +67,7 @@ struct Window::Parts {
     SDL_Window* Shown = nullptr;
     std::vector<long long> Fingers;  // the system's finger ids; the game's id is the index plus one
     bool MouseHeld = false;
+    bool HadFocus = false, IsInFront = true;  // a window that opens behind others was never in front
 
     void Read(const SDL_KeyboardEvent& event) const {
         const std::optional<Key> key = KeyOf(event.keysym.scancode);
@@ -147,6 +148,8 @@ void Window::Tell(const std::string& trouble) {
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, SDL_GetWindowTitle(m_Parts->Shown), trouble.c_str(), m_Parts->Shown);
 }
 
+bool Window::IsInFront() const { return m_Parts->IsInFront; }
+
 void Window::TakeSize() {
     InputState& input = PerWorld<InputState>();
     SDL_GetWindowSizeInPixels(m_Parts->Shown, &input.Width, &input.Height);
@@ -155,9 +158,13 @@ void Window::TakeSize() {
 void Window::Change(int what) {
     InputState& input = PerWorld<InputState>();
     if (what == SDL_WINDOWEVENT_SIZE_CHANGED) TakeSize();
-    if (what == SDL_WINDOWEVENT_FOCUS_GAINED) input.Focus(true);
+    if (what == SDL_WINDOWEVENT_FOCUS_GAINED) {
+        input.Focus(true);
+        m_Parts->HadFocus = m_Parts->IsInFront = true;
+    }
     if (what == SDL_WINDOWEVENT_FOCUS_LOST) {
         input.Focus(false);
+        m_Parts->IsInFront = !m_Parts->HadFocus;
         m_Parts->LetGo();
     }
     if (what == SDL_WINDOWEVENT_MINIMIZED || what == SDL_WINDOWEVENT_RESTORED) {

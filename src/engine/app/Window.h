@@ -16,6 +16,7 @@ public:
 
     unsigned long Number() const;           // id of the X window
     void Read();                            // handles the events since the last call; closing the window quits the game
+    bool IsInFront() const;                 // false after the window has lost the focus, until it gets it back
     void Tell(const std::string& trouble);  // shows a message box; returns when the player has closed it
 
 private:

@@ -81,5 +81,25 @@ TEST(CoverTest, TheSecondTapOfADoubleTapOnItDoesNothing) {
     EXPECT_EQ(touches, 3);
 }
 
+struct Desk : Devices {
+    bool IsGameInFront = true;
+    bool IsInFront() const override { return IsGameInFront; }
+};
+
+TEST(CoverTest, TheGameStandsStillWhileAnotherWindowIsInFront) {
+    World world;
+    Desk desk;
+    PerWorld<Loop>().Use(&desk);
+    const Player& player = CreateObject("Player").Add<Player>();
+    world.Frames(2);
+    desk.IsGameInFront = false;
+    world.Run(1);
+    EXPECT_EQ(player.Frames, 3);
+    desk.IsGameInFront = true;
+    world.Frame();
+    EXPECT_EQ(player.Frames, 4);
+    PerWorld<Loop>().Use(nullptr);
+}
+
 }  // namespace
 }  // namespace Ashvane::Engine

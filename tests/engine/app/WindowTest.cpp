@@ -91,6 +91,19 @@ TEST_F(WindowTest, FingersKeepTheirNumbers) {
     EXPECT_THAT(Read().Touches(), IsEmpty()) << "it has to come down again";
 }
 
+TEST_F(WindowTest, OnlyOneThatHasHadTheFocusGoesToTheBack) {
+    const auto change = [&](int what) {
+        Say(SDL_WINDOWEVENT, [&](SDL_Event& event) { event.window.event = Uint8(what); });
+        Read();
+        return Shown->IsInFront();
+    };
+    Shown = std::make_unique<Window>("Behind others", 800, 600);
+    EXPECT_TRUE(change(SDL_WINDOWEVENT_FOCUS_LOST));
+    EXPECT_TRUE(change(SDL_WINDOWEVENT_FOCUS_GAINED));
+    EXPECT_FALSE(change(SDL_WINDOWEVENT_FOCUS_LOST));
+    EXPECT_TRUE(change(SDL_WINDOWEVENT_FOCUS_GAINED));
+}
+
 TEST_F(WindowTest, FitsTheScreen) {
     Shown = std::make_unique<Window>("Large", 8000, 4500);
     SDL_DisplayMode screen;
