@@ -3,6 +3,7 @@
 #include "abilities/AbilityCatalogue.h"
 #include "abilities/AbilityKinds.h"
 #include "abilities/CheckAbilities.h"
+#include "abilities/CheckBlows.h"
 #include "actors/ActorKinds.h"
 #include "actors/CheckFigures.h"
 #include "app/AppKinds.h"
@@ -38,7 +39,7 @@ bool IsReady() { return SystemController::Started() && !AbilityCatalogue::IsLoad
 void WaitForSystems() { Engine::TellWhenReady(&IsReady); }
 
 void AddContentChecks() {
-    for (const auto check : {CheckTableNames, CheckNamesInCode, CheckTrees, CheckFigures, CheckAbilities,
+    for (const auto check : {CheckTableNames, CheckNamesInCode, CheckTrees, CheckFigures, CheckAbilities, CheckBlows,
                              Halvexkit::CheckAdConfigs, Plexor::CheckPluginsInfo}) {
         Engine::AddContentCheck(check);
     }

@@ -11,12 +11,16 @@ def is_read(sides):
     return set(sides.split('|')) <= {'LeftSide', 'RightSide', ''}
 
 
+def ways(direction, sides):
+    return f'has the ways {direction} {"|".join(sides)}' if sides else f'has no way {direction}'
+
+
 def mistakes(plan, row):
     kind, marks = row['LevelType'], list(plan.cells.values())
     if is_read(row['EntranceDirs']) and sorted(row['EntranceDirs'].split('|')) != sorted(plan.entrances):
-        yield f'EntranceDirs: the plan of {plan.name} has the ways in {"|".join(plan.entrances)}'
+        yield f'EntranceDirs: the plan of {plan.name} {ways("in", plan.entrances)}'
     if is_read(row['ExitDirs']) and row['ExitDirs'] != '|'.join(plan.exits):
-        yield f'ExitDirs: the plan of {plan.name} has the ways out {"|".join(plan.exits)}'
+        yield f'ExitDirs: the plan of {plan.name} {ways("out", plan.exits)}'
     if kind not in KINDS:
         return
     if marks.count('R') != (kind in DROPPED_AT_ONCE):

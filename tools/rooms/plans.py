@@ -16,6 +16,7 @@ class Plan:
         for cell, mark in self.cells.items():
             if mark in 'SE':
                 self.openDoor(cell, mark)
+        self.faults += [f'line {row + 1} is blank' for row, line in enumerate(lines) if not line.strip()]
         if not self.floor:
             self.faults.append('no floor')
         elif self.floor != self.reached():
@@ -45,7 +46,7 @@ class Plan:
 
 def read_plans(text):
     """Returns the plans by name. A second plan with the same name is reported as a fault."""
-    plans, name, lines = {}, None, []
+    plans, name, lines, blank = {}, None, [], []
     for line in text.splitlines() + ['End']:
         if line.startswith('#'):
             continue
@@ -54,7 +55,10 @@ def read_plans(text):
                 plans[name].faults.append('a second plan has this name')
             elif name:
                 plans[name] = Plan(name, lines)
-            name, lines = line.split()[0], []
-        elif name and line.strip():
-            lines.append(line)
+            name, lines, blank = line.split()[0], [], []
+        elif not line.strip():
+            blank.append(line)
+        elif name:  # blank lines before and after a plan don't belong to it
+            lines += [*blank, line] if lines else [line]
+            blank = []
     return plans

@@ -11,7 +11,8 @@ namespace Ashvane::Engine {
 
 namespace {
 
-constexpr std::size_t NamesShown = 8;
+constexpr std::size_t MostNamesShown = 40;    // more than any class has members
+constexpr std::size_t NearNamesShown = 8;     // of a longer list
 constexpr std::size_t FaultsWithNames = 200;  // beyond this many faults the names would only make the report longer
 
 char Lower(char c) { return c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c; }
@@ -35,9 +36,9 @@ std::size_t Distance(std::string_view a, std::string_view b) {
 // All valid names when they are few, else those spelled like the wrong one.
 std::vector<std::string_view> Choices(std::string_view wrong, std::span<const std::string_view> valid) {
     std::vector<std::string_view> choices(valid.begin(), valid.end());
-    if (choices.size() <= NamesShown) return choices;
+    if (choices.size() <= MostNamesShown) return choices;
     std::ranges::stable_sort(choices, {}, [&](std::string_view name) { return Distance(wrong, name); });
-    choices.resize(NamesShown);
+    choices.resize(NearNamesShown);
     return choices;
 }
 
