@@ -3,6 +3,7 @@
 #include <deque>
 #include <optional>
 #include <set>
+#include <span>
 #include <vector>
 
 #include "battle/GameEvents.h"
@@ -42,13 +43,14 @@ public:
     Engine::Ref<RoomStartPoint> StartPoint;  // through which the hero comes in; none: it isn't known
     std::vector<Engine::Ref<GameLevelEntrance>> FollowUpLevelEntrances;  // the ways out
     std::vector<Tables::GodType> GeneratedGods;                          // whose stones are on offer now
-    std::set<int> GeneratedAbilities, ChosenAbilities;                   // wishes that were offered here, and taken
-    std::set<int> NoDramaMonsters;                                       // whose first appearance has been dealt with
-    int MonsterDramaRemainTime = 1;                                      // how many of them may still say something
+    std::vector<int> GeneratedAbilities, ChosenAbilities;  // wishes that were offered here, and taken; each once
+    std::set<int> NoDramaMonsters;                         // whose first appearance has been dealt with
+    int MonsterDramaRemainTime = 1;                        // how many of them may still say something
 
     // False, with a message: the scene lacks what a room needs.
     bool InitData(const LevelInitialData& data);
-    virtual void OnPlayerLoadIntoRoom();                   // he has been placed
+    virtual void OnPlayerLoadIntoRoom();  // he has been placed
+    void RecordWishChoice(std::span<const int> offered, int chosen);
     void OnRoomRewardAcquired();                           // whoever gives the reward says so
     void NoteGodsOnOffer();                                // after the reward behind an exit has changed
     virtual void OnRoomChanged();                          // the room is left before its end

@@ -55,6 +55,11 @@ void AddNew(std::vector<int>& ids, std::span<const int> more) {
 
 }  // namespace
 
+void GameLevelRoom::RecordWishChoice(std::span<const int> offered, int chosen) {
+    AddNew(GeneratedAbilities, offered);
+    AddNew(ChosenAbilities, std::span(&chosen, 1));
+}
+
 LevelInfoMessage GameLevelRoom::LevelInfo(int levelEventType) const {
     const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
     LevelInfoMessage info;

@@ -179,10 +179,11 @@ void RewardChooseView::SetPanelShown(bool isShown) {
 void RewardChooseView::RecordChoice(const WishCard& chosen) const {
     GameLevelRoom* const room = Room();
     if (room == nullptr) return;
+    std::vector<int> offered;
     for (const WishCard* const card : Cards()) {
-        if (card->Wish() != nullptr) room->GeneratedAbilities.insert(card->WishID());
+        if (card->Wish() != nullptr) offered.push_back(card->WishID());
     }
-    room->ChosenAbilities.insert(chosen.WishID());
+    room->RecordWishChoice(offered, chosen.WishID());
 }
 
 void RewardChooseView::PlayCollected() {
