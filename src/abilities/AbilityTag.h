@@ -17,7 +17,8 @@ public:
     Tables::GodType GodType() const { return m_GodType; }
     Ashvane::DamageTag DamageTag() const { return m_DamageTag | m_AdditionalDamageTag; }
     Ashvane::DamageType DamageType() const;  // of its hits
-    HitTraits Traits() const;                // the same
+    Ashvane::DamageType GetDamageType() const { return DamageType(); }
+    HitTraits Traits() const;  // the same
 
     // Marks that other abilities give and take away again. One that two have given is gone with the first.
     void AddTag(Ashvane::DamageTag tag) { m_AdditionalDamageTag = m_AdditionalDamageTag | tag; }

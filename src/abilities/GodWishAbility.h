@@ -22,6 +22,8 @@ public:
     const Tables::GodWish& Configuration() const { return m_Configuration; }
     int Level() const { return m_Level; }  // both from 1 on
     int Quality() const { return m_Quality; }
+    int GetLevel() const { return Level(); }
+    int GetQuality() const { return Quality(); }
     void SetLevel(int level);
     void SetQuality(int quality);
 

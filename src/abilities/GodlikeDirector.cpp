@@ -23,6 +23,9 @@ const Tables::Global& Global() { return SystemController::DataTableSystem->Table
 
 }  // namespace
 
+float GodlikeDirector::MakeDamageValue() { return Global().GodlikeMakeDamageValue; }
+float GodlikeDirector::TakeDamageValue() { return Global().GodlikeTakeDamageValue; }
+
 float GodlikeDirector::Read(AttributeType attribute) const { return m_PlayerActor.Attribute().GetValue(attribute); }
 void GodlikeDirector::SetEnergy(float energy) { m_PlayerActor.Attribute().SetValue(AttributeType::GodEnergy, energy); }
 void GodlikeDirector::SetMaxEnergy(float energy) {
@@ -67,13 +70,13 @@ void GodlikeDirector::OnMakeDamage(const DamageResult& result) {
     const bool hitsActor = dynamic_cast<const Actor*>(result.DamageTaker.Get()) != nullptr;
     if (!HasAcquired() || result.DamageType == DamageType::Godlike || IsGodlikeState() || !hitsActor) return;
     const float slot = EachSlotEnergy();
-    const float gain = slot / (slot * Global().GodlikeMakeDamageValue / result.Damage + 4);
+    const float gain = slot / (slot * MakeDamageValue() / result.Damage + 4);
     SetEnergy(CurrentEnergy() + (MultiplierOfCirt() + MultiplierGlobal() + 1) * gain);
 }
 
 void GodlikeDirector::OnTakeDamage(const DamageResult& result) {
     if (!HasAcquired() || IsGodlikeState()) return;
-    const float gain = Global().GodlikeTakeDamageValue * result.Damage;
+    const float gain = TakeDamageValue() * result.Damage;
     SetEnergy(CurrentEnergy() + (MultiplierGlobal() + MultiplierOfTakeDamage() + 1) * gain);
 }
 

@@ -28,10 +28,13 @@ public:
     float MaxEnergy() const { return Read(AttributeType::MaxGodEnergy); }
     float EachSlotEnergy() const { return MaxEnergy() / float(m_SlotCount); }
     float AutoRecoverEnergy() const { return Read(AttributeType::GodEnergyRecover); }  // of the full bar, each second
-    // What each gain has on top of its plain amount, as a share of that.
+    // What each gain has on top of its plain amount, as a share of that. Blows gain by `MultiplierOfCirt`.
     float MultiplierGlobal() const { return Read(AttributeType::GodEnergyMultiplier); }
+    float MultiplierOfMakeDamage() const { return Read(AttributeType::GodEnergyMultiplierOfMakeDamage); }
     float MultiplierOfCirt() const { return Read(AttributeType::GodEnergyMultiplierOfCirt); }
     float MultiplierOfTakeDamage() const { return Read(AttributeType::GodEnergyMultiplierOfTakeDamage); }
+    static float MakeDamageValue();  // how slowly blows fill the bar
+    static float TakeDamageValue();  // energy for each point of damage that the hero takes
     bool IsGodlikeState() const;  // such a skill or what it has given still works: no energy comes, none can be spent
 
 private:

@@ -39,6 +39,13 @@ void LocalPlayerSystem::Start() {
     SystemBase::Start();
 }
 
+int LocalPlayerSystem::CompareByDistance(Engine::Vector3 one, Engine::Vector3 other) const {
+    if (!m_LocalPlayerRole) return 0;
+    const Engine::Vector3 hero = m_LocalPlayerRole->Position();
+    const float toOne = Distance(one, hero), toOther = Distance(other, hero);
+    return toOne > toOther ? 1 : toOne < toOther ? -1 : 0;
+}
+
 void LocalPlayerSystem::SpawnLocalPlayerRole(Engine::Vector3 spawnPosition, std::optional<float> EularY,
                                              Engine::Listener<> spawnComplete) {
     if (m_Loading) {

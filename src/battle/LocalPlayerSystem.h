@@ -20,8 +20,9 @@ class LocalPlayerSystem : public SystemBase {
 public:
     Engine::Event<int> RoleChangedEvent;  // another hero has come: his role
 
-    PlayerActor* GetPlayerRole() const { return m_LocalPlayerRole.Get(); }  // none until the first one has come
-    int NowRoleId() const { return m_NowRoleId; }                           // of him, or of the one on his way; else -1
+    PlayerActor* GetPlayerRole() const { return m_LocalPlayerRole.Get(); }    // none until the first one has come
+    int CompareByDistance(Engine::Vector3 one, Engine::Vector3 other) const;  // to the hero; 1: the first is farther
+    int NowRoleId() const { return m_NowRoleId; }  // of him, or of the one on his way; else -1
     LocalPlayerInput& Input() const { return *m_Input; }
 
     // Both call back when it is done: inside the call, or in a later frame when a hero has to be loaded. One who can't

@@ -91,6 +91,11 @@ void MonsterSpawnSystem::OnMonsterDeadEnd(Actor& actor) {
     EventDispatcher<GameEvent::MonsterDeadEnd>::Invoke({&monster});
 }
 
+void MonsterSpawnSystem::SortMonsters(int (*compare)(const Actor& left, const Actor& right)) {
+    std::erase_if(m_AllMonsters, [](const auto& monster) { return !monster; });
+    std::ranges::stable_sort(m_AllMonsters, [compare](const auto& a, const auto& b) { return compare(*a, *b) < 0; });
+}
+
 // Who is dying falls to the end, so that a room's last one doesn't vanish in the middle of it.
 void MonsterSpawnSystem::ClearAllMonster() {
     m_Expectation = std::make_shared<int>();

@@ -18,8 +18,10 @@ namespace Ashvane {
 // Brings monsters into the room, and takes them out when they are dead. A run of quick kills slows the game down.
 class MonsterSpawnSystem : public SystemBase {
 public:
-    // Who live or are dying, in the order of their birth. One that went with its scene reads as none.
+    // Who live or are dying, in the order of their birth unless they were sorted. One that went with its scene reads as
+    // none.
     const std::vector<Engine::Ref<MonsterActor>>& AllMonsters() const { return m_AllMonsters; }
+    void SortMonsters(int (*compare)(const Actor& left, const Actor& right));  // drops those that are gone
     // Those that are on their way or alive. Without any, nobody is left to fight.
     int ExpectMonsterCount() const;
 

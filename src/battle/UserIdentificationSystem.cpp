@@ -19,7 +19,7 @@ UserType UserIdentificationSystem::NowUserType() {
 
 UserType UserIdentificationSystem::SourceType(std::string_view creative) {
     if (creative.empty()) return UserType::E_UserType_None;
-    const bool isHardCore = Engine::Utf16::ToLower(creative).find("hardcore") != std::string::npos;
+    const bool isHardCore = Engine::Utf16::ToLower(creative).find(UserSourceType::HardCore) != std::string::npos;
     return isHardCore ? UserType::E_UserType_HardCore : UserType::E_UserType_Casual;
 }
 

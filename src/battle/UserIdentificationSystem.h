@@ -10,6 +10,10 @@ namespace Ashvane {
 
 enum class UserType { E_UserType_None, E_UserType_HardCore, E_UserType_Casual };  // the save's number
 
+struct UserSourceType {  // words in the names of advertisements
+    static constexpr std::string_view HardCore = "hardcore", Casual = "casual";
+};
+
 // Tells players apart by the advertisement that brought them, and chooses the look of the rooms for them. Whoever wants
 // that calls it.
 class UserIdentificationSystem : public SystemBase {

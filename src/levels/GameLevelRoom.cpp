@@ -162,9 +162,7 @@ void GameLevelRoom::ReturnToNearestStartPoint() {
     PlayerActor* const hero = Hero();
     const auto points = Object().Child(GameLevelSystemDefine::GameLevelStartPointTransform)->Below<RoomStartPoint>();
     if (hero == nullptr) return;
-    StartPoint = *std::ranges::min_element(points, {}, [hero](const RoomStartPoint* point) {
-        return Distance(point->GetTransform().Position(), hero->Position());
-    });
+    StartPoint = *std::ranges::min_element(points, [](const auto* a, const auto* b) { return a->CompareTo(*b) < 0; });
     hero->SetPosition(StartPoint->BornPosition());
 }
 

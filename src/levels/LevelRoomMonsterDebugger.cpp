@@ -1,7 +1,5 @@
 #include "levels/LevelRoomMonsterDebugger.h"
 
-#include <algorithm>
-
 #include "actors/MonsterActor.h"
 #include "actors/PlayerActor.h"
 #include "battle/InputSystem.h"
@@ -36,34 +34,25 @@ void Strike(MonsterActor& monster) {
     SystemController::DamageSystem->ApplyDamage(Engine::PerWorld<GM>(), monster, info);
 }
 
-// The nearest first.
-std::vector<Engine::Ref<MonsterActor>> Targets() {
-    if (!SystemController::InputSystem->GetPlayerControlState()) return {};
-    std::vector<Engine::Ref<MonsterActor>> monsters = SystemController::MonsterSpawnSystem->AllMonsters();
-    std::erase_if(monsters, [](const auto& monster) { return !monster; });
-    std::ranges::stable_sort(monsters, [](const auto& left, const auto& right) {
-        return LevelRoomMonsterDebugger::CompareMonsterByDistance(*left, *right) < 0;
-    });
-    return monsters;
-}
+bool CanPlayerAct() { return SystemController::InputSystem->GetPlayerControlState(); }
 
 }  // namespace
 
 int LevelRoomMonsterDebugger::CompareMonsterByDistance(const Actor& left, const Actor& right) {
-    const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
-    if (hero == nullptr) return 0;
-    const float toLeft = Distance(left.Position(), hero->Position()),
-                toRight = Distance(right.Position(), hero->Position());
-    return toLeft > toRight ? 1 : toLeft < toRight ? -1 : 0;
+    return SystemController::LocalPlayerSystem->CompareByDistance(left.Position(), right.Position());
 }
 
 void LevelRoomMonsterDebugger::KillSingleMonster() {
-    const auto monsters = Targets();
-    if (!monsters.empty()) Strike(*monsters.front());
+    MonsterSpawnSystem& spawned = *SystemController::MonsterSpawnSystem;
+    if (!CanPlayerAct()) return;
+    spawned.SortMonsters(&CompareMonsterByDistance);
+    if (!spawned.AllMonsters().empty()) Strike(*spawned.AllMonsters().front());
 }
 
 void LevelRoomMonsterDebugger::KillAllMonster() {
-    for (const auto& monster : Targets()) {
+    if (!CanPlayerAct()) return;
+    const auto monsters = SystemController::MonsterSpawnSystem->AllMonsters();  // a copy: a death changes the list
+    for (const auto& monster : monsters) {
         if (monster) Strike(*monster);
     }
 }

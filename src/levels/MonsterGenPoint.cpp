@@ -33,10 +33,8 @@ bool MonsterGenPoint::HaveMonsterNearly() const {
 }
 
 int MonsterGenPoint::CompareTo(const MonsterGenPoint& other) const {
-    const Engine::Vector3 hero = SystemController::LocalPlayerSystem->GetPlayerRole()->Position();
-    const float own = Distance(GetTransform().Position(), hero),
-                others = Distance(other.GetTransform().Position(), hero);
-    return own > others ? 1 : own < others ? -1 : 0;
+    const LocalPlayerSystem& player = *SystemController::LocalPlayerSystem;
+    return player.CompareByDistance(GetTransform().Position(), other.GetTransform().Position());
 }
 
 void MonsterGenPoint::Generate(bool isElite, int monsterID, bool isShowProgress) {

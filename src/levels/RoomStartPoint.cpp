@@ -27,6 +27,11 @@ namespace Ashvane {
 
 CONTENT_KIND(Engine::Component, RoomStartPoint);
 
+int RoomStartPoint::CompareTo(const RoomStartPoint& other) const {
+    const LocalPlayerSystem& player = *SystemController::LocalPlayerSystem;
+    return player.CompareByDistance(GetTransform().Position(), other.GetTransform().Position());
+}
+
 Engine::Vector3 RoomStartPoint::BornPosition() const {
     return BornPoint ? BornPoint->Position() : GetTransform().Position();
 }

@@ -15,6 +15,7 @@ public:
     Engine::Ref<Engine::Animator> DoorAnimator;  // none: there is no door
     Tables::EntranceDir direction{};
 
+    int CompareTo(const RoomStartPoint& other) const;  // 1: it lies farther from the hero; -1: nearer
     Engine::Vector3 BornPosition() const;
     void OnPlayerGetIn();
 

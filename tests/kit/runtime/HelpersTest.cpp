@@ -114,7 +114,7 @@ TEST(Numbers, ColoursInHexadecimal) {
     EXPECT_EQ(color.g, 128 / 255.0f);
     EXPECT_EQ(color.a, 1);
     EXPECT_EQ(StringExtension::HexToColor("ff800033").a, 51 / 255.0f);
-    for (const char* broken : {"", "FF80", "FF80zz", "#FF8000"}) {
+    for (const char* broken : {"", "FF80", "FF80zz", "#FF8000", "FF80001", "FF8000334"}) {
         EXPECT_THROW(StringExtension::HexToColor(broken), Engine::Error) << broken;
     }
 }

@@ -82,6 +82,8 @@ const std::string& DeviceHelper::GetResolution() { return Known().Resolution; }
 const std::string& DeviceHelper::GetOSName() { return Engine::Facts().System; }
 int DeviceHelper::MainOSVersion() { return Known().Version[0]; }
 int DeviceHelper::SecondaryOSVersion() { return Known().Version[1]; }
+void DeviceHelper::SetMainOSVersion(int version) { Known().Version[0] = version; }
+void DeviceHelper::SetSecondaryOSVersion(int version) { Known().Version[1] = version; }
 const std::string& DeviceHelper::GetLanguage() { return Engine::Facts().Language; }
 const std::string& DeviceHelper::GetDeviceType() { return HalvexNativeBridge::AndroidDeviceType(); }
 

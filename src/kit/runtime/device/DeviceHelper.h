@@ -42,6 +42,8 @@ public:
     static const std::string& GetOSVersion() { return GetOSName(); }  // the same text says both
     static int MainOSVersion();  // on Android the API level; 0 when the text names none
     static int SecondaryOSVersion();
+    static void SetMainOSVersion(int version);
+    static void SetSecondaryOSVersion(int version);
     static const std::string& GetLanguage();
     static const std::string& GetRegion() { return GetLanguage(); }
     static const std::string& GetCountry() { return GetLanguage(); }

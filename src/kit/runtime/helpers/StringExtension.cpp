@@ -124,13 +124,13 @@ double ToDouble(std::string_view text) { return Fraction<double>(text, Any); }
 long double ToDecimal(std::string_view text) { return Fraction<long double>(text, Any); }
 
 Engine::Color HexToColor(std::string_view text) {
+    const bool hasAlpha = text.size() == 8;
     const auto channel = [&](std::size_t at) {
-        const std::string_view digits = text.substr(std::min(at, text.size()), 2);
-        const std::optional<std::uint8_t> byte = HexNumber<std::uint8_t>(digits);
-        if (digits.size() != 2 || !byte) throw Engine::Error("the text is no colour");
+        const auto byte = hasAlpha || text.size() == 6 ? HexNumber<std::uint8_t>(text.substr(at, 2)) : std::nullopt;
+        if (!byte) throw Engine::Error("the text is no colour");
         return float(*byte) / 255;
     };
-    return {channel(0), channel(2), channel(4), text.size() <= 7 ? 1 : channel(6)};
+    return {channel(0), channel(2), channel(4), hasAlpha ? channel(6) : 1};
 }
 
 }  // namespace Halvexkit::StringExtension
