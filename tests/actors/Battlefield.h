@@ -126,6 +126,8 @@ struct Fighters : Engine::SmallContent {
              "m_SlotPoint": {"m_Slots": [{"Slot": "Tip"}]}}],
             "children": [{"name": "Body", "components": [{"kind": "SkinnedRenderer", "Materials": ["Skin"]}]}]})");
         Add("Shine", "template", R"({"components": [{"kind": "VFXInstance"}]})");
+        Add("Mark", "template", R"({"components": [{"kind": "VFXInstance", "LifeTime": 1},
+            {"kind": "ParticleSystem", "Size": [4, 4], "Flat": true}]})");
         Add("EF_Common_die01", "template", R"({"components": [
             {"kind": "MonsterEFInstance", "EFObject": "Smoke", "Duration": 0.5, "FatScale": [3, 4]}],
             "children": [{"name": "Smoke"}]})");
