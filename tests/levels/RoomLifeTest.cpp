@@ -240,5 +240,12 @@ TEST_F(RoomLifeTest, WhoeverLeavesBesideSomethingElseToUseCanFightInTheNextRoom)
     EXPECT_FALSE(IsShown("GameMain/InputControl/InteractiveStage"));
 }
 
+TEST_F(RoomLifeTest, WishesAreRecordedOnceAndInTheOrderOfTheirOffers) {
+    GameLevelRoom& room = Enter(Landing);
+    room.RecordWishChoice(std::array{9, 4, 7}, 4);
+    room.RecordWishChoice(std::array{7, 2}, 2);
+    EXPECT_EQ(room.GeneratedAbilities, (std::vector{9, 4, 7, 2}));
+}
+
 }  // namespace
 }  // namespace Ashvane
