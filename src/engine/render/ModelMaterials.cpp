@@ -6,7 +6,9 @@
 namespace Ashvane::Engine {
 
 Material& ModelMaterials::Of(const Model& model, std::size_t slot) {
-    std::vector<std::unique_ptr<Material>>& materials = m_Made[model.InstanceId()];
+    const auto [entry, isNew] = m_Made.try_emplace(model.InstanceId(), Made{&model, {}});
+    if (isNew) std::erase_if(m_Made, [](const auto& made) { return !made.second.Source; });
+    std::vector<std::unique_ptr<Material>>& materials = entry->second.Materials;
     while (materials.size() < model.Materials.size()) {
         const ModelMaterial& source = model.Materials[materials.size()];
         Material& made = *materials.emplace_back(std::make_unique<Material>());

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/assets/Model.h"
+#include "engine/base/Ref.h"
 #include "engine/render/Material.h"
 
 namespace Ashvane::Engine {
@@ -15,7 +16,12 @@ public:
     Material& Of(const Model& model, std::size_t slot);
 
 private:
-    std::map<int, std::vector<std::unique_ptr<Material>>> m_Made;  // by the model's id
+    struct Made {
+        Ref<const Model> Source;
+        std::vector<std::unique_ptr<Material>> Materials;  // as long as the model is loaded
+    };
+
+    std::map<int, Made> m_Made;  // by the model's id
 };
 
 }  // namespace Ashvane::Engine

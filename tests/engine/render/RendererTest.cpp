@@ -51,6 +51,16 @@ TEST_F(RendererTest, ModelsBringMaterialsThatAllOfThemShare) {
     EXPECT_EQ(Seen().Surfaces[1].Way, Surface::Kind::Fading);
 }
 
+TEST_F(RendererTest, AModelsMaterialsEndAfterIt) {
+    Renderer& other = CreateObject("Other").Add<Renderer>();
+    auto unloaded = std::make_unique<Model>(Post);
+    other.SetShape(unloaded.get());
+    const Ref<Material> material = other.SharedMaterials()[0];
+    unloaded.reset();
+    EXPECT_THAT(Names(Shown->SharedMaterials()), ElementsAre("Body", "Glow"));
+    EXPECT_FALSE(material);
+}
+
 TEST_F(RendererTest, OwnMaterialsChangeThisRendererAlone) {
     Renderer& other = CreateObject("Other").Add<Renderer>();
     other.SetShape(&Post);
