@@ -8,20 +8,25 @@ namespace Ashvane {
 
 TaskSystem::TaskSystem() : m_TaskHost(&Engine::CreateObject("@TaskSystem").Add<DontDestroy>()) {}
 
+namespace {
+
+bool HasEnded(const std::weak_ptr<Task>& task) {
+    const std::shared_ptr<Task> alive = task.lock();
+    return alive == nullptr || alive->GetStatus() == Task::TaskStatus::Finished ||
+           alive->GetStatus() == Task::TaskStatus::Interrupted;
+}
+
+}  // namespace
+
 void TaskSystem::Region(const std::shared_ptr<Task>& task) {
     RemoveEmpty();
+    // Ended tasks before one that still runs must not let the list grow.
+    if (m_Tasks.size() == m_Tasks.capacity()) std::erase_if(m_Tasks, &HasEnded);
     m_Tasks.push_back(task);
 }
 
 void TaskSystem::RemoveEmpty() {
-    while (!m_Tasks.empty()) {
-        const std::shared_ptr<Task> last = m_Tasks.back().lock();
-        if (last != nullptr && last->GetStatus() != Task::TaskStatus::Finished &&
-            last->GetStatus() != Task::TaskStatus::Interrupted) {
-            return;
-        }
-        m_Tasks.pop_back();
-    }
+    while (!m_Tasks.empty() && HasEnded(m_Tasks.back())) m_Tasks.pop_back();
 }
 
 void TaskSystem::OnEnd() {
