@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <exception>
 #include <string>
 #include <utility>
@@ -19,6 +20,10 @@ public:
 
     void AddListener(TDelegate listener, int priority = 0) {  // ignores a listener that the list already has
         if (!listener || m_Delegates.Contains({listener})) return;
+        if (m_Running == nullptr && Count() >= m_CountToSweep) {  // a list that is never raised must not grow forever
+            m_Delegates.RemoveAllIf([](const auto& node) { return node.Item.IsOver(); });
+            m_CountToSweep = std::max(LeastCountToSweep, 2 * Count());
+        }
         m_Delegates.Enqueue({std::move(listener), ++m_Additions}, priority);
     }
     void RemoveListener(const TDelegate& listener) {
@@ -86,7 +91,10 @@ private:
         bool operator==(const Entry& other) const { return !Removed && !other.Removed && Listener == other.Listener; }
     };
 
+    static constexpr int LeastCountToSweep = 32;
+
     PriorityList<Entry> m_Delegates;
+    int m_CountToSweep = LeastCountToSweep;
     unsigned m_Additions = 0;
     Running* m_Running = nullptr;  // the innermost raise
     bool m_Obsolete = false;       // there may be entries to take out

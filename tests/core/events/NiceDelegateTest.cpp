@@ -145,5 +145,15 @@ TEST_F(NiceDelegateTest, AnEventReachesWhoListensForItsTypeAlsoFromInsideAnother
     EXPECT_EQ(m_Book, "acbbd3");
 }
 
+TEST_F(NiceDelegateTest, AListThatIsNeverRaisedForgetsListenersThatAreGone) {
+    m_List += Of(a);
+    for (int i = 0; i < 1000; i++) {
+        Hearer passing('p', m_Book);
+        m_List += Of(passing);
+    }
+    EXPECT_LT(m_List.Count(), 100);
+    EXPECT_EQ(Raise(), "a");
+}
+
 }  // namespace
 }  // namespace Ashvane
