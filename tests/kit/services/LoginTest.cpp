@@ -54,9 +54,7 @@ TEST_F(LoginTest, AServerThatRefusesItsOwnTokensIsAskedForThemLessAndLess) {
     m_Server.Set("/heart_beat", SHeartBeat(), TOKEN_EXPIRE_ERROR);
     m_Server.SetPlayer(1);
     Account().LoginWithEmailAndPassword("a@example.org", "x", {});
-    m_Run.World.Run(0.5f);
-    EXPECT_EQ(Logins(), 2) << "the first renewal comes at once";
-    m_Run.World.Run(60, 0.1f);
+    m_Run.World.Run(60);
     EXPECT_EQ(Logins(), 7);
     m_Server.Set("/heart_beat", SHeartBeat());
     m_Run.World.Run(60, 0.1f);

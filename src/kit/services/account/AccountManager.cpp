@@ -262,11 +262,12 @@ void AccountManager::AutoLogin(float delta) {
 }
 
 // Renews an expired login with the refresh token. When the server refuses a login within a minute after it was made,
-// the next renewal waits, each time twice as long, up to a minute.
+// the next renewal waits, each time four times as long, up to a minute.
 void AccountManager::Renew(float delta) {
     m_LoginAge += delta;
     if (m_LoginStatus != LoginStatus::TOKEN_EXPIRED || !m_RefreshToken || m_LoginAge < m_RenewalAge) return;
-    m_RenewalAge = std::clamp(2 * m_RenewalAge, 1.0f, LongestRenewalAge);
+    constexpr float shortestRenewalAge = 0.05f;
+    m_RenewalAge = std::clamp(4 * m_RenewalAge, shortestRenewalAge, LongestRenewalAge);
     const std::string refreshToken = *m_RefreshToken;
     Relogin(refreshToken,
             Engine::BindClosure<bool>(*this, [](bool done) { DebugUtil::Log("relogin result = {0}", done); }));
