@@ -12,6 +12,7 @@
 #include "data/DataTableSystem.h"
 #include "engine/loop/Time.h"
 #include "kit/bridge/BISystem.h"
+#include "levels/GameEvents.h"
 
 namespace Ashvane {
 

@@ -4,7 +4,7 @@
 #include "actors/AttributeType.h"
 #include "actors/Fwd.h"
 #include "core/events/NiceDelegate.h"
-#include "levels/GameEvents.h"
+#include "levels/Fwd.h"
 
 namespace Ashvane {
 

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "abilities/AbilityHandler.h"
-#include "data/rows/Skill.h"
+#include "data/Fwd.h"
+#include "data/rows/Enumerations.h"
 #include "engine/base/Maths.h"
 #include "engine/scene/Fwd.h"
 

@@ -26,10 +26,7 @@ public:
         int Level = 0;
         std::vector<RewardProp> Props;
     };
-    struct DropReward {  // a reward that lies in a room
-        LevelReward Reward;
-        Engine::Vector3 DropPosition;
-    };
+    using DropReward = Ashvane::DropReward;
 
     const Tables::Table& Table() const { return m_Table; }
 

@@ -5,6 +5,7 @@ namespace Tables {
 class Table;
 class TableReader;
 struct Prop;
+struct Skill;
 
 }  // namespace Tables
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/Fwd.h"
+#include "engine/base/Maths.h"
 
 namespace Ashvane {
 
@@ -11,6 +12,12 @@ struct LevelReward {
 
     bool IsValid() const { return RewardProp != nullptr; }
     bool operator==(const LevelReward&) const = default;
+};
+
+// A reward that lies in a room.
+struct DropReward {
+    LevelReward Reward;
+    Engine::Vector3 DropPosition;
 };
 
 }  // namespace Ashvane

@@ -17,4 +17,11 @@ class RewardObject;
 class RoomStartPoint;
 class TrapBase;
 
+namespace GameEvent {
+
+struct EncounterBattleBegin;
+struct EncounterBattleEnd;
+
+}  // namespace GameEvent
+
 }  // namespace Ashvane

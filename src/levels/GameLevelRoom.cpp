@@ -14,6 +14,7 @@
 #include "core/helpers/NavMeshDefine.h"
 #include "core/systems/SystemController.h"
 #include "data/ArchiveSystem.h"
+#include "data/DataTableSystem.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/navigation/Navigation.h"

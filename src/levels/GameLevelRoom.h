@@ -7,7 +7,6 @@
 #include <vector>
 
 #include "battle/GameEvents.h"
-#include "data/DataTableSystem.h"
 #include "data/LevelReward.h"
 #include "data/rows/LevelRoom.h"
 #include "engine/base/Ref.h"
@@ -123,7 +122,7 @@ private:
 
     LevelReward m_LevelRewardData;
     std::optional<Tables::PropCategory> m_FollowUpRoomRewardPropCategory;
-    std::vector<DataTableSystem::DropReward> m_DropRewards;
+    std::vector<DropReward> m_DropRewards;
 
     bool m_IsMonsterGenStarted = false, m_IsMonsterCleared = false;
     int m_FirstWaveMonsterNum = 0;  // that went through the queue

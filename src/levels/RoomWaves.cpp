@@ -14,6 +14,7 @@
 #include "core/systems/SystemController.h"
 #include "core/time/Task.h"
 #include "data/ArchiveSystem.h"
+#include "data/DataTableSystem.h"
 #include "engine/base/Random.h"
 #include "engine/scene/StartRoutine.h"
 #include "kit/bridge/BISystem.h"

@@ -8,6 +8,7 @@
 #include "actors/PlayerActor.h"
 #include "battle/LocalPlayerSystem.h"
 #include "core/systems/SystemController.h"
+#include "data/rows/Skill.h"
 #include "engine/data/Describe.h"
 #include "engine/data/Kinds.h"
 #include "engine/scene/References.h"

@@ -4,6 +4,7 @@
 #include "abilities/notifications/AbilityNotifyListenerHandler.h"
 #include "actors/Actor.h"
 #include "data/rows/DescribeEnumerations.h"
+#include "data/rows/Skill.h"
 #include "engine/data/Kinds.h"
 
 namespace Ashvane {

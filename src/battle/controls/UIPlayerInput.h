@@ -9,7 +9,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "levels/GameEvents.h"
+#include "levels/objects/GameEvents.h"
 
 namespace Ashvane {
 

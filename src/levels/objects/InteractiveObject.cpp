@@ -9,7 +9,7 @@
 #include "core/systems/SystemController.h"
 #include "engine/base/Text.h"
 #include "engine/scene/SceneObject.h"
-#include "levels/GameEvents.h"
+#include "levels/objects/GameEvents.h"
 #include "levels/objects/InteractiveObjectSystem.h"
 #include "sounds/AudioSystem.h"
 

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <array>
+#include <string>
+
+#include "battle/InputStages.h"
+#include "core/events/EventDispatcher.h"
+
+// What the objects that the hero can use raise for the whole game to hear.
+namespace Ashvane::GameEvent {
+
+// The hero stands before an object that can be used.
+struct InputStageChanged {
+    InputStage Stage = InputStage::None;
+    bool HasExtraEvent = false;  // the object can be used in a second way
+    Ashvane::InteractiveType InteractiveType = Ashvane::InteractiveType::Common;
+    std::array<std::string, 2> Tips;  // of both ways
+};
+
+// The hero has left the object.
+struct RecoverInputStage {};
+
+}  // namespace Ashvane::GameEvent
