@@ -7,6 +7,8 @@
 #include "actors/PlayerActor.h"
 #include "battle/LocalPlayerSystem.h"
 #include "core/systems/SystemController.h"
+#include "engine/assets/AssetReferences.h"
+#include "engine/assets/Template.h"
 #include "engine/data/Kinds.h"
 #include "engine/scene/References.h"
 #include "engine/ui/Image.h"
@@ -20,6 +22,7 @@ namespace Ashvane {
 class AbilityProfile : public RoleProfileTabView {
 public:
     Engine::Ref<Engine::SceneObject> MinorAbilityHostTrans;
+    Engine::Ref<Engine::Template> MinorAbilityTemplate;  // of the cards that the page has below the host
     Engine::Ref<MainAbilityProfileItem> NormalAttackSlot, SpecialAttackSlot, DashSlot, BefallSlot;
 
     void OnViewRoleChanged(int) override {}
@@ -71,7 +74,8 @@ void AbilityProfile::ShowMinorIcons(std::size_t count) {
 
 }  // namespace Ashvane
 
-DESCRIBE(Ashvane::AbilityProfile, (), MinorAbilityHostTrans, NormalAttackSlot, SpecialAttackSlot, DashSlot, BefallSlot);
+DESCRIBE(Ashvane::AbilityProfile, (), MinorAbilityHostTrans, MinorAbilityTemplate, NormalAttackSlot, SpecialAttackSlot,
+         DashSlot, BefallSlot);
 
 namespace Ashvane {
 
