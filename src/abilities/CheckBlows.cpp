@@ -77,6 +77,7 @@ private:
     void CheckPart(const Engine::Json& part, const std::string& place) {
         const std::string kind = part["kind"].ValueText();
         if (kind == "AbilityAction_DamageDetect") ReadBlow(part["DamageDetector"]);
+        if (part["Verifier"]["kind"].ValueText() == "AbilityNotifyVerifier_MakeDamage") CheckAnswer(part, place);
         if (kind == "AbilityAction_PlayVFX" && part["EndWithSkill"].Truth()) ReadMark(part["VFX"].ValueText());
         for (const auto& [name, value] : part.Members()) {
             const std::string below = fmt::format("{}/{}", place, name);
@@ -87,6 +88,23 @@ private:
             CheckPart(value, below);
         }
         for (std::size_t i = 0; i < part.Items().size(); i++) CheckPart(part.At(i), fmt::format("{}/{}", place, i));
+    }
+
+    // Damage outside of skills has no type: an answer to any type also fits its own damage, unless a tag tells them
+    // apart.
+    void CheckAnswer(const Engine::Json& listener, const std::string& place) {
+        const auto fitsItself = [&](const Engine::Json& verifier) {
+            const auto tag = DamageTag(verifier["DamageTag"].Signed().value_or(0));
+            return verifier["DamageType"].Number() == 0 && DamageTagExtension::HasTag(m_Ability.DamageTag, tag);
+        };
+        const auto strikes = [](const Engine::Json& action) {
+            return action["kind"].ValueText() == "AbilityAction_ApplyDamage" &&
+                   AbilityTarget(int(action["Target"].Number())) == AbilityTarget::Target;
+        };
+        if (std::ranges::any_of(listener["Verifier"]["Verifiers"].Items(), fitsItself) &&
+            std::ranges::any_of(listener["Callbacks"].Items(), strikes)) {
+            Add(place + "/Callbacks", "the ability answers its own damage without end");
+        }
     }
 
     float Number(const Engine::Json& variable) const {

@@ -20,12 +20,20 @@ std::string Strike(int id) {
            std::to_string(id) + "}";
 }
 
+std::string Answer(int id, const std::string& to) {
+    return R"({"kind": "Ability_NotifyDriven", "Listener": {"Verifier": {"kind": "AbilityNotifyVerifier_MakeDamage",
+                "Verifiers": [{)" +
+           to +
+           R"(}]}, "Callbacks": [{"kind": "AbilityAction_ApplyDamage", "Target": "Target", "Damage": 1}]}, "ID": )" +
+           std::to_string(id) + "}";
+}
+
 TEST(CheckBlowsTest, NamesWhatNoFightCanBearOrShow) {
     const std::string skill = R"({"kind": "Ability_InitiativeSkill", "ID": )";
     Battlefield field(0.2f, {.Assets = {skill + R"(1, "Duration": 1, "ActingTime": [0.2, 1.2]})",
                                         skill + "2, " + Shoot(R"({"EmitScatteringCount": 1000000})"),
                                         skill + R"(3, "Variables": ["Shots"], )" + Shoot(R"({"EmitCount": "$Shots"})"),
-                                        Strike(4), Strike(5)},
+                                        Strike(4), Strike(5), Answer(6, ""), Answer(7, R"("DamageTag": ["FireBall"])")},
                              .Skills = {{.ID = 3, .VariableName0 = "Shots", .VariableValue0 = 300},
                                         {.ID = 4, .VariableName0 = "Range", .VariableValue0 = 1},
                                         {.ID = 5, .VariableName0 = "Range", .VariableValue0 = 2}}});
@@ -37,7 +45,8 @@ TEST(CheckBlowsTest, NamesWhatNoFightCanBearOrShow) {
                                   "fight can bear, which is 200",
                                   "3: /MomentActions/0/Action/Emitter/EmitCount: 300 is more than a fight can bear, "
                                   "which is 200",
-                                  "5: /MomentActions: the mark on the ground reaches 2.0 m ahead, the blow 3.0 m"));
+                                  "5: /MomentActions: the mark on the ground reaches 2.0 m ahead, the blow 3.0 m",
+                                  "6: /Listener/Callbacks: the ability answers its own damage without end"));
 }
 
 }  // namespace

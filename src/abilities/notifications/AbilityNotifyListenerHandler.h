@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <memory>
 #include <span>
 
@@ -11,6 +12,12 @@
 #include "engine/base/Ref.h"
 
 namespace Ashvane {
+
+// An event that names the target of the actions.
+template <class TNotify>
+concept IAbilityNotifyHasTarget = requires(const TNotify& notify) {
+    { notify.Target() } -> std::convertible_to<Engine::Tracked*>;
+};
 
 template <class TNotify> class AbilityNotifyVerifierOf;
 
@@ -41,7 +48,7 @@ protected:
     // The last thing that a handler does: the actions may end its ability, and so itself.
     void Invoke(const TNotify& notify) {
         if (!m_Verifier->Verify(notify)) return;
-        if constexpr (requires { notify.Target(); }) {
+        if constexpr (IAbilityNotifyHasTarget<TNotify>) {
             m_Ability->ProcessAction(m_Callbacks, notify.Target());
         } else {
             m_Ability->ProcessAction(m_Callbacks, nullptr);
