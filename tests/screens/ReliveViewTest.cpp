@@ -1,11 +1,11 @@
 #include "screens/ReliveView.h"
 
-#include "WholeGame.h"
 #include "engine/scene/Objects.h"
 #include "engine/ui/Button.h"
 #include "levels/GameLevelSystem.h"
 #include "plugins/rules/AdLogicManager.h"
 #include "ui/SceneLoadSystem.h"
+#include "ui/WholeGame.h"
 
 namespace Ashvane {
 namespace {
