@@ -7,9 +7,13 @@
 #include <fmt/format.h>
 
 #include "core/assets/AddressableUtility.h"
+#include "core/systems/SystemController.h"
 #include "engine/base/Log.h"
+#include "engine/base/PerWorld.h"
 #include "engine/scene/Objects.h"
+#include "kit/bridge/HalvexSDKSystem.h"
 #include "ui/CommonTips.h"
+#include "ui/GameOpening.h"
 
 namespace Ashvane {
 
@@ -36,6 +40,9 @@ void ViewSystem::Start() {
     Engine::Persist(*canvas);
     m_StaticCanvas = canvas;
     for (const ViewId early : {ViewId::BlackMask, ViewId::RebirthLoading, ViewId::GameMain}) Get<ViewBase>(early);
+    SystemController::HalvexSDKSystem->OnEnterGame = Engine::Bind<&GameOpening::Begin>(Engine::PerWorld<GameOpening>());
+    SystemController::HalvexSDKSystem->OnTip =
+        Engine::BindClosure<const std::string&>(*this, [this](const std::string& text) { ShowMessageTip(text); });
     SystemBase::Start();
 }
 

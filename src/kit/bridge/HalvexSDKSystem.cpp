@@ -1,14 +1,10 @@
 #include "kit/bridge/HalvexSDKSystem.h"
 
-#include "core/assets/AddressDefine.h"
 #include "core/systems/StartTrace.h"
-#include "core/systems/SystemController.h"
 #include "core/time/Timer.h"
-#include "data/ArchiveSystem.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Guard.h"
 #include "engine/files/Settings.h"
-#include "kit/bridge/BISystem.h"
 #include "kit/runtime/events/EventManager.h"
 #include "kit/runtime/events/ProfileEvents.h"
 #include "kit/runtime/settings/ConfigurationController.h"
@@ -19,16 +15,10 @@
 #include "kit/services/profile/StorageManager.h"
 #include "kit/services/remote/PlayerPropertiesManager.h"
 #include "kit/services/transport/APIManager.h"
-#include "levels/GameLevelSystem.h"
 #include "plugins/ads/AdsManager.h"
 #include "plugins/rules/AdLogicManager.h"
 #include "plugins/rules/AdLogicModel.h"
 #include "plugins/rules/ConfigManager.h"
-#include "sounds/AudioSystem.h"
-#include "ui/BlackMaskTip.h"
-#include "ui/TimeLineSystem.h"
-#include "ui/ViewSystem.h"
-#include "ui/timelines/TimeLineInfo.h"
 
 namespace Ashvane {
 
@@ -61,11 +51,10 @@ void HalvexSDKSystem::Start() {
 void HalvexSDKSystem::StartAds() {
     AdLogicManager& ads = AdLogicManager::Instance();
     ads.Player = &Plexor::AdsManager::Instance();
-    ads.ShowMessageTip = Engine::Bind<&HalvexSDKSystem::ShowTip>(*this);
+    ads.ShowMessageTip =
+        Engine::BindClosure<const std::string&>(*this, [this](const std::string& text) { OnTip(text); });
     ads.Init();
 }
-
-void HalvexSDKSystem::ShowTip(const std::string& text) { SystemController::ViewSystem->ShowMessageTip(text); }
 
 // Nobody is asked which of two profiles he wants to keep.
 void HalvexSDKSystem::OnProfileConflict(const Halvexkit::ProfileConflictEvent& conflict) {
@@ -114,37 +103,6 @@ bool HalvexSDKSystem::IsFirstTimeCreateAccount() {
 void HalvexSDKSystem::SendLoginEvent() {
     const Plexor::SDK& services = Plexor::SDK::GetInstance();
     if (services.dataProvider) services.dataProvider->TrackEvent("social_login", 0, "{}");
-}
-
-void HalvexSDKSystem::EnterGame() {
-    const std::optional<Arhive::Level>& run = SystemController::ArchiveSystem->GetNowUserArchive().LevelData;
-    if (run && run->TotalPassedRooms != -1) {
-        SystemController::GameLevelSystem->LoadLevelByArchive();
-        return;
-    }
-    SystemController::TimeLineSystem->Play(AddressDefine::PreStory, {}, {}, false, false,
-                                           Engine::Bind<&HalvexSDKSystem::OnPreStoryLoaded>(*this));
-}
-
-void HalvexSDKSystem::OnPreStoryLoaded(TimeLineInfo* preStory) {
-    m_PreStory = preStory;
-    BlackMaskTip::ShowBlackMask(BlackMaskType::FadeIn, false, Engine::Bind<&HalvexSDKSystem::OnFadedIn>(*this));
-}
-
-void HalvexSDKSystem::OnFadedIn() {
-    if (m_PreStory) m_PreStory->Play();
-    BlackMaskTip::ShowBlackMask(BlackMaskType::FadeOut);
-    SystemController::AudioSystem->StopMusic();
-    SystemController::ViewSystem->Hide(ViewFactory::ViewId::Login);
-    SystemController::BISystem->SendGameEvent(GameEventType::PreAnimationBegin);
-    const double length = m_PreStory ? m_PreStory->GetTimelinePlayer()->Duration() : 0;  // it may be missing
-    Timer::DelayAction(float(length), Engine::Bind<&HalvexSDKSystem::OnPreStoryStopped>(*this));
-}
-
-void HalvexSDKSystem::OnPreStoryStopped() {
-    if (m_PreStory) m_PreStory->Destroy(false);
-    SystemController::BISystem->SendGameEvent(GameEventType::PreAnimationEnd);
-    SystemController::GameLevelSystem->LoadInitialLevel(HomeBackMode::Normal);
 }
 
 void HalvexSDKSystem::PlayerRewardVideo(RewardedVideoPositionEnum position, Engine::Listener<bool> callback) {

@@ -141,7 +141,9 @@ TEST_F(ArchiveFilesTest, AKillAtAnyMomentLeavesAWholeArchive) {
 TEST_F(ArchiveFilesTest, AFileThatCannotBeReadForAMomentIsKept) {
     const std::string aside = m_Main + ".unread";
     ASSERT_TRUE(Files::Write(m_Main, Encoded(9)).Good && Files::Write(m_Backup, Encoded(7)).Good);
-    std::filesystem::permissions(m_Folder.Path(), std::filesystem::perms::all);
+    for (const std::string& open : {m_Folder.Path(), m_Backup}) {
+        std::filesystem::permissions(open, std::filesystem::perms::all);
+    }
     std::filesystem::permissions(m_Main, std::filesystem::perms::none);
     const pid_t child = InChild([&] {
         constexpr uid_t somebody = 65534;  // whom rights stop; a root they don't

@@ -1,4 +1,4 @@
-#include "kit/bridge/HalvexSDKSystem.h"
+#include "ui/GameOpening.h"
 
 #include <cstdlib>
 #include <fstream>
@@ -8,6 +8,7 @@
 #include "engine/scene/Objects.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "kit/bridge/HalvexSDKSystem.h"
 #include "kit/runtime/settings/ConfigurationController.h"
 #include "kit/services/ServerAnswers.h"
 #include "kit/services/account/AccountManager.h"
@@ -18,7 +19,7 @@
 namespace Ashvane {
 namespace {
 
-class GameEntryTest : public testing::Test {
+class GameOpeningTest : public testing::Test {
 protected:
     static void Begin() {
         const auto& button = *SystemController::ViewSystem->NowPanel()->Root.Child("Button")->Get<Engine::Button>();
@@ -30,7 +31,7 @@ protected:
     WholeGame Game;
 };
 
-TEST_F(GameEntryTest, ANewGameLeadsThroughItsStoryIntoTheHub) {
+TEST_F(GameOpeningTest, ANewGameLeadsThroughItsStoryIntoTheHub) {
     Begin();
     EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() != ViewFactory::ViewId::Login; }, 3));
     Game.World.Run(5);
@@ -39,7 +40,7 @@ TEST_F(GameEntryTest, ANewGameLeadsThroughItsStoryIntoTheHub) {
     EXPECT_EQ(Scene(), "Room_Hub");
 }
 
-TEST_F(GameEntryTest, ASavedRunGoesOnWhereItStood) {
+TEST_F(GameOpeningTest, ASavedRunGoesOnWhereItStood) {
     SystemController::ArchiveSystem->GetNowUserArchive().LevelData = Arhive::Level{.ChapterId = 1, .RoomID = 10201};
     Begin();
     EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewFactory::ViewId::GameMain; }, 5));
