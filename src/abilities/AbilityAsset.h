@@ -12,19 +12,20 @@
 
 namespace Ashvane {
 
-// One ability as it is authored. Derived kinds say what it does.
+// The authored side of one ability. Derived classes say what the ability does.
 class AbilityAsset : public Engine::Asset {
 public:
-    int ID = 0;  // above 0; also that of its row
+    int ID = 0;  // above 0; the ability's row in the tables has the same id
     Ashvane::DamageTag DamageTag{};
     std::vector<VariableDefine> Variables;
-    bool TriggerComboKill = false;  // authored for skills: kills by its hits count for the slow motion
+    bool TriggerComboKill = false;  // authored for skills only: kills by the skill's hits count for the slow motion
 
-    // Out of its kind's pool. It does nothing before it is acquired.
+    // Takes a running ability out of the pool of its kind. It does nothing before it is acquired.
     IAbilityBehaviour& CreateBehaviour(AbilityDirector& director, const AbilityDescriptor& descriptor,
                                        IDamageMaker* damageMaker) const;
 
-    // A list in its file, by its path, that has to hold something, or it never does anything. Mostly there is none.
+    // The path of an empty list in the asset's file without whose entries the ability never does anything. An empty
+    // text when there is no such list.
     virtual std::string FindEmptyList() const { return {}; }
 
 protected:

@@ -62,7 +62,7 @@ void AbilityBehaviour::UnRegisterSignal(AbilitySignal signal, const Engine::List
 }
 
 void AbilityBehaviour::ProcessAction(std::span<const std::unique_ptr<AbilityAction>> actions, Engine::Tracked* target) {
-    const Pinned<AbilityBehaviour> self = this;  // an action may deprive it
+    const Pinned<AbilityBehaviour> self = this;  // an action may deprive this ability
     const ActionChain chain(AbilityAsset());
     const Engine::Lease<Engine::Tracked> left = target;
     for (const auto& action : actions) {

@@ -10,7 +10,7 @@
 
 namespace Ashvane {
 
-// What all kinds of running abilities share. The kinds stand in `abilities/kinds`.
+// The base of all running abilities. The kinds are in `abilities/kinds`.
 class AbilityBehaviour : public IAbilityBehaviour, public IPoolDisposable {
 public:
     void Initialize(AbilityDirector& director, const Ashvane::AbilityAsset& asset, const AbilityDescriptor& descriptor,
@@ -38,17 +38,17 @@ public:
     void Dispose() final;
 
 protected:
-    void DepriveSelf();               // its time is over
-    virtual void ReturnToPool() = 0;  // of its kind
+    void DepriveSelf();               // for an ability whose time is over
+    virtual void ReturnToPool() = 0;  // of the derived class
 
 private:
     NiceDelegate<>& Listeners(AbilitySignal signal) { return m_SignalListeners[std::size_t(signal)]; }
 
     bool m_IsValid = false;
-    int m_Pins = 0;  // what goes on for it
+    int m_Pins = 0;  // delays, bullets, area hits and effects that still use this ability
     Engine::Ref<IDamageMaker> m_DamageMaker;
     Engine::Ref<AbilityDirector> m_Director;
-    VariableContainer* m_Variables = nullptr;  // the pool's
+    VariableContainer* m_Variables = nullptr;  // borrowed from its pool
     const Ashvane::AbilityAsset* m_Asset = nullptr;
     AbilityTag m_Tag;
     NiceDelegate<> m_OnDeprive;

@@ -10,17 +10,17 @@
 
 namespace Ashvane {
 
-// Every ability by its id. Loaded once, at the start of the game: until it is there nobody can get any.
+// All authored abilities by their id. Loaded once, at the start of the game; no ability can be created before.
 class AbilityCatalogue : public Engine::Asset {
 public:
     static constexpr std::string_view CatalogueAddress = "AbilityCatalogue";
 
-    static void Preload();    // goes on in later frames; after a failure it may be tried again
-    static bool IsLoading();  // whoever sets up actors waits until it isn't
+    static void Preload();    // loads over several frames; may be called again after a failure
+    static bool IsLoading();  // actors are set up once this is false
 
-    static const AbilityAsset* TryGet(int id);  // none of that id, or no catalogue
+    static const AbilityAsset* TryGet(int id);  // none for an unknown id and without a catalogue
 
-    std::vector<Engine::Ref<AbilityAsset>> Abilities;  // of two with one id the later one counts
+    std::vector<Engine::Ref<AbilityAsset>> Abilities;  // when two abilities have the same id, the later one is used
 
     void InitializeMap();
 

@@ -4,7 +4,7 @@
 
 namespace Ashvane {
 
-// Which ability to make, and what kind it shall be.
+// Which ability to create, and the skill type and god for its tag.
 struct AbilityDescriptor {
     int ID = 0;  // of its asset
     Tables::SkillType SkillType = Tables::SkillType::None;

@@ -28,7 +28,7 @@ AbilityHandler AbilityDirector::CreateHandler(const AbilityDescriptor& descripto
 }
 
 void AbilityDirector::Acquire(IAbilityBehaviour& ability) {
-    const Pinned<IAbilityBehaviour> run = &ability;  // some end at once
+    const Pinned<IAbilityBehaviour> run = &ability;  // some abilities end while they are acquired
     m_Abilities.push_back(&ability);
     ability.OnAcquire();
     OnAbilityAcquire.Invoke(ability);

@@ -9,7 +9,7 @@
 
 namespace Ashvane {
 
-// The abilities that run for one owner, in the order in which he got them.
+// The running abilities of one owner, in the order of their acquisition.
 class AbilityDirector : public Engine::Tracked {
 public:
     static constexpr int DefaultCapacity = 32;
@@ -17,29 +17,30 @@ public:
 
     explicit AbilityDirector(Engine::Tracked& owner);
 
-    AbilityListener OnAbilityAcquire;  // it may have ended by then
-    AbilityListener OnAbilityDeprive;  // before anything of it ends
+    AbilityListener OnAbilityAcquire;  // the ability may have ended by then
+    AbilityListener OnAbilityDeprive;  // raised while the ability still has its full effect
     NiceDelegate<> OnDestroy;
 
-    Engine::Tracked* Owner() const { return m_Owner.Get(); }  // none once he is gone
-    Engine::Transform* Transform() const;                     // the owner's; none unless he stands in the scene
-    IDamageMaker* DamageMaker() const;                        // the owner, if he can hurt anybody
+    Engine::Tracked* Owner() const { return m_Owner.Get(); }  // none once the owner is destroyed
+    Engine::Transform* Transform() const;                     // the owner's; none when the owner isn't a component
+    IDamageMaker* DamageMaker() const;                        // the owner; none when the owner can't deal damage
 
-    // An ability that waits for `AbilityHandler::Acquire`; the empty handle when there is none of that id.
+    // Creates an ability, which begins with `AbilityHandler::Acquire`. The empty handle for an unknown id, and while
+    // the director is clearing.
     AbilityHandler CreateHandler(const AbilityDescriptor& descriptor, IDamageMaker* damageMaker);
-    void Acquire(IAbilityBehaviour& ability);  // once
-    void Deprive(IAbilityBehaviour& ability);  // nothing for one that isn't here
+    void Acquire(IAbilityBehaviour& ability);  // once for each ability
+    void Deprive(IAbilityBehaviour& ability);  // does nothing for an ability that isn't in the list
 
     void ProcessSignal(IAbilityBehaviour& ability, AbilitySignal signal) { Listeners(signal).Invoke(ability); }
     void RegisterSignal(AbilitySignal signal, Engine::Listener<IAbilityBehaviour&> callback);
     void UnRegisterSignal(AbilitySignal signal, const Engine::Listener<IAbilityBehaviour&>& callback);
 
-    // Those that are here now. The callback deprives none.
+    // Visits the abilities that are held at the time of the call. The callback must not deprive any.
     template <class F> void Foreach(F callback) const {
         for (std::size_t i = 0, count = m_Abilities.size(); i < count; i++) callback(*m_Abilities[i]);
     }
 
-    void Destroy();  // ends all of them; nothing new begins meanwhile, whoever asks
+    void Destroy();  // deprives all abilities; none can be created meanwhile
     void Clear() { Destroy(); }
     bool IsClearing() const { return m_IsClearing; }
 

@@ -2,8 +2,8 @@
 
 namespace Ashvane {
 
-enum class AbilitySignal { SkillActingBegin, SkillActingEnd, SkillEnd };  // what a running ability tells
-enum class AbilityTarget { Self, Target };  // its owner, or whom the event is about that set it off
+enum class AbilitySignal { SkillActingBegin, SkillActingEnd, SkillEnd };  // signals of running skills
+enum class AbilityTarget { Self, Target };  // the ability's owner, or the target of the event that triggered the action
 enum class SkillEndBy { Auto, OnlyDash, DashOrAnySkill, DashOrAnySkillOrMove };  // what may cut a skill short
 
 }  // namespace Ashvane

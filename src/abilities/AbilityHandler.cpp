@@ -12,7 +12,7 @@ namespace Ashvane {
 
 namespace {
 
-// The ability as one of these, or none.
+// The ability as a `T`; none when it isn't valid or of another kind.
 template <class T> T* As(const AbilityHandler& handler) {
     return handler.IsValid() ? dynamic_cast<T*>(handler.Ability()) : nullptr;
 }

@@ -12,8 +12,8 @@
 
 namespace Ashvane {
 
-// Names one running ability, or none, for everybody who holds one. Without an ability, and for one of another kind,
-// every question has a neutral answer and every order does nothing.
+// A handle on one running ability, or on none. Without an ability, or with one of another kind, getters return their
+// default and commands do nothing.
 class AbilityHandler {
 public:
     static const AbilityHandler Empty;
@@ -21,8 +21,8 @@ public:
     AbilityHandler() = default;
     explicit AbilityHandler(IAbilityBehaviour* ability);
 
-    bool IsValid() const;                                           // it has been made, and not yet deprived
-    IAbilityBehaviour* Ability() const { return m_Ability.Get(); }  // also while work of it goes on after its end
+    bool IsValid() const;                                           // the ability has been created and not deprived yet
+    IAbilityBehaviour* Ability() const { return m_Ability.Get(); }  // also after its end, while it is pinned
     int ID() const;
     AbilityTag Tag() const;
 
@@ -32,7 +32,7 @@ public:
     void RegisterSignal(AbilitySignal signal, const Engine::Listener<>& callback) const;
     void UnRegisterSignal(AbilitySignal signal, const Engine::Listener<>& callback) const;
 
-    // By exact name; see `VariableContainer`.
+    // Variables by their exact name; see `VariableContainer`.
     bool GetVariable(std::string_view name, float& value, float fallbackValue = 0) const;
     bool GetSourceVariable(std::string_view name, float& value, float fallbackValue = 0) const;
     bool SetVariable(std::string_view name, float value) const;
@@ -42,17 +42,17 @@ public:
     // Skills.
     void BeginSkill() const;
     void InterruptSkill() const;
-    void CastSkill() const;  // lets a charged one go
+    void CastSkill() const;  // releases a charged skill
     bool IsChargeableSkill() const;
     SkillEndBy GetSkillEndBy() const;
     bool CanEndByDashNow() const;
     bool CanEndByOtherSkillNow() const;
     bool CanEndByMoveNow() const;
-    float GetSkillPrepareTime() const;  // the acting times, multiplied by the duration
+    float GetSkillPrepareTime() const;  // the authored acting times, multiplied by the duration
     float GetSkillActingTime() const;
-    bool IsInDamageDetector(const IDamageTaker& target) const;  // he stands in the area that it strikes now
+    bool IsInDamageDetector(const IDamageTaker& target) const;  // inside the area that the skill strikes now
 
-    struct SkillSmoothCurve {  // the asset's own
+    struct SkillSmoothCurve {  // owned by the asset
         const Engine::Curve *Move, *Stop;
     };
     std::optional<SkillSmoothCurve> GetSkillSmoothCurve() const;
@@ -65,7 +65,7 @@ public:
 
     // Abilities that last for a time, in seconds.
     float GetBuffNormalizedTime() const;
-    float GetBuffBasicDuration() const;  // as it was when acquired
+    float GetBuffBasicDuration() const;  // the duration at the acquisition
     float GetBuffDuration() const;
     void SetBuffDuration(float duration) const;
 

@@ -2,6 +2,6 @@
 
 namespace Ashvane {
 
-void AddAbilityKinds();  // what content may hold of this folder
+void AddAbilityKinds();  // announces this folder's assets and their parts, so that content files can name them
 
 }  // namespace Ashvane

@@ -8,7 +8,7 @@ namespace Ashvane {
 
 class AbilityUtility {
 public:
-    // At least one of the patterns fits the ability.
+    // Whether the ability fits at least one of the patterns.
     static bool IsValid(std::span<const AbilityTag> validTags, IAbilityBehaviour& ability);
 };
 

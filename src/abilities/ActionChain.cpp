@@ -15,7 +15,7 @@ namespace {
 struct Chain {
     int Length = 0;
     bool IsBroken = false;
-    std::set<int> Told;  // ids of abilities
+    std::set<int> Told;  // ids of the abilities that have been logged
 };
 
 }  // namespace
@@ -30,7 +30,7 @@ ActionChain::ActionChain(const AbilityAsset& ability) {
     Engine::Log::Write(Engine::LogLevel::Error, text);
 }
 
-// A broken chain is dropped as a whole: each of its links could start the loop anew.
+// All actions of a broken chain are dropped, because each of them could start the loop anew.
 ActionChain::~ActionChain() {
     Chain& chain = Engine::PerWorld<Chain>();
     if (--chain.Length == 0) chain.IsBroken = false;

@@ -4,8 +4,8 @@
 
 namespace Ashvane {
 
-// Actions may set off further ones within the same call: a blow is answered by a blow, which is answered in turn. Each
-// run of actions is a link of such a chain. Content can close it into a loop, so it breaks when it gets too long.
+// Actions can trigger further actions within the same call: a hit triggers a hit, which triggers the next one. Each run
+// of actions is a link of such a chain. Content can make the chain endless, so it breaks when it gets too long.
 class ActionChain {
 public:
     static constexpr int MaxLength = 32;
@@ -15,7 +15,7 @@ public:
     ActionChain(const ActionChain&) = delete;
     ActionChain& operator=(const ActionChain&) = delete;
 
-    bool GoesOn() const;  // false: no action of this link runs any more
+    bool GoesOn() const;  // false: this link runs no further actions
 };
 
 }  // namespace Ashvane

@@ -6,10 +6,10 @@
 
 namespace Ashvane {
 
-// A state that an ability has put on somebody: its row and the ability that does what it says.
+// A buff of an actor: its row and the ability that carries out what the row says.
 class BuffAbility {
 public:
-    explicit BuffAbility(int id);  // without its ability
+    explicit BuffAbility(int id);  // the ability comes with `Acquire`
 
     int ID = 0;
 
@@ -18,19 +18,19 @@ public:
     const AbilityHandler& Ability() const { return m_Ability; }
     bool IsAlive() const { return m_Ability.IsValid(); }
 
-    AbilityTag Tag() const { return m_Ability.Tag(); }  // of skill and god as the ability that has given it
+    AbilityTag Tag() const { return m_Ability.Tag(); }  // skill type and god of the ability that gave the buff
     float Duration() const { return m_Ability.GetBuffDuration(); }
     float BasicDuration() const { return m_Ability.GetBuffBasicDuration(); }
     float NormalizedTime() const { return m_Ability.GetBuffNormalizedTime(); }
 
-    // Runs among the abilities of whoever has it, hurts in the name of who has given it, and starts with what that
-    // ability declares, too.
+    // The buff's ability runs for the actor who has the buff and deals damage in the name of the giver. Variables that
+    // both abilities declare start with the values of the source ability.
     void Acquire(AbilityDirector& abilityDirector, IAbilityBehaviour& sourceAbility);
     void Deprive() { m_Ability.Deprive(); }
 
-    // When it is given again.
+    // For a buff that is given again.
     void OverlayDuration() const { m_Ability.SetBuffDuration(Duration() + BasicDuration()); }
-    void OverlayLevel() const { m_Ability.SetBuffDuration(BasicDuration()); }  // its time goes on
+    void OverlayLevel() const { m_Ability.SetBuffDuration(BasicDuration()); }  // the time that has passed still counts
 
 private:
     const Tables::Buff* m_Configuration = nullptr;

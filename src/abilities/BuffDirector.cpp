@@ -34,11 +34,11 @@ void BuffDirector::Acquire(int buffID, IAbilityBehaviour& sourceAbility) {
     const auto present = std::ranges::find(m_Buffs, buffID, &BuffAbility::ID);
     if (present != m_Buffs.end()) {
         if (Overlay(*present)) return;
-        BuffAbility(*present).Deprive();  // which takes it off the list
+        BuffAbility(*present).Deprive();  // `OnAbilityDeprive` removes it from the list
     }
-    m_Buffs.push_back(buff);  // before it begins: a buff may attach itself
+    m_Buffs.push_back(buff);  // listed first, because the buff may give itself again when it begins
     m_Buffs.back().Acquire(m_Owner.AbilityDirector(), sourceAbility);
-    std::erase_if(m_Buffs, [](const BuffAbility& listed) { return !listed.IsAlive(); });  // it has no ability
+    std::erase_if(m_Buffs, [](const BuffAbility& listed) { return !listed.IsAlive(); });  // a buff without an ability
 }
 
 bool BuffDirector::Overlay(const BuffAbility& present) const {

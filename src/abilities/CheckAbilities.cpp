@@ -104,11 +104,12 @@ private:
 
     static bool Has(const Figure& figure, int state) {
         const auto* const animator = figure->Original().Get<Engine::Animator>();
-        const bool isThere = animator != nullptr && animator->Machine;  // else that is told elsewhere
+        // Another check reports figures without an animator.
+        const bool isThere = animator != nullptr && animator->Machine;
         return !isThere || !animator->Machine->StateName(state).empty();
     }
 
-    // Abilities and bullets run without what was forgotten in their files, and do nothing.
+    // Abilities and bullets run without parts that their files leave out, but do nothing.
     void CheckParts() {
         Engine::AssetStore& store = Engine::PerWorld<Engine::AssetStore>();
         for (const std::string& address : store.Addresses()) {
@@ -132,21 +133,23 @@ private:
 
     template <auto ID, class Row = typename Tables::RowMap<ID>::Row>
     void CheckNames(const char* kind, const Tables::RowMap<ID>& rows) {
-        std::set<int> missing;  // each is told once
+        std::set<int> missing;  // each id is reported once
         for (const auto& [id, place] : Engine::PerWorld<Tables::NamedRows<Row>>().Names) {
             if (rows.Find(id) != nullptr || !missing.insert(id).second) continue;
             Add(place, fmt::format("there is no {} {}", kind, id));
         }
     }
 
-    // An ability's numbers name variables of its own, those of bullets any that an ability may have given them.
+    // Numbers in an ability's file may name this ability's variables. Numbers in other files, such as those of bullets,
+    // may name any ability's.
     void CheckVariables() {
         std::set<std::string> all;
-        std::set<std::string, std::less<>> unread;  // what is wrong with them has been told
+        std::set<std::string, std::less<>> unread;  // files that can't be read, which another check reports
         std::map<std::string, const AbilityAsset*, std::less<>> files;
         Engine::AssetStore& store = Engine::PerWorld<Engine::AssetStore>();
         for (const std::string& address : store.Addresses()) {
-            Engine::Asset* const asset = store.Hold(address);  // a check of the content holds it anyway
+            // Loaded already: a check of the content holds all assets.
+            Engine::Asset* const asset = store.Hold(address);
             if (const auto* const ability = dynamic_cast<const AbilityAsset*>(asset)) {
                 files[store.FileOf(address)] = ability;
                 for (const VariableDefine& variable : ability->Variables) all.insert(variable.GUID);
@@ -165,7 +168,7 @@ private:
         }
     }
 
-    // That the ability of this id has what the row gives numbers to.
+    // The ability with this id declares all variables that the row sets.
     template <class Row> void CheckVariables(const char* kind, const Row* row, int id) {
         const auto ability = m_Known.find(id);
         if (ability == m_Known.end() || row == nullptr) return;
@@ -178,14 +181,14 @@ private:
         });
     }
 
-    // Each variable that an ability lacks is told once, however many ask for it.
+    // Reports each variable that an ability lacks once, for the first place that names it.
     void Miss(std::string_view ability, std::string_view variable, const std::string& place) {
         if (!m_Missed.emplace(ability, variable).second) return;
         Add(place, ability.empty() ? fmt::format("no ability has a variable \"{}\"", variable)
                                    : fmt::format("the ability {} has no variable \"{}\"", ability, variable));
     }
 
-    // That there is a file for each row is checked with the other names in the tables.
+    // The check of the tables reports rows without an ability file.
     template <class Row> void CheckRows(const char* kind, const std::vector<Row>& rows) {
         for (const Row& row : rows) {
             CheckVariables(kind, &row, row.ID);
@@ -203,12 +206,12 @@ private:
 
     Engine::Faults& m_Faults;
     Tables::TableFile m_Tables;
-    std::map<int, std::vector<Figure>> m_Performers;  // by skill: whose rows name it
-    std::vector<Figure> m_Heroes;                     // one of whom has the skills that wishes bring
+    std::map<int, std::vector<Figure>> m_Performers;  // by skill id: the figures whose rows name the skill
+    std::vector<Figure> m_Heroes;                     // one of them must have the states of skills that wishes grant
     std::map<int, const AbilityAsset*> m_Known;
-    std::set<const AbilityAsset*> m_Twins;  // of those
+    std::set<const AbilityAsset*> m_Twins;  // abilities whose id is taken by one of `m_Known`
     std::set<std::pair<std::string, std::string>> m_Missed;
-    bool m_IsListRead = true;  // else the catalogue lacks some, which is known
+    bool m_IsListRead = true;  // false: the catalogue has entries that can't be read, which another check reports
 };
 
 }  // namespace

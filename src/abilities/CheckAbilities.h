@@ -4,7 +4,8 @@
 
 namespace Ashvane {
 
-// Which ids stand twice, and which buffs, skills and animation states abilities ask for and nobody has.
+// A content check: ids that two abilities share, and buffs, skills, variables and animation states that abilities name
+// but that don't exist.
 void CheckAbilities(Engine::Faults& faults);
 
 }  // namespace Ashvane

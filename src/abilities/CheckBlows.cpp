@@ -25,7 +25,7 @@ namespace Ashvane {
 
 namespace {
 
-constexpr float MostBullets = 200;      // of one volley, and volleys of one use
+constexpr float MostBullets = 200;      // in one volley, and volleys of one use
 constexpr float ReachTolerance = 0.1f;  // metres
 
 // How far ahead of a caster at the origin the shape reaches, in metres.
@@ -33,7 +33,7 @@ float ReachOf(const CheckBoxUtility::Circle& circle) { return circle.Position.y 
 float ReachOf(const CheckBoxUtility::Square& square) { return square.Position.y + square.Scale.y / 2; }
 float ReachOf(const CheckBoxUtility::Sector& sector) { return sector.Position.y + sector.MaxDistance; }
 
-// The same of an effect's pictures on the ground, as they are when the effect ends.
+// The same for an effect's flat particles on the ground, at the time when the effect ends.
 float ReachOf(const Engine::Template& effect) {
     const auto* const instance = effect.Original().Get<VFXInstance>();
     float reach = 0;
@@ -46,7 +46,7 @@ float ReachOf(const Engine::Template& effect) {
     return reach;
 }
 
-// One ability with the numbers of its row.
+// Checks one ability with the values of its row.
 class BlowCheck {
 public:
     BlowCheck(const AbilityAsset& ability, Engine::Faults& faults) : m_Ability(ability), m_Faults(faults) {
@@ -135,7 +135,7 @@ private:
     const AbilityAsset& m_Ability;
     Engine::Faults& m_Faults;
     VariableContainer m_Variables;
-    float m_MarkReach = 0, m_BlowReach = 0;  // metres ahead; 0: there is none
+    float m_MarkReach = 0, m_BlowReach = 0;  // metres ahead of the caster; 0 without a mark or a blow
 };
 
 }  // namespace

@@ -18,7 +18,7 @@ namespace Ashvane {
 
 using Engine::Vector3;
 
-// Who slides now.
+// The agents of all actors that slide now.
 class DashAgents : public Engine::Tracked {
 public:
     DashAgent* Of(const Actor& actor) const {
@@ -44,7 +44,7 @@ private:
     }
 
     std::vector<DashAgent*> m_Agents;
-    bool m_IsUpdated = false;  // from the first slide on
+    bool m_IsUpdated = false;  // true from the first slide on
 };
 
 void DashAgent::Begin(Actor& actor, const Way& way) {
@@ -77,8 +77,8 @@ void DashAgent::Start(Actor& actor, const Way& way) {
     actor.DisableRootMotion();
 }
 
-// As far as asked, unless the ground ends before. Behind the obstacle the nearest ground counts that is at least as far
-// away; if there is none, the farthest in front of that.
+// The end of the full distance, unless the ground ends before. When the actor may cross the obstacle, it ends on the
+// nearest ground beyond the full distance, or else on the farthest ground between the obstacle and there.
 Vector3 DashAgent::FindEnd(const Actor& actor, const Way& way) {
     constexpr float LeastStep = 0.1f;  // metres, for actors without a radius
     const Engine::NavFilter filter = actor.NavMeshQueryFilter();
@@ -113,7 +113,8 @@ bool DashAgent::Update() {
     return m_Timer < m_Duration;
 }
 
-// The ball that looks ahead stands on the ground: half sunk, it would slip under the round lower ends of bodies.
+// The sphere of the cast stands on the ground. With its centre at the feet it would pass under the round lower ends of
+// the other actors' bodies.
 Vector3 DashAgent::StopAtOthers(Vector3 next) {
     const Vector3 position = m_Actor->Position();
     const float radius = m_Actor->Radius();

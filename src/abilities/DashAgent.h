@@ -8,24 +8,24 @@
 
 namespace Ashvane {
 
-// Slides an actor over the ground in a straight line, whatever makes him: the hero's dash, the step of a cut, the
-// charge of a monster. Each actor has one while he slides.
+// Moves an actor over the ground in a straight line: the hero's dash, the step of a slash, the charge of a monster.
+// Each sliding actor has one agent.
 class DashAgent : public Engine::Tracked, public IPoolDisposable {
 public:
     struct Way {
         Engine::Vector3 Direction;
         float Distance = 0;                   // metres over the ground
         float Duration = 0;                   // seconds
-        bool CrossCollider = false;           // he gets behind what is in the way, if there is ground
-        bool StopWhenCastOtherActor = false;  // whom he meets he doesn't pass
-        bool IsDashing = false;               // it is a dash, which takes the place of what moves him now
-        const Engine::Curve& SpeedLine;       // how much he blurs, over the normalized time
+        bool CrossCollider = false;           // the actor passes obstacles when there is ground behind them
+        bool StopWhenCastOtherActor = false;  // the actor stops at the first other actor
+        bool IsDashing = false;               // a dash replaces the slide that runs
+        const Engine::Curve& SpeedLine;       // strength of the speed lines over the normalized time
     };
 
-    static constexpr float DashFixMultiplier = 2;  // of the distance: as far he may get to be behind something
+    static constexpr float DashFixMultiplier = 2;  // times the distance: how far the actor may get to pass an obstacle
 
-    static void Begin(Actor& actor, const Way& way);  // nothing while he slides, unless it is a dash
-    static void Stop(const Actor& actor);             // where he is
+    static void Begin(Actor& actor, const Way& way);  // does nothing while the actor slides, unless this is a dash
+    static void Stop(const Actor& actor);             // the actor stays where it is
 
     void Dispose() override { m_Actor = nullptr; }
 
@@ -34,16 +34,16 @@ private:
 
     static Engine::Vector3 FindEnd(const Actor& actor, const Way& way);
     void Start(Actor& actor, const Way& way);
-    bool Update();  // false: it is over
+    bool Update();  // false: the slide is over
     Engine::Vector3 StopAtOthers(Engine::Vector3 next);
     void End();
 
     Engine::Ref<Actor> m_Actor;
     Engine::Vector3 m_StartPosition, m_EndPosition;
-    Engine::Vector3 m_Direction;        // from one to the other; zero when he can't move
+    Engine::Vector3 m_Direction;        // from the start to the end; zero when the actor can't move
     float m_Timer = 0, m_Duration = 0;  // seconds
     bool m_StopWhenCastOtherActor = false;
-    bool m_CastAnyActor = false;  // he has met somebody, and stands there until the end
+    bool m_CastAnyActor = false;  // the actor has met another one, and stays there until the end
     Engine::Curve m_SpeedLine;
 };
 

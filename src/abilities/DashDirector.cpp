@@ -64,13 +64,13 @@ bool DashDirector::Dash(Engine::Vector3 direction) {
         direction = Normalize(direction);
         m_Actor.SetForward(direction);
     }
-    // A skill that hasn't struck yet goes on.
+    // The dash doesn't interrupt a skill that hasn't struck yet.
     if (m_Actor.SkillDirector().CurrentStage() != SkillStage::Preparing) m_Actor.SkillDirector().Interrupt();
-    // What a dash shall turn back has to reach him.
+    // A dash that reflects hits has to be hit, so it doesn't make the hero transparent.
     const bool reflects = DamageTagExtension::HasTag(m_AbilityHandler.Tag().DamageTag(), DamageTag::Reflect);
     const ActorTag protection = reflects ? ActorTag::None : ActorTag::Transparency;
     m_Actor.AddTag(protection);
-    m_AbilityHandler.InterruptSkill();  // the dash before this one, whose protection ends with it
+    m_AbilityHandler.InterruptSkill();  // the previous dash, whose protection ends with it
     m_Protection = protection;
     m_AbilityHandler.BeginSkill();
     OnDashBegin.Invoke(direction);

@@ -11,29 +11,30 @@ namespace Ashvane {
 
 struct AttributeChangeInfo;
 
-// How the hero dashes. His charges come back all at once, when he hasn't dashed for a while; the time in which he does
-// isn't counted.
+// The hero's dash and its charges. A cool-down begins after the first dash and stands still during further ones. When
+// it is over, all charges are back.
 class DashDirector : public Engine::Tracked, public ITimerEndListener {
 public:
-    static constexpr std::string_view DashDistance = "DashDistance";  // the ability's variable for it
+    static constexpr std::string_view DashDistance = "DashDistance";  // the variable of the dash ability
 
     explicit DashDirector(PlayerActor& actor) : m_Actor(actor) {}
 
-    NiceDelegate<Engine::Vector3> OnDashBegin;  // in this direction
+    NiceDelegate<Engine::Vector3> OnDashBegin;  // with the direction
     NiceDelegate<> OnDashEnd;
 
     void Initialize(bool canTriggerByHold, int abilityID, int maxCount);
-    void Clear();  // a dash that runs ends
+    void Clear();  // ends a running dash
     void Interrupt();
 
-    // Along the player's input, or where the hero faces. False: he has no charge left, or can't do anything.
+    // Dashes in the direction of the player's input, or where the hero faces when it is zero. False: no charge is left,
+    // or the hero can't use abilities.
     bool Dash(Engine::Vector3 direction);
 
     bool IsDashing() const { return m_IsDashing; }
-    bool CanTriggerByHold() const { return m_CanTriggerByHold; }  // the held button dashes again and again
+    bool CanTriggerByHold() const { return m_CanTriggerByHold; }  // holding the button dashes again and again
     const AbilityHandler& Ability() const { return m_AbilityHandler; }
     static float CoolDown();  // seconds until the charges are back
-    int MaxCount() const;     // charges, and the factor of the distance: attributes of the hero
+    int MaxCount() const;     // the number of charges and the factor of the distance are attributes of the hero
     void SetMaxCount(int count);
     float Multiplier() const;
     void SetMultiplier(float multiplier);
@@ -51,8 +52,8 @@ private:
     float m_BasicDistance = 0;
     bool m_CanTriggerByHold = false;
     bool m_IsDashing = false;
-    int m_Counter = 0;                       // charges that are used up
-    ActorTag m_Protection = ActorTag::None;  // that this dash gives him
+    int m_Counter = 0;                       // used charges
+    ActorTag m_Protection = ActorTag::None;  // the tag that the running dash gives the hero
 };
 
 }  // namespace Ashvane

@@ -4,14 +4,14 @@
 #include "combat/Fwd.h"
 #include "core/events/EventDispatcher.h"
 
-// What this folder raises for the whole game to hear.
+// Global events that this folder raises.
 namespace Ashvane::GameEvent {
 
 struct AbilityHit {  // area hits and the bullets of abilities
     AbilityHandler Ability;
     IDamageTaker* Target = nullptr;
 };
-struct ControlBattleButtons {  // abilities that hide the hero
+struct ControlBattleButtons {  // raised by abilities that hide the hero
     bool DisplayControlButtons = false;
 };
 

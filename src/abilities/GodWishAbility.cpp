@@ -12,7 +12,7 @@ namespace Ashvane::Gameplay {
 
 namespace {
 
-// What the row says of this variable, if anything: the first one of the name counts.
+// The row's value for this variable, if it has one. When the name is there twice, the first one counts.
 template <class Row> std::optional<float> FindVariable(const Row* row, std::string_view name) {
     std::optional<float> found;
     if (row == nullptr) return found;
@@ -66,7 +66,8 @@ void GodWishAbility::SetVariable(std::string_view name, float value) {
     m_Ability.SetVariable(name, value + GetLevelAddition(name));
 }
 
-// Whole numbers come on top of the row's own: without quality and level it counts double.
+// Whole numbers are added to the row's value instead of replacing it, so the row's value counts twice without a quality
+// value. This is intended: authored rows may rely on it.
 void GodWishAbility::SetVariable(std::string_view name, int value) {
     auto addition = float(value);
     GetQualityOverride(name, addition);

@@ -10,7 +10,7 @@
 
 namespace Ashvane::Gameplay {
 
-// A wish that the hero owns, at its level and quality. These say what its ability's variables are worth.
+// A wish that the hero owns. Its level and quality decide the values of its ability's variables.
 class GodWishAbility : public Engine::Tracked {
 public:
     static constexpr std::string_view InvalidVariableName = "0";
@@ -20,7 +20,7 @@ public:
     const int ID;
 
     const Tables::GodWish& Configuration() const { return m_Configuration; }
-    int Level() const { return m_Level; }  // both from 1 on
+    int Level() const { return m_Level; }  // level and quality count from 1
     int Quality() const { return m_Quality; }
     int GetLevel() const { return Level(); }
     int GetQuality() const { return Quality(); }
@@ -30,10 +30,10 @@ public:
     void AcquireAbility(AbilityDirector& abilityDirector);
     void DepriveAbility() { m_Ability.Deprive(); }
     bool IsAbilityAcquired() const { return m_Ability.IsValid(); }
-    float GetSourceVariable(std::string_view name) const;  // as the cards show it: without what other wishes add
-    float GetAdditionOfNextLevels(int levels, std::string_view name) const;  // what they would bring
+    float GetSourceVariable(std::string_view name) const;  // the value on cards, without other wishes' additions
+    float GetAdditionOfNextLevels(int levels, std::string_view name) const;  // what the next levels would add
 
-    // None: the wish has no such quality or level. Levels behind its last one are like that.
+    // The rows for a quality or level; none when the wish has no such row. Levels beyond the last one use the last row.
     static const Tables::GodWishQuality* GetQualityConfiguration(const Tables::GodWish& godWish, int quality);
     static const Tables::GodWishLevel* GetLevelConfiguration(const Tables::GodWish& godWish, int level);
 
@@ -44,7 +44,7 @@ private:
     void SetVariable(std::string_view name, float value);
     void SetVariable(std::string_view name, int value);
     void GetQualityOverride(std::string_view name, float& value) const;
-    float GetLevelAddition(std::string_view name) const;  // of all levels that he has left behind
+    float GetLevelAddition(std::string_view name) const;  // the sum over all levels below the current one
     float GetLevelAddition(int level, std::string_view name) const;
 
     const Tables::GodWish& m_Configuration;

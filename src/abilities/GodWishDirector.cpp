@@ -21,7 +21,7 @@ bool GodWishDirector::Restore(const Tables::GodWish& godWish, int level, int qua
 
 void GodWishDirector::Deprive(GodWishAbility& godWish) {
     const auto found = std::ranges::find(m_Owned, godWish.ID, &GodWishAbility::ID);
-    std::unique_ptr<GodWishAbility> last;  // until everybody has heard of it
+    std::unique_ptr<GodWishAbility> last;  // keeps the wish alive until all listeners have been called
     if (found != m_Owned.end()) {
         last = std::move(*found);
         m_Owned.erase(found);

@@ -16,21 +16,22 @@ public:
 
     explicit GodWishDirector(AbilityDirector& abilityDirector) : m_AbilityDirector(abilityDirector) {}
 
-    NiceDelegate<Gameplay::GodWishAbility&> OnAcquire, OnDeprive;  // when it is done
+    NiceDelegate<Gameplay::GodWishAbility&> OnAcquire, OnDeprive;  // raised after the change
 
-    // Takes the place of the wish in the same slot. False: he owns it already, or lacks what it builds on.
+    // Replaces the wish in the same slot. False: the hero owns the wish already, or lacks wishes that it requires.
     bool Acquire(const Tables::GodWish& godWish, int level, int quality);
-    bool Restore(const Tables::GodWish& godWish, int level, int quality);  // of a save: it asks for nothing before it
-    void Deprive(Gameplay::GodWishAbility& godWish);                       // which ends with it
-    void Clear() { m_Owned.clear(); }  // their abilities are taken from him by his ability director
+    // The same without checking the required wishes; a loaded save calls it directly.
+    bool Restore(const Tables::GodWish& godWish, int level, int quality);
+    void Deprive(Gameplay::GodWishAbility& godWish);  // destroys the wish when the hero owns it
+    void Clear() { m_Owned.clear(); }  // the hero's ability director deprives the abilities of the wishes
 
-    const Wishes& GetOwned() const { return m_Owned; }                    // in the order in which he got them
-    Gameplay::GodWishAbility* TryGetOwned(int godWishID) const;           // none: he doesn't own it
-    Gameplay::GodWishAbility* TryGetAtSlot(Tables::WishSlot slot) const;  // none, too, for wishes without a slot
+    const Wishes& GetOwned() const { return m_Owned; }                    // in the order of their acquisition
+    Gameplay::GodWishAbility* TryGetOwned(int godWishID) const;           // none when the hero doesn't own it
+    Gameplay::GodWishAbility* TryGetAtSlot(Tables::WishSlot slot) const;  // none for `WishSlot::None`, too
     bool AlreadyOwned(int godWishID) const { return TryGetOwned(godWishID) != nullptr; }
     bool AlreadyOwnedAtSlot(Tables::WishSlot slot) const { return TryGetAtSlot(slot) != nullptr; }
 
-    bool CheckPreposition(const Tables::GodWish& godWish) const;  // he owns enough of what it builds on
+    bool CheckPreposition(const Tables::GodWish& godWish) const;  // the hero owns enough of the required wishes
     bool EnsurePrepositionGroup(const Tables::GodWish::PrepositionGroup& group) const;
 
 private:

@@ -66,7 +66,7 @@ bool GodlikeDirector::IsGodlikeState() const {
            std::ranges::any_of(m_PlayerActor.BuffDirector().Buffs(), isGodlike, &BuffAbility::Tag);
 }
 
-// However hard the blow, it gives less than a quarter of a slot.
+// However high the damage, a hit gives less than a quarter of a slot, before the multipliers.
 void GodlikeDirector::OnMakeDamage(const DamageResult& result) {
     const bool hitsActor = dynamic_cast<const Actor*>(result.DamageTaker.Get()) != nullptr;
     if (!HasAcquired() || result.DamageType == DamageType::Godlike || IsGodlikeState() || !hitsActor) return;

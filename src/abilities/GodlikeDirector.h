@@ -8,8 +8,8 @@
 
 namespace Ashvane {
 
-// The energy of the god who helps the hero, and the two great skills that it feeds: one slot pays the lesser, a full
-// bar the greater. Blows and wounds fill the bar, and slowly the time in a fight. Between fights it is empty.
+// The hero's god energy and the two godlike skills that use it: the lesser skill costs one slot, the greater one a full
+// bar. Hits dealt and damage taken fill the bar, and a fight fills it slowly by itself. Between fights it is empty.
 class GodlikeDirector : public Engine::Tracked {
 public:
     explicit GodlikeDirector(PlayerActor& playerActor) : m_PlayerActor(playerActor) {}
@@ -20,22 +20,23 @@ public:
     void Deprive();
     void Clear() { Deprive(); }
 
-    bool Begin(Engine::Vector3 direction);  // as the player points; false: not now
+    bool Begin(Engine::Vector3 direction);  // in the direction of the player's input; false: not possible now
 
-    int SlotCount() const { return m_SlotCount; }  // 0: he has no such skills
+    int SlotCount() const { return m_SlotCount; }  // 0: the hero has no godlike skills
     bool HasAcquired() const { return m_SlotCount > 0; }
     float CurrentEnergy() const { return Read(AttributeType::GodEnergy); }
     float MaxEnergy() const { return Read(AttributeType::MaxGodEnergy); }
     float EachSlotEnergy() const { return MaxEnergy() / float(m_SlotCount); }
-    float AutoRecoverEnergy() const { return Read(AttributeType::GodEnergyRecover); }  // of the full bar, each second
-    // What each gain has on top of its plain amount, as a share of that. Blows gain by `MultiplierOfCirt`.
+    float AutoRecoverEnergy() const { return Read(AttributeType::GodEnergyRecover); }  // share of the bar each second
+    // Additions to each gain of energy, as shares of the plain gain. Hits dealt use `MultiplierOfCirt`, not
+    // `MultiplierOfMakeDamage`.
     float MultiplierGlobal() const { return Read(AttributeType::GodEnergyMultiplier); }
     float MultiplierOfMakeDamage() const { return Read(AttributeType::GodEnergyMultiplierOfMakeDamage); }
     float MultiplierOfCirt() const { return Read(AttributeType::GodEnergyMultiplierOfCirt); }
     float MultiplierOfTakeDamage() const { return Read(AttributeType::GodEnergyMultiplierOfTakeDamage); }
-    static float MakeDamageValue();  // how slowly blows fill the bar
+    static float MakeDamageValue();  // the higher, the less energy a hit gives
     static float TakeDamageValue();  // energy for each point of damage that the hero takes
-    bool IsGodlikeState() const;  // such a skill or what it has given still works: no energy comes, none can be spent
+    bool IsGodlikeState() const;  // a godlike skill or one of its buffs is active: energy is neither gained nor spent
 
 private:
     float Read(AttributeType attribute) const;
@@ -53,7 +54,7 @@ private:
     int m_SlotCount = 0;
     SkillAbility m_Godlike, m_GodlikeEx;
     bool m_IsRecovering = false;
-    float m_Recovered = 0;  // less than one, which is all that the bar can take
+    float m_Recovered = 0;  // recovered energy below 1, which is kept until a whole point is complete
 };
 
 }  // namespace Ashvane

@@ -13,41 +13,40 @@
 
 namespace Ashvane {
 
-// An ability that runs for its owner: as its kind sees it, and its actions, passivities and triggers. Everybody else
-// names it by an `AbilityHandler`.
+// A running ability, as its kind, actions, passivities and triggers see it. All other code uses an `AbilityHandler`.
 //
-//     made -> acquired -> deprived -> nothing goes on for it any more -> back in its pool
+//     created -> acquired -> deprived -> no longer pinned -> back in its pool
 //
-// Delays, bullets, area hits and effects on their way may outlast it: they keep it as `Pinned`. From being deprived on
-// it isn't valid, yet everything here but its director reads as before.
+// Delays, bullets, area hits and effects can outlast the ability: they keep it as `Pinned`. Once deprived, the ability
+// isn't valid any more, but everything here except its director reads as before.
 class IAbilityBehaviour : public Engine::Tracked, public IDamageCreator {
 public:
     virtual bool IsValid() const = 0;
-    virtual IDamageMaker* DamageMaker() const = 0;  // in whose name it hurts; none once he is gone
-    virtual AbilityDirector* Director() const = 0;  // of its owner; none once he is gone
+    virtual IDamageMaker* DamageMaker() const = 0;  // the maker of its hits; none once the maker is destroyed
+    virtual AbilityDirector* Director() const = 0;  // the owner's; none once the owner is destroyed
     virtual VariableContainer& Variables() const = 0;
     virtual const Ashvane::AbilityAsset& AbilityAsset() const = 0;
     virtual AbilityTag& Tag() = 0;
 
-    // By its director.
+    // Called by the ability's director.
     virtual void OnAcquire() = 0;
     virtual void OnDeprive() = 0;
     virtual void Release() = 0;
-    virtual NiceDelegate<>& OnDepriveListener() = 0;  // once, while it is still valid
+    virtual NiceDelegate<>& OnDepriveListener() = 0;  // raised once, while the ability is still valid
 
     virtual void ProcessSignal(AbilitySignal signal) = 0;
     virtual void RegisterSignal(AbilitySignal signal, Engine::Listener<> callback) = 0;
     virtual void UnRegisterSignal(AbilitySignal signal, const Engine::Listener<>& callback) = 0;
 
-    // The target: whom the event is about that calls for the actions, or none. It may end during them.
+    // `target` is the target of the event that triggers the actions, or none. It may be destroyed during the actions.
     virtual void ProcessAction(std::span<const std::unique_ptr<AbilityAction>> actions, Engine::Tracked* target) = 0;
     virtual void ProcessAction(const AbilityAction& action, Engine::Tracked* target) = 0;
 
-    Engine::Tracked* Owner() const;  // none once he is gone
+    Engine::Tracked* Owner() const;  // none once the owner is destroyed
     Engine::Transform* OwnerTransform() const;
-    template <class T> T* OwnerAs() const { return dynamic_cast<T*>(Owner()); }  // none when he is something else
+    template <class T> T* OwnerAs() const { return dynamic_cast<T*>(Owner()); }  // none for an owner of another class
 
-    std::optional<Engine::Vector3> PushDirection() const override;  // where its owner faces
+    std::optional<Engine::Vector3> PushDirection() const override;  // the direction in which the owner faces
     bool TriggerComboKill() const override;
     void OnAreaHit(IDamageTaker& taker) override;  // raises `GameEvent::AbilityHit`
 };

@@ -2,8 +2,8 @@
 
 namespace Ashvane {
 
-// The numbers that a row of a table gives to its ability: calls visit(name, value) for each, in their order. The last
-// three are whole numbers. Names that stand for none are among them.
+// Calls visit(name, value) for each variable that a row of a table sets, in the row's order. The last three values are
+// whole numbers. Names that stand for no variable are passed, too.
 template <class Row, class F> void ForEachVariable(const Row& row, F visit) {
     visit(row.VariableName0, row.VariableValue0);
     visit(row.VariableName1, row.VariableValue1);

@@ -30,8 +30,8 @@ void SkillAbility::Acquire(AbilityDirector& abilityDirector, const IAbilityBehav
 
 namespace {
 
-// The best of those who are offered: a near one before one that isn't, else the one closer to the aim. Nobody who is
-// farther away than the best takes his place.
+// Chooses a target for a skill. A candidate replaces the chosen target when it isn't farther away, and is either the
+// first one within the near distance or closer to the aimed direction.
 class Aim {
 public:
     Aim(Vector3 direction, float nearDistance) : m_Aim(direction), m_NearDistance(nearDistance) {}
@@ -69,7 +69,8 @@ Vector3 SkillAbility::FixDirection(const Engine::Transform& source, Vector3 inpu
     float fallbackDistance = std::numeric_limits<float>::max();
     for (const DamageTaker* taker : DamageTaker::Takers()) {
         const auto* const actor = dynamic_cast<const Actor*>(taker->Taker());
-        if (actor == nullptr || &actor->GetTransform() == &source || !actor->CanMakeDamage()) continue;  // or dying
+        // `CanMakeDamage` is false for dying actors.
+        if (actor == nullptr || &actor->GetTransform() == &source || !actor->CanMakeDamage()) continue;
         const Vector3 offset = actor->Position() - source.Position(), direction = Normalize(offset);
         const float distance = Length(offset);
         if (target->AutoTargetFallback360 && distance < fallbackDistance) {

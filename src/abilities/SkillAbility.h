@@ -8,28 +8,30 @@
 
 namespace Ashvane {
 
-// A skill of an actor, or none: its row and the ability that does what it says.
+// A skill of an actor, or none: its row and the ability that carries out what the row says.
 class SkillAbility {
 public:
     SkillAbility() = default;
-    explicit SkillAbility(int id, Tables::GodType godType = {});  // without its ability
+    explicit SkillAbility(int id, Tables::GodType godType = {});  // the ability comes with `Acquire`
 
     int ID = 0;
 
     bool IsValid() const { return m_Configuration != nullptr; }
     const Tables::Skill* Configuration() const { return m_Configuration; }
-    Tables::GodType GodType() const { return m_GodType; }  // for whom it is performed
+    Tables::GodType GodType() const { return m_GodType; }  // the god who grants the skill
     const AbilityHandler& Ability() const { return m_Ability; }
 
-    // With the row's values. What both declare it shares with the giver: a wish that raises its skill later on.
+    // The ability starts with the row's values. It shares variables that the giver declares, too, with the giver: a
+    // wish that rises later on also raises its skill.
     void Acquire(AbilityDirector& abilityDirector, const IAbilityBehaviour* giver);
     void Deprive() { m_Ability.Deprive(); }
 
     bool Chargeable() const { return m_Ability.IsChargeableSkill(); }
-    float GetActingEndTime() const { return m_Ability.GetSkillActingTime(); }  // a combo goes on from then
+    // In seconds after the skill's begin; the time limit for the next attack of a combo counts from then.
+    float GetActingEndTime() const { return m_Ability.GetSkillActingTime(); }
 
-    // Where it goes: to somebody whom the player may mean by this direction, else there. Without a direction he means
-    // where he faces.
+    // The direction of the skill: towards the target that the player probably means by this input, or along the input
+    // without a target. A zero input means the direction in which the actor faces.
     Engine::Vector3 FixDirection(const Engine::Transform& source, Engine::Vector3 inputDirection) const;
 
     bool operator==(const SkillAbility& other) const { return ID == other.ID; }

@@ -26,11 +26,12 @@ void SkillDirector::Deprive(int skillID) {
     const auto deprived =
         std::ranges::stable_partition(m_Skills, [&](const auto& skill) { return skill.ID != skillID; });
     std::vector<SkillAbility> skills(deprived.begin(), deprived.end());
-    m_Skills.erase(deprived.begin(), deprived.end());  // first: listeners may acquire others
+    m_Skills.erase(deprived.begin(), deprived.end());  // erased first, because listeners may acquire other skills
     for (SkillAbility& skill : skills) skill.Deprive();
 }
 
-// A running skill that is taken away raises no signal of its end. An actor who loses all abilities is set up anew.
+// A running skill that is deprived raises no signal of its end, so it ends here. An actor that loses all abilities is
+// set up anew anyway.
 void SkillDirector::OnAbilityDeprive(IAbilityBehaviour& ability) {
     const bool isRunning = m_CurrentSkill.IsValid() && m_CurrentSkill.Ability().Ability() == &ability;
     if (isRunning && !m_Owner.AbilityDirector().IsClearing()) End();
@@ -39,7 +40,7 @@ void SkillDirector::OnAbilityDeprive(IAbilityBehaviour& ability) {
 bool SkillDirector::Begin(const SkillAbility& skill, Engine::Vector3 direction) {
     if (!skill.IsValid() || m_Owner.HasAnyTag(ActorTag::SilenceAbility)) return false;
     Interrupt();
-    if (IsExecutingSkill()) return false;  // whoever has heard of the end was quicker
+    if (IsExecutingSkill()) return false;  // a listener to the end has begun another skill
     m_Owner.SetForward(direction);
     m_Begun++;
     m_CurrentSkill = skill;
@@ -61,7 +62,7 @@ void SkillDirector::StopListening(const AbilityHandler& ability) {
     ability.UnRegisterSignal(AbilitySignal::SkillEnd, Bind<&SkillDirector::End>(*this));
 }
 
-// Whoever hears of it may end the skill, or begin another one. The same holds for the end.
+// A listener may end the skill or begin another one; then this one changes nothing more. The same holds for `End`.
 void SkillDirector::BeginToAct() {
     const int begun = m_Begun;
     OnImpact.Invoke(SkillAbility(m_CurrentSkill));

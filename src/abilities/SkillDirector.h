@@ -10,15 +10,15 @@
 
 namespace Ashvane {
 
-enum class SkillStage { Invalid, Preparing, Acting, Ending };  // Invalid: none runs
+enum class SkillStage { Invalid, Preparing, Acting, Ending };  // Invalid: no skill runs
 
-// The skills of one actor, of which one runs at a time.
+// The skills of one actor. One runs at a time.
 class SkillDirector : public Engine::Tracked {
 public:
     explicit SkillDirector(Actor& owner);
 
-    NiceDelegate<const SkillAbility&> OnImpact;  // it begins to act
-    NiceDelegate<const SkillAbility&> OnEnd;     // after an interruption once more, with no skill
+    NiceDelegate<const SkillAbility&> OnImpact;  // raised when the skill begins to act
+    NiceDelegate<const SkillAbility&> OnEnd;     // raised again with an empty skill after an interruption
 
     const std::vector<SkillAbility>& Skills() const { return m_Skills; }
     const SkillAbility& CurrentSkill() const { return m_CurrentSkill; }
@@ -28,10 +28,11 @@ public:
     SkillAbility Acquire(int skillID, Tables::GodType godType = {}, const IAbilityBehaviour* giver = nullptr);
     void Deprive(int skillID);
 
-    bool Begin(const SkillAbility& skill, Engine::Vector3 direction);  // instead of the one that runs; false: he can't
+    // Interrupts the running skill; false: the actor can't begin one now.
+    bool Begin(const SkillAbility& skill, Engine::Vector3 direction);
     void Interrupt();
     void Cast() { m_CurrentSkill.Ability().CastSkill(); }
-    void Clear();  // after his abilities
+    void Clear();  // call it after the actor's abilities have ended
 
 private:
     void BeginToAct();
@@ -45,7 +46,7 @@ private:
     std::vector<SkillAbility> m_Skills;
     SkillAbility m_CurrentSkill;
     SkillStage m_CurrentStage = SkillStage::Invalid;
-    int m_Begun = 0;  // counts the skills that he has begun
+    int m_Begun = 0;  // the number of skills begun so far
 };
 
 }  // namespace Ashvane

@@ -4,13 +4,14 @@
 
 namespace Ashvane {
 
-// One authored step of an ability. It has no state: all running abilities of an asset share it. A new kind is one
-// source in this folder with the class, its DESCRIBE and a line: `CONTENT_KIND(AbilityAction, AbilityAction_Delay);`
+// One authored step of an ability. Actions have no state, because all running abilities of an asset share them. A new
+// kind is one source in this folder with the class, its DESCRIBE and a line:
+// `CONTENT_KIND(AbilityAction, AbilityAction_Delay);`
 class AbilityAction {
 public:
     virtual ~AbilityAction() = default;
 
-    // For a running ability; also for one that has been deprived meanwhile, whose owner may be gone. The target: see
+    // The ability may have been deprived already, and its owner may be destroyed. For `target` see
     // `IAbilityBehaviour::ProcessAction`.
     virtual void Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const = 0;
 

@@ -9,12 +9,12 @@
 
 namespace Ashvane {
 
-// Hurts one, wherever he is.
+// Damages the owner or the target at any distance.
 class AbilityAction_ApplyDamage : public AbilityAction {
 public:
     AbilityTarget Target = AbilityTarget::Self;
     DamageMaterial Material = DamageMaterial::None;
-    Variable Damage = 0, DamagePower = 1;  // multiplied
+    Variable Damage = 0, DamagePower = 1;  // the damage is their product
 
     void Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const override;
 };

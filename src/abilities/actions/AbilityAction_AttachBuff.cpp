@@ -9,7 +9,7 @@
 
 namespace Ashvane {
 
-// Puts a buff on one who lives.
+// Gives a buff to the owner or the target, if that actor is alive.
 class AbilityAction_AttachBuff : public AbilityAction {
 public:
     AbilityTarget Target = AbilityTarget::Self;

@@ -9,7 +9,7 @@
 
 namespace Ashvane {
 
-// Pushes the view to and fro, as the owner faces.
+// Shakes the camera along an axis that depends on where the owner faces.
 class AbilityAction_CameraShake : public AbilityAction {
 public:
     CameraSystem::CameraOffsetType CameraOffsetType = CameraSystem::CameraOffsetType::NorthToSouth;

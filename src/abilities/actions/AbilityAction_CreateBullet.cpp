@@ -12,18 +12,18 @@
 
 namespace Ashvane {
 
-// Sends bullets from its owner or the target.
+// Emits bullets from the owner or the target.
 class AbilityAction_CreateBullet : public AbilityAction {
 public:
     AbilityTarget Target = AbilityTarget::Self;
     Ashvane::TargetFilter TargetFilter = Ashvane::TargetFilter::None;
-    Variable PowerToPlayer = 1, RetreatSpeed = 0;  // see `DamageInfo`, also for the next one
+    Variable PowerToPlayer = 1, RetreatSpeed = 0;  // for these and the next one see `DamageInfo`
     bool RetreatAbsolute = false;
     Variable BulletScale = 1;
     Engine::Ref<BulletDescriptor> Descriptor;
     std::unique_ptr<BulletLocator> Locator;
     BulletEmitterConfig Emitter;
-    std::vector<std::unique_ptr<AbilityAction>> OnHit;  // for everybody whom a bullet hits
+    std::vector<std::unique_ptr<AbilityAction>> OnHit;  // run for each target that a bullet hits
 
     void Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const override;
 };
@@ -54,7 +54,7 @@ void AbilityAction_CreateBullet::Invoke(IAbilityBehaviour& behaviour, Engine::Tr
     order.Scale = BulletScale.FloatValue(variables);
     order.Descriptor = Descriptor.Get();
     order.Variables = &behaviour.Variables();
-    const auto hit = [this, &behaviour](IDamageTaker& taker) {  // the order keeps the ability
+    const auto hit = [this, &behaviour](IDamageTaker& taker) {  // `order.Creator` keeps the ability alive
         behaviour.ProcessAction(OnHit, dynamic_cast<Engine::Tracked*>(&taker));
         behaviour.OnAreaHit(taker);
     };

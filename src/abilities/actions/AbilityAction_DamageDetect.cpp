@@ -16,17 +16,17 @@
 
 namespace Ashvane {
 
-// Strikes an area around its owner.
+// Starts an area hit around the owner.
 class AbilityAction_DamageDetect : public AbilityAction {
 public:
     Ashvane::TargetFilter TargetFilter = Ashvane::TargetFilter::None;
     DamageMaterial Material = DamageMaterial::None;
-    Variable PowerToPlayer = 1, RetreatSpeed = 0;  // see `DamageInfo`, also for the next one
+    Variable PowerToPlayer = 1, RetreatSpeed = 0;  // for these and the next one see `DamageInfo`
     bool RetreatAbsolute = false;
-    bool UseCameraShake = false;  // with the first hit
+    bool UseCameraShake = false;  // at the first hit
     CameraSystem::CameraOffsetType CameraOffsetType = CameraSystem::CameraOffsetType::NorthToSouth;
     Engine::Curve CameraShake;
-    bool UseFramePause = false;  // with every hit: how fast both sides move then
+    bool UseFramePause = false;  // at every hit: the curve sets the animation speed of both sides
     Engine::Curve FramePause;
     std::unique_ptr<Ashvane::DamageDetector> DamageDetector;
 
@@ -44,7 +44,8 @@ CONTENT_KIND(AbilityAction, AbilityAction_DamageDetect);
 
 namespace {
 
-// One strike, as long as its area hit lasts, which keeps its ability. It ends with its owner's abilities.
+// The effects of one area hit on the camera and the animations. It lasts as long as the area hit, which keeps the
+// ability alive, and ends early with the owner's abilities.
 class Strike : public Engine::Tracked, public IPoolDisposable {
 public:
     void Begin(const AbilityAction_DamageDetect& action, IAbilityBehaviour& behaviour, const Engine::Transform& owner) {
@@ -77,7 +78,8 @@ private:
     void End() {
         if (AbilityDirector* const director = m_Ability->Director()) {
             director->OnDestroy -= Engine::Bind<&Strike::BreakOff>(*this);
-            director->OnDestroy.RemoveObsolete();  // a hero strikes thousands of times before it is raised
+            // Otherwise the list would grow with each of the hero's thousands of strikes.
+            director->OnDestroy.RemoveObsolete();
         }
         ObjectPool<Strike>::Release(this);
     }
@@ -85,7 +87,7 @@ private:
     const AbilityAction_DamageDetect* m_Action = nullptr;
     IAbilityBehaviour* m_Ability = nullptr;
     Engine::Lease<DamageDetectorHandler> m_AreaHit;
-    Engine::Quaternion m_Rotation;  // of the owner, when he struck
+    Engine::Quaternion m_Rotation;  // the owner's rotation at the begin of the strike
     bool m_HasHit = false;
 };
 

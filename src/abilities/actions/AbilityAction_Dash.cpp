@@ -9,12 +9,12 @@
 
 namespace Ashvane {
 
-// Slides the owner to where he faces.
+// Moves the owner in the direction in which the owner faces.
 class AbilityAction_Dash : public AbilityAction {
 public:
     Variable DashDistance = 10;     // metres
     Variable DashDuration = 0.2f;   // seconds
-    bool CanCrossCollider = false;  // see `DashAgent::Way` for this and the rest
+    bool CanCrossCollider = false;  // for this and the next ones see `DashAgent::Way`
     bool StopWhenCastOtherActor = false;
     Engine::Curve DashSpeedLine = Engine::Curve::Constant(0, 1, 1);
 

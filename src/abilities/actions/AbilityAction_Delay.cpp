@@ -8,7 +8,7 @@
 
 namespace Ashvane {
 
-// Does something later, also when its ability is over by then.
+// Runs an action later, also when the ability has ended by then.
 class AbilityAction_Delay : public AbilityAction {
 public:
     float DelayTime = 0;  // seconds of game time

@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-// Ends its ability.
+// Ends the ability that the action belongs to.
 class AbilityAction_DepriveAbility : public AbilityAction {
 public:
     void Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const override;

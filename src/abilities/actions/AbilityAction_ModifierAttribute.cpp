@@ -8,11 +8,11 @@
 
 namespace Ashvane {
 
-// Changes an attribute of the owner, for good.
+// Changes an attribute of the owner permanently.
 class AbilityAction_ModifierAttribute : public AbilityAction {
 public:
     AttributeType Attribute{};
-    Variable AttributeModifier = 0;  // is added
+    Variable AttributeModifier = 0;  // added to the attribute
 
     void Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const override;
 };

@@ -8,7 +8,7 @@
 
 namespace Ashvane {
 
-// Changes an attribute of the owner by a share of another one, for good.
+// Adds a share of one attribute of the owner to another one, permanently.
 class AbilityAction_ModifierAttributeByOther : public AbilityAction {
 public:
     AttributeType ModifyAttribute{}, SourceAttribute{};

@@ -7,7 +7,7 @@
 
 namespace Ashvane {
 
-// Lets a sound be heard.
+// Plays a sound, at the same volume everywhere.
 class AbilityAction_PlayAudio : public AbilityAction {
 public:
     Engine::AssetAddress Audio;

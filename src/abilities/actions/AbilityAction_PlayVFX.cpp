@@ -15,17 +15,17 @@
 
 namespace Ashvane {
 
-// Shows an effect where its owner or the target stands, or moving on with him.
+// Shows an effect at the owner or the target. The effect stays in place or follows.
 class AbilityAction_PlayVFX : public AbilityAction {
 public:
     AbilityTarget Target = AbilityTarget::Self;
     Engine::AssetAddress VFX;
     bool TransformFollow = false;
-    float TransformFollowTime = 0;  // seconds; not above 0: always
+    float TransformFollowTime = 0;  // 0 or less: as long as the effect lasts
     TransformFollower::Mode TransformFollowMode = TransformFollower::Mode::PositionAndRotation;
-    Engine::Vector3 TransformOffset;  // of one that follows, in the world's axes
+    Engine::Vector3 TransformOffset;  // offset of a following effect, in the world's axes
     Variable VFXScale = 1;
-    bool EndWithSkill = false;  // it announces a blow that doesn't come when its owner is interrupted or killed
+    bool EndWithSkill = false;  // for the warning before a strike: it disappears when the owner is interrupted or dies
 
     void Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const override;
 

@@ -49,7 +49,7 @@ bool AbilityBehaviour_InitiativeSkill::CanEndNow(const OverrideEnd& end) const {
     return (end.Enable ? end.OverrideTime : Asset().ActingTime.y) <= m_Timer.Time();
 }
 
-// What it sets off may interrupt it, begin it anew or take it away.
+// The signals and actions may interrupt the skill, begin it anew or deprive it.
 void AbilityBehaviour_InitiativeSkill::OnUpdate() {
     const Pinned<AbilityBehaviour_InitiativeSkill> self = this;
     const float now = m_Timer.Time();
@@ -75,7 +75,7 @@ void AbilityBehaviour_InitiativeSkill::OnEnd() {
         actor->Animator().DisableOverrideLayer();
         actor->Animator().Play(AnimationDefinition::State::OverrideEmpty);
     }
-    ProcessSignal(AbilitySignal::SkillEnd);  // last: whoever hears of it may begin the next skill
+    ProcessSignal(AbilitySignal::SkillEnd);  // last, because listeners may begin the next skill
 }
 
 void AbilityBehaviour_InitiativeSkill::OnDeprive() {

@@ -8,7 +8,7 @@
 
 namespace Ashvane {
 
-// Idle until it is begun, and again after its end; the same ability serves every use.
+// A running `Ability_InitiativeSkill`. It is idle before `Begin` and after its end; the same object serves all uses.
 class AbilityBehaviour_InitiativeSkill : public AbilityBehaviour,
                                          public IAbilityOfSkill,
                                          public ITimerUpdateListener,
@@ -25,7 +25,7 @@ public:
     bool CanEndByOtherSkillNow() const override { return CanEndNow(Asset().OverrideEndByOtherSkill); }
     bool CanEndByMoveNow() const override { return CanEndNow(Asset().OverrideEndByMove); }
 
-    void SetDamageDetector(DamageDetectorHandler& detector);  // the area that it strikes now, until that ends
+    void SetDamageDetector(DamageDetectorHandler& detector);  // the area hit that runs now; forgotten when that ends
     bool IsInDamageDetector(float x, float z, float radius) const;
 
     void OnUpdate() override;
@@ -40,8 +40,8 @@ private:
     void StopRootMotion();
 
     Timer m_Timer{*this, TimerUpdater::Update, Timer::MinDuration};
-    float m_PreviousTimer = -1;  // its time at the last tick
-    bool m_MovesActor = false;   // root motion is requested
+    float m_PreviousTimer = -1;  // the timer's time at the last update; -1 after `Begin`
+    bool m_MovesActor = false;   // the skill has enabled root motion
     Engine::Lease<DamageDetectorHandler> m_DamageDetector;
 };
 

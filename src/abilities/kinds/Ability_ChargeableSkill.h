@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-// A skill that its owner charges and lets go: the player's control leads it.
+// A skill that is charged and then released. The player's controller runs it, so the ability itself does nothing.
 class Ability_ChargeableSkill : public AbilityAsset {
 public:
     SkillEndBy EndBy = SkillEndBy::Auto;

@@ -8,7 +8,7 @@
 
 namespace Ashvane {
 
-// Answers to what happens in the fight.
+// Runs actions when an event of the fight happens.
 class Ability_NotifyDriven : public TimedAbilityAsset {
 public:
     AbilityNotifyListener Listener;

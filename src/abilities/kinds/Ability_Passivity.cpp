@@ -3,7 +3,7 @@
 
 namespace Ashvane {
 
-// Holds passive effects: most wishes, talents and buffs.
+// Only has passive effects: most wishes, talents and buffs.
 class Ability_Passivity : public TimedAbilityAsset {
 protected:
     AbilityBehaviour& TakeBehaviour() const override;

@@ -4,11 +4,11 @@
 
 namespace Ashvane {
 
-// Does the same again and again.
+// Runs the same actions at regular intervals.
 class Ability_TickDriven : public TimedAbilityAsset {
 public:
-    Variable Interval = 0.1f;  // seconds; one of a frame or less never comes
-    bool Immediately = false;  // the first time at its beginning
+    Variable Interval = 0.1f;  // seconds; an interval of a frame or less never triggers
+    bool Immediately = false;  // the actions also run at the begin
     std::vector<std::unique_ptr<AbilityAction>> OnInterval;
 
 protected:

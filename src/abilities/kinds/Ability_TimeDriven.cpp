@@ -4,7 +4,7 @@
 
 namespace Ashvane {
 
-// Does something at its beginning, and something when its time is over. Without a duration that is at once.
+// Runs actions at its begin and others when its time is over. Without a duration both run at once.
 class Ability_TimeDriven : public TimedAbilityAsset {
 public:
     Ability_TimeDriven() { Duration = 0; }
@@ -42,7 +42,7 @@ AbilityBehaviour& Ability_TimeDriven::TakeBehaviour() const { return ObjectPool<
 void AbilityBehaviour_TimeDriven::OnAcquire() {
     EnablePassivity();
     ProcessAction(Asset().OnStart, nullptr);
-    if (!IsValid()) return;  // an action has deprived it
+    if (!IsValid()) return;  // an action has deprived this ability
     ShowEffect();
     if (ReadDuration() > 0) {
         StartTimer();

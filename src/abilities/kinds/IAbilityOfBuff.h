@@ -7,7 +7,7 @@ class IAbilityOfBuff {
 public:
     virtual ~IAbilityOfBuff() = default;
 
-    virtual float BasicDuration() const = 0;  // as it was when acquired
+    virtual float BasicDuration() const = 0;  // the duration at the acquisition
     virtual float Duration() const = 0;
     virtual void SetDuration(float duration) = 0;
     virtual float Time() const = 0;

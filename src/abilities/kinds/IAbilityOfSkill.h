@@ -2,7 +2,7 @@
 
 namespace Ashvane {
 
-// A running ability that its owner performs: what he can do with it, and what may cut it short by now.
+// A running skill: commands, and what may end it early at this moment.
 class IAbilityOfSkill {
 public:
     virtual ~IAbilityOfSkill() = default;

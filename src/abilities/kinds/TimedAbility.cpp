@@ -30,7 +30,7 @@ void TimedAbility::ShowEffect() {
     if (!Asset().VFX.empty()) Engine::Detach(LoadEffect(this));
 }
 
-// It may be over when the effect comes.
+// The ability may have ended before the effect is loaded.
 Engine::Pending<> TimedAbility::LoadEffect(Pinned<TimedAbility> ability) {
     VFXSystem& effects = *SystemController::VFXSystem;
     VFXInstance* const effect = co_await effects.GetInstance(ability->Asset().VFX, true);

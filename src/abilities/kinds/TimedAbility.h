@@ -17,16 +17,16 @@
 
 namespace Ashvane {
 
-// An ability that holds for a time, and may show an effect on its owner meanwhile.
+// The authored side of an ability that lasts for a time. It may show an effect on its owner meanwhile.
 class TimedAbilityAsset : public AbilityAsset {
 public:
     Engine::AssetAddress VFX;
-    Engine::Vector3 VFXOffset;  // from its owner, in the world's axes
-    Variable Duration = -1;     // seconds; a negative one never ends
+    Engine::Vector3 VFXOffset;  // offset from the owner, in the world's axes
+    Variable Duration = -1;     // seconds; the ability never ends with a negative duration
     std::vector<std::unique_ptr<AbilityPassivity>> Passivity;
 };
 
-// One that runs: from its acquisition until its time is over or it is deprived.
+// A running ability of this kind: from its acquisition until its time is over or it is deprived.
 class TimedAbility : public AbilityBehaviour,
                      public IAbilityOfBuff,
                      public ITimerIntervalListener,
@@ -40,7 +40,7 @@ public:
 
     void OnDeprive() override;
 
-    float Interval() const override { return 0; }  // without any
+    float Interval() const override { return 0; }  // 0: no intervals
     bool TriggerWhenStart() const override { return false; }
     void OnInterval() override {}
     void OnEnd() override { DepriveSelf(); }
@@ -49,8 +49,8 @@ protected:
     explicit TimedAbility(TimerUpdater updater = TimerUpdater::Update) : m_Timer(*this, updater, Timer::MinDuration) {}
 
     void EnablePassivity();
-    float ReadDuration();  // as it is now: that is its basic one
-    void StartTimer();     // for that time
+    float ReadDuration();  // also sets the basic duration
+    void StartTimer();     // runs for the basic duration
     void ShowEffect();
 
 private:

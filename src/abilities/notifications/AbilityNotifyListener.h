@@ -8,7 +8,7 @@
 
 namespace Ashvane {
 
-// The authored trigger of an ability: what it waits for, and what it does then.
+// The authored trigger of an ability: the event that it waits for, and the actions that the event triggers.
 class AbilityNotifyListener {
 public:
     std::unique_ptr<AbilityNotifyVerifier> Verifier;

@@ -21,8 +21,8 @@ concept IAbilityNotifyHasTarget = requires(const TNotify& notify) {
 
 template <class TNotify> class AbilityNotifyVerifierOf;
 
-// Waits for happenings of one kind, for one ability, as long as that is held. `TNotify` says what there is to know of
-// one; the actions are done to its `Target()`, if it has one.
+// Waits for events of one kind on behalf of one ability, until that is deprived. `TNotify` describes one event. When it
+// has a `Target()`, the actions get that as their target.
 template <class TNotify>
 class AbilityNotifyListenerHandler : public Engine::Tracked,
                                      public IAbilityNotifyListenerHandler,
@@ -41,11 +41,11 @@ public:
         return handler;
     }
     void SetCallbacks(std::span<const std::unique_ptr<AbilityAction>> callbacks) override { m_Callbacks = callbacks; }
-    void UnRegister() override { m_Release(*this); }  // whatever it listens to forgets it then
+    void UnRegister() override { m_Release(*this); }  // listeners of a released object end by themselves
     void Dispose() override {}
 
 protected:
-    // The last thing that a handler does: the actions may end its ability, and so itself.
+    // Must be the last call in a handler: the actions may end the ability, and with it this handler.
     void Invoke(const TNotify& notify) {
         if (!m_Verifier->Verify(notify)) return;
         if constexpr (IAbilityNotifyHasTarget<TNotify>) {
@@ -63,13 +63,13 @@ private:
     void (*m_Release)(AbilityNotifyListenerHandler&) = nullptr;
 };
 
-// Chooses among these happenings.
+// Decides which of these events trigger the ability.
 template <class TNotify> class AbilityNotifyVerifierOf : public AbilityNotifyVerifier {
 public:
     virtual bool Verify(const TNotify&) const { return true; }
 };
 
-// The same, for handlers that need nothing else to wait for them.
+// The same for handlers that need no further data.
 template <class THandler> class AbilityNotifyVerifierWith : public AbilityNotifyVerifierOf<typename THandler::Notify> {
 public:
     IAbilityNotifyListenerHandler& CreateHandler(IAbilityBehaviour& ability) const final {

@@ -19,7 +19,7 @@ private:
     void OnDashEnd() { Invoke({}); }
 };
 
-// The hero's dash is over.
+// A dash of the hero ends.
 class AbilityNotifyVerifier_DashEnd : public AbilityNotifyVerifierWith<AbilityNotifyListenerHandler_DashEnd> {};
 
 }  // namespace Ashvane

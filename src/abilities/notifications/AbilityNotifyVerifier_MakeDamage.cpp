@@ -18,12 +18,12 @@ struct AbilityNotify_MakeDamage {
     Engine::Tracked* Target() const { return dynamic_cast<Engine::Tracked*>(DamageResult.DamageTaker.Get()); }
 };
 
-// Its owner strikes a creature, which is the target.
+// The owner hits an actor, which is the target.
 class AbilityNotifyVerifier_MakeDamage : public AbilityNotifyVerifierOf<AbilityNotify_MakeDamage> {
 public:
     struct Verifier {
-        Ashvane::DamageType DamageType = Ashvane::DamageType::None;  // none: any
-        Ashvane::DamageTag DamageTag = Ashvane::DamageTag::None;     // all of these
+        Ashvane::DamageType DamageType = Ashvane::DamageType::None;  // None: hits of any type
+        Ashvane::DamageTag DamageTag = Ashvane::DamageTag::None;     // the hit has all of these marks
 
         bool Fits(const DamageResult& result) const {
             return (DamageType == Ashvane::DamageType::None || DamageType == result.DamageType) &&
@@ -31,8 +31,8 @@ public:
         }
     };
 
-    bool TriggerOnceBySameAbilityToSameTarget = false;  // for each run of a skill
-    std::vector<Verifier> Verifiers;                    // the hit fits one of these
+    bool TriggerOnceBySameAbilityToSameTarget = false;  // one use of a skill triggers once for each target
+    std::vector<Verifier> Verifiers;                    // the hit fits at least one of these
 
     IAbilityNotifyListenerHandler& CreateHandler(IAbilityBehaviour& ability) const override;
     std::string_view EmptyCondition() const override { return Verifiers.empty() ? "Verifiers" : ""; }
@@ -70,7 +70,7 @@ private:
             Invoke({result});
         }
     }
-    // Also true for hits that don't come out of a skill.
+    // Hits that don't come from a skill always count as first.
     bool IsFirst(const DamageResult& result, const Actor& target) {
         const IDamageCreator* creator = result.DamageCreator.Get();
         if (const auto* const bullet = dynamic_cast<const Bullet*>(creator)) creator = bullet->Creator();
@@ -85,7 +85,7 @@ private:
         std::erase_if(m_AbilityCounter, [&](const auto& struck) { return struck.first == skill.ID; });
     }
 
-    std::vector<std::pair<int, int>> m_AbilityCounter;  // by which skill, who
+    std::vector<std::pair<int, int>> m_AbilityCounter;  // ids of skills, and of the actors that they have hit
 };
 
 IAbilityNotifyListenerHandler& AbilityNotifyVerifier_MakeDamage::CreateHandler(IAbilityBehaviour& ability) const {

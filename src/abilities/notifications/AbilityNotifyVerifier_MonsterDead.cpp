@@ -22,7 +22,7 @@ private:
     void OnMonsterDead(const GameEvent::MonsterDeadBegin& event) { Invoke({event.Monster}); }
 };
 
-// A monster dies, whoever has killed it. It is the target.
+// A monster dies, whatever the cause. The monster is the target.
 class AbilityNotifyVerifier_MonsterDead : public AbilityNotifyVerifierWith<AbilityNotifyListenerHandler_MonsterDead> {};
 
 }  // namespace Ashvane

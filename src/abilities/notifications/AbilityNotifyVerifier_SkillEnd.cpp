@@ -27,7 +27,7 @@ private:
     }
 };
 
-// A skill of its owner is over.
+// A skill of the owner ends.
 class AbilityNotifyVerifier_SkillEnd : public AbilityNotifyVerifierWith<AbilityNotifyListenerHandler_SkillEnd> {
 public:
     std::vector<Tables::SkillType> ValidSkillTypes;  // only these

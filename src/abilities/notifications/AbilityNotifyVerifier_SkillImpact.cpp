@@ -28,7 +28,7 @@ private:
     }
 };
 
-// A skill of its owner strikes.
+// A skill of the owner begins to act.
 class AbilityNotifyVerifier_SkillImpact : public AbilityNotifyVerifierWith<AbilityNotifyListenerHandler_SkillImpact> {
 public:
     std::vector<Tables::SkillType> ValidSkillTypes;  // only these

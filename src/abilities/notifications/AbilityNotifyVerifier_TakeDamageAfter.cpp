@@ -19,7 +19,7 @@ private:
     void OnTakeDamage(const DamageResult&) { Invoke({}); }
 };
 
-// The hero was hurt.
+// The hero has taken damage.
 class AbilityNotifyVerifier_TakeDamageAfter
     : public AbilityNotifyVerifierWith<AbilityNotifyListenerHandler_TakeDamageAfter> {};
 

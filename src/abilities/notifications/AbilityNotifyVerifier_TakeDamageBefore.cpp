@@ -24,7 +24,7 @@ private:
     void OnTakeDamage(const DamageResult& result) { Invoke({result}); }
 };
 
-// A hit has reached the owner, whatever then becomes of it. The target is whoever has struck.
+// A hit has reached the owner, also one that does no damage in the end. The target is the maker of the hit.
 class AbilityNotifyVerifier_TakeDamageBefore
     : public AbilityNotifyVerifierWith<AbilityNotifyListenerHandler_TakeDamageBefore> {};
 

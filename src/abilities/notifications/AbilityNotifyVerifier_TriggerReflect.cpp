@@ -18,7 +18,7 @@ private:
     void OnReflectDamage() { Invoke({}); }
 };
 
-// The hero has turned a hit back.
+// The hero has reflected a hit.
 class AbilityNotifyVerifier_TriggerReflect
     : public AbilityNotifyVerifierWith<AbilityNotifyListenerHandler_TriggerReflect> {};
 

@@ -6,10 +6,10 @@
 
 namespace Ashvane {
 
-// Marks the hits of the owner's other abilities.
+// Sets a mark on the hits of the owner's other abilities.
 class AbilityPassivity_AddAbilityTag : public AbilityPassivity {
 public:
-    std::vector<AbilityTag> TargetAbility;  // they fit one of these
+    std::vector<AbilityTag> TargetAbility;  // abilities that fit at least one of these
     DamageTag Tag = DamageTag::None;
 
     void Enable(IAbilityBehaviour& behaviour) const override;
@@ -26,7 +26,7 @@ namespace Ashvane {
 
 CONTENT_KIND(AbilityPassivity, AbilityPassivity_AddAbilityTag);
 
-// Its end takes the mark away, also when somebody else has set it, too.
+// Marks aren't counted: the end of this effect removes the mark, even if another ability has set it, too.
 class AbilityPassivity_AddAbilityTag::Effect : public OtherAbilitiesEffect {
 public:
     void Begin(const AbilityPassivity_AddAbilityTag& passivity) {

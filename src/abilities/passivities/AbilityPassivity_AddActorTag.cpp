@@ -6,7 +6,7 @@
 
 namespace Ashvane {
 
-// Gives its owner a tag.
+// Gives the owner a tag.
 class AbilityPassivity_AddActorTag : public AbilityPassivity {
 public:
     ActorTag Tag = ActorTag::None;
@@ -37,7 +37,7 @@ protected:
     void Undo() override { m_Owner->RemoveTag(m_Tag); }
 
 private:
-    Actor* m_Owner = nullptr;  // outlives his abilities
+    Actor* m_Owner = nullptr;  // outlives the abilities
     ActorTag m_Tag = ActorTag::None;
 };
 

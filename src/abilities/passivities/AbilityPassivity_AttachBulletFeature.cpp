@@ -8,7 +8,7 @@
 
 namespace Ashvane {
 
-// Adds something to all bullets of one kind that fly in its owner's name.
+// Adds a feature to all bullets of one kind that the ability's damage maker emits.
 class AbilityPassivity_AttachBulletFeature : public AbilityPassivity {
 public:
     Engine::Ref<BulletDescriptor> BulletID;

@@ -10,11 +10,11 @@
 
 namespace Ashvane {
 
-// A dash soon after a hit gives back a part of what that has cost the hero.
+// A dash soon after a hit restores a share of the health that the hit has cost the hero.
 class AbilityPassivity_CureHPJustLostWhenDash : public AbilityPassivity {
 public:
     float TimeThreshold = 0;  // seconds of game time
-    Variable CurePercent;     // the part: 0 to 1
+    Variable CurePercent;     // the share, 0 to 1
 
     void Enable(IAbilityBehaviour& behaviour) const override;
 
@@ -64,7 +64,7 @@ private:
     }
 
     const AbilityPassivity_CureHPJustLostWhenDash* m_Passivity = nullptr;
-    PlayerActor* m_Hero = nullptr;  // outlives his abilities
+    PlayerActor* m_Hero = nullptr;  // outlives the abilities
     float m_LossTime = 0, m_Loss = 0;
 };
 

@@ -9,7 +9,8 @@
 
 namespace Ashvane {
 
-// Nobody sees the player's hero, nor steers him. Whoever owns the ability.
+// Hides the player's hero and the controls, and switches the player's input off. The owner of the ability may be
+// another actor.
 class AbilityPassivity_HidePlayerAndUI : public AbilityPassivity {
 public:
     void Enable(IAbilityBehaviour& behaviour) const override;

@@ -6,7 +6,7 @@
 
 namespace Ashvane {
 
-// Adds to an attribute of its owner.
+// Adds to an attribute of the owner.
 class AbilityPassivity_ModifyAttribute : public AbilityPassivity {
 public:
     AttributeType Attribute{};

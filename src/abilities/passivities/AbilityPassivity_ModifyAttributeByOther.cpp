@@ -6,7 +6,7 @@
 
 namespace Ashvane {
 
-// Adds a share of one attribute of its owner to another.
+// Adds a share of one attribute of the owner to another one.
 class AbilityPassivity_ModifyAttributeByOther : public AbilityPassivity {
 public:
     AttributeType ModifyAttribute{}, SourceAttribute{};

@@ -9,12 +9,12 @@
 
 namespace Ashvane {
 
-// The hero strikes with other skills than his own.
+// Replaces skills of the hero.
 class AbilityPassivity_ModifySkill : public AbilityPassivity {
 public:
-    Tables::SkillType SkillType{};  // what they take the place of
+    Tables::SkillType SkillType{};  // the skills that are replaced
     std::vector<Tables::RowID<Tables::Skill>>
-        NewSkills;  // normal attacks: one after the other; godlike ones: the second with a full bar
+        NewSkills;  // normal attacks: a combo in this order; godlike skills: the second one is for a full bar
 
     void Enable(IAbilityBehaviour& behaviour) const override;
 
@@ -43,7 +43,7 @@ protected:
     }
 
 private:
-    PlayerActor* m_Hero = nullptr;  // outlives his abilities
+    PlayerActor* m_Hero = nullptr;  // outlives the abilities
     Tables::SkillType m_SkillType{};
 };
 

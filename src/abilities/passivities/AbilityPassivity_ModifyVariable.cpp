@@ -10,7 +10,7 @@ namespace Ashvane {
 // Adds to a variable of the owner's other abilities.
 class AbilityPassivity_ModifyVariable : public AbilityPassivity {
 public:
-    std::vector<AbilityTag> TargetAbility;  // they fit one of these
+    std::vector<AbilityTag> TargetAbility;  // abilities that fit at least one of these
     std::string VariableName;
     Variable ModifyVariableValue = 0;
 

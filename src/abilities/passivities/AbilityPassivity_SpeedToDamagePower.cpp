@@ -8,10 +8,10 @@
 
 namespace Ashvane {
 
-// The faster its owner is than usual, the harder his other abilities strike.
+// Raises the damage of the owner's other abilities while the owner moves faster than normal.
 class AbilityPassivity_SpeedToDamagePower : public AbilityPassivity {
 public:
-    static constexpr std::string_view DamagePower = "DamagePower";  // the variable
+    static constexpr std::string_view DamagePower = "DamagePower";  // the variable that is raised
 
     Variable ConversionRote = 1;
 
@@ -46,7 +46,7 @@ protected:
 
 private:
     const AbilityPassivity_SpeedToDamagePower* m_Passivity = nullptr;
-    const Actor* m_Owner = nullptr;  // outlives his abilities
+    const Actor* m_Owner = nullptr;  // outlives the abilities
 };
 
 void AbilityPassivity_SpeedToDamagePower::Enable(IAbilityBehaviour& behaviour) const {

@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-// Adds something to an attribute of its owner. What that is gets asked at every reading.
+// Adds to an attribute of the owner. `Addition` is called at every reading of the attribute.
 class AttributeEffect : public PassivityEffect {
 protected:
     void Modify(Actor& owner, AttributeType attribute) {
@@ -18,7 +18,7 @@ protected:
     void Undo() override { m_Owner->Attribute().RemoveModifier(InstanceId()); }
 
 private:
-    Actor* m_Owner = nullptr;  // outlives his abilities
+    Actor* m_Owner = nullptr;  // outlives the abilities
 };
 
 }  // namespace Ashvane

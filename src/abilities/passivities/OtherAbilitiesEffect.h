@@ -4,7 +4,7 @@
 
 namespace Ashvane {
 
-// Changes the other abilities of its owner: those that he has, and those that he gets while it lasts.
+// Changes the owner's other abilities: the present ones, and those acquired while the effect lasts.
 class OtherAbilitiesEffect : public PassivityEffect {
 protected:
     void Spread();

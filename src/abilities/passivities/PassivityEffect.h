@@ -8,8 +8,8 @@
 
 namespace Ashvane {
 
-// What one passivity does for one ability, from its enabling until the ability is deprived. Then it takes back what it
-// has changed itself, and goes back to its pool.
+// The effect of one passivity for one running ability. When the ability is deprived, the effect undoes its changes and
+// returns to its pool.
 class PassivityEffect : public Engine::Tracked, public IPoolDisposable {
 public:
     template <class TEffect> static TEffect& For(IAbilityBehaviour& ability) {

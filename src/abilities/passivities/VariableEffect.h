@@ -5,8 +5,8 @@
 
 namespace Ashvane {
 
-// Adds something to a variable of the owner's other abilities, as far as they strike in the same name. What that is
-// gets asked whenever one of them reads it.
+// Adds to a variable of the owner's other abilities that have the same damage maker. `Addition` is called at every
+// reading of the variable.
 class VariableEffect : public OtherAbilitiesEffect {
 protected:
     virtual std::string_view VariableName() const = 0;  // see `VariableContainer::AddModifier`
