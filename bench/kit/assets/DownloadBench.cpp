@@ -38,7 +38,7 @@ private:
         exchange.Begin();
         exchange.ReceiveHead(200, {{"Content-Length", std::to_string(m_File.size())}});
         for (std::size_t sent = 0; exchange.Request.Method == "GET" && sent < m_File.size(); sent += Packet) {
-            exchange.ReceiveBody(std::string_view(m_File).substr(sent, Packet));
+            if (!exchange.ReceiveBody(std::string_view(m_File).substr(sent, Packet))) return;
             std::this_thread::sleep_for(std::chrono::microseconds(50));
         }
         exchange.End(Engine::HttpState::Finished);
