@@ -22,15 +22,17 @@
 
 namespace Ashvane {
 
-// A creature that fights: the hero or a monster. It moves nothing by itself: his player or its behaviour tree do.
+// A fighter: the hero or a monster. Actors don't move by themselves: the player's controller or a behaviour tree moves
+// them.
 //
 //     Born -> birth -> alive -> ForceDie -> death -> a life left: Relive -> alive
 //                                                 -> none left:   OnRealDead
 //
-// Birth, death and relive each hold a tag of that name, and end with their animation.
+// Birth, death and relive each hold the tag of that name, and end with their animation.
 class Actor : public Engine::Component, public IDamageTaker, public IDamageMaker, public IDamageCreator {
 public:
-    using Birth = Engine::Request<Engine::TreeAsset>;  // what a monster still waits for; empty for others
+    // The loading behaviour tree of a monster; empty for other actors.
+    using Birth = Engine::Request<Engine::TreeAsset>;
 
     Actor();
     ~Actor() override;
@@ -38,16 +40,17 @@ public:
     NiceDelegate<> OnBornBegin, OnBornEnd;
     NiceDelegate<Actor&, bool> OnDeadAnimationBegin;  // true: the kill counts for the slow motion
     NiceDelegate<Actor&> OnDeadAnimationEnd;
-    NiceDelegate<Actor&> OnRealDead;                                          // no life is left
-    NiceDelegate<const DamageResult&> OnMakeDamage;                           // before the other one's armour
-    NiceDelegate<const DamageResult&> OnTakeDamageBefore, OnTakeDamageAfter;  // before: also when it then does nothing
+    NiceDelegate<Actor&> OnRealDead;                 // raised when no life is left
+    NiceDelegate<const DamageResult&> OnMakeDamage;  // raised before the target's mitigation is subtracted
+    // `Before`: also for hits that do no damage.
+    NiceDelegate<const DamageResult&> OnTakeDamageBefore, OnTakeDamageAfter;
     NiceDelegate<const DamageResult&> OnHurtBegin;
     NiceDelegate<> OnHurtEnd;
     NiceDelegate<> OnReBornBegin, OnReBornEnd;
 
-    std::vector<Engine::Ref<Engine::Material>> Materials;  // of his figure, his own
+    std::vector<Engine::Ref<Engine::Material>> Materials;  // copies that belong to this actor alone
 
-    // What he consists of, from his waking on.
+    // Available from `OnWake` on.
     LocomotionProperty& Locomotion() { return m_Locomotion; }
     AttributeProperty& Attribute() { return m_Attribute; }
     const AttributeProperty& Attribute() const { return m_Attribute; }
@@ -61,12 +64,12 @@ public:
     const Ashvane::SlotPoint& SlotPoint() const { return m_SlotPoint; }
     Engine::CharacterController& CharacterController() const { return *m_CharacterController; }
 
-    virtual Engine::NavFilter NavMeshQueryFilter() const = 0;  // where he can walk
+    virtual Engine::NavFilter NavMeshQueryFilter() const = 0;  // where the actor can walk
     Tables::BodyType BodyType() const override = 0;
     virtual float BodyMass() const = 0;
-    float RetreatCoefficient() const;  // of the damage that collisions do in this chapter
+    float RetreatCoefficient() const;  // the factor for the damage of collisions in this chapter
 
-    // Tags are counted: each that is added is removed again.
+    // Tags are counted: each `AddTag` needs a `RemoveTag`.
     void AddTag(Ashvane::ActorTag tag) { m_ActorTag.AddTag(tag); }
     void RemoveTag(Ashvane::ActorTag tag) { m_ActorTag.RemoveTag(tag); }
     bool HasAllTag(Ashvane::ActorTag tag) const { return m_ActorTag.HasAllTag(tag); }
@@ -74,21 +77,22 @@ public:
     Ashvane::ActorTag ActorTag() const { return m_ActorTag; }
 
     Engine::Vector3 Position() const override;
-    void SetPosition(Engine::Vector3 position);  // ends a slide
+    void SetPosition(Engine::Vector3 position);  // also ends a dash or another slide
     Engine::Quaternion Rotation() const;
     void SetRotation(Engine::Quaternion rotation);
     Engine::Vector3 Forward() const;
     void SetForward(Engine::Vector3 forward);
     void TranslatePosition(Engine::Vector3 delta) override;
     void TranslateRotation(Engine::Quaternion delta);
-    void EnableRootMotion() { m_EnableRootMotion++; }  // each needs its end
+    void EnableRootMotion() { m_EnableRootMotion++; }  // counted: each call needs a `DisableRootMotion`
     void DisableRootMotion() { m_EnableRootMotion--; }
 
-    // One frame's way, which also turns him. The animation speed chooses between standing, walking and running.
+    // Moves the actor by one frame's distance and turns it. The animation speed blends between standing, walking and
+    // running.
     void Move(Engine::Vector3 movement, float animationSpeed);
     void SetMoveAnimationSpeed(float animationSpeed);
     void StopMove() { SetMoveAnimationSpeed(0); }
-    void Retreat(IDamageMaker* damageMaker, Engine::Vector3 direction, float speed);  // knocks him back
+    void Retreat(IDamageMaker* damageMaker, Engine::Vector3 direction, float speed);  // knocks the actor back
 
     void ShowSpeedLine(Engine::Vector3 direction, float intensity);
     void HideSpeedLine() { ShowSpeedLine({}, 0); }
@@ -97,10 +101,11 @@ public:
 
     virtual Birth Born(Engine::Vector3 position, std::optional<float> EularY = {}, bool reborn = false,
                        bool unlock = false);
-    void AddToAttribute(AttributeType attribute, float addition);  // for good; an actor who pays all his health dies
-    virtual void ForceDie(bool triggerComboKill);  // whatever his health; nothing when he is dying already
+    // Permanently; an actor whose health drops to 0 by this dies.
+    void AddToAttribute(AttributeType attribute, float addition);
+    virtual void ForceDie(bool triggerComboKill);  // kills at any health; does nothing when the actor is dying already
     void Relive();
-    virtual void Clear();  // as new, without abilities
+    virtual void Clear();  // resets the actor and removes its abilities
 
     int Layer() const override;
     float Radius() const override;
@@ -111,7 +116,7 @@ public:
     void MadeDamage(const DamageResult& result) override { OnMakeDamage.Invoke(result); }
 
 protected:
-    bool m_Dead = false;  // from the beginning of his death until he rises or is born again
+    bool m_Dead = false;  // true from the begin of the death until relive or the next birth
 
     void OnWake() override;
     void OnEnable() override;
@@ -120,26 +125,26 @@ protected:
     void OnRootMotion(Engine::Vector3 deltaPosition, Engine::Quaternion deltaRotation) override;
     void OnClipEvent(std::string_view name) override;
 
-    // The steps of a hit.
+    // The steps of a hit, called by `TakeDamage`.
     virtual bool CanProcessDamage(DamageResult& result);
     virtual void ProcessDamage(DamageResult& result);
     virtual void ProcessToHurt(const DamageResult& result);
     virtual void ProcessToRetreat(const DamageResult& result);
     virtual void ProcessToDie(const DamageResult& result);
 
-    // Birth, death and relive hold a tag each, which ends with them or with the life.
+    // Birth, death and relive hold a tag each, until their end or the next birth.
     void HoldLifeTag(Ashvane::ActorTag tag);
     void DropLifeTag(Ashvane::ActorTag tag);
-    void BeginLife();  // whatever the last one was in the middle of is over
-    void FillLife();   // health, and how often he may rise again
-    // Their animations have ended.
+    void BeginLife();  // ends the birth, death or relive that was still going on
+    void FillLife();   // fills up health and lives
+    // Called when the animations end.
     virtual void Internal_OnDeadEnd();
     virtual void Internal_OnBornEnd();
     void Internal_OnHurtEnd() { OnHurtEnd.Invoke(); }
     void Internal_OnReliveEnd();
 
 public:
-    virtual void Internal_OnRealDead();  // he has no life left, or doesn't want it
+    virtual void Internal_OnRealDead();  // called when no life is left, or when the player declines to rise again
 
 private:
     DESCRIBED(Actor);
@@ -150,8 +155,8 @@ private:
     Ashvane::SlotPoint m_SlotPoint;
 
     ActorTagSet m_ActorTag;
-    int m_LifeTags = 0;          // of birth, death and relive: those that are held
-    int m_EnableRootMotion = 0;  // requests that are open
+    int m_LifeTags = 0;          // how many tags of birth, death and relive are held
+    int m_EnableRootMotion = 0;  // how many callers have enabled root motion
     std::vector<Engine::Ref<Engine::Renderer>> m_Renderers;
     Engine::Ref<Engine::CharacterController> m_CharacterController;
     LocomotionProperty m_Locomotion;

@@ -29,7 +29,7 @@ Engine::Routine DrawSpeedLine(Engine::Ref<Actor> actor, Engine::Vector3 directio
     }
 }
 
-// Ends a speed line with the animation of the death.
+// Ends the speed lines when the death animation ends.
 class DeathSpeedLineEnd : public Engine::Tracked, public std::enable_shared_from_this<DeathSpeedLineEnd> {
 public:
     explicit DeathSpeedLineEnd(std::shared_ptr<Task> line) : m_Line(std::move(line)) {}

@@ -11,18 +11,18 @@
 
 namespace Ashvane {
 
-// How a kind of creature sounds, steps and falls.
+// Sounds and effects of one kind of actor: hits, death, steps.
 class ActorConfiguration : public Engine::Asset {
 public:
-    std::vector<Engine::AssetAddress> HurtAudios, DeathAudios;  // one is drawn each time
+    std::vector<Engine::AssetAddress> HurtAudios, DeathAudios;  // one of them is played, at random
     Engine::AssetAddress LeftFootAudio, RightFootAudio, FootVFX;
-    Engine::Curve DeathSpeedLine = Engine::Curve::EaseInOut(0, 1, 0.2f, 0);  // its intensity, over seconds
+    Engine::Curve DeathSpeedLine = Engine::Curve::EaseInOut(0, 1, 0.2f, 0);  // intensity over seconds
 
     void PlayRandomHurtAudio() const { PlayRandom(HurtAudios); }
     void PlayRandomDeathAudio() const { PlayRandom(DeathAudios); }
     void PlayLeftFoot(const Actor& actor) const { PlayFoot(actor, LeftFootAudio, TransformSlot::LeftFoot); }
     void PlayRightFoot(const Actor& actor) const { PlayFoot(actor, RightFootAudio, TransformSlot::RightFoot); }
-    void PlayDeathSpeedLine(Actor& actor, Engine::Vector3 direction) const;  // until his death animation ends
+    void PlayDeathSpeedLine(Actor& actor, Engine::Vector3 direction) const;  // until the death animation ends
 
 private:
     static void PlayRandom(const std::vector<Engine::AssetAddress>& audios);

@@ -2,6 +2,6 @@
 
 namespace Ashvane {
 
-void AddActorKinds();  // what content may hold of this folder
+void AddActorKinds();  // announces this folder's assets and components, so that content files can name them
 
 }  // namespace Ashvane

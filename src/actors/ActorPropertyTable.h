@@ -4,9 +4,9 @@
 
 namespace Ashvane {
 
-enum class ActorPropertyKey : int {};  // whoever stores a value picks its number
+enum class ActorPropertyKey : int {};  // the code that stores a value chooses the number
 
-// Further numbers of an actor.
+// Additional values of an actor.
 class ActorPropertyTable {
 public:
     void Set(ActorPropertyKey key, float value) { m_Table[key] = value; }

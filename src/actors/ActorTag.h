@@ -4,14 +4,14 @@
 
 namespace Ashvane {
 
-// What an actor can't do, or can't suffer, right now.
+// States that restrict what an actor can do, or what hits can do to the actor.
 enum class ActorTag {
     None = 0,
-    Unbeatable = 1,  // hits reach him and do nothing
+    Unbeatable = 1,  // hits reach the actor but do no damage
     Unmovable = 2,
     SilenceAbility = 4,
     ReflectAll = 8,
-    Transparency = 16,  // hits don't reach him
+    Transparency = 16,  // hits don't reach the actor
     Birth = Unmovable | SilenceAbility | Transparency,
     Death = Birth,
     Relive = Birth,

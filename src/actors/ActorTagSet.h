@@ -8,7 +8,7 @@
 
 namespace Ashvane {
 
-// The tags of one actor. Each is held until everybody who has added it has removed it again.
+// The tags of one actor. They are counted: a tag is held until it has been removed as often as it was added.
 class ActorTagSet {
 public:
     static constexpr int TagMaxCount = 32;  // one for each bit
@@ -19,11 +19,11 @@ public:
     bool HasAnyTag(ActorTag tag) const { return (ActorTag(*this) & tag) != ActorTag::None; }
     void Clear() { m_TagCounter.fill(0); }
 
-    operator ActorTag() const;  // what is held now
+    operator ActorTag() const;  // the tags that are held now
     std::string ToString() const;
 
 private:
-    std::array<std::uint8_t, TagMaxCount> m_TagCounter{};  // those who hold it, 255 at most
+    std::array<std::uint8_t, TagMaxCount> m_TagCounter{};  // how often each tag is held, 255 at most
 };
 
 }  // namespace Ashvane

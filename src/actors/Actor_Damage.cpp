@@ -51,14 +51,14 @@ void Actor::ProcessDamage(DamageResult& result) {
     } else if (dynamic_cast<const TrapBase*>(maker) != nullptr) {
         mitigation = m_Attribute.GetValue(AttributeType::MitigateOfTrap);
     }
-    // Whoever is hit loses something.
+    // A hit costs at least 1 point of health.
     result.Damage = std::max(Engine::RoundHalfEven(result.Damage - result.Damage * mitigation), 1.0f);
     m_Attribute.SetValue(AttributeType::CurrentHealth,
                          m_Attribute.GetValue(AttributeType::CurrentHealth) - result.Damage);
 }
 
 void Actor::ProcessToHurt(const DamageResult& result) {
-    if (m_SkillDirector->CurrentStage() == SkillStage::Acting) return;  // nothing stops him now
+    if (m_SkillDirector->CurrentStage() == SkillStage::Acting) return;  // hits don't interrupt a skill while it acts
     m_SkillDirector->Interrupt();
     m_Animator->Play(AnimationDefinition::State::Hurt);
     OnHurtBegin.Invoke(result);

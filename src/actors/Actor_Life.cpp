@@ -27,7 +27,7 @@ void Actor::DropLifeTag(Ashvane::ActorTag tag) {
 
 void Actor::BeginLife() {
     m_Dead = false;
-    while (m_LifeTags > 0) DropLifeTag(ActorTag::Death);  // all of them hold the same
+    while (m_LifeTags > 0) DropLifeTag(ActorTag::Death);  // Birth, Death and Relive are the same flags
 }
 
 Actor::Birth Actor::Born(Engine::Vector3 position, std::optional<float> EularY, bool, bool) {
@@ -35,7 +35,8 @@ Actor::Birth Actor::Born(Engine::Vector3 position, std::optional<float> EularY, 
     BeginLife();
     SetPosition(position);
     if (EularY) SetRotation(Engine::FromEuler({0, *EularY, 0}));
-    m_Animator->Play(State::Born);  // and with it the end of what he was doing
+    // Play before the tag is held: this ends the present state, and the end of a birth or relive removes a tag.
+    m_Animator->Play(State::Born);
     HoldLifeTag(ActorTag::Birth);
     FillLife();
     OnBornBegin.Invoke();
@@ -57,13 +58,13 @@ void Actor::ForceDie(bool triggerComboKill) {
     m_Attribute.SetValue(AttributeType::CurrentHealth, 0);
     OnDeadAnimationBegin.Invoke(*this, triggerComboKill);
     HoldLifeTag(ActorTag::Death);
-    m_SkillDirector->Interrupt();  // else he would finish his blow, and nobody would see him fall
+    m_SkillDirector->Interrupt();  // otherwise the skill would go on and hide the death animation
     DashAgent::Stop(*this);
     m_Animator->Play(State::Death);
 }
 
 void Actor::Internal_OnDeadEnd() {
-    if (!m_Dead) return;  // he is born anew
+    if (!m_Dead) return;  // the actor has been born again meanwhile
     OnDeadAnimationEnd.Invoke(*this);
     const float left = m_Attribute.GetValue(AttributeType::LeftReliveCount);
     if (left <= 0) return Internal_OnRealDead();
@@ -82,7 +83,7 @@ void Actor::Relive() {
 }
 
 void Actor::Internal_OnReliveEnd() {
-    if (!m_Dead) {  // a death may have broken it off
+    if (!m_Dead) {  // the actor may have died while rising
         m_Attribute.SetValue(AttributeType::CurrentHealth, m_Attribute.GetValue(AttributeType::MaxHealth));
     }
     DropLifeTag(ActorTag::Relive);

@@ -2,7 +2,7 @@
 
 #include "engine/base/Text.h"
 
-// What code and authored state machines call the same.
+// Names that code and authored state machines share.
 namespace Ashvane::AnimationDefinition {
 
 struct State {
@@ -13,19 +13,19 @@ struct State {
     static constexpr int Death = Engine::NameHash("Death");
     static constexpr int OverrideEmpty = Engine::NameHash("OverrideEmpty");
     static constexpr int Relive = Engine::NameHash("Relive");
-    static constexpr int Enter = Engine::NameHash("Enter");  // of the loading screen, like the next
+    static constexpr int Enter = Engine::NameHash("Enter");  // this and the next one belong to the loading screen
     static constexpr int Exit = Engine::NameHash("Exit");
 };
 
 struct Parameter {
     static constexpr int MovementSpeed = Engine::NameHash("MovementSpeed");
     static constexpr int AnyInput = Engine::NameHash("AnyInput");
-    static constexpr int Disappear = Engine::NameHash("Disappear");  // a trigger of effects
+    static constexpr int Disappear = Engine::NameHash("Disappear");  // a trigger in the state machines of effects
 };
 
 struct Layer {
     static constexpr int BaseLayer = 0;
-    static constexpr int OverrideLayer = 1;  // skills, while they play
+    static constexpr int OverrideLayer = 1;  // plays skills over the base layer
 };
 
 }  // namespace Ashvane::AnimationDefinition

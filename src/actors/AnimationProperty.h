@@ -8,7 +8,7 @@
 
 namespace Ashvane {
 
-// An authored animator state or parameter: written as its name, used as the number that the animator knows it by.
+// The name of an animator state or parameter. Files hold the name, the animator uses its hash.
 class AnimationProperty {
 public:
     AnimationProperty() = default;

@@ -20,7 +20,8 @@ void AnimatorDirector::Play(int state, float speed, int layer, float normalizedT
     if (layer < 0 || !m_Animator->HasState(layer, state)) return;
     const int left = m_Animator->State(layer).Name;
     Leave(layer);
-    if (m_Animator->State(layer).Name != left) Leave(layer);  // what a listener has begun gives way, too
+    // A listener has begun another state, which ends here, too.
+    if (m_Animator->State(layer).Name != left) Leave(layer);
     m_Animator->Play(state, layer, normalizedTimeOffset);
     m_CurrentState[layer] = state;
     Enter(state);
@@ -28,7 +29,7 @@ void AnimatorDirector::Play(int state, float speed, int layer, float normalizedT
     m_Animator->SetSpeed(speed);
 }
 
-// A listener that plays something else in its turn ends this state only once.
+// A listener that plays another state in its turn doesn't end this state a second time.
 void AnimatorDirector::Leave(int layer) {
     const int state = m_Animator->State(layer).Name;
     if (m_Leaving[layer] == state) return;
@@ -55,15 +56,15 @@ void AnimatorDirector::Exit(int state) {
 
 void AnimatorDirector::OnStateEnter(const Engine::StateInfo& stateInfo, int layerIndex) {
     const auto current = m_CurrentState.find(layerIndex);
-    if (current != m_CurrentState.end() && current->second == stateInfo.Name) return;  // told by `Play`
+    if (current != m_CurrentState.end() && current->second == stateInfo.Name) return;  // reported by `Play` already
     m_CurrentState[layerIndex] = stateInfo.Name;
     Enter(stateInfo.Name);
 }
 
 void AnimatorDirector::OnStateExit(const Engine::StateInfo& stateInfo, int layerIndex) {
     const auto current = m_CurrentState.find(layerIndex);
-    if (current != m_CurrentState.end() && current->second != stateInfo.Name) return;  // told by `Play`
-    if (m_Animator->State(layerIndex).Name == stateInfo.Name) return;                  // it plays again
+    if (current != m_CurrentState.end() && current->second != stateInfo.Name) return;  // reported by `Play` already
+    if (m_Animator->State(layerIndex).Name == stateInfo.Name) return;                  // the same state plays again
     Exit(stateInfo.Name);
 }
 

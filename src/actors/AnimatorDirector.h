@@ -13,24 +13,25 @@
 
 namespace Ashvane {
 
-// Plays an actor's animations, and tells whoever listens when a state begins and ends: once for each change, whether
-// code or the machine made it. States and parameters are those of `AnimationDefinition`, or an `AnimationProperty`.
+// Plays an actor's animations, and calls the listeners when a state begins and ends: once for each change, whether it
+// was made by code or by the state machine. States and parameters are those of `AnimationDefinition`, or an
+// `AnimationProperty`.
 class AnimatorDirector : public Engine::Tracked, public StateCallback::IListener {
 public:
     explicit AnimatorDirector(Engine::Animator& animator);
 
     Engine::Animator& Animator() const { return *m_Animator; }
-    void Initialize() { StateCallback::Initialize(*m_Animator, *this); }  // each time the actor is enabled
-    void Clear();                                                         // the speed stays as it is
+    void Initialize() { StateCallback::Initialize(*m_Animator, *this); }  // called each time the actor is enabled
+    void Clear();  // ends `ChangeSpeed`, without a reset of the speed
 
-    // From its beginning or a normalized time; without a layer on the first one that has the state. The speed holds for
-    // the whole animator, and until the state ends.
+    // Plays the state from its begin or from a normalized time, by default on the first layer that has it. The speed
+    // applies to the whole animator until the state ends.
     void Play(int state, float speed = 1, int layer = -1, float normalizedTimeOffset = 0);
     void SetFloat(int parameter, float value);
     void SmoothSetFloat(int parameter, float value, float duration);
     void EnableOverrideLayer();
     void DisableOverrideLayer();
-    void ChangeSpeed(const Engine::Curve& curve);  // over game time; in the end it is 1
+    void ChangeSpeed(const Engine::Curve& curve);  // the curve runs over game time; afterwards the speed is 1
 
     void AddStateEnterListener(int state, const Engine::Listener<>& listener) { m_OnEnter[state] += listener; }
     void RemoveStateEnterListener(int state, const Engine::Listener<>& listener) { m_OnEnter[state] -= listener; }
@@ -45,7 +46,7 @@ private:
 
     static Engine::Routine FollowSpeed(Engine::Ref<AnimatorDirector> self, Engine::Curve curve);
 
-    int FindLayer(int state) const;  // -1: none has it
+    int FindLayer(int state) const;  // -1 when no layer has the state
     void Leave(int layer);
     void Enter(int state);
     void Exit(int state);
@@ -53,9 +54,9 @@ private:
     Engine::Ref<Engine::Animator> m_Animator;
     Listeners m_OnEnter, m_OnExit;
     std::map<int, Engine::Tween> m_FloatParamTween;  // by parameter
-    std::map<int, int> m_CurrentState;               // by layer, as it was told last
-    std::map<int, int> m_Leaving;                    // by layer, while the state's end is told
-    std::vector<int> m_SpeedStates;                  // with whose end the speed is 1 again
+    std::map<int, int> m_CurrentState;               // by layer: the state that was last reported as begun
+    std::map<int, int> m_Leaving;                    // by layer: the state whose end is being reported
+    std::vector<int> m_SpeedStates;                  // states after which the speed is reset to 1
     std::shared_ptr<Task> m_ChangeSpeedTask;
 };
 

@@ -10,9 +10,9 @@
 namespace Ashvane {
 
 struct AttributeModifier {
-    int ID = 0;  // chosen by whoever adds it, who removes it by this
+    int ID = 0;  // chosen by the caller, who removes the modifier by this id
     AttributeType Attribute{};
-    std::function<float()> Modifier;  // what is added, asked at every reading
+    std::function<float()> Modifier;  // returns the addition; called at every reading
 };
 
 struct AttributeChangeInfo {
@@ -20,7 +20,7 @@ struct AttributeChangeInfo {
     float OldValue = 0, NewValue = 0;
 };
 
-// An actor's attributes. A value is written without what its modifiers add, and read with that.
+// An actor's attributes. `SetValue` sets the value without modifiers; `GetValue` adds them.
 class AttributeProperty {
 public:
     static constexpr int AttributeCount = int(AttributeType::DamageToShieldAddition) + 1;
@@ -29,12 +29,14 @@ public:
 
     float GetValue(AttributeType attribute) const;
     float GetBaseValue(AttributeType attribute) const { return m_Attributes[Index(attribute)]; }  // without modifiers
-    void SetValue(AttributeType attribute, float newValue);  // within its limit, and in whole numbers where it counts
-    void InitializeValue(AttributeType attribute, float value) { m_Attributes[Index(attribute)] = value; }  // as it is
+    // Clamped to the attribute's limit, and rounded if the attribute is a whole number.
+    void SetValue(AttributeType attribute, float newValue);
+    // Sets the value without limit, rounding and event.
+    void InitializeValue(AttributeType attribute, float value) { m_Attributes[Index(attribute)] = value; }
 
     void AddModifier(int id, AttributeType attribute, std::function<float()> modifier);
-    void RemoveModifier(int id);            // the first of this id
-    void Clear() { m_Attributes.fill(0); }  // modifiers stay
+    void RemoveModifier(int id);            // removes the first modifier with this id
+    void Clear() { m_Attributes.fill(0); }  // doesn't remove modifiers
 
 private:
     static int Index(AttributeType attribute);

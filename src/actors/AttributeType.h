@@ -2,13 +2,13 @@
 
 namespace Ashvane {
 
-// The numbers that an actor is made of, and that abilities change.
+// The attributes of an actor, which abilities can change.
 enum class AttributeType {
     CurrentHealth,
     MaxHealth,
     MaxReliveCount,
     LeftReliveCount,
-    MitigateOfActor,  // the share of their damage that is taken off, here and in the next
+    MitigateOfActor,  // the share of damage by actors that is subtracted; the next one is for traps
     MitigateOfTrap,
     GodEnergyMultiplier,
     EvadeProbability,
@@ -22,7 +22,7 @@ enum class AttributeType {
     GodEnergyMultiplierOfCirt,
     GodEnergyMultiplierOfTakeDamage,
     ReflectPower,
-    RetreatPower,  // added to the damage of those whom he knocks into something
+    RetreatPower,  // the additional share of damage when this actor knocks others into something
     DamageToShieldAddition
 };
 
@@ -42,7 +42,7 @@ public:
                 return false;
         }
     }
-    // Some are never more than another one.
+    // The attribute that is the upper limit of another one; false when there is none.
     static constexpr bool TryGetLimit(AttributeType attribute, AttributeType& limit) {
         switch (attribute) {
             case AttributeType::CurrentHealth:

@@ -34,7 +34,7 @@ void Require(const Engine::Held<Engine::Template>& figure, const char* component
     faults.AddAt(file, fmt::format("it lacks a component that fighters need: {}", component));
 }
 
-// Whoever is in one of these states waits until he hears of its end: without one he would never get up, or never die.
+// Actors wait for the end of these states. In an endless one, an actor would never get up, or never finish dying.
 void CheckMachine(const Engine::StateMachine& machine, Engine::Faults& faults) {
     const std::string file = Engine::PerWorld<Engine::AssetStore>().FileOf(machine.Address);
     for (const char* const name : {"Birth", "Hurt", "Death", "Relive"}) {
@@ -72,10 +72,10 @@ void CheckActor(const Engine::Held<Engine::Template>& figure, const char* layer,
 void CheckFigures(Engine::Faults& faults) {
     const Tables::TableFile tables;
     if (!tables.File) return;
-    std::set<std::string_view> heroes, monsters;  // several rows may share one
+    std::set<std::string_view> heroes, monsters;  // sets, because several rows may share a figure
     for (const Tables::Role& role : tables.Table.Role) heroes.insert(role.Res);
     for (const Tables::RoleResource& resource : tables.Table.RoleResource) monsters.insert(resource.Res);
-    std::set<std::string> machines;  // those that were looked at: several figures may share one
+    std::set<std::string> machines;  // checked machines: several figures may share one
     for (const std::string_view address : heroes) {
         const auto hero = Engine::Held<Engine::Template>::Now(address);
         if (!hero) continue;

@@ -4,7 +4,7 @@
 
 namespace Ashvane {
 
-// What the templates and state machines of heroes and monsters lack.
+// A content check: what the templates and state machines of heroes and monsters lack.
 void CheckFigures(Engine::Faults& faults);
 
 }  // namespace Ashvane

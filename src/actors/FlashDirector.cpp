@@ -15,7 +15,7 @@ namespace Ashvane {
 
 namespace {
 
-// Of all actors: hero and monster intensity, then hero and monster glow.
+// The flash curves of all actors: intensity for heroes and for monsters, then glow for heroes and for monsters.
 struct SharedCurves {
     Engine::Request<CurveScriptObject> Loading =
         AddressableUtility::LoadObject<CurveScriptObject>(AddressDefine::FlashCurve);

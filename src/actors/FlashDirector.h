@@ -12,15 +12,15 @@
 
 namespace Ashvane {
 
-// Makes an actor's body flash: red when he is hit, and as his skills want it.
+// Makes an actor's body flash: red for hits, and for skills as they are authored.
 class FlashDirector : public Engine::Tracked {
 public:
     enum class FlashType { Attack, Gethit };
 
     explicit FlashDirector(Actor& owner);
 
-    void Flash(FlashType type);  // by the curves that all actors share; only hits have some
-    // The second curve makes the colour brighter: by as many doublings as it says.
+    void Flash(FlashType type);  // with the curves that all actors share; only `Gethit` has some
+    // The second curve brightens the colour: a value of n multiplies it by 2^n.
     void Flash(const Engine::Curve& animationCurve, FlashType type, const Engine::Curve& hdrAnimationCurve = {});
     void Flash(const Engine::Curve& animationCurve, Engine::Color flashColor,
                const Engine::Curve& hdrAnimationCurve = {});
@@ -34,7 +34,7 @@ private:
     void Stop();
 
     Actor& m_Owner;
-    std::shared_ptr<Task> m_FlashTask;  // none while he doesn't flash
+    std::shared_ptr<Task> m_FlashTask;  // none while the actor doesn't flash
 };
 
 }  // namespace Ashvane

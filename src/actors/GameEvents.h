@@ -4,10 +4,10 @@
 
 #include "core/events/EventDispatcher.h"
 
-// What this folder raises for the whole game to hear.
+// Global events that this folder raises.
 namespace Ashvane::GameEvent {
 
-struct BossBloodActiveEvent {  // a boss: shows the health bar with its name, or hides it
+struct BossBloodActiveEvent {  // shows the health bar of a boss with its name, or hides it
     bool Active = false;
     std::string Name;
 };

@@ -4,10 +4,11 @@
 
 namespace Ashvane {
 
-// How fast an actor moves and turns. Whoever slows him or speeds him up does it through the attribute.
+// The speeds at which an actor moves and turns. To slow an actor or speed it up, change the attribute
+// `MoveSpeedMultiplier`.
 class LocomotionProperty {
 public:
-    // Degrees, units per second, units per second squared.
+    // In degrees per second, metres per second, metres per second squared.
     void Initialize(AttributeProperty& attributeProperty, float rotationSpeed, float basicMovementSpeed,
                     float basicMovementAcceleration);
 
@@ -21,7 +22,7 @@ public:
     float MovementAcceleration() const { return m_BasicMovementAcceleration * MoveSpeedMultiplier(); }
 
 private:
-    AttributeProperty* m_AttributeProperty = nullptr;  // of the same actor
+    AttributeProperty* m_AttributeProperty = nullptr;  // the same actor's attributes
     float m_RotationSpeed = 0, m_BasicMovementSpeed = 0, m_BasicMovementAcceleration = 0;
 };
 

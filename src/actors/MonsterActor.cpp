@@ -60,7 +60,7 @@ void MonsterActor::Initialize(int id, bool needHangout, bool elite) {
     m_NavMeshAgent->Speed = speed;
 }
 
-// Navigation has a type of agent for each radius, which is its name.
+// Navigation has one agent type for each radius. The type's name is the radius.
 Engine::NavFilter MonsterActor::NavMeshQueryFilter() const {
     int areas = NavMeshDefine::Jump().Mask | NavMeshDefine::Trap().Mask | NavMeshDefine::Walkable().Mask;
     if (m_MonsterConfig->CanFly) areas |= NavMeshDefine::CanFly().Mask;
@@ -74,7 +74,8 @@ void MonsterActor::Stop(bool stop) {
 }
 
 void MonsterActor::ForceEnterBattle() const {
-    const std::function<void()> enter = ForceEnterBattleEvent;  // which ends with the task that it ends
+    // A copy, because the call ends the task that owns the function.
+    const std::function<void()> enter = ForceEnterBattleEvent;
     if (enter) enter();
 }
 
@@ -116,7 +117,7 @@ void MonsterActor::SendTreeEvent(std::string_view name) const {
     if (m_BehaviourTreeOwner->Tree() != nullptr) m_BehaviourTreeOwner->SendEvent(name);
 }
 
-// The first of its kind that the player sees in a room may have something to say.
+// The first monster of a kind that appears on the screen in a room may trigger a drama.
 void MonsterActor::OnFrame() {
     GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get();
     if (room == nullptr || room->LevelData->LevelType == Tables::LevelType::Boss) return;

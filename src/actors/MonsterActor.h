@@ -7,15 +7,16 @@
 
 namespace Ashvane {
 
-// Every enemy. Its row says what it is, its behaviour tree what it does. An elite has a shield in front of its health.
+// An enemy. Its row has its values, its behaviour tree controls it. An elite has a shield, which hits use up before its
+// health.
 class MonsterActor : public Actor {
 public:
     int ID = 0;
-    bool NeedHangout = false;  // it strolls about until it sees the hero
+    bool NeedHangout = false;  // the monster strolls until it sees the hero
     std::function<void()> ForceEnterBattleEvent;
 
     void Initialize(int id, bool needHangout, bool elite);
-    void Stop(bool stop);  // where it stands; and let it go on
+    void Stop(bool stop);  // true: stops the monster where it stands; false: lets it move again
     void ForceEnterBattle() const;
 
     const Tables::Monster& MonsterConfig() const { return *m_MonsterConfig; }
@@ -30,11 +31,11 @@ public:
     Engine::NavFilter NavMeshQueryFilter() const override;
 
     void TranslatePosition(Engine::Vector3 delta) override;
-    // Quietly: what it does when it appears is up to its tree, for which the caller may wait.
+    // Without a birth animation: the behaviour tree plays it. The caller may wait for the tree.
     Birth Born(Engine::Vector3 position, std::optional<float> EularY = {}, bool reborn = false,
                bool unlock = false) override;
     void ForceDie(bool triggerComboKill) override;
-    void GoUpInSmoke() const;  // what is seen of it where its body goes
+    void GoUpInSmoke() const;  // shows the death effect at the monster's position
     void Clear() override;
     void Internal_OnRealDead() override;
 
@@ -47,7 +48,7 @@ protected:
     void ProcessDamage(DamageResult& result) override;
     void ProcessToHurt(const DamageResult& result) override;
     void ProcessToRetreat(const DamageResult& result) override;
-    void Internal_OnBornEnd() override { OnBornEnd.Invoke(); }  // its tree takes away the tag that it has given
+    void Internal_OnBornEnd() override { OnBornEnd.Invoke(); }  // the tree removes the birth tag that it has added
 
 private:
     bool Shielded() const { return m_ShieldHp > 0; }
@@ -60,21 +61,21 @@ private:
     void OnGethitStart(const DamageResult&) { SendTreeEvent("GethitStart"); }
     void OnGethitEnd() { SendTreeEvent("GethitEnd"); }
 
-    void UpdateBlood();  // the health bar above it, which it gets when it needs one
+    void UpdateBlood();  // updates the health bar above the monster; the first call creates it
     void OnBloodElementArrived(BloodElement* element);
     void UpdateBloodElement();
 
     bool IsOnScreen() const;
 
-    static const Tables::Monster Unknown;  // without health, speed or a tree
+    static const Tables::Monster Unknown;  // the row for unknown ids: no health, no speed, no tree
 
     const Tables::Monster* m_MonsterConfig = &Unknown;
     Engine::Ref<Engine::NavAgent> m_NavMeshAgent;
     Engine::Ref<Engine::TreeOwner> m_BehaviourTreeOwner;
-    Birth m_Logic;  // its tree, held as long as it lives
+    Birth m_Logic;  // the monster's behaviour tree, kept loaded until the monster is destroyed
     bool m_Elite = false;
     float m_ShieldHp = 0;
-    bool m_HasBloodElement = false;  // asked for
+    bool m_HasBloodElement = false;  // the health bar has been requested
     Engine::Lease<BloodElement> m_BloodElement;
 };
 

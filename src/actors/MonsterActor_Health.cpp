@@ -1,4 +1,4 @@
-// What hits cost a monster, and how that is shown.
+// The monster's shield and health, and how they are shown.
 
 #include "actors/GameEvents.h"
 #include "actors/MonsterActor.h"
@@ -38,7 +38,7 @@ void MonsterActor::ProcessDamage(DamageResult& result) {
     ForceEnterBattle();
 }
 
-// What a hit has more than the shield is lost.
+// Damage beyond what is left of the shield is lost.
 void MonsterActor::DamageShield(DamageResult& result) {
     if (const auto* const maker = dynamic_cast<const Actor*>(result.DamageMaker.Get())) {
         result.Damage += result.Damage * maker->Attribute().GetValue(AttributeType::DamageToShieldAddition);
@@ -114,7 +114,7 @@ void MonsterActor::OnBloodElementArrived(BloodElement* element) {
     if (!Shielded() && Attribute().GetValue(AttributeType::CurrentHealth) <= 0) {
         return AddressableComponentPool<BloodElement>::Release(element);
     }
-    element->GetTransform().SetSiblingIndex(0);  // behind all others
+    element->GetTransform().SetSiblingIndex(0);  // drawn behind the other health bars
     m_BloodElement = element;
     m_BloodElement->SetInformation(*SlotPoint().GetSlotTransform(TransformSlot::Tip), m_Elite, BodyType());
     UpdateBloodElement();

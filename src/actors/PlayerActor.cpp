@@ -36,9 +36,9 @@ void PlayerActor::OnWake() {
     m_Godlike = std::make_unique<GodlikeDirector>(*this);
 }
 
-// Whatever he was in the middle of ends here, and nobody hears of it: he can walk when he is back.
+// The running dash, skill or animation ends here, and its end isn't reported. So the controller is set back to walking.
 void PlayerActor::OnDisable() {
-    m_Dash->Interrupt();  // while the hero still has the tag that the dash takes away at its end
+    m_Dash->Interrupt();  // first, while the hero still has the tag that the end of the dash removes
     Actor::OnDisable();
     if (m_Controller != nullptr) m_Controller->Walk();
 }
@@ -146,7 +146,8 @@ void PlayerActor::TranslatePosition(Vector3 delta) {
     if (footing) CharacterController().Move(*footing - from);
 }
 
-// The nearest place on the mesh, or the edge on the way there. Failing both, the ground somewhere above or below.
+// The nearest point on the navigation mesh, or else the edge of the mesh on the way to the target. Without both, a
+// point of the mesh at one of a few other heights.
 std::optional<Vector3> PlayerActor::FindFooting(Vector3 target) const {
     const Engine::NavFilter filter = NavMeshQueryFilter();
     const float radius = Radius();

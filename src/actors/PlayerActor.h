@@ -18,7 +18,7 @@ struct GamePlayData;
 
 namespace Ashvane {
 
-// The hero. His row says what he is, his player what he does.
+// The hero. The role's row has the hero's values, the player's controller steers the hero.
 class PlayerActor : public Actor {
 public:
     PlayerActor();
@@ -27,20 +27,20 @@ public:
     NiceDelegate<> OnReflectDamage;
 
     bool CanNormalAttackByHold = false;
-    std::vector<SkillAbility> NormalAttacks;  // one after the other
+    std::vector<SkillAbility> NormalAttacks;  // a combo, in this order
     SkillAbility SpecialAttack, DashNormalAttack, DashSpecialAttack;
 
     void Initialize(int roleId);
-    void ReInitialize();                                // for a new run
-    void SaveLife(Arhive::GamePlayData& record) const;  // for his next birth out of the save
+    void ReInitialize();                                // resets the hero for a new run
+    void SaveLife(Arhive::GamePlayData& record) const;  // for the next birth from the save
 
-    // A wish replaces a skill, and gives back the hero's own.
+    // Called by wishes that replace a skill, and that restore the hero's own skill at their end.
     void ChangeSkill(Tables::SkillType skillType, Tables::GodType godType, IAbilityBehaviour& giver,
                      std::span<const int> newSkills);
     void ResetSkill(Tables::SkillType skillType);
     void SetNormalAttacks(std::span<const int> ids, Tables::GodType godType = {}, IAbilityBehaviour* giver = nullptr);
 
-    bool Reflect(const DamageResult& result);  // false: he has to take the hit
+    bool Reflect(const DamageResult& result);  // false: the hit isn't reflected
     float ReflectPower() const;
     float ParryBullet() override;
 
@@ -57,8 +57,9 @@ public:
     float BodyMass() const override { return m_RoleConfig->BodyMass; }
     Engine::NavFilter NavMeshQueryFilter() const override;
 
-    void TranslatePosition(Engine::Vector3 delta) override;  // he never leaves the navigation mesh
-    // Reborn: his way back to the hub shows how he rises. Out of a save he goes on as he was.
+    void TranslatePosition(Engine::Vector3 delta) override;  // keeps the hero on the navigation mesh
+    // `reborn`: plays no birth animation, because the return to the hub shows how the hero rises. In a loaded run the
+    // hero gets the saved health and lives, unless `reborn` or `unlock` is true.
     Birth Born(Engine::Vector3 position, std::optional<float> EularY = {}, bool reborn = false,
                bool unlock = false) override;
     void Clear() override;
@@ -73,7 +74,7 @@ protected:
     bool CanProcessDamage(DamageResult& result) override;
     void ProcessToHurt(const DamageResult& result) override;
     void ProcessToDie(const DamageResult& result) override;
-    void Internal_OnDeadEnd() override;  // his player decides whether he rises
+    void Internal_OnDeadEnd() override;  // asks the player whether the hero shall rise again
 
 private:
     void ReadConfiguration();

@@ -27,25 +27,25 @@ Actor::Birth PlayerActor::Born(Engine::Vector3 position, std::optional<float> Eu
         return {};
     }
     FillLife();
-    if (!reborn) Animator().Play(AnimationDefinition::State::Born);  // and with it the end of what he was doing
+    if (!reborn) Animator().Play(AnimationDefinition::State::Born);  // before the tag, as in `Actor::Born`
     HoldLifeTag(ActorTag::Birth);
     OnBornBegin.Invoke();
     return {};
 }
 
-// A hero who was never played before has a record of zeros, and no dead one is saved.
+// The record of a hero who was never played has only zeros. Dead heroes aren't saved.
 void PlayerActor::RestoreLife() {
     const Arhive::GamePlayData* const record =
         SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole(m_RoleID);
     if (record == nullptr || record->MaxHealth <= 0 || record->CurrentHealth <= 0) return FillLife();
     Attribute().SetValue(AttributeType::MaxHealth, record->MaxHealth);
     Attribute().SetValue(AttributeType::CurrentHealth, record->CurrentHealth);
-    // His wishes come next: he may have more than he could without them.
+    // Set again without the limit: the wishes, which may raise the maximum, are restored after this.
     Attribute().InitializeValue(AttributeType::CurrentHealth, record->CurrentHealth);
     Attribute().SetValue(AttributeType::LeftReliveCount, float(record->LeftReliveCount));
 }
 
-// What his wishes add to his health isn't saved: they add it again when he gets them back.
+// The maximum is saved without the additions of wishes, because the restored wishes add them again.
 void PlayerActor::SaveLife(Arhive::GamePlayData& record) const {
     record.CurrentHealth = Attribute().GetValue(AttributeType::CurrentHealth);
     record.MaxHealth = Attribute().GetBaseValue(AttributeType::MaxHealth);
@@ -58,14 +58,16 @@ void PlayerActor::ProcessToDie(const DamageResult& result) {
 }
 
 void PlayerActor::Internal_OnDeadEnd() {
-    if (!m_Dead) return;  // he is born anew
+    if (!m_Dead) return;  // the hero has been born again meanwhile
     OnDeadAnimationEnd.Invoke(*this);
     if (Attribute().GetValue(AttributeType::LeftReliveCount) <= 0) return Internal_OnRealDead();
     SystemController::ViewSystem->Show(ViewFactory::ViewId::Relive);
 }
 
 void PlayerActor::Internal_OnRealDead() {
-    Attribute().SetValue(AttributeType::LeftReliveCount, 0);  // also when he lets go: nothing that dies now is his kill
+    // Also set when the player declines to rise again: without a life left, the room ignores the deaths of the monsters
+    // below.
+    Attribute().SetValue(AttributeType::LeftReliveCount, 0);
     for (const auto& monster : SystemController::MonsterSpawnSystem->AllMonsters()) {
         if (monster) monster->GoUpInSmoke();
     }

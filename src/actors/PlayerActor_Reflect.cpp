@@ -1,4 +1,4 @@
-// How the hero turns hits back.
+// How the hero reflects hits.
 
 #include "abilities/AbilityTag.h"
 #include "abilities/DashDirector.h"
@@ -21,7 +21,7 @@ bool Reflects(const AbilityHandler& ability) {
     return DamageTagExtension::HasTag(ability.Tag().DamageTag(), DamageTag::Reflect);
 }
 
-// Whoever has struck with an ability and can be struck himself; else none.
+// The maker of a hit by an ability, if that maker can take damage; otherwise none.
 IDamageTaker* FindStriker(const DamageResult& result) {
     const bool byAbility = dynamic_cast<IAbilityBehaviour*>(result.DamageCreator.Get()) != nullptr;
     return byAbility ? dynamic_cast<IDamageTaker*>(result.DamageMaker.Get()) : nullptr;
@@ -45,7 +45,7 @@ bool PlayerActor::Reflect(const DamageResult& result) {
     return reflected;
 }
 
-// A skill turns back what comes out of the area that it strikes, and bullets.
+// A reflecting skill reflects bullets, and hits by actors inside the area that the skill strikes.
 bool PlayerActor::ReflectBySkill(const DamageResult& result) {
     const AbilityHandler& skill = SkillDirector().CurrentSkill().Ability();
     if (SkillDirector().CurrentStage() != SkillStage::Acting || !Reflects(skill)) return false;
@@ -56,7 +56,7 @@ bool PlayerActor::ReflectBySkill(const DamageResult& result) {
     return true;
 }
 
-// Such a dash, and the tag, stop everything.
+// A reflecting dash and the tag `ReflectAll` stop all hits.
 bool PlayerActor::ReflectAnything(const DamageResult& result) {
     const bool byDash = m_Dash->IsDashing() && Reflects(m_Dash->Ability());
     if (!byDash && !HasAnyTag(ActorTag::ReflectAll)) return false;

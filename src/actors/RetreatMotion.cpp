@@ -33,7 +33,7 @@ void RetreatMotion::Begin(Actor& actor, IDamageMaker* maker, Engine::Vector3 dir
 
 void RetreatMotion::Step() {
     if (m_Elapsed > m_Duration || !m_Actor || !m_Actor->ActiveAndEnabled()) return Stop();
-    const float seconds = Engine::Time::FixedStep();  // one each frame, however long that is
+    const float seconds = Engine::Time::FixedStep();  // one fixed step for each frame, however long the frame is
     const float speed = m_Setting.Curve(m_Elapsed / m_Duration) * m_Speed;
     float length = seconds * speed;
     Actor* const met = MeetActor(length);
@@ -52,7 +52,8 @@ void RetreatMotion::Stop() {
 }
 
 Actor* RetreatMotion::MeetActor(float& length) const {
-    const float middle = m_Actor->CharacterController().Height / 2;  // at their feet nobody meets
+    // At the feet, the ray would pass under the rounded bodies.
+    const float middle = m_Actor->CharacterController().Height / 2;
     const int mask = LayerDefine::Monster().Mask | LayerDefine::Pillar().Mask;
     auto hits = RaycastHitPool::TinyRaycastHit();
     const int count =

@@ -12,7 +12,7 @@ namespace Ashvane {
 
 enum class TransformSlot { Root, Head, Damage, Critical, Tip, HitPosition, Summon, LeftFoot, RightFoot };
 
-// Points of an actor's figure that code asks for by name.
+// Named points of an actor's figure.
 class SlotPoint {
 public:
     struct SlotPointInfo {
@@ -22,9 +22,11 @@ public:
 
     void SetCharacterController(Engine::CharacterController& controller);
 
-    Engine::Transform* GetSlotTransform(TransformSlot slot) const;  // the actor's own place when the slot is missing
+    // The actor's own transform when the slot is missing.
+    Engine::Transform* GetSlotTransform(TransformSlot slot) const;
     Engine::Vector3 GetSlotPosition(TransformSlot slot) const;
-    Engine::Vector3 GetClosestPointToCamera(TransformSlot slot) const;  // on the body, where the player sees the slot
+    // The point on the body's surface where the player sees the slot.
+    Engine::Vector3 GetClosestPointToCamera(TransformSlot slot) const;
 
 private:
     DESCRIBED(SlotPoint);

@@ -5,7 +5,8 @@
 
 namespace Ashvane {
 
-// Stands on the states of actors and tells the actor's director when the machine goes from one to the next by itself.
+// Attached to the states of actors. Reports changes that the state machine makes by itself to the actor's
+// `AnimatorDirector`.
 class StateCallback : public Engine::StateBehaviour {
 public:
     class IListener {
