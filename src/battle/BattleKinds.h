@@ -2,6 +2,7 @@
 
 namespace Ashvane {
 
-void AddBattleKinds();  // what content may hold of this folder
+// Announces this folder's assets, components and tree tasks, so that content files can name them.
+void AddBattleKinds();
 
 }  // namespace Ashvane

@@ -20,7 +20,7 @@ void ComboKillCounter::ChoiceComboKillInfo() {
     m_NowTargetCount = Engine::Random::Int(row.RangeBegin, row.RnageEnd);
 }
 
-// The count goes on after a full combo: later kills of the same span count for the next target.
+// The count goes on after a full combo: later kills within the same span count towards the next target.
 int ComboKillCounter::Count(float now) {
     if (now > m_ComboKillTick) {
         m_NowKillEnemyCount = 0;

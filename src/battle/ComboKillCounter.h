@@ -2,19 +2,20 @@
 
 namespace Ashvane {
 
-// Counts quick kills. Enough of them within one span of game time slow the game down for a moment.
+// Counts quick kills. Enough kills within one span of game time slow the game down for a moment.
 class ComboKillCounter {
 public:
-    void ChoiceComboKillInfo();  // draws how many are needed next
+    void ChoiceComboKillInfo();  // draws how many kills the next combo needs
 
-    // One more kill. The `ComboKill` row that it completes, whose curve is to be played; else 0.
+    // Counts one more kill. Returns the id of the `ComboKill` row that the kill completes, whose time curve is to be
+    // played; otherwise 0.
     int Count(float now);
 
 private:
-    float m_ComboKillTick = 0;  // when the span ends, which began with its first kill
+    float m_ComboKillTick = 0;  // game time at which the span ends; a span begins with its first kill
     int m_NowKillEnemyCount = 0;
     int m_NowTargetCount = 0;
-    int m_ComboKillDefineId = 0;  // the row that set the target; 0: there are none
+    int m_ComboKillDefineId = 0;  // the row that set the target; 0 when there are no rows
 };
 
 }  // namespace Ashvane

@@ -7,7 +7,7 @@
 
 namespace Ashvane {
 
-// A lock of the player's control that its owner holds once at most, however often he asks.
+// A lock of the player's control. Repeated calls of `Hold` or `Release` change nothing.
 class ControlLock {
 public:
     explicit ControlLock(InputSystem::ControlType controlType) : m_ControlType(controlType) {}

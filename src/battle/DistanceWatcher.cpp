@@ -5,14 +5,14 @@
 
 namespace Ashvane {
 
-// Hides its object once another one comes near, or is gone.
+// Hides its object once the reference comes near or is destroyed.
 class DistanceWatcher : public Engine::Component {
 public:
     Engine::Ref<Engine::Transform> reference;
 
 protected:
     void OnFrame() override {
-        constexpr float near = 2;  // square metres
+        constexpr float near = 2;  // metres, squared
         const auto isNear = [&] {
             const Engine::Vector3 way = reference->Position() - GetTransform().Position();
             return Dot(way, way) < near;

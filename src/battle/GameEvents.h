@@ -3,7 +3,7 @@
 #include "actors/Fwd.h"
 #include "core/events/EventDispatcher.h"
 
-// What this folder raises for the whole game to hear.
+// Global events that this folder raises.
 namespace Ashvane::GameEvent {
 
 struct MonsterDeadBegin {

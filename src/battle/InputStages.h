@@ -2,10 +2,10 @@
 
 namespace Ashvane {
 
-// What the controls on the screen are for right now.
+// The purpose of the controls on the screen: the fight, or an object that the hero can use.
 enum class InputStage { None, Battle, Interactive };
 
-// The picture of the button that uses an object.
+// The icon of the button that uses an object.
 enum class InteractiveType { Common, Door, Npc };
 
 }  // namespace Ashvane

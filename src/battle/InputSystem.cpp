@@ -26,7 +26,7 @@ Vector2 HeldDirection() {
 
 }  // namespace
 
-// Keys are read before the hero's controller asks what to do, so that he answers in the same frame.
+// Keys are read before the hero's controller updates, so that the hero reacts in the same frame.
 void InputSystem::Start() {
     MonoManager::Instance().RegisterUpdate(Engine::Bind<&InputSystem::OnUpdate>(*this), 1,
                                            MonoManager::UpdateMonoOrder::Pre);
@@ -44,14 +44,14 @@ void InputSystem::SetPlayerCanControl(ControlType controlType) {
     if (m_ControlTypes.empty()) TellLocksChanged(true);
 }
 
-// Whoever listens forgets the direction: one that is still held is told again.
+// Listeners clear the direction, so held keys are reported again.
 void InputSystem::TellLocksChanged(bool canControl) {
     m_KeyDirection = {};
     PlayerLoseControl.Raise(canControl);
 }
 
 void InputSystem::OnMoveCallBack(Vector2 direction) {
-    constexpr float Nothing = 1e-5f;  // too short to have a direction
+    constexpr float Nothing = 1e-5f;  // shorter vectors have no direction
     const float length = Length(direction);
     MoveDirChangedEvent.Raise(length < Nothing ? direction : direction / length);
 }
@@ -69,7 +69,7 @@ void InputSystem::OnUpdate() {
         if (Engine::Input::Down(key)) OnBoolEventCallBack(told, true);
         if (Engine::Input::Up(key)) OnBoolEventCallBack(told, false);
     }
-    // Only when it changes: the stick on the screen steers too.
+    // Reported only when it changes, because the stick on the screen sets the direction, too.
     if (const Vector2 direction = HeldDirection(); direction != m_KeyDirection) {
         m_KeyDirection = direction;
         OnMoveCallBack(direction);

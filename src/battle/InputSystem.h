@@ -8,18 +8,19 @@
 
 namespace Ashvane {
 
-// Says whether the player may act: as long as nobody holds a control lock. Turns keys into the same events that others
-// may raise.
+// Decides whether the player has control: only while no control lock is held. Turns the keyboard into events for the
+// hero.
 class InputSystem : public SystemBase {
 public:
-    enum class ControlType { SceneLoad, TimeLine, Scan, Relive, UIView, PlayerPerformance, ReBorn };  // why he may not
+    // The reason of a lock.
+    enum class ControlType { SceneLoad, TimeLine, Scan, Relive, UIView, PlayerPerformance, ReBorn };
 
     Engine::Event<bool> NormalAttackStateChangedEvent, SpecialAttackStateChangedEvent, GodLikeStateChangedEvent,
-        DashStateChangedEvent;                           // true: pressed, false: let go
+        DashStateChangedEvent;                           // true: pressed, false: released
     Engine::Event<Engine::Vector2> MoveDirChangedEvent;  // up on the screen is +y
-    Engine::Event<bool> PlayerLoseControl;               // false: a lock was added; true: the last one is gone
+    Engine::Event<bool> PlayerLoseControl;               // false: a lock was added; true: the last lock was removed
 
-    // Locks are counted: each one that is added is removed again.
+    // Locks are counted: each `SetPlayerCanNotControl` needs a `SetPlayerCanControl`.
     bool GetPlayerControlState() const { return m_ControlTypes.empty(); }
     void SetPlayerCanNotControl(ControlType controlType);
     void SetPlayerCanControl(ControlType controlType);
@@ -35,7 +36,7 @@ private:
     void TellLocksChanged(bool canControl);
 
     std::vector<ControlType> m_ControlTypes;
-    Engine::Vector2 m_KeyDirection;  // told last
+    Engine::Vector2 m_KeyDirection;  // the direction that was last reported
 };
 
 }  // namespace Ashvane

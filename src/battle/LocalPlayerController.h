@@ -11,28 +11,29 @@ namespace Ashvane {
 
 struct DamageResult;
 
-// Lets the hero do what his player wants, as far as he can right now. What happens to him comes first: birth, wounds
-// and death take the player's hands away until they are over.
+// Turns the player's input into actions of the hero, as far as the hero's state allows them. Birth, hurt, relive and
+// death come first: the player has no control until they are over.
 class LocalPlayerController : public StateMachine<PlayerActor, LocalPlayerController>, public Engine::Tracked {
 public:
     LocalPlayerInput& Input() const;
     bool VerifyInput(InputType inputType, InputState inputState) const;
     bool AnyInput() const;
 
-    // Begin what the player has asked for. False: he hasn't, or it can't be now; a press is used up by either.
+    // These begin an action that the player has asked for. False: there is no such input, or the action isn't possible
+    // now. A press is used up in both cases.
     bool TryDash();
-    bool TryAbility(bool canEnterSameAbility);  // any of the next three; the same skill may begin again
+    bool TryAbility(bool canEnterSameAbility);  // tries the next three; true: the running skill may begin again
     bool TryNormalAttack(bool canEnterSameAbility);
     bool TrySpecialAttack(bool canEnterSameAbility);
     bool TryGodlike(bool canEnterSameAbility);
-    bool TryDashAbility();  // out of a dash: either of the next two
+    bool TryDashAbility();  // during a dash: tries the next two
     bool TryDashNormalAttack();
     bool TryDashSpecialAttack();
     bool BeginAbility(InputType inputType, InputState inputState, const SkillAbility& ability,
                       bool canEnterSameAbility);
 
     void Walk() { ChangeState(&m_LocomotionState); }
-    bool FollowAbility();  // true: somebody else has made him perform a skill, which he does now
+    bool FollowAbility();  // true: the hero performs a skill that other code has begun
 
 protected:
     StateType& GetDefaultState() override { return m_LocomotionState; }
@@ -61,8 +62,8 @@ private:
     RebornState m_RebornState;
     DeathState m_DeathState;
 
-    int m_NormalAttackComboIndex = 0;                                      // of the next blow
-    float m_NormalAttackComboTime = std::numeric_limits<float>::lowest();  // game time at which the last one is done
+    int m_NormalAttackComboIndex = 0;                                      // index of the next normal attack
+    float m_NormalAttackComboTime = std::numeric_limits<float>::lowest();  // game time at which the last attack ends
 };
 
 template <NiceDelegate<> Actor::* End> void PassiveState<End>::Leave() { m_Machine->Walk(); }

@@ -41,7 +41,8 @@ void LocalPlayerInput::EnqueueInput(InputType inputType, bool pressed) {
     if (!CanControl()) return;
     Action& action = m_Actions[std::size_t(inputType)];
     action.State = pressed ? InputState::Down : InputState::Up;
-    if (pressed) action.PressedAt = Engine::Time::UnscaledNow();  // the tables may still be on their way
+    // The time limit is read later, because the tables may not be loaded yet.
+    if (pressed) action.PressedAt = Engine::Time::UnscaledNow();
 }
 
 void LocalPlayerInput::ClearInput() {
@@ -49,7 +50,7 @@ void LocalPlayerInput::ClearInput() {
     m_Actions = {};
 }
 
-// After everybody has asked: a press or a release lasts one frame.
+// After all updates of the frame: a press or a release lasts one frame.
 void LocalPlayerInput::OnLate() {
     for (Action& action : m_Actions) {
         if (action.State == InputState::Up) action.State = InputState::None;

@@ -9,24 +9,24 @@
 
 namespace Ashvane {
 
-enum class InputType { Dash, NormalAttack, SpecialAttack, Godlike };  // what the player can ask his hero to do
+enum class InputType { Dash, NormalAttack, SpecialAttack, Godlike };  // the actions that the player can ask for
 
 enum class InputState {
     None = 0,
     Down = 1,  // pressed in this frame
     Hold = 2,
-    Up = 4,  // let go in this frame
+    Up = 4,  // released in this frame
     All = -1
 };
 template <> inline constexpr bool IsFlags<InputState> = true;
 
-// What the player wants right now. A press stays good for a moment, so that one that comes too early isn't lost.
-// While a control lock is held there is nothing that he wants.
+// The player's current input. A press stays valid for a moment, so that it isn't lost when it comes too early. While a
+// control lock is held there is no input.
 class LocalPlayerInput : public Engine::Component {
 public:
     static constexpr int InputTypeCount = 4;
 
-    // Up on the screen is +y, and the world's (1, 0, 1).
+    // Up on the screen is +y, which is (1, 0, 1) in the world.
     void SetDirection(Engine::Vector2 direction);
     void Dash(bool pressed) { EnqueueInput(InputType::Dash, pressed); }
     void NormalAttack(bool pressed) { EnqueueInput(InputType::NormalAttack, pressed); }
@@ -34,11 +34,11 @@ public:
     void Godlike(bool pressed) { EnqueueInput(InputType::Godlike, pressed); }
     void EnqueueInput(InputType inputType, bool pressed);
     void ClearInput();
-    void ToggleInputAction(bool enable) { m_CanInputAction = enable; }  // false: he can only walk
+    void ToggleInputAction(bool enable) { m_CanInputAction = enable; }  // false: the hero can only walk
 
-    Engine::Vector3 Direction() const;  // on the ground; its length is 1 or 0
-    // Whether the action is in one of these states. Asked for `Down`, a press of a moment ago counts too, and is used
-    // up by the answer.
+    Engine::Vector3 Direction() const;  // on the ground; the length is 1 or 0
+    // Whether the action is in one of these states. For `Down`, a recent press counts, too. This call then uses the
+    // press up.
     bool VerifyInput(InputType inputType, InputState inputState);
     bool AnyInput() const;
 

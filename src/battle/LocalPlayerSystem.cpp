@@ -138,7 +138,7 @@ void LocalPlayerSystem::OnLocalPlayerDeadEnd(Actor&) {
     }
 }
 
-// He has died on his way into another room, which has to end first.
+// The hero died while the next room was loading. The loading has to end first.
 Engine::Routine LocalPlayerSystem::GoHomeLater() {
     while (SystemController::SceneLoadSystem->IsLoading()) co_yield Engine::Wait::Frame();
     SystemController::GameLevelSystem->LoadInitialLevel(HomeBackMode::Reborn);

@@ -15,28 +15,30 @@
 
 namespace Ashvane {
 
-// Owns the hero whom the player steers, and what the player wants of him. He lives across scene changes.
+// Owns the player's hero and input. Both persist across scenes.
 class LocalPlayerSystem : public SystemBase {
 public:
-    Engine::Event<int> RoleChangedEvent;  // another hero has come: his role
+    Engine::Event<int> RoleChangedEvent;  // another hero has taken over; with the id of the role
 
-    PlayerActor* GetPlayerRole() const { return m_LocalPlayerRole.Get(); }    // none until the first one has come
-    int CompareByDistance(Engine::Vector3 one, Engine::Vector3 other) const;  // to the hero; 1: the first is farther
-    int NowRoleId() const { return m_NowRoleId; }  // of him, or of the one on his way; else -1
+    PlayerActor* GetPlayerRole() const { return m_LocalPlayerRole.Get(); }  // none until the first hero is loaded
+    // Distance to the hero; 1: `one` is farther away than `other`.
+    int CompareByDistance(Engine::Vector3 one, Engine::Vector3 other) const;
+    // The role of the present hero, or of the one that is being loaded; otherwise -1.
+    int NowRoleId() const { return m_NowRoleId; }
     LocalPlayerInput& Input() const { return *m_Input; }
 
-    // Both call back when it is done: inside the call, or in a later frame when a hero has to be loaded. One who can't
-    // be loaded is reported; then the old one stays, and the callback comes all the same.
+    // Both call `spawnComplete` at the end: within the call, or in a later frame when a hero has to be loaded. When the
+    // hero can't be loaded, that is logged, the old hero stays, and the callback comes all the same.
     //
-    // Puts the hero into a new scene. The first time this is the one of the save.
+    // Puts the hero into a new scene. The first call loads the hero of the save.
     void SpawnLocalPlayerRole(Engine::Vector3 spawnPosition, std::optional<float> EularY = {},
                               Engine::Listener<> spawnComplete = {});
-    // Another hero takes over. Nothing happens for the one who is there, or for a role without a row.
+    // Replaces the hero. Does nothing for the role that is present already, or for a role without a row.
     void SetNowRole(int roleId, Engine::Vector3 position, bool screenFadeEffect, std::optional<float> EularY = {},
                     Engine::Listener<> spawnComplete = {}, bool unlock = false);
-    void SetPlayerRoleActive(bool active);  // shows or hides him
+    void SetPlayerRoleActive(bool active);  // shows or hides the hero
 
-    void OnLocalPlayerDeadEnd(Actor& hero);  // without a life left he goes back to the hub
+    void OnLocalPlayerDeadEnd(Actor& hero);  // called when no life is left: the hero returns to the hub
     void OnEnd() override;
 
 protected:
@@ -60,7 +62,7 @@ private:
     Engine::Ref<LocalPlayerInput> m_Input;
     int m_NowRoleId = -1;
     bool m_Loading = false;
-    std::deque<std::function<void()>> m_Waiting;  // what was asked for while a hero is being loaded
+    std::deque<std::function<void()>> m_Waiting;  // calls that came while a hero was being loaded
 };
 
 }  // namespace Ashvane

@@ -5,11 +5,11 @@
 
 namespace Ashvane {
 
-// Sounds of the wishes that belong to no screen. Nothing is heard until it is loaded.
+// Sounds of wishes that belong to no particular screen. Nothing is played until it is loaded.
 class MiscConfiguration : public Engine::Asset {
 public:
-    static void PreLoad();                 // goes on in later frames; nobody waits for it
-    static MiscConfiguration* Instance();  // none until then
+    static void PreLoad();                 // loads over several frames; nothing waits for it
+    static MiscConfiguration* Instance();  // none until it is loaded
     static void PlayLegendGodWishAppearSound();
     static void PlayGodWishGotSound();
 

@@ -52,7 +52,7 @@ Engine::Pending<> MonsterSpawnSystem::Spawn(int monsterId, Engine::Vector3 posit
     const Tables::RoleResource* const resource = row != nullptr ? table.RoleResourceByID.Find(row->Res) : nullptr;
     if (resource == nullptr) co_return;
     Expectation expectation = Expect();
-    // Whoever waits mustn't hold the request itself: then both would outlive the world, waiting for each other.
+    // This coroutine holds only the pending result, not the request: coroutine and request would keep each other alive.
     const auto body = AddressableUtility::GetGameObject(resource->Res, position, rotation).Pended();
     Engine::SceneObject* const object = co_await body;
     const Engine::Ref<MonsterActor> monster = object != nullptr ? object->Get<MonsterActor>() : nullptr;
@@ -96,7 +96,8 @@ void MonsterSpawnSystem::SortMonsters(int (*compare)(const Actor& left, const Ac
     std::ranges::stable_sort(m_AllMonsters, [compare](const auto& a, const auto& b) { return compare(*a, *b) < 0; });
 }
 
-// Who is dying falls to the end, so that a room's last one doesn't vanish in the middle of it.
+// Dying monsters stay until their death animation ends, so that a room's last monster doesn't vanish in the middle of
+// it.
 void MonsterSpawnSystem::ClearAllMonster() {
     m_Expectation = std::make_shared<int>();
     for (const auto& monster : std::exchange(m_AllMonsters, {})) {

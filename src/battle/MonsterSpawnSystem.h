@@ -15,28 +15,31 @@
 
 namespace Ashvane {
 
-// Brings monsters into the room, and takes them out when they are dead. A run of quick kills slows the game down.
+// Creates the monsters of the room, and removes them when they are dead. A series of quick kills slows the game down.
 class MonsterSpawnSystem : public SystemBase {
 public:
-    // Who live or are dying, in the order of their birth unless they were sorted. One that went with its scene reads as
-    // none.
+    // The living and the dying monsters, in the order of their birth unless they were sorted. A monster that was
+    // destroyed with its scene reads as none.
     const std::vector<Engine::Ref<MonsterActor>>& AllMonsters() const { return m_AllMonsters; }
-    void SortMonsters(int (*compare)(const Actor& left, const Actor& right));  // drops those that are gone
-    // Those that are on their way or alive. Without any, nobody is left to fight.
+    // Also removes destroyed monsters from the list.
+    void SortMonsters(int (*compare)(const Actor& left, const Actor& right));
+    // The number of monsters that are alive or being created. At 0 the fight is over.
     int ExpectMonsterCount() const;
 
-    // Held by whoever announces a monster before it spawns: it counts as expected, and a clear makes it void.
+    // Held by code that announces a monster before it is created: the monster then counts as expected, and
+    // `ClearAllMonster` makes the expectation void.
     using Expectation = std::shared_ptr<const int>;
     Expectation Expect() const { return m_Expectation; }
     bool IsVoid(const Expectation& expectation) const { return expectation != m_Expectation; }
 
-    std::vector<MonsterActor*> GetCharacterByRadius(Engine::Vector3 position, float radius) const;  // over the ground
+    // Distance over the ground.
+    std::vector<MonsterActor*> GetCharacterByRadius(Engine::Vector3 position, float radius) const;
 
-    // Needs some frames, and comes to nothing when the room changes or is cleared meanwhile, or without a row or a
-    // template.
+    // Takes several frames. No monster is created, and no callback comes, when the room changes or is cleared
+    // meanwhile, or when the row or the template is missing.
     void SpawnMonster(int monsterId, Engine::Vector3 position, Engine::Quaternion rotation, bool hangout, bool elite,
                       Engine::Listener<MonsterActor&> callBack = {});
-    void ClearAllMonster();  // also those on their way
+    void ClearAllMonster();  // also cancels those that are being created
     void OnEnd() override { ClearAllMonster(); }
 
 protected:
@@ -51,9 +54,10 @@ private:
     void SlowDown(int comboKillId) const;
 
     std::vector<Engine::Ref<MonsterActor>> m_AllMonsters;
-    Expectation m_Expectation = std::make_shared<int>();  // each spawn holds it until its monster is there
+    Expectation m_Expectation = std::make_shared<int>();  // each creation holds it until its monster is there
     ComboKillCounter m_ComboKills;
-    Engine::Held<CurveScriptObject> m_ComboKillCurves;  // of the time scale, in the order of the rows
+    // Curves of the time scale, in the order of the `ComboKill` rows.
+    Engine::Held<CurveScriptObject> m_ComboKillCurves;
 };
 
 }  // namespace Ashvane

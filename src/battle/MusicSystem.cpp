@@ -49,7 +49,7 @@ void MusicSystem::KeepConfiguration(MusicConfiguration* configuration) {
         m_ModeMap[MusicMode::Login] = std::make_unique<MusicMode_Login>(*configuration);
         m_ModeMap[MusicMode::Home] = std::make_unique<MusicMode_Home>(*configuration);
         m_ModeMap[MusicMode::Battle] = std::make_unique<MusicMode_Battle>(*configuration);
-    } else {  // no reason to keep the player from his game
+    } else {  // the game can be played without music
         Engine::Log::Write(Engine::LogLevel::Warning, "There is no music: \"MusicConfiguration\" can't be loaded");
     }
     StartFinish();

@@ -19,7 +19,7 @@ public:
     MusicSystem();
     ~MusicSystem() override;
 
-    void SwitchMode(MusicMode mode);  // the one that plays already goes on
+    void SwitchMode(MusicMode mode);  // does nothing when the mode is active already
 
 protected:
     void Start() override;

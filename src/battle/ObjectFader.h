@@ -10,7 +10,7 @@
 
 namespace Ashvane {
 
-// Makes its object see-through while it stands before somebody, by other materials in the same slots.
+// Makes its object transparent while it hides an actor from the camera, by exchanging its materials.
 class ObjectFader : public Engine::Component {
 public:
     void Fade(bool beFade);
@@ -22,11 +22,11 @@ private:
     DESCRIBED(ObjectFader);
     using Materials = std::vector<Engine::Ref<Engine::Material>>;
 
-    Materials m_NormalMaterials, m_FadeMaterials;  // one for each other
+    Materials m_NormalMaterials, m_FadeMaterials;  // in pairs
 
-    Engine::Ref<Engine::Renderer> m_Renderer;  // none: it never fades
-    Materials m_Materials;                     // the renderer's
-    std::vector<int> m_Slots;                  // in which each normal material is; -1: in none
+    Engine::Ref<Engine::Renderer> m_Renderer;  // none when the object can't fade
+    Materials m_Materials;                     // all materials of the renderer
+    std::vector<int> m_Slots;                  // the renderer's slot of each normal material; -1 when it has none
 };
 
 }  // namespace Ashvane

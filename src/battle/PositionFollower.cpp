@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-// Stands where another object stands, turned as it likes.
+// Follows the position of another object, but not its rotation.
 class PositionFollower : public Engine::Component {
 public:
     Engine::Ref<Engine::Transform> reference;

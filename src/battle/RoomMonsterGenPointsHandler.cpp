@@ -39,7 +39,7 @@ std::vector<MonsterGenPoint*> FindFree(const Points& points, bool skipMarked, fl
     return free;
 }
 
-// The first wave leaves marked points alone as long as there are others.
+// The first wave uses marked points only when no others are free.
 template <class Map>
 std::vector<MonsterGenPoint*> Choose(const Map& map, typename Map::key_type key, bool isFirstWave,
                                      float squaredDistance) {

@@ -6,15 +6,16 @@
 
 namespace Ashvane {
 
-// Where the next monster of the room appears.
+// Chooses the points where the monsters of the room appear.
 class RoomMonsterGenPointsHandler {
 public:
-    static void ManageRoomMonsterGenPoints(std::span<MonsterGenPoint* const> monsterGenPoints);  // those of a new room
+    // Call it for each new room.
+    static void ManageRoomMonsterGenPoints(std::span<MonsterGenPoint* const> monsterGenPoints);
 
-    // A free point that is made for this monster, else one for its type, and that lies away from the hero. The one
-    // nearest to him, or any. None when there is none.
+    // A free point away from the hero: one for this monster, or else one for the monster's type. The nearest one to the
+    // hero or any of them; none when no point is free.
     static MonsterGenPoint* GetMonsterGenPoint(int monsterID, bool isFirstWave, bool isNearest);
-    static void ClearMonsterGenPointCd();  // whoever is still on his way doesn't keep his point any longer
+    static void ClearMonsterGenPointCd();  // frees points whose monster is still being created
 };
 
 }  // namespace Ashvane

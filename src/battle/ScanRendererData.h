@@ -4,17 +4,17 @@
 
 namespace Ashvane {
 
-// How the scan looks right now, for the passes that draw it. There is one record of each for the world.
+// The present look of the scan, for the screen passes that draw it. There is one record of each type for the world.
 struct ScanRendererData {
     bool Active = false;
     float Reverse = 0;       // 1: the ring closes in
-    float ScanDistance = 0;  // of the ring from its middle
+    float ScanDistance = 0;  // the ring's radius in metres
     Engine::Vector3 ScanCenter;
     Engine::Color EdgeColor;
 };
 
 struct PostProcessStaticData {
-    bool IsScanEnable = false;  // the finished picture changes, too
+    bool IsScanEnable = false;  // the tint over the whole picture is on
 };
 
 }  // namespace Ashvane

@@ -37,7 +37,7 @@ class ScanRing : public Engine::ScreenPass {
     }
 };
 
-// Comes and goes softly with the ring.
+// Tints the whole picture. The tint fades in and out with the ring's radius.
 class ScanTint : public Engine::ScreenPass {
     bool Prepare(Engine::Material& fullScreen) override {
         constexpr int Tint = Engine::NameHash("_Tint");

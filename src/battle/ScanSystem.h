@@ -7,11 +7,11 @@
 
 namespace Ashvane {
 
-// Runs a ring of light over a room that is cleared. Nobody can act meanwhile.
+// Plays the scan: a ring of light closes in over a cleared room. The player has no control meanwhile.
 class ScanSystem : public SystemBase {
 public:
     void StartScan(Engine::Vector3 scanCenter, Engine::Listener<> completeCallback = {});
-    void EndScan();  // the look of a room that the hero has just entered
+    void EndScan();  // hides the scan and sets the colours of a room that the hero has just entered
 
 protected:
     void Start() override;
@@ -20,7 +20,7 @@ private:
     Engine::Routine Scan(Engine::Listener<> completeCallback);
 
     float m_ScanDuration = 1;   // seconds
-    float m_ScanStartTime = 0;  // game time of the last one's begin
+    float m_ScanStartTime = 0;  // game time at which the last scan began
 };
 
 }  // namespace Ashvane

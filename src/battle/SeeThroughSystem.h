@@ -11,7 +11,7 @@ namespace Ashvane {
 
 class ObjectFader;
 
-// Fades the pillars that stand between the camera and whoever fights.
+// Fades pillars that hide the hero or a monster from the camera.
 class SeeThroughSystem : public SystemBase {
 protected:
     void Start() override;
@@ -21,8 +21,9 @@ private:
     void Cast();
     void CastTo(Engine::Vector3 target);
 
-    std::vector<Engine::Ref<ObjectFader>> m_CurHits, m_PrevHits;  // of the present cast and the one before
-    float m_ElapseTime = std::numeric_limits<float>::max();       // seconds since that
+    // Faders that the present cast and the previous one hit.
+    std::vector<Engine::Ref<ObjectFader>> m_CurHits, m_PrevHits;
+    float m_ElapseTime = std::numeric_limits<float>::max();  // seconds since the last cast
 };
 
 }  // namespace Ashvane

@@ -8,17 +8,17 @@
 
 namespace Ashvane {
 
-enum class UserType { E_UserType_None, E_UserType_HardCore, E_UserType_Casual };  // the save's number
+enum class UserType { E_UserType_None, E_UserType_HardCore, E_UserType_Casual };  // the save holds the number
 
 struct UserSourceType {  // words in the names of advertisements
     static constexpr std::string_view HardCore = "hardcore", Casual = "casual";
 };
 
-// Tells players apart by the advertisement that brought them, and chooses the look of the rooms for them. Whoever wants
-// that calls it.
+// Distinguishes players by the advertisement that brought them to the game, and chooses the look of the rooms
+// accordingly. Both only happen when they are called for.
 class UserIdentificationSystem : public SystemBase {
 public:
-    void CheckUserSourceType();  // once: what is in the save already stays
+    void CheckUserSourceType();  // sets the type in the save, unless the save has one already
     void UpdateRenderStyle();
 
     static UserType NowUserType();

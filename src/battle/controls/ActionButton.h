@@ -10,13 +10,13 @@
 
 namespace Ashvane {
 
-// A button of the fight. It acts as soon as it is touched, also by a finger that slides onto it.
+// A button for the fight. It acts as soon as a finger touches it or slides onto it.
 class ActionButton : public Engine::Selectable {
 public:
     Engine::AssetAddress ActionSound;
     std::vector<Engine::Ref<Engine::ParticleSystem>> ClickEffects;
 
-    Engine::Event<bool> OnButtonClick;  // true: pressed, false: let go
+    Engine::Event<bool> OnButtonClick;  // true: pressed, false: released
 
 protected:
     void Act(Engine::PointerChange change, Engine::Pointer& pointer) override;

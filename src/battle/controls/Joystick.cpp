@@ -19,7 +19,7 @@ CONTENT_KIND(Engine::Component, Joystick);
 
 using Engine::Vector2;
 
-// A finger that moves is followed before the hero's controller asks where to go.
+// The finger is read before the hero's controller updates, so that the hero reacts in the same frame.
 void Joystick::OnEnable() {
     MonoManager::Instance().RegisterUpdate(Engine::Bind<&Joystick::Follow>(*this), 1,
                                            MonoManager::UpdateMonoOrder::Pre);
@@ -63,7 +63,7 @@ void Joystick::Follow() {
 void Joystick::Handle(Vector2 position) {
     const Vector2 way = Engine::Interface::PointOn(*Bg, position);
     const float distance = Length(way);
-    float angle = std::atan2(-way.x, way.y) * 180 / Engine::Pi;  // to the left from the top
+    float angle = std::atan2(-way.x, way.y) * 180 / Engine::Pi;  // degrees from the top, counterclockwise
     if (angle < 0) angle += 360;
     if (JoystickDirTip) JoystickDirTip->SetLocalRotation(Engine::AngleAxis(angle, {0, 0, 1}));
 
@@ -72,7 +72,8 @@ void Joystick::Handle(Vector2 position) {
     if (Core) Core->AnchoredPosition = distance <= Radius ? way : m_JoystickDirection * Radius;
 }
 
-// One of eight directions. Those along the screen's edges have sectors of their own width, the others what is left.
+// Snaps to one of eight directions. The four straight directions have sectors of an authored width, the diagonal ones
+// share the rest.
 float Joystick::SnapAngle(float angle) const {
     const float half = DirOffsetSection;
     if (angle <= half || 360 - angle <= half) return 0;

@@ -10,21 +10,22 @@
 
 namespace Ashvane {
 
-// The stick that moves the hero into one of eight directions, wherever a finger touches its area.
+// The stick on the screen, which moves the hero in one of eight directions. Touching its area anywhere moves the knob
+// there.
 class Joystick : public Engine::Component,
                  public Engine::PointerDown,
                  public Engine::PointerUp,
                  public Engine::PointerEnter,
                  public Engine::PointerExit {
 public:
-    float Radius = 0;                             // how far the knob leaves the middle, in canvas units
-    float DirOffsetSection = 22.5f;               // half the angle in which a direction is straight
-    Engine::Ref<Engine::RectTransform> Bg, Core;  // its middle is the stick's; the knob
+    float Radius = 0;                             // how far the knob moves from the centre, in canvas units
+    float DirOffsetSection = 22.5f;               // degrees, half the width of the sector of a straight direction
+    Engine::Ref<Engine::RectTransform> Bg, Core;  // the background, whose centre is the stick's, and the knob
     Engine::Ref<Engine::Image> CoreImage;
     Engine::Ref<Engine::Sprite> ActiveCore;  // the knob while it is touched
     Engine::Ref<Engine::RectTransform> JoystickDirTip;
 
-    Engine::Event<Engine::Vector2> OnDirectionChanged;  // each frame while it is touched; up is +y; zero: let go
+    Engine::Event<Engine::Vector2> OnDirectionChanged;  // each frame while touched; up is +y; zero when released
 
     Engine::Vector2 MoveDirection() const { return m_MoveDirection; }
 
@@ -47,9 +48,9 @@ private:
     float SnapAngle(float angle) const;
     void SetDirection(Engine::Vector2 joystickDirection, Engine::Vector2 moveDirection);
 
-    Engine::Ref<Engine::Pointer> m_EventData;              // the finger that moves it
-    bool m_IsActive = false;                               // also when that is gone without a word
-    Engine::Vector2 m_JoystickDirection, m_MoveDirection;  // of the finger, and of the hero
+    Engine::Ref<Engine::Pointer> m_EventData;              // the finger that moves the stick
+    bool m_IsActive = false;                               // stays true when the pointer vanished without an up event
+    Engine::Vector2 m_JoystickDirection, m_MoveDirection;  // directions of the finger and of the hero
 };
 
 }  // namespace Ashvane

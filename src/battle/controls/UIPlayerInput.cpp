@@ -40,7 +40,7 @@ void UIPlayerInput::OnWake() {
     EventDispatcher<GameEvent::RecoverInputStage>::AddListener(Bind<&UIPlayerInput::RecoverToLastStage>(*this));
 }
 
-// For good: what is touched when the controls are hidden tells that it was let go only then.
+// These listeners are never removed: a control that is touched while it gets hidden reports its release only then.
 void UIPlayerInput::Connect() {
     LocalPlayerInput& input = SystemController::LocalPlayerSystem->Input();
     Joystick->OnDirectionChanged.Add(Bind<&LocalPlayerInput::SetDirection>(input));
@@ -58,7 +58,7 @@ void UIPlayerInput::OnStart() {
     player.RoleChangedEvent.Add(Bind<&UIPlayerInput::OnRoleChanged>(*this));
     if (player.GetPlayerRole() == nullptr) return;
     OnRoleChanged(player.NowRoleId());
-    OnEnable();  // he may have got his godlike skills since then
+    OnEnable();  // the hero may have acquired godlike skills since `OnEnable`
 }
 
 void UIPlayerInput::OnRoleChanged(int) {

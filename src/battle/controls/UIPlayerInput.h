@@ -13,7 +13,7 @@
 
 namespace Ashvane {
 
-// The controls on the screen: those of the fight, and over them those of an object that the hero can use.
+// The controls on the screen: those for the fight, and over them those for an object that the hero can use.
 class UIPlayerInput : public Engine::Component {
 public:
     using Stage = InputStage;

@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-// One of the moods between which the music changes.
+// One mode of the music: title screen, hub or fights.
 class AMusicMode : public Engine::Tracked {
 public:
     explicit AMusicMode(const MusicConfiguration& configuration) : m_MusicConfiguration(configuration) {}

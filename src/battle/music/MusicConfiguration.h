@@ -8,22 +8,22 @@
 namespace Ashvane {
 
 struct SimpleMusic {
-    Engine::AssetAddress FadeIn, Loop;  // the first is heard once
+    Engine::AssetAddress FadeIn, Loop;  // `FadeIn` plays once, then `Loop` repeats
 };
 
-// The music of one fight after the other: calm before it, and after it again.
+// The music before, during and after one fight.
 struct BattleMusic {
-    Engine::AssetAddress FadeIn, BeforeBattle;         // calm: once, then on and on
-    Engine::AssetAddress TriggerBattle, DuringBattle;  // a fight, the same way
-    Engine::AssetAddress FadeOut;                      // once, at its end
+    Engine::AssetAddress FadeIn, BeforeBattle;         // before the fight: the first plays once, the second repeats
+    Engine::AssetAddress TriggerBattle, DuringBattle;  // the same during the fight
+    Engine::AssetAddress FadeOut;                      // plays once when the fight ends
 };
 
-// Which music there is, by address.
+// The addresses of all music.
 class MusicConfiguration : public Engine::Asset {
 public:
     SimpleMusic Login, Home;
     std::vector<BattleMusic> CommonBattleMusic;
-    BattleMusic BossBattleMusic;  // from the end of the fight before the boss's room on
+    BattleMusic BossBattleMusic;  // begins when the fight in the room before the boss's ends
 };
 
 }  // namespace Ashvane

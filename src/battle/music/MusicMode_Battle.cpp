@@ -34,7 +34,7 @@ void MusicMode_Battle::Exist() {
 
 void MusicMode_Battle::OnEncounterBattleBegin(const GameEvent::EncounterBattleBegin&) {
     const GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get();
-    // No fight in the room before his own may have announced him.
+    // When the room before had no fight, the boss's music hasn't been chosen yet.
     if (room != nullptr && IsOfBoss(room->LevelData)) m_BattleMusic = &m_MusicConfiguration.BossBattleMusic;
     SystemController::AudioSystem->PlayMusic(m_BattleMusic->TriggerBattle, m_BattleMusic->DuringBattle,
                                              AudioSystem::MaxVolume);
@@ -47,7 +47,7 @@ void MusicMode_Battle::OnEncounterBattleEnd(const GameEvent::EncounterBattleEnd&
                                              AudioSystem::MaxVolume);
 }
 
-// The boss announces himself in the room before his own, and keeps his music there.
+// The boss's music begins after the fight in the room before the boss's, and stays after the boss's fight.
 const BattleMusic& MusicMode_Battle::GetNextBattleMusic() const {
     const GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get();
     if (room == nullptr) return AnyCommonMusic();

@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-// Follows the fights from room to room.
+// The music of a run: changes when a fight begins or ends.
 class MusicMode_Battle : public AMusicMode {
 public:
     using AMusicMode::AMusicMode;
@@ -19,7 +19,7 @@ private:
     const BattleMusic& GetNextBattleMusic() const;
     const BattleMusic& AnyCommonMusic() const;
 
-    const BattleMusic* m_BattleMusic = nullptr;  // of the configuration
+    const BattleMusic* m_BattleMusic = nullptr;  // part of the configuration
 };
 
 }  // namespace Ashvane

@@ -12,13 +12,14 @@ void AbilityChargeState::OnPreparing() {
     if (direction != Engine::Vector3()) {
         m_Owner->SetForward(ChargingSkill.FixDirection(m_Owner->GetTransform(), direction));
     }
-    // Also when the button was pressed and let go between two frames, or when the player has lost control.
+    // The skill is also released when the button was pressed and released between two frames, or when the player has
+    // lost control.
     if (Input().VerifyInput(ReleaseByInput, InputState::Hold)) return;
     m_Owner->SkillDirector().Cast();
     EndCharging();
 }
 
-// Nobody else ends a charged skill. As long as it runs the hero can't walk.
+// A charged skill doesn't end by itself, and the hero can't walk while it runs.
 void AbilityChargeState::EndCharging() {
     SkillDirector& skills = m_Owner->SkillDirector();
     const bool charges = skills.CurrentStage() == SkillStage::Preparing && skills.CurrentSkill() == ChargingSkill;

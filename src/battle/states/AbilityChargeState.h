@@ -6,10 +6,10 @@
 
 namespace Ashvane {
 
-// He charges a skill as long as its button is held, and turns to where the player points.
+// The hero charges a skill while its button is held, and turns in the direction of the input.
 class AbilityChargeState : public AbilityState {
 public:
-    // Given right after it is entered, and forgotten when it is left.
+    // Set right after the state is entered, reset when it is left.
     SkillAbility ChargingSkill;
     InputType ReleaseByInput = InputType::Dash;
 

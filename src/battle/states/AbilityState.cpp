@@ -38,7 +38,8 @@ void AbilityState::OnUpdate() {
     }
 }
 
-// A hero who ran slides on for a moment. One who stood is moved a little, when the stick is pushed now.
+// A hero who was running slides on for a moment. A hero who was standing moves a little while the player gives a
+// direction.
 void AbilityState::Smooth() {
     const bool ran = m_StartDirection != Vector3();
     const Engine::Curve& curve = ran ? m_StopCurve : m_MoveCurve;

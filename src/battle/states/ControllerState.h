@@ -7,10 +7,10 @@
 
 namespace Ashvane {
 
-// What the hero is at, and what his player can make of it.
+// A state of the hero, with the actions that the player can begin in it.
 class ControllerState : public State<PlayerActor, LocalPlayerController>, public Engine::Tracked {
 public:
-    void OnUpdate() override;  // each frame; tells his animations whether the player wants anything
+    void OnUpdate() override;  // called each frame; tells the animator whether there is any input
 
 protected:
     LocalPlayerInput& Input() const;

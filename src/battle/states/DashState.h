@@ -4,7 +4,7 @@
 
 namespace Ashvane {
 
-// He dashes, and may go on from there into another dash or an attack.
+// The hero dashes. Another dash or an attack can follow at once.
 class DashState : public ControllerState {
 public:
     void OnEnter() override;

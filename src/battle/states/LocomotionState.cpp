@@ -28,7 +28,7 @@ void LocomotionState::Walk() {
     SystemController::BISystem->SendGameEvent(GameEventType::FirstMove);
 }
 
-// The stick was let go before he had turned to where it pointed.
+// Finishes a turn after the player has released the stick.
 void LocomotionState::TurnOn() {
     const Engine::Quaternion target = Engine::LookRotation(m_CurrentDirection);
     if (m_Owner->Rotation() == target) {

@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-// He stands or runs, and is ready for anything.
+// The hero stands or runs. Any action can begin.
 class LocomotionState : public ControllerState {
 public:
     void OnUpdate() override;
@@ -16,7 +16,7 @@ private:
     void TurnOn();
 
     bool m_IsRunning = false;
-    Engine::Vector3 m_CurrentDirection;  // last one that the player gave; none once he faces there
+    Engine::Vector3 m_CurrentDirection;  // the last direction of the input; zero once the hero faces there
 };
 
 }  // namespace Ashvane

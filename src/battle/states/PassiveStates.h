@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-// The player can do nothing until this event of his hero.
+// The player has no control until the hero raises this event.
 template <NiceDelegate<> Actor::* End> class PassiveState : public ControllerState {
 public:
     void OnEnter() override { m_Owner->*End += Engine::Bind<&PassiveState::Leave>(*this); }
@@ -19,6 +19,6 @@ class BirthState : public PassiveState<&Actor::OnBornEnd> {};
 class HurtState : public PassiveState<&Actor::OnHurtEnd> {};
 class RebornState : public PassiveState<&Actor::OnReBornEnd> {};
 
-class DeathState : public ControllerState {};  // until he rises or is born again
+class DeathState : public ControllerState {};  // until the hero rises or is born again
 
 }  // namespace Ashvane

@@ -5,15 +5,15 @@
 
 namespace Ashvane {
 
-// Uses one of the monster's skills, and lasts as long as that. The derived tasks say which.
+// Uses one of the monster's skills, and lasts until the skill ends. The derived tasks choose the skill.
 class AttackTask : public MonsterMoveTask, public Engine::Tracked {
 public:
-    Engine::Bound<bool> AbilityHit;                 // something was hit meanwhile, by whomever
-    Engine::Bound<bool> Attacking;                  // until the skill ends
-    Engine::Bound<Engine::Vector3> AttackPosition;  // where it stands
+    Engine::Bound<bool> AbilityHit;                 // an ability of any actor has hit something meanwhile
+    Engine::Bound<bool> Attacking;                  // true until the skill ends
+    Engine::Bound<Engine::Vector3> AttackPosition;  // the monster's position at the begin
 
 protected:
-    virtual const SkillAbility* FindSkill() const = 0;  // none: the monster hasn't got it, and the task fails
+    virtual const SkillAbility* FindSkill() const = 0;  // none when the monster lacks the skill; the task then fails
 
 private:
     void Execute() override;

@@ -2,11 +2,11 @@
 
 namespace Ashvane {
 
-// Goes once to somebody's side, and rests there.
+// Walks to a point near an actor once, and rests there.
 class BackToActor : public PatrolTask {
 public:
     Engine::Bound<Engine::Ref<Actor>> CenterActor;
-    float MinRange = 0, Range = 0;  // metres from him
+    float MinRange = 0, Range = 0;  // metres from the actor
     float IdleTime = 0;             // seconds
 
 private:

@@ -3,10 +3,10 @@
 
 namespace Ashvane {
 
-// It is nearly where it goes.
+// The monster is close to its destination.
 class CheckArrived : public MonsterConditionTask {
 public:
-    float ArriveDistance = 0;  // metres of its way
+    float ArriveDistance = 0;  // metres left to walk
 
 private:
     bool Check() override { return Self()->Object().Get<Engine::NavAgent>()->RemainingDistance() <= ArriveDistance; }

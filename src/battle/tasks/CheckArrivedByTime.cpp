@@ -3,7 +3,7 @@
 
 namespace Ashvane {
 
-// It will soon be where it goes.
+// The monster will reach its destination soon.
 class CheckArrivedByTime : public MonsterConditionTask {
 public:
     float LeftTime = 0;  // seconds

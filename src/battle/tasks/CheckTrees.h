@@ -4,7 +4,7 @@
 
 namespace Ashvane {
 
-// Whether each monster has what the tasks of its tree ask for: skills, animations, other monsters.
+// A content check: whether each monster has the skills, animations and other monsters that the tasks of its tree need.
 void CheckTrees(Engine::Faults& faults);
 
 }  // namespace Ashvane

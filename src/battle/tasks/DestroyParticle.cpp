@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-// Ends an effect of `PlayParticleBySlotTrans`.
+// Ends an effect that `PlayParticleBySlotTrans` has begun.
 class DestroyParticle : public MonsterActionTask {
 public:
     Engine::Bound<Engine::Ref<VFXInstance>> Particle;

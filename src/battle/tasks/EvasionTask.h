@@ -4,13 +4,14 @@
 
 namespace Ashvane {
 
-// A monster that gets away from the hero, to a place that the derived task finds.
+// Moves the monster away from the hero, to a place that the derived task chooses.
 class EvasionTask : public MonsterMoveTask {
 protected:
     std::string Init() override { return FindAI(); }
 
-    void GoTo(Engine::Vector3 destination, float tolerance);  // there it succeeds; it fails when it can't get on
-    void LimitTime(float seconds);                            // after which it fails; for a place that is in doubt
+    // The task succeeds on arrival, and fails when the monster is stuck.
+    void GoTo(Engine::Vector3 destination, float tolerance);
+    void LimitTime(float seconds);  // the task fails after this time; for a place that may be out of reach
 
 private:
     Engine::Routine Arrive(Engine::Vector3 destination, float tolerance);

@@ -10,12 +10,13 @@
 
 namespace Ashvane {
 
-// Chooses a boss's next skill among those that have cooled down. How far the hero is, and how wounded the boss, weighs
-// them. Fails when none has.
+// Chooses a boss's next skill among those that have cooled down. The weights depend on the distance to the hero and on
+// the boss's health. Fails when no skill has cooled down.
 class FilterCooledSkill : public MonsterActionTask {
 public:
-    Engine::Bound<std::map<std::string, float>> SkillCoolingTick;  // by skill id: the game time when it is ready again
-    Engine::Bound<int> ChoiceSkillIndex;                           // the choice, as its place among the boss's skills
+    // By skill id: the game time from which the skill is ready again.
+    Engine::Bound<std::map<std::string, float>> SkillCoolingTick;
+    Engine::Bound<int> ChoiceSkillIndex;  // index of the chosen skill among the boss's skills
 
 private:
     void Execute() override;
@@ -53,7 +54,7 @@ bool FilterCooledSkill::IsCooled(const SkillAbility& skill) const {
     return tick == ticks.end() || tick->second < Engine::Time::Now();
 }
 
-// Its place among the cooled ones: the first when nothing weighs them.
+// The index of the chosen skill in `cooled`; 0 when there are no weights.
 std::size_t FilterCooledSkill::ChoiceSkill(const std::vector<const SkillAbility*>& cooled) const {
     const PlayerActor* const player = Player();
     if (player == nullptr) return 0;
@@ -71,7 +72,7 @@ std::size_t FilterCooledSkill::ChoiceSkill(const std::vector<const SkillAbility*
     return std::size_t(Utility::RandomByProbability(weights));
 }
 
-// One for each quarter of its health, the first while it is nearly whole.
+// One stage for each quarter of the boss's health: 0 for the highest quarter, 3 for the lowest.
 int FilterCooledSkill::StageIndex() const {
     const AttributeProperty& attributes = Self()->Attribute();
     const float ratio =

@@ -9,11 +9,11 @@
 
 namespace Ashvane {
 
-// Hides from the hero behind the nearest thing that is large enough.
+// Hides from the hero behind the nearest obstacle that is large enough.
 class FindObstacle : public EvasionTask {
     struct HidePosition {
         Engine::Vector3 Point;
-        bool Reachable = false;  // a way leads there; else it may still come near
+        bool Reachable = false;  // a path leads there; otherwise the monster may only come near
     };
 
     void Execute() override;
@@ -38,7 +38,7 @@ void FindObstacle::Execute() {
     if (!place->Reachable) LimitTime(AI()->FindObstacleMaxTime);
 }
 
-// Looks at everything around in wider and wider circles. Walls stand on the same layer: behind them is no place.
+// Searches obstacles in growing circles. Walls are on the same layer, but there is no ground to stand on behind them.
 std::optional<FindObstacle::HidePosition> FindObstacle::FoundHidePosition(const PlayerActor& player) const {
     constexpr int Circles = 50;
     std::array<Engine::Ref<Engine::Collider>, 64> found;

@@ -4,7 +4,7 @@
 
 namespace Ashvane {
 
-// The moment in which it notices the hero: it stops short, then calls those around it to the fight.
+// The monster notices the hero: it stops for a moment, then calls the monsters around it to the fight.
 class FindPlayer : public MonsterMoveTask {
     std::string Init() override { return FindAI(); }
     void Execute() override;

@@ -2,7 +2,7 @@
 
 namespace Ashvane {
 
-// Remembers the hero as the one to fight.
+// Stores the hero as the target of the fight.
 class FindTarget : public MonsterActionTask {
 public:
     Engine::Bound<Engine::Ref<Actor>> Target;

@@ -4,7 +4,7 @@
 
 namespace Ashvane {
 
-// Ends as a variable says.
+// Succeeds or fails depending on a variable.
 class ForceReturn : public Engine::ActionTask<void> {
 public:
     Engine::Bound<bool> Result;

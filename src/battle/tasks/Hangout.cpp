@@ -2,7 +2,8 @@
 
 namespace Ashvane {
 
-// Strolls around the place where it stands, until the hero comes near or somebody calls it to the fight.
+// Strolls around the monster's position at the begin, until the hero comes near or another monster calls it to the
+// fight.
 class Hangout : public PatrolTask {
     void Execute() override;
     void Stop() override;

@@ -7,8 +7,8 @@ namespace Ashvane {
 // Stands still for a while.
 class Idle : public MonsterMoveTask {
 public:
-    Engine::Bound<float> IdleTime, IdleTimeMax;  // seconds, between which it draws
-    Engine::Bound<bool> Forever;                 // until the tree goes elsewhere
+    Engine::Bound<float> IdleTime, IdleTimeMax;  // seconds; the time is drawn between the two
+    Engine::Bound<bool> Forever;                 // until the tree interrupts the task
 
 private:
     void Execute() override;

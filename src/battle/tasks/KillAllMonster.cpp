@@ -4,7 +4,7 @@
 
 namespace Ashvane {
 
-// Takes every monster out of the room, its own included.
+// Removes all monsters from the room, including its own.
 class KillAllMonster : public MonsterActionTask {
     void Execute() override;
 };

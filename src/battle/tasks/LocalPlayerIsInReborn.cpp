@@ -7,7 +7,7 @@
 
 namespace Ashvane {
 
-// The hero rises again just now.
+// The hero is rising again.
 class LocalPlayerIsInReborn : public MonsterConditionTask {
     bool Check() override;
 };

@@ -10,17 +10,18 @@ namespace Ashvane {
 
 struct TreeUser;
 
-// What a monster does in one step of its tree. Each is one source beside this header, and named by the trees.
+// One action of a monster in its behaviour tree. Each task is one source beside this header; trees name it by its
+// class.
 class MonsterActionTask : public Engine::ActionTask<MonsterActor> {
 public:
-    // What the authored settings ask for and a monster with this tree hasn't got. Checks of the content ask; the task
-    // needn't be bound for it.
+    // Describes what the authored settings need but the monster lacks; empty when all is right. Called by content
+    // checks on tasks that aren't bound to a monster.
     virtual std::string FindMistake(const TreeUser& user) const { return {}; }
 
 protected:
-    void Halt() const;  // where it stands
+    void Halt() const;  // stops the monster where it stands
     void SetWalking() const;
-    static PlayerActor* Player();  // none between two heroes
+    static PlayerActor* Player();  // none while no hero is loaded
 };
 
 }  // namespace Ashvane

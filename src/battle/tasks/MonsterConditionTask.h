@@ -6,7 +6,7 @@
 
 namespace Ashvane {
 
-// What a monster's tree asks about its monster.
+// A condition on the monster of a behaviour tree.
 using MonsterConditionTask = Engine::ConditionTask<MonsterActor>;
 
 }  // namespace Ashvane

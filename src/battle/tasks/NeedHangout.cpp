@@ -2,7 +2,7 @@
 
 namespace Ashvane {
 
-// It was sent to stroll about until it sees the hero.
+// The monster was created to stroll until it sees the hero.
 class NeedHangout : public MonsterConditionTask {
     bool Check() override { return Self()->NeedHangout; }
 };

@@ -6,7 +6,7 @@
 
 namespace Ashvane {
 
-// Shows an effect at a point of the monster.
+// Shows an effect at a slot of the monster.
 class ParticleTask : public MonsterActionTask {
 public:
     Engine::AssetAddress ParticleName;

@@ -6,17 +6,19 @@
 
 namespace Ashvane {
 
-// A monster that strolls. The derived tasks say around what, and what ends it.
+// Lets the monster stroll. The derived tasks choose around what, and what ends the stroll.
 class PatrolTask : public MonsterMoveTask {
 protected:
-    // These begin to walk there. False when the monster can't now: ask again in the next frame.
-    bool WalkTo(Engine::Vector3 point, float tolerance);  // to the nearest place where one can stand
+    // These begin a walk. False: the monster can't walk there now; try again in the next frame. `WalkTo` goes to the
+    // nearest point within `tolerance` where the monster can stand.
+    bool WalkTo(Engine::Vector3 point, float tolerance);
     bool WalkAround(Engine::Vector3 center, float minDistance, float maxDistance);
-    bool HasArrived();  // there, or as near as it gets
+    bool HasArrived();  // the monster has arrived, or is blocked
 
-    Engine::Routine Patrol(std::function<bool()> leave, float rest);  // one walk after the other, with seconds between
-    Engine::Routine EndWhen(std::function<bool()> isOver);            // asks twice a second, and succeeds then
-    bool IsNear(const Actor* actor, float range) const;               // over the ground; nobody is never near
+    // Walks again and again, resting for `rest` seconds in between.
+    Engine::Routine Patrol(std::function<bool()> leave, float rest);
+    Engine::Routine EndWhen(std::function<bool()> isOver);  // checks twice a second; the task succeeds when it is true
+    bool IsNear(const Actor* actor, float range) const;     // distance over the ground; false without an actor
 };
 
 }  // namespace Ashvane

@@ -12,12 +12,12 @@
 
 namespace Ashvane {
 
-// Plays one animation, standing still or moved by it.
+// Plays one animation. The monster stands still, or moves by root motion.
 class PlayAnimation : public MonsterMoveTask {
 public:
-    std::string AnimaitonName;  // of the state and of its clip
+    std::string AnimaitonName;  // the name of the state and of its clip
     bool Rootmotion = false;
-    float LeftTime = 0;  // seconds that it lasts when there is no such clip
+    float LeftTime = 0;  // duration in seconds when there is no such clip
 
     std::string FindMistake(const TreeUser& user) const override;
 

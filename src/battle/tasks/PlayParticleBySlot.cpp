@@ -4,7 +4,7 @@
 
 namespace Ashvane {
 
-// An effect that stays where it begins, and ends by itself.
+// Shows an effect that stays where it begins, and ends by itself.
 class PlayParticleBySlot : public ParticleTask {
     void Execute() override;
 };

@@ -5,10 +5,10 @@
 
 namespace Ashvane {
 
-// An effect that stays with the monster, and that `DestroyParticle` can end.
+// Shows an effect that follows the monster, and that `DestroyParticle` can end.
 class PlayParticleBySlotTrans : public ParticleTask {
 public:
-    Engine::Bound<Engine::Ref<VFXInstance>> Particle;  // once it is there
+    Engine::Bound<Engine::Ref<VFXInstance>> Particle;  // set once the effect is loaded
 
 private:
     void Execute() override;

@@ -2,13 +2,13 @@
 
 namespace Ashvane {
 
-// Strolls around somebody, until the hero comes near. Without anybody to protect there is nothing to do.
+// Strolls around an actor until the hero comes near. Without an actor the task succeeds at once.
 class ProtectActor : public PatrolTask {
 public:
     Engine::Bound<Engine::Ref<Actor>> CenterActor;
-    float Range = 0;        // metres from him that it strolls, and within which it is on its post
-    float AttackRange = 0;  // metres from itself at which the hero is too near
-    float IdleTime = 0;     // seconds of rest after each way
+    float Range = 0;        // metres around the actor in which the monster strolls and protects
+    float AttackRange = 0;  // metres from the monster at which the hero is too near
+    float IdleTime = 0;     // seconds of rest after each walk
 
 private:
     void Execute() override;

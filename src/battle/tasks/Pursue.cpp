@@ -2,10 +2,10 @@
 
 namespace Ashvane {
 
-// Runs after the hero until it can strike him.
+// Pursues the hero until the hero is within attack range.
 class Pursue : public MonsterMoveTask {
 public:
-    Engine::Bound<Engine::Ref<Actor>> Target;  // whoever it names, it is the hero
+    Engine::Bound<Engine::Ref<Actor>> Target;  // ignored: the target is always the hero
 
 private:
     void Execute() override;
@@ -36,7 +36,7 @@ Engine::Routine Pursue::RunAfterPlayer() {
     }
 }
 
-// Their bodies shall touch, not stand in each other.
+// The destination is where the two bodies touch.
 void Pursue::RunTo(const PlayerActor& player) const {
     const Engine::Vector3 direction = Normalize(player.Position() - Self()->Position());
     Agent()->SetDestination(player.Position() - direction * (Self()->Radius() + player.Radius()));

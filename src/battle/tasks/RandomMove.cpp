@@ -3,10 +3,10 @@
 
 namespace Ashvane {
 
-// One way to anywhere near.
+// Walks to a random point nearby.
 class RandomMove : public PatrolTask {
 public:
-    float HangoutRange = 0;  // the monster's own, whatever is authored
+    float HangoutRange = 0;  // metres; the value of the monster's row replaces the authored one
 
 private:
     std::string Init() override;

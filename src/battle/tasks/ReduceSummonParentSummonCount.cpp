@@ -3,7 +3,7 @@
 
 namespace Ashvane {
 
-// A summoned monster gives its place back to its summoner, if that still lives.
+// Lowers the summoner's count of summoned monsters, if the summoner still lives.
 class ReduceSummonParentSummonCount : public MonsterActionTask {
 public:
     Engine::Bound<Engine::Ref<MonsterActor>> SummonParentMonsterActor;

@@ -2,7 +2,7 @@
 
 namespace Ashvane {
 
-// Lets one monster die.
+// Kills one monster.
 class RemoveMonster : public MonsterActionTask {
 public:
     Engine::Bound<Engine::Ref<MonsterActor>> RemoveMonsterActor;

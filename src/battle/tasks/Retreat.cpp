@@ -3,15 +3,15 @@
 
 namespace Ashvane {
 
-// Steps back: from the hero when the last attack has hit, else anywhere.
+// Retreats: away from the hero when the last attack has hit, otherwise in a random direction.
 class Retreat : public EvasionTask {
 public:
-    Engine::Bound<Engine::Vector3> AttackPosition;  // where it stood when it attacked
+    Engine::Bound<Engine::Vector3> AttackPosition;  // the monster's position during the attack
     Engine::Bound<bool> Hited;
 
 private:
     void Execute() override;
-    bool FoundRetreatPosition(Engine::Vector3& destination) const;  // false: it may not get there
+    bool FoundRetreatPosition(Engine::Vector3& destination) const;  // false: the destination may be out of reach
 };
 
 }  // namespace Ashvane

@@ -5,10 +5,10 @@
 
 namespace Ashvane {
 
-// Turns to the hero.
+// Turns the monster towards the hero.
 class RotateToTarget : public MonsterActionTask {
 public:
-    Engine::Bound<Engine::Ref<Actor>> Target;  // whoever it names, it is the hero
+    Engine::Bound<Engine::Ref<Actor>> Target;  // ignored: the target is always the hero
     Engine::Bound<float> RotateSpeed;          // degrees per second
 
 private:
@@ -23,7 +23,8 @@ namespace Ashvane {
 
 CONTENT_KIND(Engine::TreeNode, RotateToTarget);
 
-// The difference isn't measured across north: there it ends only when it looks straight at him.
+// The difference of the yaws doesn't wrap around at 360 degrees. There the turn ends only when the monster faces the
+// hero exactly.
 void RotateToTarget::Update() {
     const PlayerActor* const player = Player();
     if (player == nullptr) return;

@@ -3,11 +3,11 @@
 
 namespace Ashvane {
 
-// Turns to where somebody looks, for a limited time. Fails when he is gone.
+// Turns the monster in the direction in which the target faces, for a limited time. Fails when the target is destroyed.
 class RotateToTargetLimit : public MonsterActionTask {
 public:
     Engine::Bound<Engine::Ref<Actor>> Target;
-    Engine::Bound<float> DurationTime, MaxAngle;  // seconds, and how many degrees it can turn in them
+    Engine::Bound<float> DurationTime, MaxAngle;  // seconds, and the largest turn in that time in degrees
 
 private:
     void Execute() override { m_Began = Engine::Time::Now(); }

@@ -3,7 +3,7 @@
 
 namespace Ashvane {
 
-// Straight ahead, as far as it gets. Fails when something stops it on the way.
+// Moves the monster straight ahead. Fails when something stops it on the way.
 class StraightMove : public MonsterMoveTask {
 public:
     float RandomMoveMin = 0, RandomMoveMax = 0;  // metres

@@ -3,7 +3,7 @@
 
 namespace Ashvane {
 
-// Another monster comes out of the summoner.
+// Summons a monster at a slot of the summoner.
 class Summon : public SummonTask {
 public:
     TransformSlot Slot{};

@@ -4,7 +4,7 @@
 
 namespace Ashvane {
 
-// Another monster comes into the room where monsters come in; beside the summoner when all these places are taken.
+// Summons a monster at one of the room's spawn points, or beside the summoner when none is free.
 class SummonInLevel : public SummonTask {
     Engine::Vector3 SummonPosition() const override;
 };

@@ -11,16 +11,17 @@
 
 namespace Ashvane {
 
-// The place of the new one counts from now on, not from when it is there.
+// The new monster counts from now on, although it is created later.
 void SummonTask::Execute() {
     const int count = NowSummonCount.Get();
     if (MaxLimit && count >= LimitCount) return End(false);
     NowSummonCount.Set(count + 1);
     const auto arrive = [parent = SummonParentMonsterActor.Get()](MonsterActor& summoned) {
-        summoned.Object().Get<Engine::NavAgent>()->AvoidancePriority = 51;  // it gives way to all others
+        // Lowest priority: it gives way to all others.
+        summoned.Object().Get<Engine::NavAgent>()->AvoidancePriority = 51;
         summoned.GetBehaviorTree().Variables().Set("SummonParentMonsterActor", parent);
     };
-    constexpr float Reach = 3;  // metres to the nearest ground when the summoner looks at a wall
+    constexpr float Reach = 3;  // metres; the summoner may face a wall, so the nearest ground is searched
     const Engine::Vector3 wanted = SummonPosition();
     const auto ground = Engine::Navigation::Sample(wanted, Reach, Self()->NavMeshQueryFilter());
     SystemController::MonsterSpawnSystem->SpawnMonster(

@@ -4,13 +4,14 @@
 
 namespace Ashvane {
 
-// Calls another monster, which comes some frames later. The derived tasks say where.
+// Summons another monster, which is created some frames later. The derived tasks choose the place.
 class SummonTask : public MonsterActionTask {
 public:
-    int SummonId = 0;                                                   // its row
-    Engine::Bound<Engine::Ref<MonsterActor>> SummonParentMonsterActor;  // whom it shall know as its summoner
-    Engine::Bound<int> NowSummonCount;                                  // of those that live
-    bool MaxLimit = false;                                              // at most `LimitCount` of them
+    int SummonId = 0;  // id of the monster's row
+    // The summoner, passed on to the new monster's tree.
+    Engine::Bound<Engine::Ref<MonsterActor>> SummonParentMonsterActor;
+    Engine::Bound<int> NowSummonCount;  // the number of summoned monsters that are alive
+    bool MaxLimit = false;              // true: at most `LimitCount` at a time
     int LimitCount = 0;
 
     std::string FindMistake(const TreeUser& user) const override;

@@ -5,11 +5,11 @@
 
 namespace Ashvane {
 
-// A kind of monster that thinks by some tree, as the content describes it: what the tree's tasks may ask for.
+// A kind of monster that uses a behaviour tree, for checks of what the tree's tasks need.
 struct TreeUser {
     const Tables::Table& Table;
     const Tables::Monster& Monster;
-    const Engine::StateMachine* Machine;  // of its figure; may be none
+    const Engine::StateMachine* Machine;  // the figure's state machine; may be none
 };
 
 }  // namespace Ashvane
