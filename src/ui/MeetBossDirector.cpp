@@ -73,7 +73,7 @@ void GoThere(CurveScriptObject* curves) {
 
 void GoBack() { Begin(true); }
 
-// The camera keeps its height over the ground; its lens brings the boss closer, also while he speaks.
+// The camera keeps its distance and zooms in on the boss, also during the dialogue.
 Engine::Routine Zoom(Ref<GameLevelRoom> room) {
     for (; room; co_yield Wait::Frame()) {
         Engine::Camera* const camera = SystemController::CameraSystem->GetPlayerCamera();
