@@ -22,8 +22,8 @@ static_assert(int(PurchaseEventType::ReliveAd) == BiEventAshvane::PURCHASE_EVENT
 
 namespace {
 
-// The stored setting that says whether a milestone was reported: "BIRecordGameEventFirstKill". Some are asked for in
-// every frame, so the names are made once.
+// The key of the setting that marks a milestone as reported, such as "BIRecordGameEventFirstKill". Some keys are read
+// in every frame, so all are built once.
 const std::string& MarkOf(GameEventType type) {
     static const std::vector<std::string> marks = [] {
         std::vector<std::string> names;

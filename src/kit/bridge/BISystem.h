@@ -8,7 +8,7 @@
 
 namespace Ashvane {
 
-// Milestones of a player, by the numbers of the protocol.
+// Milestones of a player. The numbers are those of the protocol.
 enum class GameEventType {
     Launch,
     Start,
@@ -62,16 +62,17 @@ enum class GameEventType {
     FirstExskill
 };
 
-// What a short film was watched for.
+// The purpose for which the player watched a rewarded video.
 enum class PurchaseEventType { ArtemisPurchase, RerollRuneAd, RerollAbilityAd, RerollIntensifyAd, ReliveAd };
 
-// Takes the game's own analytics events. Those that come before the player's profile is there wait for it.
+// Sends the game's own analytics events. Events from before the profile is loaded wait for it.
 class BISystem : public SystemBase {
 public:
-    void SendEvent(const Halvexkit::Network::API::Protocol::Message& message);  // one of the five below BiEventAshvane
+    // One of the four events inside BiEventAshvane.
+    void SendEvent(const Halvexkit::Network::API::Protocol::Message& message);
     void SendCommonEvent(const Halvexkit::Network::API::Protocol::Message& message) { SendEvent(message); }
 
-    // A milestone. But for some, each is reported once on this device.
+    // Reports a milestone. Each is reported once on this device, except for those of `GameEventCanRepeatSend`.
     void SendGameEvent(GameEventType type, unsigned data = 0);
     static bool GameEventCanRepeatSend(GameEventType type);
 
@@ -87,7 +88,7 @@ protected:
 private:
     void Update();
 
-    std::deque<Halvexkit::Network::API::Protocol::OwnedMessage> m_Messages;  // one leaves in a frame
+    std::deque<Halvexkit::Network::API::Protocol::OwnedMessage> m_Messages;  // one is sent per frame
     bool m_Initialized = false;
 };
 

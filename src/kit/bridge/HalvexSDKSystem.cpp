@@ -26,13 +26,14 @@ using Halvexkit::AccountManager;
 using Halvexkit::AdLogicManager;
 using Halvexkit::StorageManager;
 
-// A part of the kit that can't start is reported and leaves the others and the game alone.
+// When a part of the kit fails to start, the error is reported, and the other parts and the game start all the same.
 void HalvexSDKSystem::Start() {
     SystemBase::Start();
     if (std::exchange(m_Initialized, true)) return;
     const double began = StartTrace::Now();
     using Settings = Halvexkit::ConfigurationController;
-    if (Engine::Assets::Resource<Settings>(Settings::ConfigurationControllerPath) == nullptr) return;  // nor servers
+    // No settings: the kit stays off.
+    if (Engine::Assets::Resource<Settings>(Settings::ConfigurationControllerPath) == nullptr) return;
     Halvexkit::EventManager::Instance().Subscribe<Halvexkit::ProfileConflictEvent>(
         Engine::Bind<&HalvexSDKSystem::OnProfileConflict>(*this));
     Engine::Guard::Run([] { Plexor::SDK::GetInstance().Initialize(false); });
@@ -56,7 +57,7 @@ void HalvexSDKSystem::StartAds() {
     ads.Init();
 }
 
-// Nobody is asked which of two profiles he wants to keep.
+// The player isn't asked which of two profiles to keep: the newer one is taken.
 void HalvexSDKSystem::OnProfileConflict(const Halvexkit::ProfileConflictEvent& conflict) {
     StorageManager& storage = StorageManager::Instance();
     storage.ResolveProfileConfict(*conflict.ServerProfile, storage.ServerCopyIsNewer(*conflict.ServerProfile));
@@ -81,7 +82,7 @@ void HalvexSDKSystem::OnLogin(bool success) {
         if (success) {
             SendLoginEvent();
             Halvexkit::PlayerPropertiesManager::Instance().Init({});
-            IsFirstTimeCreateAccount();  // notes that there was a login
+            IsFirstTimeCreateAccount();  // the call stores that there was a login
         }
         Halvexkit::Network::API::APIManager::Instance().HeartBeat();
         Halvexkit::AdLogicModel::Instance().GetRemotoConfig();

@@ -11,10 +11,10 @@ namespace Ashvane {
 
 using Halvexkit::RewardedVideoPositionEnum;
 
-// Starts the client kit and is the game's way to its login and its films.
+// Starts the client kit and gives the game its login and its rewarded videos.
 class HalvexSDKSystem : public SystemBase {
 public:
-    // Set by `ui`, since the kit knows neither rooms nor screens.
+    // Set by `ui`, because this folder knows neither rooms nor screens.
     Engine::Listener<> OnEnterGame;
     Engine::Listener<const std::string&> OnTip;  // a short message for the player
 
@@ -23,10 +23,11 @@ public:
     void Login();
     void EnterGame() { OnEnterGame(); }
 
-    // True: it was watched to its end. Nobody is called when the rules refuse it.
+    // Shows a rewarded video. `callback` gets true when it was watched to its end, and isn't called when the rules for
+    // ads refuse it.
     void PlayerRewardVideo(RewardedVideoPositionEnum position, Engine::Listener<bool> callback);
 
-    static bool IsFirstTimeCreateAccount();  // true at the first question on this device
+    static bool IsFirstTimeCreateAccount();  // true for the first call on this device, which it stores
 
 protected:
     void Start() override;

@@ -42,14 +42,15 @@ constexpr const char* TokenExpireKey = "tokenExpire";
 
 constexpr float LongestRenewalAge = 60;  // seconds
 
-void Store(const char* key, const std::string& text) {  // enciphered; an empty one as it is
+void Store(const char* key, const std::string& text) {  // encrypted, except for an empty text
     text.empty() ? Engine::Settings::SetText(key, "") : Utils::SaveToLocal(key, text);
 }
 std::string Stored(const char* key) {
     return Engine::Settings::Text(key).empty() ? std::string() : Utils::ReadFromLocal(key, "");
 }
 
-// One that was stored under another key comes out as nonsense, which no request could carry: the player logs in anew.
+// A token that was stored under another key decrypts to nonsense, which no request header can carry. It counts as none,
+// so the player logs in anew.
 std::string StoredToken(const char* key) {
     std::string token = Stored(key);
     const bool isText = std::ranges::all_of(token, [](char c) { return c > ' ' && c <= '~'; });
@@ -67,10 +68,11 @@ void AccountManager::InitImmediately() {
     if (Engine::Settings::Has(RefreshTokenKey)) {
         m_RefreshToken = StoredToken(RefreshTokenKey);
         const bool isDamaged = m_RefreshToken->empty() && !Engine::Settings::Text(RefreshTokenKey).empty();
-        if (isDamaged) return Clear();  // this login could only be refused one day: the next one is made anew
+        if (isDamaged) return Clear();  // the token couldn't be renewed later, so a new login is made now
     }
     if (Engine::Settings::Has(TokenExpireKey)) {
-        m_TokenExpire = WholeNumber<std::uint64_t>(Stored(TokenExpireKey)).value_or(0);  // what is no time is past
+        // An unreadable time counts as expired.
+        m_TokenExpire = WholeNumber<std::uint64_t>(Stored(TokenExpireKey)).value_or(0);
     }
     if (!m_Token.empty() && DeviceHelper::CurrentTimeMillis() < m_TokenExpire) {
         DebugUtil::Log("the login token is alive");
@@ -85,10 +87,11 @@ void AccountManager::Login(Engine::Listener<bool> callback, Engine::Listener<> c
     m_LoginCalled = true;
     DebugUtil::Log("account login loginStatus : {0}", Engine::EnumName(m_LoginStatus));
     if (HasLogin()) {
-        APIManager::Instance().InitWebsocket();  // each new login opens it, but this one may be the last run's
+        APIManager::Instance().InitWebsocket();  // a login that was restored from the last run has no connection yet
         return ReauthWanted() ? Reauth(std::move(callback)) : callback(true);
     }
-    if (HasBindFacebook() && Plexor::SDK::GetInstance().loginService) {  // without it the device has to do
+    // Without the login service the device id logs in.
+    if (HasBindFacebook() && Plexor::SDK::GetInstance().loginService) {
         GetFacebookToken(Engine::BindClosure<const std::string&>(*this,
                                                                  [this, callback](const std::string& token) {
                                                                      token.empty() ? callback(false)
@@ -154,7 +157,7 @@ void AccountManager::Login(const CLogin& cLogin, Engine::Listener<bool> callback
             *this, [this, callback](ErrorCode code, const std::string& text, const SLogin*) {
                 FailLogin(code, text, callback);
             }));
-    m_LoginStatus = LoginStatus::LOGIN_LOCKING;  // not when nothing could be sent
+    m_LoginStatus = LoginStatus::LOGIN_LOCKING;  // set last: when sending throws, the status stays as it was
 }
 
 const SLogin* AccountManager::LoginResult() const { return static_cast<const SLogin*>(m_LoginResult.get()); }
@@ -171,7 +174,7 @@ void AccountManager::FinishLogin(const SLogin& sLogin, Engine::Listener<bool> ca
     Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_LOGIN_SUCCESS);
     try {
         OnLoginSuccess(sLogin);
-    } catch (...) {  // in somebody who was told of it, while the player waits for his game
+    } catch (...) {  // a listener of the login failed; the player's game still has to start
         BIManager::Instance().SendException(std::current_exception(), 0, "CLogin");
     }
     StorageManager::Instance().GetOrCreateProfile(std::move(callback));
@@ -181,7 +184,7 @@ void AccountManager::OnLoginSuccess(const SLogin& sLogin) {
     m_Token = sLogin.token();
     m_RefreshToken = sLogin.refresh_token();
     m_TokenExpire = DeviceHelper::CurrentTimeMillis() + sLogin.expire();
-    Engine::Guard::Run([this] { StoreLogin(); });  // a login that can't be stored is good for this run
+    Engine::Guard::Run([this] { StoreLogin(); });  // without storage the login lasts for this run
     m_LoginStatus = LoginStatus::LOGIN;
     m_LoginAge = 0;
     m_LoginResult = Clone(sLogin);

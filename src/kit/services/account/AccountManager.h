@@ -15,18 +15,18 @@ namespace Halvexkit {
 
 enum class LoginStatus {
     LOGOUT,
-    LOGIN_LOCKING,  // a login is on its way: requests that need one wait for it
+    LOGIN_LOCKING,  // a login is under way; requests that need one wait for its reply
     LOGIN,
-    TOKEN_EXPIRED  // the refresh token will bring a new one
+    TOKEN_EXPIRED  // the refresh token is used to log in anew
 };
 
-// The player's login at the game's server. It survives the end of the app, and comes back by itself when it is lost.
+// The player's login at the game's server. It is stored between runs, and renewed by itself when it is lost.
 class AccountManager : public Manager<AccountManager> {
 public:
-    void Init() {}  // its first use has set it up
+    void Init() {}  // `Instance` has already initialised the manager
 
-    // Logs the player in with the account that he has bound, else by his device. True: logged in, and the profile can
-    // be relied on. When he cancels a sign-in, only the second one is called.
+    // Logs the player in with the bound account, else with the device id. `callback` gets true when the login and the
+    // sync of the profile have succeeded. When the player cancels a sign-in, only `cancelCallback` is called.
     void Login(Engine::Listener<bool> callback, Engine::Listener<> cancelCallback);
     void LoginWithDeviceId(const std::string& deviceId, Engine::Listener<bool> callback);
     void LoginWithEmailAndPassword(const std::string& email, const std::string& password,
@@ -40,22 +40,24 @@ public:
 
     LoginStatus Status() const { return m_LoginStatus; }
     bool HasLogin() const { return m_LoginStatus == LoginStatus::LOGIN; }
-    const std::string& Token() const { return m_Token; }  // empty without one
+    const std::string& Token() const { return m_Token; }  // empty without a login
     std::string RefreshToken() const { return m_RefreshToken.value_or(""); }
-    const Network::API::Protocol::SLogin* LoginResult() const;  // the last reply, none in a run without a login
+    // The last reply; none before the first login of this run.
+    const Network::API::Protocol::SLogin* LoginResult() const;
 
-    // Accounts elsewhere that lead to this player. One that belongs to another player already logs that one in.
+    // Outside accounts that are bound to this player. Binding an account that belongs to another player logs in as that
+    // player.
     bool HasBindFacebook() const;
     bool HasBindApple() const;
     bool HasBindEmail() const;
     std::string GetFacebookId() const;
     void BindFacebook(Engine::Listener<bool> callback, Engine::Listener<> cancelCallback);
     void BindApple(Engine::Listener<bool> callback, Engine::Listener<> cancelCallback);
-    void LogoutWithFacebook(Engine::Listener<bool> callback);  // unbinds it
+    void LogoutWithFacebook(Engine::Listener<bool> callback);  // unbinds the account on the server, too
     void LogoutWithApple(Engine::Listener<bool> callback);
     std::string LastErrorMessage;  // of the last sign-in or binding that failed
 
-    // The server refuses a token. Called by the transport.
+    // Called by APIManager when the server refuses a token.
     void OnTokenExpire();
     void OnRefreshTokenExpire();
 
@@ -66,7 +68,7 @@ protected:
     void OnFrame() override;
 
 private:
-    // Empty texts after a failure.
+    // The callbacks get empty texts after a failure.
     void GetFacebookToken(Engine::Listener<const std::string&> callback, Engine::Listener<> cancelCallback);
     void GetAppleToken(Engine::Listener<const std::string&, const std::string&> callback,
                        Engine::Listener<> cancelCallback);
@@ -95,9 +97,10 @@ private:
     std::optional<std::string> m_RefreshToken;
     std::uint64_t m_TokenExpire = Never;  // UTC milliseconds
     Network::API::Protocol::OwnedMessage m_LoginResult;
-    bool m_LoginCalled = false;  // from then on it is tried again by itself
+    bool m_LoginCalled = false;  // after the first call of `Login`, a lost login is repeated by itself
     float m_AutoLoginTimer = 0, m_RefreshActiveTimer = 0;
-    float m_LoginAge = 0, m_RenewalAge = 0;  // seconds since the last login; its least age for a renewal
+    // Seconds since the last login, and the age that the login must have for its renewal.
+    float m_LoginAge = 0, m_RenewalAge = 0;
 };
 
 }  // namespace Halvexkit

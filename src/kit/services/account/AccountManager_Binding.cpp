@@ -1,4 +1,5 @@
-// How AccountManager ties the player's account to one of a social network or of Apple, and logs in with those.
+// The part of AccountManager that binds the player's account to a social network or to Apple, and logs in with those
+// accounts.
 #include "engine/files/Settings.h"
 #include "kit/protocol/Messages.h"
 #include "kit/protocol/schema/account.pb.h"
@@ -25,9 +26,10 @@ using Plexor::UserInfo;
 
 namespace {
 
-constexpr const char* ReauthKey = "FBAccessTokenReauth";  // 1: the next login has the token authorised again
+// 1: the next login asks the player to authorise the token again.
+constexpr const char* ReauthKey = "FBAccessTokenReauth";
 
-// Once the player is logged out of an account, his profile forgets it.
+// A callback that clears the account in the player's profile after a successful logout.
 template <auto Account> SignIn::Callback Forgetting(AccountManager& receiver, const Engine::Listener<bool>& callback) {
     return Engine::BindClosure<const std::string&, const UserInfo*, const SDKError&>(
         receiver, [callback](const std::string&, const UserInfo*, const SDKError& error) {
@@ -72,7 +74,7 @@ void AccountManager::LoginWithApple(const std::string& identityToken, const std:
     Login(login, std::move(callback));
 }
 
-// True when the sign-in failed, which the callers hear.
+// Returns true for a failed sign-in, after calling `cancelCallback` or `fail`.
 bool AccountManager::SignInFailed(std::string_view service, const SDKError& error,
                                   const Engine::Listener<>& cancelCallback, const Engine::Listener<>& fail) {
     if (error.err == Constants::kErrorSuccess) return false;
@@ -216,8 +218,8 @@ void AccountManager::RefuseBinding(const std::string& text, const Engine::Listen
     callback(false);
 }
 
-// The account belongs to another player, who is logged in now. His profile has come after the login's facts, so these
-// are written once more.
+// For a login as the player who owns the account. The server's copy of the profile replaces the facts of the login, so
+// they are written again.
 Engine::Listener<bool> AccountManager::AsOwner(Engine::Listener<bool> callback) {
     return Engine::BindClosure<bool>(*this, [this, callback](bool success) {
         if (const SLogin* const reply = LoginResult()) UpdateStorageAfterLogin(*reply);

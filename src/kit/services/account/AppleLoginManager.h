@@ -5,13 +5,13 @@
 
 namespace Halvexkit {
 
-// Signing in with Apple.
+// Sign-in with Apple.
 class AppleLoginManager : public Manager<AppleLoginManager> {
 public:
     AppleLoginManager();
 
     static bool IsCurrentPlatformSupported();
-    static bool CanShowAppleLogin();  // the player may bind an account here
+    static bool CanShowAppleLogin();  // Apple's sign-in exists here, and the player hasn't bound an account yet
 
     bool IsLoggedIn() const { return m_SignIn.IsLoggedIn(); }
     const Plexor::UserInfo* GetUserInfo() { return m_SignIn.GetUserInfo({}); }

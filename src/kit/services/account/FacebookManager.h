@@ -14,13 +14,13 @@ struct SocialReply;
 
 namespace Halvexkit {
 
-// The social network: signing in there, the player's friends, requests and shares. Main thread only.
+// The social network: sign-in, the player's friends, requests and shares. Main thread only.
 class FacebookManager : public Manager<FacebookManager> {
 public:
     struct FacebookFriendInfoModel {
         std::string Id, Name, AvatarUrl;
         int AvatarHeight = 0, AvatarWidth = 0;  // pixels
-        bool Is_sihouette = false;              // he has no picture of his own
+        bool Is_sihouette = false;              // the friend has only the network's default picture
     };
     using Friends = std::vector<FacebookFriendInfoModel>;
 
@@ -34,25 +34,28 @@ public:
     void ReauthFacebookToken(SignIn::Callback callback) { m_SignIn.ReauthToken(Permissions(), std::move(callback)); }
     void LogOut(SignIn::Callback callback) { m_SignIn.Logout(std::move(callback)); }
 
-    // Friends who play, and those who don't. No answer while the access token is asleep: the player is asked to wake
-    // it.
+    // Friends who play the game, and friends who can be invited. Without a valid access token `action` isn't called: an
+    // event asks for the player's consent to renew the token.
     void GetFBFriendInGame(Engine::Listener<const Friends&> action);
     void GetFBFriendInvitable(Engine::Listener<const Friends&> action);
-    // Whether the player's data may be read: 100 it may, 1 renewed, 0 not renewed.
+    // `action` gets 100 when the player's data may be read, 1 when that right has been renewed, and 0 when it hasn't.
     void RequestFBData(Engine::Listener<int> action);
 
-    bool SendRequest(const std::vector<std::string>& facebookIds);  // to the first one; false, although it is sent
+    // Sends to the first id only; returns false although it is sent.
+    bool SendRequest(const std::vector<std::string>& facebookIds);
     bool AppRequest(const std::string& message);
     bool MessangerShare(const std::string& linkUrl, const std::string& imageUrl, const std::string& pageId,
                         const std::string& title, const std::string& subTitle, const std::string& buttonText);
-    // The network's dialog shows neither the caption nor the media source.
+    // `linkCaption` and `mediaSource` aren't used: the network's dialog doesn't show them.
     bool FeedShare(const std::string& link, const std::string& linkName, const std::string& linkCaption,
                    const std::string& linkDescription, const std::string& picture, const std::string& mediaSource);
 
-    void CheckGraphAPIError(const Engine::SocialReply& reply);  // may ask the player to authorise the game again
-    void OnFacebookAuthExpire() {}                              // the server says so
+    // Reports the error, and may ask the player to authorise the game again.
+    void CheckGraphAPIError(const Engine::SocialReply& reply);
+    void OnFacebookAuthExpire() {}  // the server has refused the network's token
 
-    bool ReauthFacebookAccessTokenCareCode = true;  // only for a changed password, else for every refusal
+    // True: asks for a new authorisation only after a changed password; false: after every refusal.
+    bool ReauthFacebookAccessTokenCareCode = true;
 
 private:
     static std::vector<int> Permissions();

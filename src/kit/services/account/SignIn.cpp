@@ -51,7 +51,8 @@ void SignIn::Over(const std::string& pluginId, const Plexor::UserInfo* user, con
     } else {
         DebugUtil::Log(outcome.Failed, error.errmsg);
     }
-    std::exchange(m_Callback, {})(pluginId, user, error);  // which may begin the next thing
+    // Removed before the call, because the callback may start another operation.
+    std::exchange(m_Callback, {})(pluginId, user, error);
 }
 
 }  // namespace Halvexkit

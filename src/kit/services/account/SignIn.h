@@ -11,12 +11,12 @@
 
 namespace Halvexkit {
 
-// What the player does at one login service. There is one pending callback: the next result of any kind takes it.
+// Sign-in at one login service. There is a single pending callback: the next result of any operation is passed to it.
 class SignIn : public Ashvane::Engine::Tracked {
 public:
     using Callback = Ashvane::Engine::Listener<const std::string&, const Plexor::UserInfo*, const Plexor::SDKError&>;
 
-    struct Outcome {  // what the log says; the error is put into the first one
+    struct Outcome {  // log lines; the error's text is put into `Failed`
         std::string_view Failed, Done;
     };
     struct Texts {
@@ -27,14 +27,15 @@ public:
            const Texts& texts);
 
     bool IsLoggedIn() const;
-    const Plexor::UserInfo* GetUserInfo(const std::vector<int>& permissions);  // none: a login has begun
-    // Gives the player at once when he is logged in; then nobody is called.
+    // Starts a login when the player isn't logged in.
+    const Plexor::UserInfo* GetUserInfo(const std::vector<int>& permissions);
+    // Returns the player at once when already logged in; then the callback isn't called.
     const Plexor::UserInfo* Login(const std::vector<int>& permissions, Callback callback);
     void ReauthToken(const std::vector<int>& permissions, Callback callback);
     void Logout(Callback callback);
 
 private:
-    Plexor::IUserLogin* Expect(Callback callback);  // none: there is no such service, which the callback hears
+    Plexor::IUserLogin* Expect(Callback callback);  // none without such a service; then the callback has got an error
     template <Outcome Texts::* Kind>
     void Over(const std::string& pluginId, const Plexor::UserInfo* user, const Plexor::SDKError& error);
 

@@ -42,7 +42,7 @@ void BIManager::SendEvent(const Message& message) {
 }
 
 void BIManager::SendEvent(const std::string& payloadType, std::string payload) {
-    if (!Engine::HttpTransport::Current().Connected()) return;  // tests and bots have nobody to tell
+    if (!Engine::HttpTransport::Current().Connected()) return;  // tests and bots have no server
     BiEvent event;
     GetCommon(event);
     event.set_payload_type(payloadType);
@@ -87,7 +87,7 @@ void BIManager::SendBatch() {
 
 Engine::Routine BIManager::SendEventsWithRetry(std::shared_ptr<CSendEvents> batch, int retries) {
     if (retries > 0) co_yield Engine::Wait::Seconds(float(1 << retries));
-    while (!APIManager::Instance().HasNetwork()) {  // which doesn't count as a try
+    while (!APIManager::Instance().HasNetwork()) {  // waiting for the network doesn't count as an attempt
         retries = std::max(retries, 1);
         co_yield Engine::Wait::Seconds(float(1 << retries));
     }
@@ -100,9 +100,10 @@ Engine::Routine BIManager::SendEventsWithRetry(std::shared_ptr<CSendEvents> batc
             }));
 }
 
-// Long play without a network leaves a lot to write, for which no frame waits.
+// After a long time without a network the queue is large, so a background task writes it.
 void BIManager::BackUpInBackground() {
-    if (m_Backup.State() != nullptr && !m_Backup.Done()) return;  // later
+    // The running backup first; a later frame starts the next one.
+    if (m_Backup.State() != nullptr && !m_Backup.Done()) return;
     m_EventQueueDirty = false;
     m_LocalBackupTimer = 0;
     m_Backup = Engine::PerWorld<Engine::BackgroundWork>().Start([this] {
@@ -112,13 +113,13 @@ void BIManager::BackUpInBackground() {
 }
 
 void BIManager::OnQuit() {
-    Engine::PerWorld<Engine::BackgroundWork>().Finish();  // which uses this service
+    Engine::PerWorld<Engine::BackgroundWork>().Finish();  // background tasks may use this service
     LocalBackupImmediately();
     Manager::OnQuit();
 }
 
 void BIManager::LocalBackupImmediately() {
-    LoadFromLocal();  // before it is overwritten
+    LoadFromLocal();  // the stored events would be overwritten
     m_EventQueueDirty = false;
     m_LocalBackupTimer = 0;
     SaveToLocal();
@@ -137,7 +138,7 @@ void BIManager::LoadFromLocal() {
     if (std::exchange(m_Loaded, true) || !Engine::Settings::Has(LocalBiLogKey)) return;
     try {
         m_EventQueue.Load(Engine::Settings::Text(LocalBiLogKey));
-    } catch (const Engine::Error& error) {  // the next backup takes its place
+    } catch (const Engine::Error& error) {  // the next backup overwrites the unreadable text
         DebugUtil::LogError("{0}", error.what());
     }
 }

@@ -16,16 +16,16 @@
 
 namespace Halvexkit {
 
-// A game event that outside services hear of, too.
+// A game event that is also passed on to outside services.
 struct ThirdPartyTrackingConfig {
     std::string eventName;
-    bool enableAdjust = false;     // the attribution service, under the token
-    bool enableFirebase = false;   // the analytics suite
-    std::string adjustEventToken;  // of the deployment's account; never logged
+    bool enableAdjust = false;     // passes it to the attribution service, under the token
+    bool enableFirebase = false;   // passes it to the analytics suite
+    std::string adjustEventToken;  // belongs to the studio's account there; never logged
 };
 
-// Sends the analytics events of the kit and the game: in batches, a batch up to 6 times. What waits is stored, so that
-// it survives the end of the app.
+// Sends the analytics events of the kit and the game in batches, each up to 6 times. Events that wait are stored, so
+// they survive the end of the app.
 class BIManager : public Manager<BIManager> {
 public:
     using Message = Network::API::Protocol::Message;
@@ -34,7 +34,7 @@ public:
     void SendEvent(const Message& message);  // a BiEventCommon or a BiEventAshvane
     void SendEvent(const std::string& payloadType, std::string payload);
 
-    void SendCommonEvent(const Message& kitEvent);  // one that BiEventCommon has a place for; throws for others
+    void SendCommonEvent(const Message& kitEvent);  // an event with a field in BiEventCommon; throws for others
     void SendCommonGameEvent(Network::API::Protocol::BiEventCommon_CommonGameEventType type, const Texts& texts = {});
     void SendCommonOpsEvent(const std::string& eventType, const std::string& eventId,
                             Network::API::Protocol::BiEventCommon_CommonOpsEventAction action, const Texts& texts);
@@ -50,14 +50,14 @@ public:
         Network::API::Protocol::BiEventCommon_CommonMonetizationIAPEventFailedReason reason,
         const std::string& productId, const std::string& transactionId, const Texts& texts);
 
-    // At most 10 in 10 seconds, the others are dropped.
+    // At most 10 in 10 seconds; further ones are dropped.
     void SendErrorEvent(const Network::API::Protocol::BiEventCommon_ErrorEvent& errorEvent);
-    // An error and up to 4 that it came from. `protocol`: the request that it belongs to, if any.
+    // Reports an error and up to 4 inner errors. `protocol`: the type of the request that failed, if any.
     void SendException(const std::exception_ptr& error, int depth, std::string_view protocol);
 
     void LocalBackupImmediately();
 
-    // Names count without underscores and in any case. Each may be added once.
+    // Underscores and case of the name don't matter. Throws for an event that has been added before.
     void AddThirdPartyTrackingConfig(std::string_view gameEvent, ThirdPartyTrackingConfig config);
     const ThirdPartyTrackingConfig* GetThirdPartyTrackingConfig(std::string_view gameEvent) const;
     void TrackForThirdParties(const std::string& gameEvent);
@@ -68,20 +68,21 @@ protected:
     void OnQuit() override;
 
 private:
-    static bool GetCommon(Network::API::Protocol::BiEvent& event);  // fills the header; false while nobody is known
+    // Fills the event's header; false before the profile is ready.
+    static bool GetCommon(Network::API::Protocol::BiEvent& event);
     void OnSendEvent(const Message& message);
-    void LoadFromLocal();  // what the last run left behind; once
-    void SaveToLocal();    // on any thread
+    void LoadFromLocal();  // adds the events that the last run has stored; only the first call does
+    void SaveToLocal();    // may run on any thread
     void BackUpInBackground();
     void SendBatch();
     Engine::Routine SendEventsWithRetry(std::shared_ptr<Network::API::Protocol::CSendEvents> batch, int retries);
 
     EventQueue m_EventQueue;
-    bool m_EventQueueDirty = false;  // it isn't stored as it is
+    bool m_EventQueueDirty = false;  // the queue has changed since the last backup
     bool m_Loaded = false;
     float m_SessionTimer = 0, m_LocalBackupTimer = 0, m_EventSendTimer = 0;
-    Engine::Pending<> m_Backup;  // the one that runs, or the last one
-    std::mutex m_BackupLock;     // held by a backup until it is stored, so that it never replaces a newer one
+    Engine::Pending<> m_Backup;  // the running backup, or the last one
+    std::mutex m_BackupLock;     // held until the backup is stored, so that an older one never replaces a newer one
     SessionState m_SessionState;
     std::map<std::string, ThirdPartyTrackingConfig, std::less<>> m_ThirdPartyTrackingConfigs;
     std::uint64_t m_ErrorWindow = 0, m_ErrorsInWindow = 0;

@@ -1,4 +1,4 @@
-// The kit's own events of BIManager, and the header that all events carry.
+// The part of BIManager that builds the kit's own events and the header of all events.
 #include "kit/protocol/schema/bi.pb.h"
 #include "kit/protocol/schema/common.pb.h"
 #include "kit/runtime/DebugUtil.h"
@@ -166,7 +166,7 @@ void BIManager::SendErrorEvent(const BiEventCommon::ErrorEvent& errorEvent) {
 
 void BIManager::SendException(const std::exception_ptr& error, int depth, std::string_view protocol) {
     constexpr int deepest = 3;
-    if (protocol == "CSendEvents") return;  // else a failed upload would make the next one
+    if (protocol == "CSendEvents") return;  // reporting a failed upload of events would cause another upload
     BiEventCommon::ErrorEvent event;
     std::exception_ptr inner;
     try {

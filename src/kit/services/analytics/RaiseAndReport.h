@@ -5,7 +5,7 @@
 
 namespace Halvexkit {
 
-// Something that the kit's own listeners and the studio both hear of. The event has no values.
+// Raises a kit event without values and reports it to analytics.
 template <class Event> void RaiseAndReport(Network::API::Protocol::BiEventCommon_CommonGameEventType type) {
     EventManager::Instance().Trigger<Event>().Trigger();
     BIManager::Instance().SendCommonGameEvent(type);

@@ -39,7 +39,7 @@ void SessionState::Save() const {
 
 void SessionState::Tick() {
     const std::uint64_t now = DeviceHelper::CurrentTimeMillis();
-    // A clock that was set back makes the break immense, which begins a new session.
+    // The subtraction is unsigned: after the clock was set back, the break is immense, which begins a new session.
     if (now - m_LastTickTime > LongestBreak || m_LastTickTime - m_SessionStartTime > LongestSession) {
         Network::API::Protocol::BiEventCommon::SessionEvent session;
         session.set_session_start_time(m_SessionStartTime);

@@ -6,11 +6,12 @@
 
 namespace Halvexkit {
 
-// How long the player has been there without a longer break. Times are UTC milliseconds, 0 before the first tick.
+// The player's session. It ends after a break of half an hour, or after six hours. Times are UTC milliseconds, 0 before
+// the first tick.
 class SessionState {
 public:
-    void Init();  // what the last run has left
-    void Tick();  // a session that has ended is reported, and the next one begins
+    void Init();  // continues the session that the last run has stored
+    void Tick();  // reports a session that has ended, and begins the next one
 
 private:
     void Load();

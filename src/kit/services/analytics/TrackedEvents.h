@@ -2,7 +2,7 @@
 
 namespace Halvexkit {
 
-// Tells BIManager which game events are passed on to outside services. Once.
+// Tells BIManager which game events are passed on to outside services. Call it once.
 void AddTrackedEvents();
 
 }  // namespace Halvexkit

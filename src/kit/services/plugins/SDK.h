@@ -15,12 +15,12 @@ class AdsEventDispatcher;
 class AdsManager;
 class GroupLogProvider;
 
-// A service that counts what players do.
+// An analytics service.
 class IDataStatProvider : public IServiceProvider {
 public:
     virtual void Initialize() = 0;
     virtual void TrackEvent(const std::string& eventId, std::int64_t secondsInUTC, const std::string& information) = 0;
-    virtual std::string GetTrackeeID() { return {}; }  // its own name for this device
+    virtual std::string GetTrackeeID() { return {}; }  // the service's id for this device
     virtual std::string GetTrackerUrl(const std::string& name) { return {}; }
 };
 
@@ -29,7 +29,7 @@ struct Attribution {
     std::string TrackerName, Network, Campaign, AdGroup, Creative, ClickLabel;
 };
 
-// A service that knows where players come from. Texts are empty until it has answered.
+// A service that knows which advertisement brought the player. Texts are empty until it has answered.
 class IAttributionProvider : public IDataStatProvider {
 public:
     virtual std::string GetIdfa() = 0;
@@ -41,23 +41,23 @@ public:
     virtual void TrackEventWithToken(const std::string& eventToken) = 0;
 };
 
-// The outside services of this build. Those that its settings don't name, or that couldn't start, are none: whoever
-// asks does without. The code stands in the plug-in layer, which knows the adapters and brings them up.
+// The outside services of this build. A service that the settings don't name, or that couldn't start, is none, and its
+// callers do without it. The members are defined in the plug-in layer, which knows the adapters and starts them.
 class SDK {
 public:
     static SDK& GetInstance() { return Ashvane::Engine::PerWorld<SDK>(); }
 
-    void Initialize(bool isLowPowerDevice);  // once, also when it fails; never throws
+    void Initialize(bool isLowPowerDevice);  // only the first call has an effect, even when it fails; never throws
     static void LoadConfig();                // throws when the settings can't be read
     void DisposePlugin(const std::string& pluginId) const;
     void Clear() {}
     static int GetiOSAddSignInWithAppleState() { return 0; }
 
-    // As the engine's log tells its lines. Exceptions go to the studio's server.
+    // A listener for the engine's log. Exceptions are reported to the studio's server.
     static void LogMessageReceived(const std::string& message, const std::string& stackTrace,
                                    Ashvane::Engine::LogLevel type);
 
-    // Log lines that nobody overlooks.
+    // Log lines in a frame of asterisks.
     template <class... A> static void FormatDebug(std::string_view format, const A&... arguments) {
         Halvexkit::DebugUtil::Log(Banner("[Plexor log]", format), arguments...);
     }
@@ -71,10 +71,11 @@ public:
     Ashvane::Engine::Ref<IUserLogin> loginService, AppleLoginService;
     UserLoginDispatcher loginDispatcher, AppleLoginDispatcher;
     Ashvane::Engine::Ref<IAttributionProvider> adjustPlugin;
-    Ashvane::Engine::Ref<IDataStatProvider> dataProvider;              // the same, once it has started
-    Ashvane::Engine::Ref<IDataStatProvider> firebasePlugin, firebase;  // the analytics suite, likewise
+    Ashvane::Engine::Ref<IDataStatProvider> dataProvider;  // the same as `adjustPlugin`, once that has started
+    // The analytics suite; `firebase` is set once it has started.
+    Ashvane::Engine::Ref<IDataStatProvider> firebasePlugin, firebase;
 
-    // There from the start on.
+    // Set by `Initialize`.
     AdsEventDispatcher* m_AdsDispather = nullptr;
     AdsManager* m_AdsManager = nullptr;
     GroupLogProvider* logService = nullptr;

@@ -4,7 +4,7 @@
 
 namespace Plexor {
 
-// Who an adapter speaks for. The parameter is the app's key with the outside service: it is never logged.
+// Describes the outside service behind an adapter. The parameter is the app's key for that service and is never logged.
 struct PluginDefine {
     std::string m_PluginParam, m_PluginName, m_PluginVersion;
 
@@ -13,13 +13,14 @@ struct PluginDefine {
     }
 };
 
-// An adapter in front of an outside service.
+// The adapter of an outside service.
 class IServiceProvider {
 public:
     virtual ~IServiceProvider() = default;
-    virtual void DisposePlugin(const std::string& pluginName) { m_PluginDefine = {}; }  // it isn't used after this
+    // The adapter isn't used afterwards.
+    virtual void DisposePlugin(const std::string& pluginName) { m_PluginDefine = {}; }
 
-    PluginDefine m_PluginDefine;  // filled when it is started
+    PluginDefine m_PluginDefine;  // filled when the adapter starts
 };
 
 }  // namespace Plexor

@@ -15,15 +15,15 @@ namespace Plexor {
 enum class AD_Type;
 enum class AD_Event_Type;
 
-// A player as a login service knows him. Texts that it doesn't give are empty.
+// A player's account at a login service. Texts that the service doesn't give are empty.
 struct UserInfo {
     std::string userId, userName, userToken, email;
     int status = Constants::kLoginStatusNotLogin;
     std::vector<int> userPermissions;
     std::string appleIdentityToken, appleAuthorizationCode;
 
-    // From texts in the order above, the permissions in one, with commas between them. None: there are no texts.
-    // Throws when the status is no number.
+    // Reads the texts in the order of the members above, with the permissions in one text, separated by commas. None
+    // without texts. Throws when the status is no number.
     static std::optional<UserInfo> Decode(std::span<const std::string> texts, std::size_t startIndex);
 };
 
@@ -35,7 +35,7 @@ struct SDKError {
     std::string ToString() const;
 };
 
-// A login service. What it is asked for ends with an event of its dispatcher.
+// A login service. Each operation ends with an event of the service's dispatcher.
 class IUserLogin : public IServiceProvider {
 public:
     using Permissions = std::vector<int>;  // see `Constants`
@@ -54,7 +54,8 @@ public:
     virtual void LogPurchaseEvent(double price, const std::string& currency, const std::string& productId) {}
 };
 
-// How the login services' operations end, on the main thread: the service's name, the player, and the error, if any.
+// Events for the ends of a login service's operations, raised on the main thread with the service's name, the player
+// and the error, if any.
 class UserLoginDispatcher {
 public:
     using Over = Ashvane::Engine::Event<const std::string&, const UserInfo*, const SDKError&>;

@@ -4,7 +4,7 @@
 #include "kit/services/profile/StorageList.h"
 #include "kit/services/profile/StorageValue.h"
 
-// How the members of profile records are written down and cleared. For the sources of records.
+// Reads, writes and clears the members of profile records. Only included by the sources of records.
 namespace Ashvane::Engine {
 
 template <class T, bool SaveNow> struct Form<Halvexkit::StorageValue<T, SaveNow>> {

@@ -13,13 +13,14 @@ public:
     StorageBase(const StorageBase&) = delete;
     StorageBase& operator=(const StorageBase&) = delete;
 
-    virtual void Clear() = 0;                 // counts every value that wasn't at its beginning
-    virtual void ForgetPlayer() { Clear(); }  // keeps facts about the device
+    virtual void Clear() = 0;                 // resets all values, which counts as changes of the profile
+    virtual void ForgetPlayer() { Clear(); }  // clears all but facts about the device
     virtual Engine::Json Written(bool withNulls) const = 0;
-    virtual void Merge(const Engine::Json& stored, Engine::Faults& faults) = 0;  // counts nothing
+    // Doesn't count as a change of the profile.
+    virtual void Merge(const Engine::Json& stored, Engine::Faults& faults) = 0;
 };
 
-// What a record derives from. The members of T are described in its source, which also says
+// The base of records. The members of T are described in its source, which also contains
 //     template class StorageRecord<StorageCommon>;
 template <class T> class StorageRecord : public StorageBase {
 public:
@@ -32,7 +33,7 @@ private:
     StorageRecord() = default;
 };
 
-// Tells the profile's store of a change; it saves or uploads at once when it is forced to.
+// Tells StorageManager of a change. `syncForce` saves the profile in the next frame, `syncForceRemote` uploads it.
 void CountStorageChange(bool syncForce, bool syncForceRemote = false);
 
 }  // namespace Halvexkit

@@ -8,8 +8,8 @@
 
 namespace Halvexkit {
 
-// What the player has seen of advertisements today. Positions are keyed by their number in decimal, times count seconds
-// since 1970.
+// The advertisements that the player has seen today, and values of the kit's sample. Placements are keyed by their
+// number in decimal; times are seconds since 1970.
 class StorageDemo : public StorageRecord<StorageDemo> {
 public:
     Counted<std::int32_t> Coin, Gem;
@@ -17,10 +17,10 @@ public:
     StorageList<std::int32_t> Map;
     StorageDictionary<std::string, bool> Level;
     Counted<std::int64_t> AdEnterGameCoolDownTime;
-    Counted<std::int64_t> AdResetTime;          // when the day's counters start anew
+    Counted<std::int64_t> AdResetTime;          // when the day's counters are reset
     Counted<std::int32_t> AdSettingWatchCount;  // interstitials
     StorageDictionary<std::string, std::int32_t> AdVideoWatchCount;
-    StorageDictionary<std::string, std::int64_t> AdVideoWatchTime;  // of the last one
+    StorageDictionary<std::string, std::int64_t> AdVideoWatchTime;  // when the last one was watched
     Counted<std::int32_t> OpenStoreTimesWithoutPayment;
 };
 

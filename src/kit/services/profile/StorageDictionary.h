@@ -14,7 +14,7 @@ inline void WarnOfStorageDeletion() {
         "You are deleting some of the contents of the storage, please double check if you really want to do this");
 }
 
-// A map of a profile record: what changes it counts as a change of the profile.
+// A map of a profile record. Its changes count as changes of the profile.
 template <class K, class V> class StorageDictionary {
 public:
     explicit StorageDictionary(bool syncForce = false, bool syncForceRemote = false)
@@ -22,7 +22,7 @@ public:
 
     const bool SyncForce, SyncForceRemote;
 
-    void Add(K key, V value) {  // throws when the key is there
+    void Add(K key, V value) {  // throws for a key that exists
         if (!m_Entries.try_emplace(std::move(key), std::move(value)).second) throw Engine::Error("the key is there");
         OnStorageChanged();
     }
@@ -32,18 +32,18 @@ public:
         m_Entries.insert_or_assign(key, std::move(value));
         OnStorageChanged();
     }
-    void Clear() {  // counts when it was empty, too
+    void Clear() {  // counts as a change even when the map was empty
         WarnOfStorageDeletion();
         m_Entries.clear();
         OnStorageChanged();
     }
-    bool Remove(const K& key) {  // counts when the key isn't there, too
+    bool Remove(const K& key) {  // counts as a change even without such a key
         WarnOfStorageDeletion();
         OnStorageChanged();
         return m_Entries.erase(key) > 0;
     }
 
-    const V& operator[](const K& key) const {  // throws when the key isn't there
+    const V& operator[](const K& key) const {  // throws for an unknown key
         const V* const found = Find(key);
         if (found == nullptr) throw Engine::Error("the key isn't there");
         return *found;
@@ -53,7 +53,7 @@ public:
         return found != m_Entries.end() ? &found->second : nullptr;
     }
     const std::map<K, V>& Entries() const { return m_Entries; }
-    std::map<K, V>& Loading() { return m_Entries; }  // for the profile's loader, which counts nothing
+    std::map<K, V>& Loading() { return m_Entries; }  // for loading the profile, which doesn't count as a change
 
 private:
     void OnStorageChanged() { CountStorageChange(SyncForce, SyncForceRemote); }

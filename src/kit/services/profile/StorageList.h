@@ -10,7 +10,8 @@
 
 namespace Halvexkit {
 
-// A list of a profile record: what changes it counts as one change of the profile. A place outside it throws.
+// A list of a profile record. Each call that changes it counts as one change of the profile. An index outside the list
+// throws.
 template <class V> class StorageList {
 public:
     explicit StorageList(bool syncForce = false, bool syncForceRemote = false)
@@ -36,12 +37,12 @@ public:
         OnStorageChanged();
     }
 
-    void Clear() {  // counts when it was empty, too
+    void Clear() {  // counts as a change even when the list was empty
         WarnOfStorageDeletion();
         m_Items.clear();
         OnStorageChanged();
     }
-    bool Remove(const V& item) {  // the first equal one; counts when there is none, too
+    bool Remove(const V& item) {  // removes the first equal item; counts as a change even without one
         WarnOfStorageDeletion();
         OnStorageChanged();
         const auto found = std::ranges::find(m_Items, item);
@@ -85,7 +86,7 @@ public:
         return converted;
     }
     const std::vector<V>& Items() const { return m_Items; }
-    std::vector<V>& Loading() { return m_Items; }  // for the profile's loader, which counts nothing
+    std::vector<V>& Loading() { return m_Items; }  // for loading the profile, which doesn't count as a change
 
 private:
     static void Check(bool inside) {

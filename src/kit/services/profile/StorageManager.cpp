@@ -13,7 +13,7 @@ namespace Halvexkit {
 namespace {
 
 constexpr const char* DataKey = "StorageData";
-constexpr const char* DamagedKey = "StorageData.damaged";  // a copy of what can't be read
+constexpr const char* DamagedKey = "StorageData.damaged";  // a copy of a profile that couldn't be read
 constexpr const char* LocalVersionKey = "StorageVersion";
 constexpr const char* AcknowledgedKey = "RemoteStorageVersion";
 constexpr const char* SentKey = "RemoteVersionLocal";
@@ -24,7 +24,7 @@ struct ReadyProfile {
 
 std::string RecordName(const StorageBase& record) { return Engine::ReadableName(typeid(record).name()); }
 
-// 0 when there is none, or no number. `found` and `missing` are the log's lines.
+// 0 when no version is stored, or when it is no number. `found` and `missing` are the log lines.
 std::uint64_t ReadVersion(const char* key, const char* found, const char* missing) {
     if (!Engine::Settings::Has(key)) {
         DebugUtil::Log(missing);
@@ -66,7 +66,7 @@ std::string StorageManager::Written(bool withNulls) const {
 }
 
 Engine::Json StorageManager::Parsed(std::string_view json) const {
-    Engine::Faults faults{.OnlyWhere = true};  // they are logged
+    Engine::Faults faults{.OnlyWhere = true};  // the log shows where the faults are, not the profile's values
     Engine::Json tree = Engine::Json::Parse(json, "profile", faults);
     if (!faults && !tree.IsObject()) faults.Add(tree, "it has no records");
     for (const auto& record : m_Records) {
@@ -85,7 +85,7 @@ void StorageManager::Merge(const Engine::Json& stored) {
         const Engine::Json& values = stored[RecordName(*record)];
         if (!values.IsNull()) record->Merge(values, faults);
     }
-    if (faults) DebugUtil::LogWarning("[storage] " + faults.Text());  // the other values are there
+    if (faults) DebugUtil::LogWarning("[storage] " + faults.Text());  // the other values have been read
     onRebuild();
 }
 
@@ -93,7 +93,7 @@ void StorageManager::Clear() {
     for (const auto& record : m_Records) record->Clear();
 }
 
-// A profile that can't be read leaves the versions at 0, so that the server's copy takes its place.
+// After an unreadable profile the versions are 0, so that the server's copy replaces it.
 void StorageManager::ReadFromLocal() {
     bool sound = true;
     if (Engine::Settings::Has(DataKey)) {

@@ -15,17 +15,18 @@
 
 namespace Halvexkit {
 
-// Keeps the player's profile, one record of each class: in the stored settings at most a second behind, on the server
-// at most half a minute. Every change counts the local version up. What the server has acknowledged and what it was
-// last sent tell whether another device has written there in the meantime.
+// Keeps the player's profile, one record of each class. It is saved in the settings within a second after a change, and
+// uploaded within half a minute. Every change increases the local version. The versions that the server has
+// acknowledged, and that it was last sent, show whether another device has written to the server in the meantime.
 class StorageManager : public Manager<StorageManager>, public IDeviceIdKeeper {
 public:
-    static bool Ready();  // the profile can be read; asking makes no service
+    static bool Ready();  // the profile is loaded; doesn't create the service
 
-    void Init(std::vector<std::unique_ptr<StorageBase>> records);  // once; reads what is stored
+    // Reads the stored profile; only the first call has an effect.
+    void Init(std::vector<std::unique_ptr<StorageBase>> records);
     bool Inited() const { return m_Inited; }
 
-    template <class T> T* FindStorage() const {  // none before the start, and without such a record
+    template <class T> T* FindStorage() const {  // none before `Init`, and without such a record
         for (const std::unique_ptr<StorageBase>& record : m_Records) {
             if (T* const found = dynamic_cast<T*>(record.get())) return found;
         }
@@ -38,32 +39,38 @@ public:
 
     void SaveToLocal();  // now
     std::string ToJson() const { return Written(true); }
-    void FromJson(std::string_view json);  // over what is there; throws when it is no profile, and then changes nothing
-    Engine::Listener<> onRebuild;          // after each load
+    // Merges the text into the records; throws when it is no profile, and then changes nothing.
+    void FromJson(std::string_view json);
+    Engine::Listener<> onRebuild;  // called after each load
 
-    // Fetches the server's view, or creates the copy there. True when the profile can be relied on.
+    // Asks the server for its version of the profile, and creates the profile there if it doesn't exist. `callback`
+    // gets true once this device and the server don't conflict, and false after a failure.
     void GetOrCreateProfile(Engine::Listener<bool> callback);
-    // Answers a ProfileConflictEvent. A copy that can't be read gives way to the one of this device.
+    // The answer to a ProfileConflictEvent. The device's copy is kept when the server's can't be read.
     void ResolveProfileConfict(const Network::API::Protocol::Profile& serverProfile, bool useServer);
-    // Which copy to take: the server's when it has never acknowledged one of this device, else the one saved last.
+    // Which copy to take in a conflict: the server's when it has never acknowledged one of this device, else the one
+    // that was saved last.
     bool ServerCopyIsNewer(const Network::API::Protocol::Profile& serverProfile) const;
     // Call when another player logs in. Clears the records except for facts about the device, and all versions.
     void BeginForAnotherPlayer();
 
-    bool RunOnce(Engine::Listener<> callback);  // once on this device, for all callers together; true when it ran
-    void ClearAll();                            // every stored setting of the app, and the profile
+    // Runs `callback` once on this device; all callers share that one time; true when it ran.
+    bool RunOnce(Engine::Listener<> callback);
+    void ClearAll();  // clears every stored setting of the app, and the profile
 
     std::uint64_t LocalVersion() const { return m_LocalVersion; }
-    // The newest one that the server is known to hold.
+    // The newest version that the server has acknowledged.
     std::uint64_t RemoteVersionACK() const { return m_RemoteVersionACK; }
-    std::uint64_t RemoteVersionSYN() const { return m_RemoteVersionSYN; }  // the first that was sent without an answer
+    // The first version that was sent and not acknowledged.
+    std::uint64_t RemoteVersionSYN() const { return m_RemoteVersionSYN; }
     void SetLocalVersion(std::uint64_t version) { m_LocalVersion = version; }
-    void SetRemoteVersionACK(std::uint64_t version);  // both are stored at once
+    void SetRemoteVersionACK(std::uint64_t version);  // both setters store the version at once
     void SetRemoteVersionSYN(std::uint64_t version);
 
-    bool SyncForce = false;                                  // save in the next frame
-    bool SyncForceRemote = false;                            // upload as soon as that can be done
-    float LocalInterval() const { return m_LocalInterval; }  // seconds, at the least between two saves, or uploads
+    bool SyncForce = false;        // save in the next frame
+    bool SyncForceRemote = false;  // upload as soon as possible
+    // The shortest time between two saves or two uploads, in seconds.
+    float LocalInterval() const { return m_LocalInterval; }
     float RemoteInterval() const { return m_RemoteInterval; }
     void SetLocalInterval(float seconds) { m_LocalInterval = seconds > 0 ? seconds : m_LocalInterval; }
     void SetRemoteInterval(float seconds) { m_RemoteInterval = seconds > 0 ? seconds : m_RemoteInterval; }
@@ -100,10 +107,11 @@ private:
     bool m_Inited = false;
     std::uint64_t m_LocalVersion = 0, m_LastSavedLocalVersion = 0;
     std::uint64_t m_RemoteVersionACK = 0, m_RemoteVersionSYN = 0;
-    float m_LocalTickTime = 0, m_RemoteTickTime = 0, m_RefreshTick = 0;       // game time since the last one
+    // Game time since the last save, upload and refresh.
+    float m_LocalTickTime = 0, m_RemoteTickTime = 0, m_RefreshTick = 0;
     float m_LocalInterval = 1, m_RemoteInterval = 30, m_RefreshInterval = 1;  // seconds
-    bool m_SyncLock = false;                                                  // a request about the profile is out
-    bool m_InConflict = false;                                                // nothing is uploaded until it ends
+    bool m_SyncLock = false;    // a request about the profile is waiting for its reply
+    bool m_InConflict = false;  // a conflict waits for its answer; nothing is uploaded meanwhile
     Engine::Listener<bool> m_ConflictResolvedCallback;
 };
 

@@ -1,4 +1,4 @@
-// What StorageManager writes into the profile by itself: facts about the device, the app and the advertisement.
+// The part of StorageManager that writes facts about the device, the app and the advertisement into the profile.
 #include "kit/protocol/schema/bi.pb.h"
 #include "kit/protocol/schema/common.pb.h"
 #include "kit/runtime/device/DeviceHelper.h"

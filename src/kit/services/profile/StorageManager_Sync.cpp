@@ -1,4 +1,4 @@
-// How StorageManager agrees with the server on the profile.
+// The part of StorageManager that keeps the profile in step with the server.
 #include "engine/base/Guard.h"
 #include "engine/data/Faults.h"
 #include "engine/data/Json.h"
@@ -29,15 +29,14 @@ void Report(BiEventCommon::CommonGameEventType type, const std::vector<std::stri
     BIManager::Instance().SendCommonGameEvent(type, texts);
 }
 
-// Whoever fails at the news is reported, and what follows goes on: a login may wait for it.
+// Raises an event. The error of a listener is reported and doesn't stop the caller, for which a login may be waiting.
 void Tell(const ISubject& news) {
     Engine::Guard::Run([&] { news.Trigger(); });
 }
 
 }  // namespace
 
-// Requests remember whom they were for: once another player has logged in, an answer about the first one's copy says
-// nothing about his.
+// Requests remember the player for whom they were sent. When another player has logged in since, the answer is ignored.
 std::uint64_t StorageManager::PlayerId() const {
     const auto* const common = FindStorage<StorageCommon>();
     return common != nullptr ? common->PlayerId : 0;
@@ -50,7 +49,8 @@ bool StorageManager::MayUpload() const {
 
 void StorageManager::UploadProfile() {
     m_SyncLock = true;
-    if (m_RemoteVersionACK >= m_RemoteVersionSYN) SetRemoteVersionSYN(m_LocalVersion);  // none is without an answer
+    // Every upload has been acknowledged.
+    if (m_RemoteVersionACK >= m_RemoteVersionSYN) SetRemoteVersionSYN(m_LocalVersion);
     CUpdateProfile request;
     request.mutable_profile()->set_json(ToJson());
     request.mutable_profile()->set_version(m_LocalVersion);
@@ -69,7 +69,7 @@ void StorageManager::UploadProfile() {
                 m_SyncLock = false;
                 if (player == PlayerId()) OnUploadFailed(code, text, reply);
             }));
-    SaveToLocal();  // what was sent is known before the answer comes
+    SaveToLocal();  // the sent version must be stored before the answer arrives
 }
 
 void StorageManager::OnUploaded(std::uint64_t version) {
@@ -119,7 +119,7 @@ void StorageManager::GetOrCreateProfile(Engine::Listener<bool> callback) {
 void StorageManager::CreateProfile(Engine::Listener<bool> callback) {
     m_SyncLock = true;
     const std::uint64_t version = m_LocalVersion, player = PlayerId();
-    SetRemoteVersionSYN(version);  // identifies the server's copy when the answer gets lost
+    SetRemoteVersionSYN(version);  // identifies the server's copy if the answer is lost
     CCreateProfile request;
     request.mutable_profile()->set_json(ToJson());
     request.mutable_profile()->set_version(version);
@@ -187,7 +187,7 @@ void StorageManager::ResolveProfileConfict(const ServerProfile& serverProfile, b
 bool StorageManager::TakeServerCopy(const ServerProfile& serverProfile) {
     Engine::Json records;
     try {
-        records = Parsed(serverProfile.json());  // before anything is cleared
+        records = Parsed(serverProfile.json());  // throws before the records are cleared
     } catch (const Engine::Error& error) {
         DebugUtil::LogError("the server's profile can't be read: {0}", error.what());
         return false;
@@ -206,7 +206,8 @@ bool StorageManager::TakeServerCopy(const ServerProfile& serverProfile) {
 void StorageManager::KeepLocalCopy(std::uint64_t serverVersion) {
     SetRemoteVersionACK(serverVersion);
     SetRemoteVersionSYN(serverVersion);
-    if (serverVersion >= m_LocalVersion) m_LocalVersion = serverVersion + 1;  // goes up with the next upload
+    // Newer than the server's, so the next upload sends it.
+    if (serverVersion >= m_LocalVersion) m_LocalVersion = serverVersion + 1;
 }
 
 bool StorageManager::ServerCopyIsNewer(const ServerProfile& serverProfile) const {

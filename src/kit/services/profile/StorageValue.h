@@ -21,10 +21,10 @@ public:
         CountStorageChange(SaveNow);
         return *this;
     }
-    void FillWith(const T& text) {  // unless there is one
+    void FillWith(const T& text) {  // keeps a text that isn't empty
         if (m_Value.empty()) *this = text;
     }
-    void Load(T value) { m_Value = std::move(value); }  // counts nothing
+    void Load(T value) { m_Value = std::move(value); }  // doesn't count as a change of the profile
 
 private:
     T m_Value{};

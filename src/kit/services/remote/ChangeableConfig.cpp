@@ -95,7 +95,7 @@ void ChangeableConfig::OnFetchSuccess() {
                                                         Engine::Bind<&ChangeableConfig::ConfirmGroup>(*this));
 }
 
-void ChangeableConfig::ConfirmGroup() {  // by the server, which may know a better one
+void ChangeableConfig::ConfirmGroup() {  // the server may assign another group
     CGetTestGroups request;
     request.set_group_id(GetGroups());
     Network::API::APIManager::Instance().Send<CGetTestGroups, SGetTestGroups>(

@@ -11,7 +11,7 @@
 
 namespace Halvexkit {
 
-// Values that can be changed from afar, each with a built-in one, and the group of tests that the player belongs to.
+// Remote configuration: values from the server's side with built-in defaults, and the player's test group.
 class ChangeableConfig : public Engine::Tracked {
 public:
     static constexpr const char* RemoteConfigPredictKey = "purchase_probability_most_likely";
@@ -19,18 +19,19 @@ public:
 
     static ChangeableConfig& Instance();
 
-    // Registers a built-in value and gives the one in force. Nothing for an empty key or value.
+    // Registers a default and returns the value in force. Nothing for an empty key or value.
     std::optional<std::string> AddChangeableConfig(const std::string& key, const std::string& value);
     std::optional<std::string> GetRemoteStringValue(const std::string& key) const;
-    static bool EnableDefaultConfig() { return true; }  // built-in values stand in for remote ones
-    // Ends when the fetched values are in force, or the fetch has failed. None when the service isn't ready.
+    static bool EnableDefaultConfig() { return true; }  // defaults are used where no remote value exists
+    // Completes when the fetched values are in force, or the fetch has failed. None before the analytics suite is
+    // ready.
     std::optional<Engine::Pending<>> FetchDataAsync(bool fetchImmediately);
     bool HasNewRemoteData() const { return m_HasNewRemoteData; }
 
-    std::string GetGroups() const;  // empty: none
+    std::string GetGroups() const;  // empty without a group
     const std::string& GetServerAdjustedGroup() const { return m_GroupId; }
-    bool IsTargetPlayer() const;                  // he is in a group
-    void SetGroupId(const std::string& groupId);  // empty: he leaves it
+    bool IsTargetPlayer() const;                  // the player is in a test group
+    void SetGroupId(const std::string& groupId);  // an empty id removes the player from the group
 
 private:
     using Fetch = Engine::AnalyticsSuite::Fetch;

@@ -6,12 +6,12 @@
 
 namespace Halvexkit {
 
-// Whether the analytics suite is ready. Until then nobody asks it for anything.
+// Whether the analytics suite has started. It isn't used before.
 struct FirebaseState {
     bool Initialized = false;
 
     static FirebaseState& Instance() { return Engine::PerWorld<FirebaseState>(); }
-    static Engine::AnalyticsSuite* Suite() {  // none until then
+    static Engine::AnalyticsSuite* Suite() {  // none before the suite has started
         return Instance().Initialized ? &Engine::AnalyticsSuite::Current() : nullptr;
     }
 };

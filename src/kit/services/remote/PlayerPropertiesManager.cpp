@@ -30,7 +30,7 @@ std::string WithoutBlanks(std::string_view text) {
     return lower;
 }
 
-// The segment for the campaign that brought the player; 0 when there is none.
+// The segment of the advertising campaign that brought the player; 0 without one.
 int SegmentOf(const std::string& campaign, const std::string& configuration) {
     Engine::Faults faults{.OnlyWhere = true};
     const Engine::Json segments = Engine::Json::Parse(configuration, "campaigns_group", faults);
@@ -111,7 +111,7 @@ void PlayerPropertiesManager::FetchPlayerPurchaseType() {
     }
     Engine::AnalyticsSuite* const values = FirebaseState::Suite();
     if (values == nullptr) return;
-    ChangeableConfig::Instance().FetchDataAsync(false);  // for the next time
+    ChangeableConfig::Instance().FetchDataAsync(false);  // the fetched values are used at the next call
     const std::pair<const char*, PlayerPurchaseType> predictions[] = {
         {ChangeableConfig::RemoteConfigPredictKey, HIGH_POSSIBILITY_TO_PAY},
         {"purchase_probability_middle", LOW_POSSIBILITY_TO_PAY},

@@ -14,17 +14,17 @@ namespace Halvexkit {
 // How likely the player is to pay.
 enum class PlayerPurchaseType { UNKNOWN, PAID, HIGH_POSSIBILITY_TO_PAY, LOW_POSSIBILITY_TO_PAY, NO_POSSIBILITY_TO_PAY };
 
-// What the server has found out about the player, and the segment he belongs to. Looked after every two minutes.
+// What the server knows about the player, and the player's segment. Both are refreshed every two minutes.
 class PlayerPropertiesManager : public Manager<PlayerPropertiesManager> {
 public:
     void Init(Engine::Listener<bool> callback);
 
     PlayerPurchaseType PurchaseType() const { return m_PlayerType; }
-    bool PlayerPurchaseTypeMarketingOverride() const;  // marketing has set the segment
+    bool PlayerPurchaseTypeMarketingOverride() const;  // the segment was set by marketing
     bool IsInitialized() const { return m_IsInitialized; }
     const Network::API::Protocol::Personas& PlayerProperties() const;
 
-    static bool FuzzyContains(std::string_view text, std::string_view part);  // whatever the case and the blanks
+    static bool FuzzyContains(std::string_view text, std::string_view part);  // ignores case and blanks
 
 protected:
     void InitImmediately() override;
@@ -38,7 +38,7 @@ private:
     void Override(int type);
 
     float m_SyncTimer = 0;
-    bool m_SyncLock = false;  // a request is out
+    bool m_SyncLock = false;  // a request is waiting for its reply
     bool m_IsInitialized = false;
     PlayerPurchaseType m_PlayerType = PlayerPurchaseType::UNKNOWN;
     Network::API::Protocol::OwnedMessage m_Personas;

@@ -11,14 +11,16 @@
 
 namespace Halvexkit {
 
-// Asks the server for configurations that differ between groups of players. The player's groups go into his profile.
+// Asks the server for configurations that differ between groups of players, and stores the player's groups in the
+// profile.
 class UserGroupConfigManager : public Manager<UserGroupConfigManager> {
 public:
-    // The reply is none after a failure.
+    // Gets true and the reply, or false and none.
     using Callback = Engine::Listener<bool, const Network::API::Protocol::SGetSegmentationConfig*>;
 
-    void Request(const std::vector<std::string>& names, Callback callback);  // none: all of them
-    // For given groups, by the configuration's name. Nothing happens without any.
+    // Without names it requests all configurations.
+    void Request(const std::vector<std::string>& names, Callback callback);
+    // Requests configurations for given groups, keyed by the configuration's name. Does nothing for an empty map.
     static void Request(const std::map<std::string, std::uint32_t>& groups, Callback callback);
 
 private:

@@ -81,7 +81,7 @@ struct Table {
     APIConfig::Entries Entries;
     bool Filled = false, TracksEvents = false;
 
-    template <std::size_t N> void Add(const Row (&rows)[N]) {  // again: nothing
+    template <std::size_t N> void Add(const Row (&rows)[N]) {  // rows that exist are kept
         for (const Row& row : rows) {
             Entries.try_emplace(row.Request,
                                 APIEntry{row.Uri, row.Method, row.Scheme, row.Timeout, row.Gzip, row.IgnoreAuth});
@@ -92,7 +92,7 @@ struct Table {
 Table& Filled() {
     Table& table = Engine::PerWorld<Table>();
     if (table.Filled) return table;
-    table.Filled = true;  // the extensions ask for the table, too
+    table.Filled = true;  // set first, because the calls below ask for the table again
     APIConfig::Load();
     const std::string& chosen = ConfigurationController::Instance().APIConfigClassName();
     for (const Extension& extension : Extensions) {

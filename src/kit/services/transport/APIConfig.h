@@ -8,30 +8,30 @@
 
 namespace Halvexkit::Network::API {
 
-// Where a request goes, and how.
+// The route of a request.
 struct APIEntry {
-    std::string uri = "/";        // below the server's address
-    std::string method = "POST";  // told in a header: on the wire every request is a POST
+    std::string uri = "/";        // path on the server
+    std::string method = "POST";  // sent in a header: on the wire every request is a POST
     std::string scheme = "https";
-    int timeout = 10;         // seconds; the settings may grant more
-    bool gzip = false;        // a large body may be packed
-    bool ignoreAuth = false;  // needs no login
+    int timeout = 10;         // seconds; a longer time in the settings wins
+    bool gzip = false;        // large bodies are compressed
+    bool ignoreAuth = false;  // the request needs no login
 };
 
-// Every request that may be sent, by the name of its message. Main thread only.
+// The routes of all requests, by the name of the message. Main thread only.
 class APIConfig {
 public:
     using Entries = std::map<std::string, APIEntry, std::less<>>;
 
-    // Filled at the first look: with the kit's own rows, then with those of the extension that the settings name, or of
-    // all extensions.
+    // Filled at the first call with the kit's own rows and those of the extension that the settings name. Without a
+    // name, all extensions are added.
     static const Entries& APIEntries();
-    static const APIEntry* Find(std::string_view request);  // none when there is no such row
+    static const APIEntry* Find(std::string_view request);  // none for an unknown request
 
     static void Load();  // adds the kit's own rows, once
 };
 
-// The extensions. Each adds its rows once.
+// The extensions. Calling `Load` again has no effect.
 class LeaderboardAPIConfig : public APIConfig {
 public:
     static void Load();
@@ -40,7 +40,7 @@ class PersonasAPIConfig : public APIConfig {
 public:
     static void Load();
 };
-class AshvaneAPIConfig : public APIConfig {  // no rows: it says which analytics events are passed on to others
+class AshvaneAPIConfig : public APIConfig {  // adds no rows, but names the analytics events for outside services
 public:
     static void Load();
 };

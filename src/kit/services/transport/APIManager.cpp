@@ -21,7 +21,7 @@ namespace Halvexkit::Network::API {
 
 using namespace Protocol;
 
-// Without its settings there is no way to the server, which every request then hears.
+// When the settings can't be read, there is no network, and every request fails.
 void APIManager::InitImmediately() {
     Engine::Guard::Run([this] { ReadSettings(); });
     LookForNetwork();
@@ -39,7 +39,7 @@ void APIManager::ReadSettings() {
 void APIManager::LookForNetwork() {
     m_NetworkStatus = Engine::Reachability();
     if (m_NetworkStatus == Engine::Network::None && Engine::IsOnThisMachine(m_Host)) {
-        m_NetworkStatus = Engine::Network::Local;  // which needs no way out
+        m_NetworkStatus = Engine::Network::Local;  // a server on this machine needs no network
     }
     if (!m_Inited || !Engine::HttpTransport::Current().Connected()) m_NetworkStatus = Engine::Network::None;
     m_HasNetwork = m_NetworkStatus != Engine::Network::None;
@@ -74,7 +74,8 @@ void APIManager::Send(const Message& request, Engine::Listener<const Message&> o
     Engine::StartRoutine(*this, SendOverHttp(call));
 }
 
-// Ignores the refusal of a token that has been renewed since the request was sent.
+// Tells AccountManager of a refused token. Ignores the refusal of a token that has been renewed since the request was
+// sent.
 void APIManager::TellAccount(const ServerCall& call, int code) {
     AccountManager& account = AccountManager::Instance();
     if (code == REFRESH_TOKEN_EXPIRE_ERROR) account.OnRefreshTokenExpire();
@@ -122,7 +123,7 @@ void APIManager::DeliverOne(std::deque<Result>& results, bool success) {
 }
 
 void APIManager::HeartBeat() {
-    if (!Engine::HttpTransport::Current().Connected()) return;  // nor ever will be
+    if (!Engine::HttpTransport::Current().Connected()) return;  // tests and bots never have a connection
     Send<CHeartBeat, SHeartBeat>({}, Engine::Bind<&APIManager::OnHeartBeat>(*this),
                                  Engine::Bind<&APIManager::OnNoHeartBeat>(*this));
 }

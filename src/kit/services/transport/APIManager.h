@@ -27,15 +27,15 @@ class SocketClient;
 
 namespace Halvexkit::Network::API {
 
-// The kit's way to the game's server. Main thread only.
+// The kit's connection to the game's server. Main thread only.
 class APIManager : public Manager<APIManager> {
 public:
     APIManager();
     ~APIManager() override;
 
-    // Sends a request, `CGetProfile`, whose reply is `SGetProfile`. One of the two hears of it once, in a later frame;
-    // the error's message is none when the server sent none. Nothing is tried again. Sources that call this include the
-    // messages' generated headers:
+    // Sends a request, for example `CGetProfile`, whose reply is `SGetProfile`. One of the two listeners is called
+    // once, in a later frame. The error's message is none when the server has sent none. Failed requests aren't
+    // repeated. Sources that call this include the messages' generated headers:
     //
     //     APIManager::Instance().Send<CHeartBeat, SHeartBeat>({}, Engine::Bind<&APIManager::OnHeartBeat>(*this), {});
     template <class Request, class Reply>
@@ -54,7 +54,8 @@ public:
         Start(std::move(call), request, Protocol::TypeName(Reply::default_instance()));
     }
 
-    // For a caller who doesn't name the reply's type, `Send<CGetProfile, Protocol::Message>`: it is the request's own.
+    // For callers that don't name the reply's type, as in `Send<CGetProfile, Protocol::Message>`. The type is found by
+    // the request's name.
     template <class Request, std::same_as<Protocol::Message> Reply>
     [[deprecated("name the type of the reply")]]
     void Send(const Request& request, std::type_identity_t<Engine::Listener<const Reply&>> onResponse,
@@ -65,30 +66,30 @@ public:
         call->OnError = std::move(onError);
         Start(std::move(call), request, Protocol::ReplyName(Protocol::TypeName(request)));
     }
-    // The same for both types. It always goes over HTTP.
+    // For callers that name neither type. Always uses HTTP.
     [[deprecated("name the types of the request and the reply")]]
     void Send(const Protocol::Message& request, Engine::Listener<const Protocol::Message&> onResponse,
               Engine::Listener<Protocol::ErrorCode, const std::string&, const Protocol::Message*> onError);
 
-    bool Inited() const { return m_Inited; }          // it knows its server
-    bool HasNetwork() const { return m_HasNetwork; }  // as of the last heartbeat
+    bool Inited() const { return m_Inited; }          // the settings have been read
+    bool HasNetwork() const { return m_HasNetwork; }  // updated every 30 seconds
     Engine::Network GetNetworkStatus() const { return m_NetworkStatus; }
 
     void HeartBeat();
-    std::uint64_t GetServerTime() const;  // UTC milliseconds; stands still from 2 hours after the last heartbeat on
+    std::uint64_t GetServerTime() const;  // UTC milliseconds; the time of the last heartbeat once that is 2 hours old
     std::uint64_t GetLastSyncServerTime() const { return m_LastSyncServerTime; }
 
-    // The login, which AccountManager keeps.
+    // Shortcuts to AccountManager.
     bool HasLogin() const;
     LoginStatus loginStatus() const;
-    void Clear();  // forgets it
+    void Clear();  // forgets the login
 
-    // The standing connection, a Socket.IO channel: where the settings allow it, requests but for the login go over it,
-    // and the server can say something by itself. Once asked for it is kept up.
+    // The Socket.IO connection. Where the settings allow it, all requests except for the login use it, and the server
+    // can push messages. After the first call the connection is reopened whenever it is lost.
     void InitWebsocket();
-    void CloseWebsocket();  // and opens it anew, with the login's present token
+    void CloseWebsocket();  // closes the connection and opens it again with the current token
     bool WebsocketConnted() const;
-    // Who hears of a message that the server sends by itself: one for each type.
+    // Sets the listener for a message that the server pushes. There is one listener for each type.
     template <class T> void OnPush(Engine::Listener<const T&> callback) {
         Listen(Protocol::TypeName(T::default_instance()),
                Engine::BindClosure<const Protocol::Message&>(
@@ -97,7 +98,7 @@ public:
     }
 
     static std::string gzip(std::string_view bytes);
-    static std::string gunzip(std::string_view bytes);  // throws for a broken or an endless stream
+    static std::string gunzip(std::string_view bytes);  // throws for damaged data, and above 64 MB
 
 protected:
     void InitImmediately() override;
@@ -106,7 +107,7 @@ protected:
 private:
     struct Result {
         std::shared_ptr<ServerCall> Call;
-        Protocol::OwnedMessage Message;  // may be none for an error
+        Protocol::OwnedMessage Message;  // may be none after an error
         Protocol::ErrorCode Code{};
         std::string Text;
     };
@@ -120,8 +121,8 @@ private:
     void Take(const std::shared_ptr<ServerCall>& call, const Engine::HttpResult& result);
     void Decode(const std::shared_ptr<ServerCall>& call, const Engine::HttpReply& reply);
 
-    // How messages travel: enciphered, and packed when they are large and may be. Unwrapping throws for what can't be
-    // read.
+    // Messages are encrypted; large ones are compressed first, if the route allows it. `Unwrapped` throws when the
+    // message can't be read.
     static bool IsPacked(const ServerCall& call, const APIEntry& entry);
     std::string Wrapped(const std::string& message, bool isPacked) const;
     Protocol::OwnedMessage Unwrapped(const std::string& type, const std::string& bytes, bool isPacked) const;
@@ -152,11 +153,11 @@ private:
     float m_HeartBeatTimer = 0;
     std::int64_t m_ServerTimeOffset = 0;  // milliseconds: server minus device
     std::uint64_t m_LastSyncServerTime = 0, m_LastSyncLocalTime = 0;
-    std::deque<Result> m_Pushes, m_Responses, m_Errors;  // one of each is delivered in a frame
+    std::deque<Result> m_Pushes, m_Responses, m_Errors;  // one result of each kind is delivered per frame
 
     std::unique_ptr<Engine::SocketClient> m_Socket;
     bool m_SocketWanted = false;
-    float m_SocketTimer = 0;  // game time since it was last opened
+    float m_SocketTimer = 0;  // game time since the connection was last opened
     std::map<std::string, Engine::Listener<const Protocol::Message&>, std::less<>> m_PushCallbacks;
 };
 

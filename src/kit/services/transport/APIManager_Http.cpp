@@ -1,4 +1,4 @@
-// How APIManager sends a request over HTTP and reads its reply. Both bodies are enciphered under the server's secret.
+// The part of APIManager that sends requests over HTTP. Both bodies are encrypted with the server's secret.
 #include <algorithm>
 
 #include "engine/loop/Time.h"
@@ -19,7 +19,7 @@ using namespace Protocol;
 
 namespace {
 
-constexpr float ConnectSeconds = 5;  // a dead server doesn't hold up the title screen
+constexpr float ConnectSeconds = 5;  // short, because the title screen waits for the login
 constexpr std::size_t MostReplyBytes = std::size_t(16) << 20;
 
 int ResultCode(const Engine::HttpReply& reply) {
@@ -61,7 +61,7 @@ Engine::Routine APIManager::SendOverHttp(std::shared_ptr<ServerCall> call) {
     Engine::Pending<Engine::HttpResult> sent;
     try {
         sent = Engine::HttpSend(Prepare(*call, *entry, timeout));
-    } catch (const std::exception& error) {  // a header that can't be one
+    } catch (const std::exception& error) {  // a header with invalid characters
         Fail(call, UNKNOWN_ERROR, error.what());
         co_return;
     }
@@ -122,7 +122,7 @@ void APIManager::Take(const std::shared_ptr<ServerCall>& call, const Engine::Htt
 void APIManager::Decode(const std::shared_ptr<ServerCall>& call, const Engine::HttpReply& reply) {
     OwnedMessage message = Unwrapped(ReplyName(call->Name), reply.Body, !reply.Header("x-gzip").empty());
     const int code = ResultCode(reply);
-    if (code <= SUCCESS) return Succeed(call, std::move(message));  // the server's negative codes are none
+    if (code <= SUCCESS) return Succeed(call, std::move(message));  // negative codes aren't errors
     const std::vector<std::string> texts = reply.Header("x-errmsg");
     TellAccount(*call, code);
     Fail(call, code, texts.empty() ? "Unknow" : texts.front(), std::move(message));

@@ -1,5 +1,6 @@
-// The Socket.IO channel of APIManager. An event is named like its request; its values are the enciphered message and
-// whether that is packed. The acknowledgement has code, text, the reply and whether that is packed.
+// The part of APIManager that uses the Socket.IO connection. An event is named like its request. Its values are the
+// encrypted message and whether it is compressed. The acknowledgement has the code, the text, the reply and whether
+// that is compressed.
 #include <algorithm>
 
 #include "engine/loop/Time.h"
@@ -29,7 +30,7 @@ namespace {
 
 constexpr float ReconnectInterval = 10;  // seconds
 
-std::string Bytes(const Engine::SocketValues& values) {  // the first ones
+std::string Bytes(const Engine::SocketValues& values) {  // the first value that is binary
     for (const Engine::SocketValue& value : values) {
         if (const auto* const bytes = std::get_if<Engine::SocketBytes>(&value)) return bytes->Bytes;
     }
@@ -67,7 +68,8 @@ void APIManager::InitWebsocket() {
     }
     query.emplace_back("User-Agent", DeviceHelper::GetUserAgent());
     m_SocketTimer = 0;
-    m_Socket = std::make_unique<Engine::SocketClient>(m_Host + "/socket.io/", query);  // the old one ends before
+    // The old connection ends here, before the new one opens.
+    m_Socket = std::make_unique<Engine::SocketClient>(m_Host + "/socket.io/", query);
     m_Socket->Connected.Add(Engine::Bind<&APIManager::OnSocketConnected>(*this));
     m_Socket->Disconnected.Add(Engine::Bind<&APIManager::OnSocketDisconnected>(*this));
     m_Socket->Failed.Add(Engine::Bind<&APIManager::OnSocketFailed>(*this));
@@ -99,7 +101,8 @@ void APIManager::OnSocketConnected() {
 void APIManager::OnSocketDisconnected() {
     DebugUtil::Log("SocketIO Disconnect");
     RaiseAndReport<SocketIODisconnected>(BiEventCommon::COMMON_GAME_EVENT_TYPE_SOCKET_IO_DISCONNECTED);
-    if (m_SocketTimer > ReconnectInterval) InitWebsocket();  // one that drops at once waits for its time
+    // A connection that breaks soon after opening waits for `KeepWebsocket`.
+    if (m_SocketTimer > ReconnectInterval) InitWebsocket();
 }
 
 void APIManager::OnSocketFailed(const std::string& why) {
@@ -139,7 +142,7 @@ Engine::Routine APIManager::SendOverSocket(std::shared_ptr<ServerCall> call) {
                    Engine::BindClosure<const Engine::SocketValues&>(
                        *this, [this, call](const Engine::SocketValues& values) { Acknowledge(call, values); }));
     co_yield Engine::Wait::Seconds(float(std::max(m_Timeout, entry->timeout)));
-    Fail(call, HTTP_TIMEOUT_ERROR, "websocket timeout");  // unless there is a result
+    Fail(call, HTTP_TIMEOUT_ERROR, "websocket timeout");  // has no effect once the call has a result
 }
 
 void APIManager::Acknowledge(const std::shared_ptr<ServerCall>& call, const Engine::SocketValues& values) {

@@ -7,13 +7,13 @@
 
 namespace Halvexkit::Network::API {
 
-// One request and who waits for its reply. Of its results only the first one is delivered.
+// One request and the listeners for its reply. Only the first result is delivered.
 struct ServerCall {
     std::string Name;  // "CGetProfile"
-    std::string Body;  // the message as it was when it was sent
+    std::string Body;  // the encoded message
     Engine::Listener<const Protocol::Message&> OnResponse;
     Engine::Listener<Protocol::ErrorCode, const std::string&, const Protocol::Message*> OnError;
-    std::string Token;  // login token that the request was sent with
+    std::string Token;  // the login token that the request was sent with
     bool CallbackInvoked = false;
 };
 
