@@ -33,7 +33,7 @@ void BlackMaskTip::OnShow() {
     Timer::DelayAction(m_Animator->State().Length, Engine::BindClosure<>(*this, complete));
 }
 
-// A mask that has come meanwhile plays on.
+// A mask that was shown later isn't hidden.
 void BlackMaskTip::OnComplete(const Request& request, int number) {
     if (request.AutoHide && number == m_Shown) Hide();
     request.OnCompleted();

@@ -20,7 +20,7 @@ CONTENT_KIND(Engine::Component, BloodElement);
 namespace {
 
 constexpr float LeftFakeFollowMaxTime = 0.3f;  // seconds
-constexpr float FakeBloodFollowSpeed = 5;      // whole bars a second
+constexpr float FakeBloodFollowSpeed = 5;      // whole bars per second
 
 constexpr Engine::Vector2 SizeOf(Tables::BodyType bodyType) {
     switch (bodyType) {

@@ -8,13 +8,14 @@
 
 namespace Ashvane {
 
-// The health bar above a monster. What it has just lost stays to be seen for a moment.
+// The health bar above a monster. Lost health stays visible for a moment.
 class BloodElement : public Engine::Component {
 public:
     void SetInformation(Engine::Transform& followTrans, bool elite, Tables::BodyType bodyType);
-    void RefreshHp(float percent, bool shield);  // 0 to 1, of the shield or of the health
-    void End();                                  // shows that the monster dies
-    void Release();                              // as new, for the next one
+    // The rest of the shield, if the monster has one, else of its health, from 0 to 1.
+    void RefreshHp(float percent, bool shield);
+    void End();      // plays the death animation
+    void Release();  // resets the bar for the next monster
 
 protected:
     void OnWake() override;
@@ -33,7 +34,7 @@ private:
     Engine::Ref<Engine::Transform> m_FollowTrans;
     Engine::Vector3 m_LastFollowPosition;
     bool m_Follows = false;
-    float m_LeftFakeFollowTime = 0;  // seconds until what it has lost begins to go
+    float m_LeftFakeFollowTime = 0;  // seconds until the lost health begins to shrink
 };
 
 }  // namespace Ashvane

@@ -14,7 +14,7 @@ class ClickableGraphic : public Engine::Component, public Engine::PointerClick {
 public:
     Engine::Event<> OnClicked;
 
-    Engine::Image* TargetGraphic();  // unless another one was given, the image on the same object
+    Engine::Image* TargetGraphic();  // the authored image, else the one on the same object, which this call remembers
     void OnPointerClick(Engine::Pointer&) override { OnClicked.Raise(); }
 
 private:

@@ -15,7 +15,8 @@ class CommonTips : public ViewBase {
 public:
     CommonTips(ViewFactory::ViewId viewId, Engine::SceneObject& root);
 
-    void SetTipsContent(std::string content);  // right before it is shown; also while it is shown, for what is left
+    // Call it right before the tip is shown. While the tip is shown, the new text stays for the rest of its animation.
+    void SetTipsContent(std::string content);
 
     ViewType ReturnType() const override { return ViewType::Tip; }
 

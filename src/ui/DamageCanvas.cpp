@@ -30,7 +30,7 @@ void DamageCanvas::Clear() {
     m_Owner.Attribute().OnAttributeChange -= Engine::Bind<&DamageCanvas::OnAttributeChanged>(*this);
 }
 
-// A healing is a negative damage.
+// Shows healing as negative damage.
 void DamageCanvas::OnAttributeChanged(const AttributeChangeInfo& info) {
     if (info.AttributeType != AttributeType::CurrentHealth || info.NewValue <= info.OldValue) return;
     if (SystemController::GameLevelSystem->CurGameLevelID == GlobalDefine::HomeLevelID) return;

@@ -12,8 +12,8 @@
 
 namespace Ashvane {
 
-// Shows above an actor what happens to him: numbers and words. Of a monster quick hits of one kind add up in one
-// number.
+// Shows numbers and words above an actor: damage, healing and effects. Quick hits of one kind on a monster add up in
+// one number.
 class DamageCanvas : public Engine::Tracked {
 public:
     using EffectType = DamageElement::EffectType;
@@ -22,11 +22,11 @@ public:
 
     void ShowDamage(const DamageResult& damageResult);
     void ShowEffect(EffectType effectType);
-    void ShowHealings();  // of the hero, until `Clear`
+    void ShowHealings();  // for the hero only; ends with `Clear`
     void Clear();
 
 private:
-    struct DamageElementInfo {  // a place for a number
+    struct DamageElementInfo {  // one of the places for a number
         Tables::GodType GodType{};
         Ashvane::DamageType DamageType{};
         float LastStartTime = -1;  // game time
@@ -44,7 +44,8 @@ private:
     const bool m_IsPlayer;
     Actor& m_Owner;
     std::array<DamageElementInfo, 3> m_DamageElementInfos;
-    Engine::Lease<DamageElement> m_Highest, m_Lowest;  // numbers come below what is shown already, words above it
+    // New numbers appear below the lowest element, words above the highest one.
+    Engine::Lease<DamageElement> m_Highest, m_Lowest;
 };
 
 }  // namespace Ashvane

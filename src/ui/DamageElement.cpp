@@ -32,7 +32,7 @@ using Engine::NameHash;
 using Tables::GodType;
 
 void DamageElement::Show(EffectType effectType, Engine::Vector3 originWorldPosition, bool isPlayer) {
-    constexpr int FirstText = 2;  // in the order of the effects
+    constexpr int FirstText = 2;  // the texts' ids follow the order of the effects
     const auto text = SystemController::LocalizationSystem->GetText(int(effectType) + FirstText);
     if (text) Text->Content = *text;
     ShowSymbol(GodType::None);
@@ -53,7 +53,8 @@ void DamageElement::Show(const DamageResult& damageResult, Engine::Vector3 origi
     }
     Text->Content = damage < 0 ? "+" + value : value;
     if (isPlayer) return Play(HeroState(damage, maxHp));
-    constexpr float MaxYDistance = 83;  // canvas units, over which it drifts as far as was drawn
+    // Canvas units of rise over which the number drifts by the drawn value
+    constexpr float MaxYDistance = 83;
     const std::vector<float>& range = SystemController::DataTableSystem->Table().GetKeyValue_Global().DamageRandomRange;
     m_Speed = Engine::Random::Float(range.at(0), range.at(1)) / MaxYDistance;
     Play(MonsterState(damageResult.GodType));
@@ -117,14 +118,14 @@ void DamageElement::FollowPoint() {
 }
 
 void DamageElement::MakeRoom(Engine::Vector2 place) {
-    constexpr float Width = 110, Height = 54;  // of a number, in canvas units
+    constexpr float Width = 110, Height = 54;  // size of a number in canvas units
     const Engine::Vector2 below = Engine::RectTransform::Of(&m_Below->GetTransform())->AnchoredPosition;
     if (std::abs(below.x - place.x) >= Width) return;
     const float top = below.y + m_Below->AnimationTrans->LocalPosition().y + Height;
     m_Lift = std::max(m_Lift, top - place.y - AnimationTrans->LocalPosition().y);
 }
 
-// The animation has moved it up since the last frame.
+// The animation moves the element up; the drift to the side follows from the rise since the last frame.
 void DamageElement::OnFrame() {
     Engine::Vector3 moved = AnimationTrans->LocalPosition();
     moved.x += (moved.y - m_LastY) * m_Speed;

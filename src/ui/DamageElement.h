@@ -10,20 +10,20 @@
 
 namespace Ashvane {
 
-// One number, or word, that rises from a place in the world. Then it goes back to its pool: keep it as a `Lease`.
+// One number or word that rises from a place in the world. It returns to its pool by itself, so keep it as a `Lease`.
 class DamageElement : public Engine::Component {
 public:
     enum class EffectType { ShieldBreak, Collide, Parry, Evade };
 
-    Engine::Ref<Engine::Image> Image;  // the symbol of a god
+    Engine::Ref<Engine::Image> Image;  // the god's symbol
     Engine::Ref<Engine::Text> Text;
     Engine::Ref<Engine::Animator> Animator;
-    Engine::Ref<Engine::Transform> AnimationTrans;  // what it moves
+    Engine::Ref<Engine::Transform> AnimationTrans;  // moved by the animation
 
     void Show(EffectType effectType, Engine::Vector3 originWorldPosition, bool isPlayer);
     void Show(const DamageResult& damageResult, Engine::Vector3 originWorldPosition, bool isPlayer, float maxHp);
-    void AddDamage(const DamageResult& damage);  // of a monster
-    void StayAbove(DamageElement& other);        // as long as that one is shown
+    void AddDamage(const DamageResult& damage);  // adds to the number above a monster
+    void StayAbove(DamageElement& other);        // while the other element is shown
 
 protected:
     void OnFrame() override;
@@ -39,11 +39,11 @@ private:
 
     Engine::Vector3 m_WorldPosition;
     Engine::Lease<DamageElement> m_Below;
-    float m_Lift = 0;  // canvas units by which it was pushed up
+    float m_Lift = 0;  // canvas units by which the element was pushed up
     float m_Damage = 0;
-    float m_Length = 0;  // seconds that are left
-    float m_LastY = 0;   // how high it was in the last frame
-    float m_Speed = 0;   // how far it drifts aside for each unit that it rises
+    float m_Length = 0;  // seconds until the element ends
+    float m_LastY = 0;   // height in the last frame, in canvas units
+    float m_Speed = 0;   // drift to the side for each unit of rise
 };
 
 }  // namespace Ashvane

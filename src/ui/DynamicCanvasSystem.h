@@ -6,18 +6,18 @@
 
 namespace Ashvane {
 
-// Holds the canvas on which health bars and numbers follow the world.
+// Owns the canvas for health bars and numbers that follow things in the world.
 class DynamicCanvasSystem : public SystemBase {
 public:
     Engine::RectTransform& GetTransform();
     void AddChild(Engine::Transform& trans) { trans.SetParent(&GetTransform()); }
-    void SetVisible(bool isVisible);  // what is on it lives on unseen
+    void SetVisible(bool isVisible);  // hidden elements go on running
 
 protected:
     void Start() override;
 
 private:
-    Engine::Ref<Engine::RectTransform> m_DynamicCanvas;  // part of the first scene
+    Engine::Ref<Engine::RectTransform> m_DynamicCanvas;  // part of the first scene; created if missing
 };
 
 }  // namespace Ashvane

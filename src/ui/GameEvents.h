@@ -2,13 +2,13 @@
 
 #include "core/events/EventDispatcher.h"
 
-// What this folder raises for the whole game to hear.
+// Events of this folder for the whole game.
 namespace Ashvane::GameEvent {
 
-// The way into the next scene, in this order.
+// The change to the next scene, in this order.
 struct LoadAllow {};          // the loading screen covers everything
 struct LoadFinish {};         // the hero stands in the new scene
-struct LoadingViewFinish {};  // the loading screen has left
+struct LoadingViewFinish {};  // the loading screen has closed
 struct LevelLoadCompleted {};
 
 }  // namespace Ashvane::GameEvent

@@ -35,7 +35,8 @@ void GameOpening::OnFadedIn() {
     SystemController::AudioSystem->StopMusic();
     SystemController::ViewSystem->Hide(ViewFactory::ViewId::Login);
     SystemController::BISystem->SendGameEvent(GameEventType::PreAnimationBegin);
-    const double length = m_PreStory ? m_PreStory->GetTimelinePlayer()->Duration() : 0;  // it may be missing
+    // Without the cut-scene the length is 0.
+    const double length = m_PreStory ? m_PreStory->GetTimelinePlayer()->Duration() : 0;
     Timer::DelayAction(float(length), Engine::Bind<&GameOpening::OnPreStoryStopped>(*this));
 }
 

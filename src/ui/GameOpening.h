@@ -6,7 +6,7 @@
 
 namespace Ashvane {
 
-// The way from the title into the game: to where the saved run stands, or through the pre-story into the hub.
+// Leads from the title into the game: to the room of the saved run, or through the opening cut-scene into the hub.
 class GameOpening : public Engine::Tracked {
 public:
     void Begin();

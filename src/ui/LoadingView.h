@@ -11,9 +11,9 @@
 
 namespace Ashvane {
 
-// Covers one room and uncovers the next. It tells the transition with `GameEvent::LoadAllow` that nothing is seen any
-// more, waits for its `GameEvent::LoadFinish`, and ends with `GameEvent::LoadingViewFinish`. Once begun it goes through
-// with that, also when something else hides it.
+// The loading screen between two rooms. It raises `GameEvent::LoadAllow` once it covers the screen, waits for
+// `GameEvent::LoadFinish`, and raises `GameEvent::LoadingViewFinish` at its end. This sequence completes even when
+// another screen hides it.
 class LoadingView : public ViewBase {
 public:
     LoadingView(ViewFactory::ViewId viewId, Engine::SceneObject& root);
@@ -27,14 +27,14 @@ protected:
 
 private:
     Engine::Routine Enter();
-    Engine::Routine Play(std::string state);  // as long as it is seen
+    Engine::Routine Play(std::string state);  // ends early when the screen is hidden
     void OnLoadFinish(const GameEvent::LoadFinish&) { m_LoadFinish = true; }
 
     Engine::Ref<Engine::Animator> m_Animator;
     ControlLock m_Lock{InputSystem::ControlType::SceneLoad};
-    bool m_LoadFinish = false;  // since it was shown
+    bool m_LoadFinish = false;  // `GameEvent::LoadFinish` has come since the screen was shown
     bool m_IsShown = false;
-    bool m_IsEntering = false;  // its part isn't over
+    bool m_IsEntering = false;  // the sequence is running
 };
 
 }  // namespace Ashvane

@@ -36,12 +36,12 @@ using Engine::Wait;
 constexpr float WordsDelay = 1.5f;      // seconds after the boss has appeared
 constexpr float CloseFieldOfView = 13;  // degrees: the boss is nearly half as high as the picture
 
-// The present meeting.
+// The state of the current meeting.
 struct Meeting {
-    std::vector<Engine::Curve> CameraTranslateCurves;  // there, and back
+    std::vector<Engine::Curve> CameraTranslateCurves;  // to the boss, and back to the hero
     std::shared_ptr<Task> CmTranslateTask;
     std::shared_ptr<Task> ZoomTask;
-    float Way = 0;  // of the view: 0 at the hero, 1 at the boss
+    float Way = 0;  // position of the view: 0 at the hero, 1 at the boss
     ControlLock Lock{InputSystem::ControlType::PlayerPerformance};
 };
 
@@ -100,7 +100,7 @@ void End(const Ref<MonsterActor>& boss, const Ref<GameLevelRoom>& room) {
     if (room) SystemController::ViewSystem->Show(ViewFactory::ViewId::GameMain);
 }
 
-// Along the curve: at 0 the hero is in the middle of the picture, at 1 the boss.
+// Moves the camera along the curve: at 0 the hero is in the middle of the picture, at 1 the boss.
 Engine::Routine MoveView(Ref<Engine::VirtualCamera> camera, Engine::Curve way, Engine::Vector3 hero,
                          Engine::Vector3 boss) {
     const Engine::Vector3 whole{boss.x - hero.x, 0, boss.z - hero.z};

@@ -5,12 +5,12 @@
 
 namespace Ashvane {
 
-// Shows the hero who waits for him: the view goes to the boss, he appears and speaks, and it comes back.
+// Introduces the boss: the camera moves to the boss, who appears and speaks, and then back to the hero.
 class MeetBossDirector {
 public:
-    static bool CheckBossDrama();  // begins it; false in a room without a boss
+    static bool CheckBossDrama();  // starts the introduction; false in a room without a boss
 
-    // The way there, or back: how much of it has been made over time, in seconds.
+    // Moves the camera to the boss, or back to the hero. The curve gives the part of the way over the time in seconds.
     static Engine::Routine TranslateCamera(Engine::Curve animationCurve, bool isRevert);
 };
 

@@ -17,14 +17,14 @@ using Engine::Vector2;
 
 bool IsBetween(float value, float end) { return value > 0 && value < end; }
 
-// Where the line from the middle to a point outside leaves the screen.
+// The point where the line from the screen's middle to a point outside crosses the edge.
 Vector2 EdgeTowards(Vector2 point, Vector2 screen) {
     const Vector2 middle = screen / 2, way = point - middle;
     return middle + way * std::min(middle.x / std::abs(way.x), middle.y / std::abs(way.y));
 }
 
-// The lower end of a sign that stands inside the edge where its thing is outside, and around the edge's point where it
-// isn't. One direction of the screen at a time.
+// The lower end of a sign on one axis of the screen. If the marked object is outside on this axis, the sign lies inside
+// the edge, otherwise it is centred on the edge's point.
 float LowerEnd(float point, float edge, float screen, float sign, float picture) {
     constexpr float Margin = PositionNotifyManager::EdgeMargin;
     if (IsBetween(point, screen)) return edge - picture / 2;
@@ -40,8 +40,8 @@ void PositionNotifier::SetData(NotifyObjectType objectType, Engine::Transform& c
     if (m_Manager) m_NotifyIcon = m_Manager->RegisterObject(objectType);
     if (!m_NotifyIcon) return;
     const Vector2 screen = m_Manager->ScreenSize(), point = m_Manager->WorldToScreenPoint(checkingObj.Position());
-    PlaceOn(
-        {Engine::Clamp(point.x, 0.0f, screen.x), Engine::Clamp(point.y, 0.0f, screen.y)});  // it comes in from there
+    // The sign starts on the screen's edge and moves to its place.
+    PlaceOn({Engine::Clamp(point.x, 0.0f, screen.x), Engine::Clamp(point.y, 0.0f, screen.y)});
 }
 
 void PositionNotifier::PlaceOn(Vector2 point) {
@@ -53,7 +53,7 @@ void PositionNotifier::PlaceOn(Vector2 point) {
 }
 
 void PositionNotifier::MoveTowards(Vector2 point, Vector2 edge, Vector2 screen) {
-    constexpr float Approach = 0.1f;  // of what is left, in each frame
+    constexpr float Approach = 0.1f;  // part of the remaining way per frame
     const Engine::Rect sign = m_NotifyIcon->Rect->Area(), picture = m_NotifyIcon->ImageIcon->Area();
     const Vector2 wanted{LowerEnd(point.x, edge.x, screen.x, sign.Width, picture.Width),
                          LowerEnd(point.y, edge.y, screen.y, sign.Height, picture.Height)};

@@ -7,8 +7,8 @@
 
 namespace Ashvane {
 
-// Shows where something is that lies outside the view: by a sign at the edge of the screen, whose arrow points away
-// from the hero. A door has its sign in view, too. Without a battle screen there are no signs.
+// Marks an object outside the view by a sign at the edge of the screen, whose arrow points away from the hero. A door
+// has its sign inside the view, too. Without a battle screen there are no signs.
 class PositionNotifier : public Engine::Component {
 public:
     void SetData(NotifyObjectType objectType, Engine::Transform& checkingObj);

@@ -8,18 +8,18 @@
 
 namespace Ashvane {
 
-// One sign of `PositionNotifier`: a picture, and an arrow around it that points down until it is turned.
+// One sign of `PositionNotifier`: a picture and an arrow around it. The arrow points down at angle 0.
 class PositionNotifyIcon : public Engine::Component {
 public:
-    Engine::Ref<Engine::RectTransform> Rect;  // a square; it is placed by its lower left corner
+    Engine::Ref<Engine::RectTransform> Rect;  // a square, positioned by its lower left corner
     Engine::Ref<Engine::RectTransform> RotateTarget;
     Engine::Ref<Engine::Image> ImageIcon, ImageArrow;
 
-    Engine::Rect Place;         // where the sign stands or is on its way to
-    bool IsOnItsThing = false;  // the sign marks something in view, and doesn't give way to others
+    Engine::Rect Place;         // the sign's target area
+    bool IsOnItsThing = false;  // the marked object is in view; the sign doesn't give way to others
 
-    void SetIcon(Engine::Sprite* sprite);  // which is shown in its own size
-    void SetAngle(float angle);            // degrees, against the clock
+    void SetIcon(Engine::Sprite* sprite);  // shows the picture in its own size
+    void SetAngle(float angle);            // degrees, anticlockwise
 };
 
 }  // namespace Ashvane

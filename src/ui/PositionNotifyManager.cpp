@@ -38,7 +38,7 @@ bool Cover(const Engine::Rect& one, const Engine::Rect& other) {
            other.Y < one.Y + one.Height;
 }
 
-// The four places beside something where a sign just doesn't cover it.
+// The four nearest places where a sign doesn't cover the taken area.
 std::array<Engine::Vector2, 4> PlacesBeside(const Engine::Rect& taken, const Engine::Rect& sign) {
     constexpr float Gap = 4;
     return {{{taken.X - sign.Width - Gap, sign.Y},
@@ -100,7 +100,8 @@ Engine::Vector2 PositionNotifyManager::WorldToScreenPoint(Engine::Vector3 positi
     return {pixel.x / float(Engine::Screen::Width()) * size.x, pixel.y / float(Engine::Screen::Height()) * size.y};
 }
 
-// Tries the nearest place first. Where something lies, the places beside it are the next ones to try.
+// Tries the places nearest to the wanted one first. When a place is taken, the four places beside the obstacle are
+// tried, too.
 Engine::Vector2 PositionNotifyManager::FreePlace(const PositionNotifyIcon& icon, Engine::Vector2 wanted) const {
     constexpr int MostTries = 50;
     const std::vector<Engine::Rect> taken = TakenPlaces(icon);
@@ -126,7 +127,7 @@ Engine::Vector2 PositionNotifyManager::FreePlace(const PositionNotifyIcon& icon,
     return wanted;
 }
 
-// Of two signs at the edge the later one gives way.
+// Of two signs at the edge, the one that is later among the children gives way.
 std::vector<Engine::Rect> PositionNotifyManager::TakenPlaces(const PositionNotifyIcon& icon) const {
     std::vector<Engine::Rect> taken;
     const Engine::Rect screen = ScreenRect->Area();

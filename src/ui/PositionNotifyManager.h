@@ -13,31 +13,31 @@ namespace Ashvane {
 
 enum class NotifyObjectType { Monster, Flagstone, Door, Npc };
 
-// Gives out the signs of `PositionNotifier`, and knows where on the screen they stand.
+// Hands out the signs of `PositionNotifier` and finds free places for them on the screen.
 class PositionNotifyManager : public Engine::Component {
 public:
     struct IconDictionary {
         Engine::Ref<Engine::Sprite> MonsterIcon, FlagstoneIcon, DoorIcon, ValidDoorIcon, NpcIcon;
     };
 
-    static constexpr float EdgeMargin = 20.5f;  // around the signs, for their arrows
+    static constexpr float EdgeMargin = 20.5f;  // room around the signs for their arrows
 
-    static PositionNotifyManager* Instance();  // none unless the battle screen is there
+    static PositionNotifyManager* Instance();  // none without the battle screen
 
     Engine::Ref<Engine::Template> NotifyIconTemplate;
-    int PoolSize = 15;                              // idle signs that are kept
-    Engine::Ref<Engine::RectTransform> ScreenRect;  // holds the signs; they stand at its edge
+    int PoolSize = 15;                              // the most unused signs that are kept
+    Engine::Ref<Engine::RectTransform> ScreenRect;  // the parent of the signs, which lie along its edge
     IconDictionary Icons;
-    std::vector<Engine::Ref<Engine::RectTransform>> KeepClear;  // what the player reads
+    std::vector<Engine::Ref<Engine::RectTransform>> KeepClear;  // widgets that signs must not cover
 
-    PositionNotifyIcon* RegisterObject(NotifyObjectType objectType);  // inactive; none without a template
+    PositionNotifyIcon* RegisterObject(NotifyObjectType objectType);  // an inactive sign; none without a template
     void UnRegisterObject(PositionNotifyIcon& icon);
 
-    Engine::Vector2 ScreenSize() const;  // of the rectangle, in its own units
-    // Where a place in the world is, from the rectangle's lower left corner. What lies behind the camera comes out on
-    // the side on which it lies.
+    Engine::Vector2 ScreenSize() const;  // size of `ScreenRect` in its own units
+    // Converts a world position to a point measured from the lower left corner of `ScreenRect`. A position behind the
+    // camera comes out on the side on which it lies.
     Engine::Vector2 WorldToScreenPoint(Engine::Vector3 position) const;
-    // The place nearest to the wanted one where a sign covers neither another sign nor what the player reads.
+    // The place nearest to the wanted one where the sign covers neither another sign nor a widget of `KeepClear`.
     Engine::Vector2 FreePlace(const PositionNotifyIcon& icon, Engine::Vector2 wanted) const;
     bool IsInScreenRect(Engine::Vector2 pixel) const;
 

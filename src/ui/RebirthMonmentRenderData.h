@@ -9,15 +9,15 @@
 
 namespace Ashvane {
 
-// How the moment of a rebirth looks right now, for the pass that draws it. There is one record for the world.
+// The current look of the rebirth effect, read by the pass that draws it. There is one record for each world.
 struct RebirthMonmentRenderData {
     static constexpr float NoScan = std::numeric_limits<float>::max();
 
     bool Active = false;
     std::vector<Engine::Ref<Engine::Renderer>> Renders;  // the hero's
     Engine::Vector3 ScanCenter;
-    float ScanDistance = NoScan;  // of the ring from its middle
-    float EdgeOnlyIntensity = 0;  // 0: the room as ever, 1: nothing but its outlines
+    float ScanDistance = NoScan;  // radius of the ring in metres
+    float EdgeOnlyIntensity = 0;  // 0: the normal picture, 1: only outlines
 };
 
 }  // namespace Ashvane

@@ -11,31 +11,31 @@
 
 namespace Ashvane {
 
-// Changes from one room to the next, one change at a time. In order: the new scene stands, the callback of `LoadLevel`
-// sets up its room, the hero is placed, and `GameEvent::LevelLoadCompleted` says that the change is over.
+// Changes from one room to the next, one change at a time. The order: the new scene is loaded, the callback of
+// `LoadLevel` sets up its room, the hero is placed, and `GameEvent::LevelLoadCompleted` ends the change.
 class SceneLoadSystem : public SystemBase {
 public:
-    using Callback = Engine::Listener<int, Engine::Scene&>;  // a row of the rooms, and its scene
+    using Callback = Engine::Listener<int, Engine::Scene&>;  // the id of the room's row, and the room's scene
 
     SceneLoadSystem();
     ~SceneLoadSystem() override;
 
-    NiceDelegate<> AfterNewSceneLoadedEvent;  // before the callback
+    NiceDelegate<> AfterNewSceneLoadedEvent;  // raised before the callback
     NiceDelegate<> AfterSetPlayerEvent;
-    NiceDelegate<> LoadFailedEvent;  // the old room goes on: whoever was about to leave it stays
+    NiceDelegate<> LoadFailedEvent;  // raised instead of these two when the old room stays
 
-    // False, with a message, when a change is on its way already or when there is no such room. Then nothing begins.
+    // Starts a change. Returns false and logs why when another change is running or the room doesn't exist.
     bool LoadLevel(int levelRoomId, bool isRebirth, Callback callback);
     bool IsLoading() const { return m_IsLoading; }
 
-    // What the transitions are made of.
-    Engine::SceneLoad LoadScene(int levelRoomId);  // an empty one without a row
-    Engine::Routine LoadListen();                  // until the latest load is there, or has failed
+    // The steps for the transitions.
+    Engine::SceneLoad LoadScene(int levelRoomId);  // empty for an unknown room
+    Engine::Routine LoadListen();                  // waits until the latest load has ended or failed
     Engine::Scene* LoadedScene() const { return m_LoadHandle.Result(); }
     void SetUpRoom(int levelRoomId, const Callback& callback);
     void SetLocalPlayerTrans(bool reborn, Engine::Listener<> bornCalback);
-    void Complete();  // the end of each transition, or:
-    void Fail();      // the old scene still stands
+    void Complete();  // ends a successful transition
+    void Fail();      // ends a failed transition; the old scene still exists
 
 protected:
     void Start() override;
@@ -43,7 +43,8 @@ protected:
 private:
     static std::unique_ptr<ILevelLoadSchema> ChooseSchema(int levelRoomId, bool isRebirth);
 
-    std::unique_ptr<ILevelLoadSchema> m_Schema, m_LastSchema;  // a change may begin while the last one tells its end
+    // The last one is kept, because the next change may begin while the last one is still raising its final events.
+    std::unique_ptr<ILevelLoadSchema> m_Schema, m_LastSchema;
     bool m_IsLoading = false;
     Engine::SceneLoad m_LoadHandle;
 };

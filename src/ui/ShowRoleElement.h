@@ -6,13 +6,14 @@
 
 namespace Ashvane {
 
-// A stage with a hero. While it is there, the edges of figures and what hangs over them in the world aren't drawn.
+// A stage with a hero. While it is active, the outlines of figures and the health bars and numbers in the world are
+// hidden.
 class ShowRoleElement : public Engine::Component {
 public:
-    Engine::Ref<Engine::Transform> RoleParent;  // where the hero stands
-    Engine::Ref<Engine::Canvas> Canvas;         // lies behind the stage
+    Engine::Ref<Engine::Transform> RoleParent;  // parent of the hero
+    Engine::Ref<Engine::Canvas> Canvas;         // drawn behind the stage
 
-    void SetInformation(int id);  // a role's row; without one the stage stays empty
+    void SetInformation(int id);  // the id of a role's row; the stage stays empty for an unknown id
     void Release();
 
 protected:

@@ -31,7 +31,8 @@ void ShowRoleSystem::HideRole() {
     m_Order++;
     if (!m_ShowRoleElement) return;
     m_ShowRoleElement->Release();
-    m_ShowRoleElement->Object().SetActive(false);  // at once: another stage may come before this one has ended
+    // Hidden at once, because the next stage may appear before this one is destroyed.
+    m_ShowRoleElement->Object().SetActive(false);
     AddressableUtility::Release(&m_ShowRoleElement->Object());
     m_ShowRoleElement = nullptr;
 }

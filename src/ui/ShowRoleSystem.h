@@ -9,11 +9,11 @@
 
 namespace Ashvane {
 
-// Shows a hero on a stage of his own behind a screen, one at a time.
+// Shows one hero at a time on a separate stage behind a screen.
 class ShowRoleSystem : public SystemBase {
 public:
-    void ShowRole(int id,
-                  std::string_view stage);  // a role's row, and the address of a template with `ShowRoleElement`
+    // `id` is that of a role's row, `stage` the address of a template with `ShowRoleElement`.
+    void ShowRole(int id, std::string_view stage);
     void HideRole();
 
 protected:
@@ -22,9 +22,9 @@ protected:
 private:
     void OnStageArrived(int order, int role, Engine::SceneObject* stage);
 
-    Engine::Ref<Engine::Transform> m_Parent;  // far above the world, so that nothing of it is in sight
+    Engine::Ref<Engine::Transform> m_Parent;  // far above the world, so that the world isn't visible from there
     Engine::Ref<ShowRoleElement> m_ShowRoleElement;
-    int m_Order = 0;  // counts what was asked for: only the latest stage is wanted
+    int m_Order = 0;  // counts the requests: only the stage of the latest one is shown
 };
 
 }  // namespace Ashvane

@@ -20,7 +20,7 @@ namespace Ashvane {
 
 namespace {
 
-// Streams whose names contain these are for somebody who isn't part of the cut-scene.
+// Streams with these texts in their names move an object from outside the cut-scene.
 constexpr std::string_view LocalPlayerStream = "*LocalPlayer";
 constexpr std::string_view CameraStream = "*Camera";
 
@@ -96,7 +96,7 @@ void TimeLineSystem::CacheTouchBoardTimeline(int playerId) {
 }
 
 void TimeLineSystem::KeepTouchBoard(Engine::SceneObject* timeline) {
-    if (timeline == nullptr) return;  // the one before stays
+    if (timeline == nullptr) return;  // the previous cut-scene stays
     AddressableUtility::Release(m_TouchBoardObject.Get());
     m_TouchBoardObject = timeline;
     Engine::Persist(*timeline);

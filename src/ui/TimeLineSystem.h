@@ -12,14 +12,15 @@
 
 namespace Ashvane {
 
-// Plays cut-scenes by address, with the hero and the camera. The address "TouchBoard" is the present hero's way to
-// touch a god's stone: it is kept ready, and its callback comes inside the call.
+// Plays cut-scenes by address, and binds the hero and the camera to them. The address "TouchBoard" is the current
+// hero's cut-scene for touching a god's stone: it is preloaded, so its callback is called before `Play` returns.
 class TimeLineSystem : public SystemBase {
 public:
-    // The callback gets none when the cut-scene can't be loaded. Nothing is played for one whose receiver is gone.
+    // `callback` gets none when the cut-scene can't be loaded. If its receiver has been destroyed by then, nothing is
+    // played.
     void Play(std::string_view timeLineAddress, Engine::Vector3 position, Engine::Quaternion rotation, bool autoPlay,
               bool showBlackMask, Engine::Listener<TimeLineInfo*> callback = {});
-    void CacheTouchBoardTimeline(int playerId);  // for "TouchBoard"
+    void CacheTouchBoardTimeline(int playerId);  // preloads the hero's "TouchBoard"
 
 private:
     struct Order {
@@ -33,7 +34,7 @@ private:
     static void BindClip(TimeLineInfo& info, const Engine::TimelinePlayer& player, Engine::TimelineClip& clip);
     void KeepTouchBoard(Engine::SceneObject* timeline);
 
-    Engine::Ref<Engine::SceneObject> m_TouchBoardObject;  // inactive while it doesn't play
+    Engine::Ref<Engine::SceneObject> m_TouchBoardObject;  // inactive while it isn't playing
 };
 
 }  // namespace Ashvane

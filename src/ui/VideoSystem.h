@@ -9,13 +9,13 @@
 
 namespace Ashvane {
 
-// Plays one film at a time over the whole screen, under its own screen with the button that skips it. Music is silent
-// meanwhile, and the panel from before comes back.
+// Plays one film at a time on the whole screen, below a screen with the skip button. Music is muted meanwhile, and the
+// previous panel returns at the end.
 class VideoSystem : public SystemBase {
 public:
-    // The callback comes at the end, also when the film is skipped or can't be loaded.
+    // `finishCallBack` is called at the end, and also when the film is skipped or can't be loaded.
     void PlayVideo(std::string_view name, Engine::Listener<> finishCallBack = {});
-    void Pause();  // it ends at its time all the same
+    void Pause();  // the end isn't postponed: a paused film ends when it would have ended
     void UnPause();
     void Skip();
 
@@ -29,10 +29,10 @@ private:
 
     Engine::Ref<Engine::VideoPlayer> m_VideoPlayer;  // part of the first scene
     Engine::Ref<Engine::AudioSource> m_VideoSource;
-    Engine::Held<Engine::VideoClip> m_Clip;  // kept until the next one
+    Engine::Held<Engine::VideoClip> m_Clip;  // kept until the next film
     Engine::Listener<> m_FinishEvent;
-    int m_Request = 0;    // the latest film that was asked for
-    float m_EndTick = 0;  // game time at which the film counts as seen
+    int m_Request = 0;    // number of the latest request
+    float m_EndTick = 0;  // game time of the film's end
     bool m_Playing = false;
 };
 

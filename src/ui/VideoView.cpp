@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-// Lies over a film and can end it.
+// The screen above a film, with the button that skips it.
 class VideoView : public ViewBase {
 public:
     VideoView(ViewFactory::ViewId viewId, Engine::SceneObject& root) : ViewBase(viewId, root) {

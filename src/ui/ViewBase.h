@@ -11,39 +11,41 @@
 
 namespace Ashvane {
 
-// How a screen stands with the others. A panel takes the place of the panel before it; a top lies over the panel and
-// goes with it; a tip concerns neither. A temporary one ends when it is hidden, the others are kept.
+// How a screen relates to the others. A panel replaces the panel before it. A top lies above the current panel and
+// closes with it. A tip doesn't affect other screens. Temporary screens are destroyed when they are hidden, the others
+// are kept.
 enum class ViewType { TempPanel, TempTop, PersistentPanel, PersistentTop, Tip };
 
-// A screen: what happens on one instance of its template. It lives as long as that.
+// The code of a screen, for one instance of its template. It is destroyed with that instance.
 class ViewBase : public Engine::Tracked {
 public:
     ViewBase(ViewFactory::ViewId viewId, Engine::SceneObject& root) : ViewId(viewId), Root(root) {}
 
     const ViewFactory::ViewId ViewId;
     Engine::SceneObject& Root;
-    std::optional<ViewFactory::ViewId> LastView;  // the panel before this screen, to which `BackPrePanel` leads
+    std::optional<ViewFactory::ViewId> LastView;  // the previous panel, to which `BackPrePanel` leads
 
     virtual ViewType ReturnType() const = 0;
     bool IsPanel() const { return ReturnType() == ViewType::TempPanel || ReturnType() == ViewType::PersistentPanel; }
     bool IsTop() const { return ReturnType() == ViewType::TempTop || ReturnType() == ViewType::PersistentTop; }
     bool IsKept() const { return ReturnType() != ViewType::TempPanel && ReturnType() != ViewType::TempTop; }
 
-    // Where later panels step back to in place of this one.
+    // The screen to which later panels return instead of this one.
     virtual ViewFactory::ViewId WayBack() const { return ViewId; }
 
-    // The view system calls these, which knows what else has to go. Only what isn't the current panel may hide itself.
+    // For ViewSystem, which also hides other screens when it has to. A screen that isn't the current panel may hide
+    // itself.
     void Show(std::optional<ViewFactory::ViewId> lastView = {});
     void Hide();
 
 protected:
     virtual void OnShow() {}
-    virtual void OnHide() {}   // may come twice
-    virtual void Destroy() {}  // of a temporary screen, before its objects end
+    virtual void OnHide() {}   // may be called twice in a row
+    virtual void Destroy() {}  // for temporary screens, before their objects are destroyed
 
-    // A component below the root, by the object's path, or by its name alone at any depth; "" is the root itself. Where
-    // the template has none, that is logged, and an unseen one is made: a broken template breaks nothing but its own
-    // picture.
+    // Finds a component below the root by the object's path, or by its name alone at any depth; "" is the root itself.
+    // If the template lacks it, that is logged, and an invisible object takes its place, so that the screen's code
+    // still works.
     template <class T> T& Find(std::string_view path) const {
         Engine::SceneObject& object = FindObject(path);
         if (T* const found = object.Get<T>()) return *found;

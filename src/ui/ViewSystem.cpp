@@ -19,13 +19,14 @@ namespace Ashvane {
 
 namespace {
 
-// Stands on the root of a screen's objects and ends with them, so that a screen may hide itself from its own code.
+// Owns a screen. It is a component on the screen's root, so a screen that hides itself isn't destroyed before its own
+// code has returned.
 class ViewOwner : public Engine::Component {
 public:
     std::unique_ptr<ViewBase> View;
 };
 
-// These have something to answer or to read for the player.
+// Screens that wait for the player: GameMain doesn't replace them.
 bool KeepsTheFloor(const ViewBase& panel) {
     constexpr std::array Asking{ViewFactory::ViewId::PaintingDialog, ViewFactory::ViewId::Relive,
                                 ViewFactory::ViewId::ArtemisTest, ViewFactory::ViewId::RoleProfile};
@@ -102,7 +103,8 @@ void ViewSystem::Load(ViewId viewId, Engine::Listener<ViewBase*> arrived) {
                                       Engine::BindClosure<Engine::SceneObject*>(*this, enter));
 }
 
-// The screen around a new instance; of a kept one that has come meanwhile there is no second.
+// Creates the screen for a new instance of its template. If the same kept screen has arrived meanwhile, that one is
+// returned, and the new instance is released.
 ViewBase* ViewSystem::Enter(ViewId viewId, Engine::SceneObject* made) {
     if (made == nullptr) return nullptr;
     if (const auto kept = m_PersistentViews.find(viewId); kept != m_PersistentViews.end()) {
@@ -116,7 +118,7 @@ ViewBase* ViewSystem::Enter(ViewId viewId, Engine::SceneObject* made) {
     return owner.View.get();
 }
 
-// What a screen that is about to be shown does to the others.
+// Hides the screens that the new one replaces.
 void ViewSystem::Stack(ViewBase& view) {
     if (view.IsPanel()) {
         m_LastPanel = m_NowPanel ? m_NowPanel->WayBack() : m_NowPanelId;
@@ -124,19 +126,20 @@ void ViewSystem::Stack(ViewBase& view) {
         m_NowPanel = &view;
         m_NowPanelId = view.ViewId;
     } else if (view.IsTop() && std::ranges::count(m_NowTops, &view) == 0) {
-        Hide(view.ViewId);  // two hasty taps make two of a temporary one
+        Hide(view.ViewId);  // two quick taps can create two instances of a temporary screen
         m_NowTops.push_back(&view);
     }
 }
 
 void ViewSystem::ShowStacked(ViewBase& view, std::optional<ViewId> lastView) {
-    view.Root.GetTransform().SetSiblingIndex(view.IsPanel() ? 0 : -1);  // tops and tips lie over every panel
+    view.Root.GetTransform().SetSiblingIndex(view.IsPanel() ? 0 : -1);  // tops and tips are drawn above every panel
     view.Show(lastView);
 }
 
 void ViewSystem::Hide(ViewBase& view) {
     if (m_NowPanelId == view.ViewId) return HideNowPanel(false);
-    if (m_NowPanel && m_NowPanel->LastView == view.ViewId) m_NowPanel->LastView = view.LastView;  // not back to it
+    // Don't return to a hidden screen.
+    if (m_NowPanel && m_NowPanel->LastView == view.ViewId) m_NowPanel->LastView = view.LastView;
     view.Hide();
 }
 

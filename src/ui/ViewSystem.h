@@ -13,27 +13,27 @@
 
 namespace Ashvane {
 
-// Shows the game's screens. A callback gets none when there is no such screen, or when its template can't be loaded:
-// then everything stays as it was.
+// Shows the game's screens. When there is no such screen, or its template can't be loaded, callbacks get none, and
+// nothing changes.
 class ViewSystem : public SystemBase {
 public:
     using ViewId = ViewFactory::ViewId;
 
-    // A screen that isn't kept comes in a later frame; when another one has been asked for by then, it is dropped and
-    // nobody is called. The battle screen, which comes back by itself after scenes, pushes no question away: the
-    // question leads to it.
+    // Shows a screen by its id. A screen that isn't kept appears in a later frame; if another screen has been requested
+    // by then, it is dropped and `showCallback` isn't called. GameMain doesn't replace a screen that waits for the
+    // player, but becomes the one to which that screen returns.
     void Show(ViewId viewId, Engine::Listener<ViewBase*> showCallback = {});
-    void Show(ViewBase& view, bool recordPre);  // with the panel before it as the one to go back to, or as it was
+    void Show(ViewBase& view, bool recordPre);  // `recordPre`: closing the screen leads back to the panel before it
 
-    // A screen to fill before it is shown: at once when it is kept already, else in a later frame.
+    // Gets a screen without showing it: at once if it is kept already, else in a later frame.
     template <class T> void Get(ViewId viewId, Engine::Listener<T*> getViewCallback = {}) {
         GetView(viewId, Engine::BindClosure<ViewBase*>(getViewCallback.Receiver(), [getViewCallback](ViewBase* view) {
                     getViewCallback(dynamic_cast<T*>(view));
                 }));
     }
 
-    // Shows a screen that `fill` has made ready, and keeps the panel before it as the one to go back to. Nothing
-    // happens without such a screen, or when whoever fills it is gone by then.
+    // Shows a screen after `fill` has prepared it. Closing it leads back to the panel before it. Nothing happens
+    // without such a screen, or when the receiver of `fill` has been destroyed by then.
     template <class T> void Open(ViewId viewId, Engine::Listener<T&> fill) {
         Get<T>(viewId, Engine::BindClosure<T*>(*this, [this, fill](T* view) {
                    if (view != nullptr && fill.Call(*view)) Show(*view, true);
@@ -41,13 +41,13 @@ public:
     }
 
     void Hide(ViewBase& view);
-    void Hide(ViewId viewId);               // the current panel or a top over it, never a tip
-    void HideNowPanel(bool resetNowPanel);  // and all tops
-    void BackPrePanel();                    // from the current panel to the one before it
+    void Hide(ViewId viewId);               // only the current panel or a top above it
+    void HideNowPanel(bool resetNowPanel);  // hides all tops, too
+    void BackPrePanel();                    // replaces the current panel by the previous one
 
-    void ShowMessageTip(std::string_view content);  // closes by itself
+    void ShowMessageTip(std::string_view content);  // the tip closes by itself
 
-    ViewBase* NowPanel() const { return m_NowPanel.Get(); }  // it may be hidden
+    ViewBase* NowPanel() const { return m_NowPanel.Get(); }  // may be hidden
     void OnEnd() override;
 
 protected:
@@ -60,12 +60,12 @@ private:
     void Stack(ViewBase& view);
     void ShowStacked(ViewBase& view, std::optional<ViewId> lastView);
 
-    Engine::Ref<Engine::SceneObject> m_StaticCanvas;  // holds every screen
+    Engine::Ref<Engine::SceneObject> m_StaticCanvas;  // parent of all screens
     std::map<ViewId, Engine::Ref<ViewBase>> m_PersistentViews;
-    std::optional<ViewId> m_PendingPanelId;  // the latest that was asked for by id
-    std::optional<ViewId> m_LastPanel;       // before the latest change of panels
+    std::optional<ViewId> m_PendingPanelId;  // the latest request by id
+    std::optional<ViewId> m_LastPanel;       // the panel before the latest change
     std::optional<ViewId> m_NowPanelId;
-    Engine::Ref<ViewBase> m_NowPanel;  // a temporary one may have ended: then its id is still known
+    Engine::Ref<ViewBase> m_NowPanel;  // none after a temporary panel was destroyed; its id stays
     std::vector<Engine::Ref<ViewBase>> m_NowTops;
 };
 

@@ -4,7 +4,7 @@
 
 namespace Ashvane {
 
-// Artemis becomes her cat and walks home.
+// The hero Artemis turns into her cat and walks home.
 class ArtemisRebirthLoadingViewSchema : public IRebirthLoadingViewSchema {
 public:
     void Begin(RebirthLoadingView& view) override;

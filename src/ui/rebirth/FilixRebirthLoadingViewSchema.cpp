@@ -16,7 +16,7 @@ namespace {
 constexpr Vector2 RoleOffsetWithCat{190, -149};
 constexpr float PlayToRollTime = 0.3f;  // seconds until the paw hits the ball
 
-// As far as the cat will walk.
+// Rolls the ball as far as the cat walks afterwards.
 Engine::Routine Roll(Engine::Ref<RebirthLoadingView> view) {
     const float length = AnimatorUtility::ClipLength(*view->Cat, "CatStand");
     view->Player->Play(Engine::NameHash("PlayerRoll"));

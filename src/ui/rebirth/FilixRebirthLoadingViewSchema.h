@@ -4,7 +4,7 @@
 
 namespace Ashvane {
 
-// Everybody else becomes a ball, which the cat plays home.
+// All other heroes turn into a ball, which the cat plays home.
 class FilixRebirthLoadingViewSchema : public IRebirthLoadingViewSchema {
 public:
     void Begin(RebirthLoadingView& view) override;

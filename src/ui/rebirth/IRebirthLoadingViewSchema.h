@@ -6,11 +6,11 @@ namespace Ashvane {
 
 class RebirthLoadingView;
 
-// What one hero's way back looks like.
+// The animation of one hero's way back to the hub.
 class IRebirthLoadingViewSchema {
 public:
     virtual ~IRebirthLoadingViewSchema() = default;
-    virtual void Begin(RebirthLoadingView& view) = 0;  // its first picture
+    virtual void Begin(RebirthLoadingView& view) = 0;  // sets up the first picture
     virtual Engine::Routine Perform(RebirthLoadingView& view) = 0;
 };
 

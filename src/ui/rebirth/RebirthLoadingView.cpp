@@ -30,7 +30,7 @@ using Engine::Vector2, Engine::Wait;
 
 namespace {
 
-constexpr float RoleMoveSpeed = 800;  // per second
+constexpr float RoleMoveSpeed = 800;  // canvas units per second
 
 struct Footprint {
     float Time;  // seconds since the walk began
@@ -130,7 +130,7 @@ void RebirthLoadingView::LeaveFootprint(Vector2 place) const {
                                       Engine::BindClosure<Engine::SceneObject*>(*this, put));
 }
 
-// Each axis has a curve of its own, over the time of the clip.
+// Moves the cat along two curves, one for each axis, over the length of the clip.
 Engine::Routine RebirthLoadingView::CatJump(Vector2 target) {
     Restart(*Cat, "CatJump");
     const Vector2 start = CatTrans->AnchoredPosition;

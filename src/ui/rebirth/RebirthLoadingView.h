@@ -15,17 +15,19 @@
 
 namespace Ashvane {
 
-// A little play while the dead hero's hub loads, by each hero's own schema. Its end, or whatever hides it before,
-// raises `GameEvent::LoadingViewFinish`. Places are canvas units from the middle of the screen.
+// The screen that covers the loading of the hub after a death. Each hero has a schema with its own animation.
+// `GameEvent::LoadingViewFinish` is raised when the animation ends or the screen is hidden before. Positions are canvas
+// units from the middle of the screen.
 class RebirthLoadingView : public ViewBase {
 public:
     RebirthLoadingView(ViewFactory::ViewId viewId, Engine::SceneObject& root);
 
-    static constexpr Engine::Vector2 CatStart{-600, -43};              // where it begins to walk
-    static constexpr Engine::Vector2 JumpEndToRunStartOffset{-35, 0};  // its walk stands that much aside
-    static constexpr float CatJumpHeight = 210;                        // at which it comes and goes
-    static constexpr float EachMoveDistance = 600;                     // of one walk
-    static constexpr int MoveLoopCount = 2;                            // walks
+    static constexpr Engine::Vector2 CatStart{-600, -43};  // start of the cat's walk
+    // The walk animation is drawn that far from the jump's end.
+    static constexpr Engine::Vector2 JumpEndToRunStartOffset{-35, 0};
+    static constexpr float CatJumpHeight = 210;     // height at which the cat jumps in and out
+    static constexpr float EachMoveDistance = 600;  // length of one walk
+    static constexpr int MoveLoopCount = 2;         // number of walks
 
     const Engine::Ref<Engine::Animator> Player, Cat, Foots;
     const Engine::Ref<Engine::RectTransform> PlayerTrans, CatTrans;
@@ -33,15 +35,15 @@ public:
     ViewType ReturnType() const override { return ViewType::PersistentPanel; }
     ViewFactory::ViewId WayBack() const override { return ViewFactory::ViewId::GameMain; }
 
-    // What the schemas are made of. Each state is played from its beginning, to the end of its clip.
+    // Steps for the schemas. Each animation state is played once from its beginning.
     Engine::Routine PlayerPlay(std::string state);
     Engine::Routine CatPlay(std::string state);
-    Engine::Routine CatMove();  // one walk to the right, which leaves footprints
+    Engine::Routine CatMove();  // one walk to the right, leaving footprints
     Engine::Routine CatJump(Engine::Vector2 target);
-    Engine::Routine WaitForCurve();  // the jumps need it
+    Engine::Routine WaitForCurve();  // waits until the curve for the cat's jumps has been loaded
     static Engine::Routine MoveTo(Engine::Ref<Engine::RectTransform> widget, Engine::Vector2 target);
 
-    Engine::Vector2 HeroPoint() const;  // where the hero lies
+    Engine::Vector2 HeroPoint() const;  // the dead hero's position on the screen
     static float ScreenHalfWidth() { return Engine::CanvasSize().x / 2; }
 
 protected:
@@ -56,7 +58,7 @@ private:
 
     ControlLock m_Lock{InputSystem::ControlType::SceneLoad};
     std::unique_ptr<IRebirthLoadingViewSchema> m_Schema;
-    std::shared_ptr<Task> m_LoadingTask;  // none: the play is over
+    std::shared_ptr<Task> m_LoadingTask;  // none once the animation has ended
     Engine::Held<CurveScriptObject> m_Curve;
     bool m_CurveAnswered = false;
 };

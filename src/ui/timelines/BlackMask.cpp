@@ -4,7 +4,7 @@
 
 namespace Ashvane {
 
-// Covers the screen for a moment.
+// A clip that covers the screen for a moment.
 class BlackMask : public Engine::TimelineClip {
 public:
     void OnPlay(Engine::TimelinePlayer&) override { BlackMaskTip::ShowBlackMask(BlackMaskType::NormalMask, true); }

@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-// Keeps the hero turned towards where the cut-scene stands. Who they are is said when it is bound.
+// A clip that keeps the hero turned towards the cut-scene's position. TimeLineSystem sets both transforms.
 class ForwardToOrigin : public Engine::TimelineClip {
 public:
     Engine::Ref<Engine::Transform> LocalPlayerTrans, LookAtTrans;

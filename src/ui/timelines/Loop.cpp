@@ -10,7 +10,7 @@ namespace Ashvane {
 
 CONTENT_KIND(Engine::TimelineClip, Loop);
 
-// From here on it hears of skips, also of those that come before the playhead does.
+// A skip counts even before the playhead reaches the clip.
 void Loop::Bind(TimeLineInfo& info) {
     m_TimeLineInfo = &info;
     m_SkipIndex = int(info.Skip.size());

@@ -7,10 +7,10 @@ namespace Ashvane {
 
 class TimeLineInfo;
 
-// A stretch that repeats until it is skipped.
+// A section of a cut-scene that repeats until it is skipped.
 class Loop : public Engine::TimelineClip, public Engine::Tracked {
 public:
-    void Bind(TimeLineInfo& info);  // becomes its next skip point
+    void Bind(TimeLineInfo& info);  // the clip becomes the cut-scene's next skip point
 
     void OnPlay(Engine::TimelinePlayer& player) override;
     void OnStop(Engine::TimelinePlayer& player) override;
@@ -21,7 +21,7 @@ private:
 
     Engine::Ref<Ashvane::TimeLineInfo> m_TimeLineInfo;
     int m_SkipIndex = 0;
-    double m_StartTime = -1;  // seconds of the timeline; before it has begun -1
+    double m_StartTime = -1;  // time on the timeline in seconds; -1 before the clip has started
     bool m_AlreadySkip = false, m_IsHardSkip = false;
 };
 

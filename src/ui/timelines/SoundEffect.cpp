@@ -7,7 +7,7 @@
 
 namespace Ashvane {
 
-// A sound that loops is heard as long as the clip lasts, any other to its own end.
+// A clip that plays a sound. A looping sound stops with the clip, any other plays to its end.
 class SoundEffect : public Engine::TimelineClip, public Engine::Tracked {
 public:
     Engine::Ref<Engine::AudioClip> Audio;
@@ -33,11 +33,11 @@ private:
         if (m_Wanted) {
             m_Playing = &element;
         } else {
-            element.Stop();  // the clip was over before its sound had loaded
+            element.Stop();  // the clip ended before its sound was loaded
         }
     }
 
-    Engine::Lease<AudioElement> m_Playing;  // only while it loops
+    Engine::Lease<AudioElement> m_Playing;  // only for looping sounds
     bool m_Wanted = false;
 };
 

@@ -29,7 +29,7 @@ Engine::Routine BlackMaskSchema::Loading(int levelRoomId, SceneLoadSystem::Callb
     scenes.SetLocalPlayerTrans(false, Engine::Bind<&BlackMaskSchema::OnPlayerSet>(*this));
 }
 
-// Asked for by its id, it is the panel that counts, whatever else is still on its way.
+// Shown by its id, the loading screen replaces any screen that is still being loaded.
 void BlackMaskSchema::ShowLoading(LoadingView* view) {
     if (view != nullptr) return SystemController::ViewSystem->Show(ViewFactory::ViewId::Loading);
     m_LoadAllow = m_IsUnseen = true;

@@ -8,7 +8,7 @@ namespace Ashvane {
 
 class LoadingView;
 
-// The ordinary way, behind the loading screen. The two wait for each other: see `LoadingView`.
+// The normal transition, behind the loading screen. The two wait for each other: see `LoadingView`.
 class BlackMaskSchema : public ILevelLoadSchema {
 public:
     void Start(int levelRoomId, SceneLoadSystem::Callback callback) override;
@@ -18,11 +18,11 @@ private:
     void ShowLoading(LoadingView* view);
     void OnLoadAllow(const GameEvent::LoadAllow&) { m_LoadAllow = true; }
     void OnPlayerSet();
-    void Finish();  // lets the loading screen go
+    void Finish();  // tells the loading screen to close
     void OnLoadingViewFinish(const GameEvent::LoadingViewFinish&);
 
     bool m_LoadAllow = false;
-    bool m_IsUnseen = false;  // there is no loading screen
+    bool m_IsUnseen = false;  // the loading screen couldn't be shown
 };
 
 }  // namespace Ashvane

@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-// One way from room to room, as the player sees it. There is a new one for each change.
+// A transition from one room to the next. Each change of rooms creates a new one.
 class ILevelLoadSchema : public Engine::Tracked {
 public:
     virtual void Start(int levelRoomId, SceneLoadSystem::Callback callback) = 0;

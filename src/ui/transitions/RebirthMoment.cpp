@@ -15,7 +15,7 @@ namespace Ashvane {
 
 namespace {
 
-constexpr Engine::Color Night{0.007f, 0.006f, 0.024f, 1};  // as behind the rebirth screen
+constexpr Engine::Color Night{0.007f, 0.006f, 0.024f, 1};  // the same colour as the background of the rebirth screen
 constexpr Engine::Color Edge{0.50f, 0.20f, 0.048f, 1};
 constexpr Engine::Color HeroEdge{1, 0.57f, 0.13f, 1};
 
@@ -44,7 +44,8 @@ class RebirthMoment : public Engine::ScreenPass {
     void Draw(Engine::Figure& figure, Engine::Color edge) const {
         if (figure.Surfaces.empty()) return;
         Engine::Surface& surface = figure.Surfaces.front();
-        const bool isClear = surface.Way == Engine::Surface::Kind::Fading;  // its back would be seen through it
+        // The outline of its back would be visible through it.
+        const bool isClear = surface.Way == Engine::Surface::Kind::Fading;
         if (!isClear) surface.Outline = edge * m_Intensity;
     }
 

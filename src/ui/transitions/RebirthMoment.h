@@ -2,6 +2,7 @@
 
 namespace Ashvane {
 
-void AddRebirthMoment();  // the picture of `RebirthMonmentRenderData`: outlines in the night, and the hero among them
+// Adds the screen pass that draws `RebirthMonmentRenderData`: outlines in the dark, with the hero among them.
+void AddRebirthMoment();
 
 }  // namespace Ashvane

@@ -44,7 +44,7 @@ Engine::Routine RebirthSchema::Loading(int levelRoomId, SceneLoadSystem::Callbac
     SceneLoadSystem& scenes = *SystemController::SceneLoadSystem;
     scenes.LoadScene(levelRoomId);
     co_yield Engine::Wait::For(scenes.LoadListen());
-    // At the place of his death the hero would touch what the new room has there. He returns when he is placed.
+    // The hero is hidden until he is placed: at the position of his death he would trigger objects of the new room.
     SystemController::LocalPlayerSystem->SetPlayerRoleActive(false);
     if (scenes.LoadedScene() != nullptr) scenes.AfterNewSceneLoadedEvent.Invoke();
     while (!m_ViewFinished) co_yield Engine::Wait::Frame();
@@ -120,7 +120,7 @@ Engine::Routine RebirthSchema::TurnToColour() {
 }
 
 void RebirthSchema::OnRebirthLoading(ViewBase* view) {
-    if (view == nullptr) m_ViewFinished = true;  // it can't be shown: the hub comes all the same
+    if (view == nullptr) m_ViewFinished = true;  // without the screen the hub is loaded all the same
 }
 
 void RebirthSchema::OnLoadingViewFinish(const GameEvent::LoadingViewFinish&) {

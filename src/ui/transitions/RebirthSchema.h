@@ -7,14 +7,14 @@
 
 namespace Ashvane {
 
-// Back to the hub after a death: the room fades to its outlines around the hero, the rebirth screen plays, and the hub
-// takes on its colours around him.
+// The transition back to the hub after a death: the old room fades to outlines around the hero, the rebirth screen
+// plays, and the hub's colours return around the hero.
 class RebirthSchema : public ILevelLoadSchema {
 public:
     void Start(int levelRoomId, SceneLoadSystem::Callback callback) override;
 
 private:
-    static constexpr float RotationY = -35.1f;          // degrees to which the dead hero is turned
+    static constexpr float RotationY = -35.1f;          // direction of the dead hero in degrees
     static constexpr float RotationSpeed = 60;          // degrees per second
     static constexpr float EdgeOnlyIntensitySpeed = 2;  // per second
     static constexpr float RebirthMomentSpeed = 32;     // metres per second

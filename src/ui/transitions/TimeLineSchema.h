@@ -8,7 +8,7 @@
 
 namespace Ashvane {
 
-// Out of the hub: the hero jumps, and falls until the next room is there.
+// The transition out of the hub: the hero jumps, and falls until the next room is loaded.
 class TimeLineSchema : public ILevelLoadSchema {
 public:
     TimeLineSchema(std::string_view firstTimeLineName, std::string_view secondTimeLineName)
@@ -28,7 +28,7 @@ private:
     ControlLock m_Lock{InputSystem::ControlType::SceneLoad};
     Engine::Ref<TimeLineInfo> m_FirstTimeLine, m_SecondTimeLine;
     bool m_FirstTimelineFinished = false;
-    bool m_SecondTimeLineAnswered = false;  // it is there, or there is none
+    bool m_SecondTimeLineAnswered = false;  // the second cut-scene has been loaded, or has failed to load
     bool m_SecondTimelineFinished = false;
 };
 
