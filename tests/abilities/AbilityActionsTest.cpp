@@ -10,7 +10,7 @@
 namespace Ashvane {
 namespace {
 
-// What the test's abilities do: 1 when it begins; 2 every 0.1 s in a circle of 3 metres; 3 shoots ahead.
+// The abilities of this test: 1 acts at once, 2 strikes a circle of 3 metres every 0.1 s, 3 shoots ahead.
 TestAbilities Abilities() {
     return {.Assets = {R"({"kind": "Ability_TimeDriven", "ID": 1, "OnEnd": [
                 {"kind": "AbilityAction_PlayVFX", "Target": "Target", "VFX": "Smoke"},
@@ -66,7 +66,7 @@ TEST_F(AbilityActionsTest, AHeroWhoPaysAllHisHealthDies) {
 TEST_F(AbilityActionsTest, AnAreaHitEndsWithItsOwnersAbilities) {
     const MonsterActor& near = m_Field.AddMonster(Fighters::Husk, {0, 0, 2});
     MonsterActor& late = m_Field.AddMonster(Fighters::Husk, {0, 0, 8});
-    Acquire(2).Deprive();  // it goes on
+    Acquire(2).Deprive();  // the area hit goes on
     m_Field.World.Run(0.1f);
     EXPECT_EQ(Health(near), 90);
     m_Hero.AbilityDirector().Clear();

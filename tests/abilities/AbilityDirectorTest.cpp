@@ -16,7 +16,7 @@ using testing::ElementsAre;
 
 TestAbilities Abilities() {
     return {.Assets = {R"({"kind": "Ability_Passivity", "ID": 1, "Variables": ["Power"]})",
-                       R"({"kind": "Ability_TimeDriven", "ID": 2})",  // over at once
+                       R"({"kind": "Ability_TimeDriven", "ID": 2})",  // ends at once
                        R"({"kind": "Ability_Passivity", "ID": 3})"}};
 }
 
@@ -28,7 +28,7 @@ public:
     void OnSignal() { Note("signal"); }
     void OnDestroy() {
         Note("destroyed");
-        EXPECT_FALSE(Create(1).IsValid());  // nothing new begins meanwhile
+        EXPECT_FALSE(Create(1).IsValid());  // no ability can be created meanwhile
     }
 
 protected:
@@ -46,7 +46,7 @@ protected:
         return ability;
     }
 
-    std::vector<std::string> m_Log;  // longer than the hero, who still tells of his end
+    std::vector<std::string> m_Log;  // declared first, because the hero's end still writes to it
     Battlefield m_Field{0.2f, Abilities()};
     PlayerActor& m_Hero = m_Field.AddHero();
     AbilityDirector& m_Director = m_Hero.AbilityDirector();
@@ -94,7 +94,7 @@ TEST_F(AbilityDirectorTest, WhatStillGoesOnKeepsAnAbilityFromServingOthers) {
     Pinned<IAbilityBehaviour> work = ability.Ability();
     ability.Deprive();
     EXPECT_FALSE(stale.IsValid());
-    EXPECT_EQ(stale.Ability(), work.Get());  // combat names it by leases
+    EXPECT_EQ(stale.Ability(), work.Get());  // still found, because combat refers to abilities by leases
     float power = 0;
     work->Variables().GetByName("Power", power);
     EXPECT_EQ(power, 5);

@@ -107,7 +107,7 @@ TEST_F(AbilityKindsTest, ActingTimesAreToldMultipliedByTheDuration) {
 TEST_F(AbilityKindsTest, TimedOnesLastAsTheirKindSays) {
     const AbilityHandler dated = Acquire(Dated), endless = Acquire(Endless), waiting = Acquire(Waiting);
     EXPECT_TRUE(dated.IsValid());
-    EXPECT_FALSE(Acquire(Moment).IsValid());  // it begins and ends at once
+    EXPECT_FALSE(Acquire(Moment).IsValid());  // this ability begins and ends at once
     EXPECT_EQ(First(), 1);
     EXPECT_EQ(Second(), 1);
     Run(0.05f);
@@ -134,7 +134,7 @@ TEST_F(AbilityKindsTest, OneThatTicksDoesSoUntilItEnds) {
 TEST_F(AbilityKindsTest, TheEffectFollowsItsOwnerAndEndsWithTheAbility) {
     AbilityHandler early = Acquire(Shining);
     m_Field.World.HoldLoads("Shine");
-    early.Deprive();  // before its effect is there
+    early.Deprive();  // before its effect is loaded
     AbilityHandler shining = Acquire(Shining);
     m_Field.World.ReleaseLoads("Shine");
     Run(0.1f);

@@ -15,7 +15,7 @@ namespace {
 constexpr int Special = 1, Normal = 2, Hit = 11, HitOnce = 12, SpecialEnd = 13, Wound = 14, Once = 15, Deaf = 16,
               AnyHit = 17, AnyHitToo = 18;
 
-// Answers with a wound of 1 to the target, or to the owner himself.
+// An ability that answers the event with 1 point of damage to the target or to the owner.
 std::string Answer(int id, const std::string& verifier, bool toTarget) {
     return R"({"kind": "Ability_NotifyDriven", "ID": )" + std::to_string(id) + R"(, "Listener": {"Verifier": )" +
            verifier + R"(, "Callbacks": [{"kind": "AbilityAction_ApplyDamage", "Damage": 1, "Target": ")" +
@@ -53,7 +53,7 @@ protected:
     }
     void Strike(const AbilityHandler& by) {
         DamageInfo info;
-        info.DamageType = DamageType::Trap;  // the answers are of no type
+        info.DamageType = DamageType::Trap;  // differs from the answers, which have no type
         info.DamageCreator = by.Ability();
         info.Damage = 10;
         DamageSystem::ApplyDamage(m_Hero, m_Husk, info);
@@ -88,7 +88,7 @@ TEST_F(AbilityNotificationsTest, EachHitIsAnsweredOrOneOfEachRunOfASkill) {
     m_Hero.SkillDirector().Interrupt();
     Strike(skill.Ability());
     EXPECT_EQ(Lost(m_Husk), 43 + 11);
-    for (int i = 0; i < 2; i++) Strike(Acquire(Wound));  // what isn't a skill always counts
+    for (int i = 0; i < 2; i++) Strike(Acquire(Wound));  // hits without a skill always trigger
     EXPECT_EQ(Lost(m_Husk), 54 + 22);
 }
 

@@ -86,7 +86,7 @@ TEST_F(BuffDirectorTest, WorksForWhoeverHasGivenIt) {
     EXPECT_EQ(buff.Ability().Ability()->DamageMaker(), &m_Hero);
     EXPECT_EQ(buff.Ability().Ability()->Owner(), &m_Husk);
     float power = 0;
-    m_Giver.SetVariable("Power", 9);  // too late
+    m_Giver.SetVariable("Power", 9);  // changes nothing: the buff has copied the value
     buff.Ability().GetVariable("Power", power);
     EXPECT_EQ(power, 8);
 }
@@ -99,7 +99,7 @@ TEST_F(BuffDirectorTest, OnlyWhatHoldsIsListedAlsoAfterAClear) {
         Give(Same);
         const AbilityHandler other = m_Husk.AbilityDirector().CreateHandler({.ID = Same}, nullptr);
         other.Acquire();
-        AbilityHandler(other).Deprive();  // another ability of the same id
+        AbilityHandler(other).Deprive();  // another ability with the same id isn't the buff
         EXPECT_EQ(m_Buffs.Buffs().size(), 1u);
         Run(1.1f);
         EXPECT_TRUE(m_Buffs.Buffs().empty());

@@ -11,7 +11,7 @@ std::string Shoot(const std::string& emitter) {
     return R"("MomentActions": [{"Action": {"kind": "AbilityAction_CreateBullet", "Emitter": )" + emitter + "}}]}";
 }
 
-// The mark reaches 2 metres, the blow 1.5 metres times its range.
+// The mark reaches 2 metres, the hit 1.5 metres times `Range`.
 std::string Strike(int id) {
     return R"({"kind": "Ability_InitiativeSkill", "Variables": ["Range"], "MomentActions": [
                 {"Action": {"kind": "AbilityAction_PlayVFX", "VFX": "Mark", "EndWithSkill": true}},

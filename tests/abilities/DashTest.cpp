@@ -17,7 +17,7 @@ using Engine::Vector3;
 
 constexpr int Dash = 1, Skill = 2, Mirror = 3;
 
-// Dashes of 4 m in 0.2 s, two in a row, then a second's breath. The skill acts from 0.2 to 0.6 s.
+// Dashes of 4 m in 0.2 s, two charges, a cool-down of 1 s. The skill acts from 0.2 to 0.6 s.
 TestAbilities Abilities() {
     return {.Assets = {R"({"kind": "Ability_InitiativeSkill", "ID": 1, "Duration": 0.2, "EnableRootMotion": false,
                 "Variables": [{"Name": "DashDistance", "GUID": "DashDistance", "Value": 4}],
@@ -42,7 +42,7 @@ protected:
     void OnEnd() { m_Log += "end "; }
     void Run(float seconds) { m_Field.World.Run(seconds); }
 
-    std::string m_Log;  // before the field: a dash may end with it
+    std::string m_Log;  // declared before the field, whose end may end a dash
     Battlefield m_Field{0.2f, Abilities()};
     PlayerActor& m_Hero = m_Field.AddHero();
     DashDirector& m_Dash = m_Hero.Dash();
@@ -50,7 +50,7 @@ protected:
 
 TEST_F(DashTest, TheChargesComeBackTogetherAfterABreathInWhichHeDoesntDash) {
     EXPECT_TRUE(m_Dash.Dash({1, 0, 0}));
-    Run(0.8f);  // 0.6 of them after its end
+    Run(0.8f);  // 0.6 s of it after the end of the dash
     EXPECT_TRUE(m_Dash.Dash({-1, 0, 0}));
     EXPECT_FALSE(m_Dash.Dash({1, 0, 0}));
     Run(0.5f);
@@ -67,7 +67,7 @@ TEST_F(DashTest, HeGoesWhereThePlayerPointsOrWhereHeFacesAndNothingReachesHimMea
     EXPECT_TRUE(m_Dash.IsDashing());
     Run(0.1f);
     EXPECT_TRUE(m_Hero.HasAllTag(ActorTag::Transparency));
-    m_Dash.Dash({});  // from where he is now
+    m_Dash.Dash({});  // from the present position
     EXPECT_EQ(m_Log, "begin end begin ");
     EXPECT_TRUE(m_Hero.HasAllTag(ActorTag::Transparency));
     const float from = m_Hero.Position().x;
@@ -127,7 +127,7 @@ TEST_F(DashTest, AHeroWhoIsHiddenInADashIsBackWithoutIt) {
     m_Hero.Object().SetActive(false);
     EXPECT_FALSE(m_Dash.IsDashing());
     m_Hero.Born({2, 0, 2});
-    Run(0.15f);  // the dash would end in this time, and take the protection of his birth with it
+    Run(0.15f);  // the dash would have ended in this time, and taken the birth's protection with it
     EXPECT_TRUE(m_Hero.HasAllTag(ActorTag::Birth));
     EXPECT_EQ(m_Hero.Position(), (Vector3{2, 0, 2}));
 }
@@ -152,7 +152,7 @@ protected:
 };
 
 TEST_F(DashAgentTest, TheEdgeOfTheGroundStopsHim) {
-    for (const bool across : {false, true}) {  // behind it there is nothing
+    for (const bool across : {false, true}) {  // there is no ground beyond the edge
         m_Hero.SetPosition({6, 0, 0});
         Slide({.Direction = {1, 0, 0}, .Distance = 8, .Duration = 0.2f, .CrossCollider = across, .SpeedLine = m_Line});
         EXPECT_NEAR(X(), 9.5f, 0.3f);
@@ -175,9 +175,9 @@ TEST_F(DashAgentTest, SomeDashesGetBehindWhatStandsInTheWay) {
         return X();
     };
     EXPECT_NEAR(dash(4, false, 0.5f), 4, 0.3f);
-    EXPECT_NEAR(dash(4, true, 0.5f), 1.5f, 0.3f);  // the first footing behind it
+    EXPECT_NEAR(dash(4, true, 0.5f), 1.5f, 0.3f);  // the nearest ground beyond the obstacle
     EXPECT_NEAR(dash(1.2f, true, 0.5f), 4.8f, 0.01f);
-    EXPECT_NEAR(dash(4, true, 0), 1.8f, 0.4f);  // also for one who needs no room
+    EXPECT_NEAR(dash(4, true, 0), 1.8f, 0.4f);  // also for an actor without a radius
 }
 
 TEST_F(DashAgentTest, HeStopsAtWhomHeMeetsIfHeShall) {
@@ -187,7 +187,7 @@ TEST_F(DashAgentTest, HeStopsAtWhomHeMeetsIfHeShall) {
            .Duration = 0.2f,
            .StopWhenCastOtherActor = true,
            .SpeedLine = m_Line});
-    EXPECT_NEAR(X(), 4, 0.2f);  // both are half a metre wide
+    EXPECT_NEAR(X(), 4, 0.2f);  // both have a radius of half a metre
     Slide({.Direction = {-1, 0, 0}, .Distance = 6, .Duration = 0.2f, .SpeedLine = m_Line});
     EXPECT_NEAR(X(), -2, 0.2f);
 }

@@ -81,11 +81,11 @@ TEST_F(GodWishDirectorTest, SomeNeedOthersFirst) {
 TEST_F(GodWishDirectorTest, QualityReplacesItsNumbersAndLevelsAddToThem) {
     Acquire(1, 4, 2);
     Gameplay::GodWishAbility& wish = *m_Wishes.TryGetOwned(1);
-    EXPECT_EQ(wish.GetSourceVariable("Power"), 12 + 1 + 2 + 2);  // the last level repeats
+    EXPECT_EQ(wish.GetSourceVariable("Power"), 12 + 1 + 2 + 2);  // levels beyond the last use the last row
     EXPECT_EQ(wish.GetSourceVariable("Count"), 4);               // whole numbers count twice
     wish.SetLevel(1);
     EXPECT_EQ(wish.GetSourceVariable("Power"), 12);
-    wish.SetQuality(9);  // there is none
+    wish.SetQuality(9);  // there is no such quality
     EXPECT_EQ(wish.GetSourceVariable("Power"), 10);
 }
 

@@ -92,7 +92,7 @@ TEST_F(GodlikeDirectorTest, WhatAGreatSkillHasGivenKeepsEnergyAway) {
 }
 
 TEST_F(GodlikeDirectorTest, ItGrowsSlowlyInAFightAndIsGoneAfterwards) {
-    m_Hero.Attribute().SetValue(AttributeType::GodEnergyRecover, 0.02f);  // 2 a second, 0.04 a step
+    m_Hero.Attribute().SetValue(AttributeType::GodEnergyRecover, 0.02f);  // 2 points a second, 0.04 in each step
     EventDispatcher<GameEvent::EncounterBattleBegin>::Invoke({});
     Run(5.1f);
     EXPECT_EQ(m_Godlike.CurrentEnergy(), 10);
@@ -106,7 +106,7 @@ TEST_F(GodlikeDirectorTest, ItGrowsSlowlyInAFightAndIsGoneAfterwards) {
     Run(1.1f);
     EXPECT_EQ(m_Godlike.MaxEnergy(), 0);
     EXPECT_FALSE(m_Godlike.HasAcquired());
-    m_Godlike.Acquire(Tables::GodType::Hermes, Word, Storm, nullptr);  // has no energy
+    m_Godlike.Acquire(Tables::GodType::Hermes, Word, Storm, nullptr);  // this god has no energy row
     EXPECT_FALSE(m_Godlike.HasAcquired());
 }
 

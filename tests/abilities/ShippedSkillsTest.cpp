@@ -8,7 +8,7 @@ namespace {
 
 constexpr int Artemis = 1, Felix = 2;
 
-// Every skill of the game's heroes and monsters, and the buffs that no wish gives.
+// All skills of the game's heroes and monsters, and the buffs that no wish gives.
 class ShippedSkillsTest : public testing::Test, public Engine::Tracked {
 public:
     void OnTakeDamage(const DamageResult& result) { m_Taken.push_back(result.Damage); }
@@ -17,14 +17,14 @@ protected:
     static float DamageOf(const Tables::Skill& row) { return row.VariableValue0 * row.VariableValue1; }
 
     ShippedStage m_Stage;
-    std::vector<float> m_Taken;  // by the hero
+    std::vector<float> m_Taken;  // damage taken by the hero
 };
 
 TEST_F(ShippedSkillsTest, HeroesStrikeAsHardAsTheirRowsSay) {
     for (const int role : {Artemis, Felix}) {
         PlayerActor& hero = m_Stage.Enter(role);
         for (const float distance : {2.0f, 5.0f}) m_Stage.AddFoe({0, 0, distance});
-        const int first = role * 1000 + 10000;  // a hero's skills have these numbers
+        const int first = role * 1000 + 10000;  // the ids of a hero's skills begin here
         for (const Tables::Skill& row : ShippedStage::Rows().Skill) {
             if (row.ID < first || row.ID >= first + 1000) continue;
             SCOPED_TRACE(row.ID);

@@ -30,11 +30,11 @@
 
 namespace Ashvane {
 
-// An empty floor of the shipped game: one of its heroes, and foes who can take a lot and only stand there.
+// An empty floor with the shipped content: one of the heroes, and foes with much health that only stand there.
 class ShippedStage : public Engine::Tracked {
 public:
     struct Hit {
-        int Ability;  // out of which it came, also by a bullet
+        int Ability;  // id of the ability that made the hit, also by a bullet
         float Damage;
         const Engine::Tracked* Target;
     };
@@ -57,7 +57,7 @@ public:
         SystemController::GameLevelSystem->CurChapterID = 1;
     }
 
-    // At the middle, as new, facing +z.
+    // Puts the hero in the centre, reset and facing +z.
     PlayerActor& Enter(int role) {
         if (!m_Hero || m_Hero->RoleID() != role) {
             LocalPlayerSystem& player = *SystemController::LocalPlayerSystem;
@@ -89,7 +89,7 @@ public:
         return *foe;
     }
 
-    // What the player and the fight do. Each runs until it is over.
+    // Actions of the player and events of the fight. Each call runs until the action is over.
     void Perform(const SkillAbility& skill) {
         m_Hero->SkillDirector().Begin(skill, m_Hero->Forward());
         World.Run(2);
@@ -114,7 +114,7 @@ public:
     }
 
     GameWorld World{"content", GameFolders()};
-    std::vector<Hit> Hits;  // of the hero
+    std::vector<Hit> Hits;  // hits that the hero has made
     Engine::Ref<Engine::CameraOffset> ViewShake;
 
 private:

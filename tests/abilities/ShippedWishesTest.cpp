@@ -18,10 +18,10 @@ constexpr int Felix = 2;
 
 enum class Event { Attack, Special, Dash, Wound, Reflect, Death, Fight, Time };
 
-// Every wish and talent of the game does what its card says. Each stands in one of the tables below.
+// Tests that all wishes and talents of the game do what their cards say. Each one is in one of the tables below.
 class ShippedWishesTest : public testing::Test {
 protected:
-    // By the hero whom it belongs to; gods help both.
+    // Gives the wish to the hero that it belongs to. Wishes of gods belong to both heroes.
     Gameplay::GodWishAbility& Grant(int id) {
         const Tables::GodWish& row = ShippedStage::Rows().GodWishByID.At(id);
         m_Hero = &m_Stage.Enter(row.BelongRole != 0 ? row.BelongRole : Felix);
@@ -53,11 +53,11 @@ protected:
         return value;
     }
 
-    void Play(Event event);  // the first foe is the one who strikes or dies
+    void Play(Event event);  // the first foe is the one that strikes or dies
 
     ShippedStage m_Stage;
     PlayerActor* m_Hero = nullptr;
-    std::size_t m_Step = 0;  // of the normal attack
+    std::size_t m_Step = 0;  // index of the next normal attack
     std::list<Gameplay::GodWishAbility> m_Wishes;
 };
 
@@ -179,8 +179,8 @@ TEST_F(ShippedWishesTest, SomeTeachHimAnotherSkill) {
 struct Striking {
     int Wish;
     Event On;
-    int Also = 0;       // another wish, without which it does nothing
-    unsigned Hits = 1;  // at least
+    int Also = 0;       // another wish that this one needs to have an effect
+    unsigned Hits = 1;  // the least number of hits
 };
 constexpr Striking Strikes[] = {
     {51004, Event::Wound},         {51005, Event::Death},   {51007, Event::Wound, 0, 2},    {51101, Event::Attack},
@@ -209,7 +209,7 @@ struct Attached {
     int Wish;
     Event On;
     int Buff;
-    const char* Variable = "Duration";  // that it has from the wish
+    const char* Variable = "Duration";  // the variable that the buff gets from the wish
     bool OnFoe = false;
 };
 constexpr Attached Buffs[] = {
@@ -302,7 +302,7 @@ TEST_F(ShippedWishesTest, SomeMakeOtherWishesStronger) {
     }
 }
 
-// 52201 and 52301.
+// The wishes 52201 and 52301.
 TEST_F(ShippedWishesTest, MirrorsTurnBlowsBack) {
     for (const int wish : {52201, 52301}) {
         SCOPED_TRACE(wish);
@@ -310,7 +310,7 @@ TEST_F(ShippedWishesTest, MirrorsTurnBlowsBack) {
         const MonsterActor& foe = m_Stage.AddFoe({0, 0, 1.6f});
         if (wish == 52201) {
             m_Hero->SkillDirector().Begin(m_Hero->SpecialAttack, {0, 0, 1});
-            m_Stage.World.Run(0.35f);  // it strikes
+            m_Stage.World.Run(0.35f);  // the skill acts now
         } else {
             m_Hero->Dash().Dash({0, 0, 1});
             m_Stage.World.Run(0.05f);

@@ -18,7 +18,7 @@ using testing::ElementsAre;
 
 constexpr int First = 1, Second = 2, AllRound = 3, Unknown = 9;
 
-// They act from 0.1 to 0.2 s. The third turns to whoever is nearest when nobody is ahead.
+// Skills that act from 0.1 to 0.2 s. The third one turns to the nearest target when there is none ahead.
 std::string Skill(int id, const std::string& more = "") {
     return R"({"kind": "Ability_InitiativeSkill", "Duration": 0.4, "ActingTime": [0.1, 0.2], "Variables": ["Damage"],
                "AutoTargetAngle": 90, "AutoTargetDistance": 4, )" +
@@ -56,7 +56,7 @@ protected:
     Battlefield m_Field{0.2f, Abilities()};
     PlayerActor& m_Hero = m_Field.AddHero();
     SkillDirector& m_Skills = m_Hero.SkillDirector();
-    SkillAbility m_Next;  // begun as soon as one ends
+    SkillAbility m_Next;  // begun as soon as another skill ends
 };
 
 TEST_F(SkillDirectorTest, OneSkillAfterTheOtherGoesThroughItsStages) {
@@ -145,8 +145,8 @@ TEST_F(SkillDirectorTest, HeTurnsToWhomHisPlayerMayMean) {
     MonsterActor& far = m_Field.AddMonster(Fighters::Husk, {0.5f, 0, 2.5f});
     EXPECT_EQ(aim(skill), Normalize(far.Position()));
     MonsterActor& near = m_Field.AddMonster(Fighters::Husk, {0.5f, 0, 0.6f});
-    EXPECT_EQ(aim(skill), Normalize(near.Position()));  // though he stands less ahead
-    behind.SetPosition(near.Position());                // asked first
+    EXPECT_EQ(aim(skill), Normalize(near.Position()));  // preferred, although it is farther from the aimed direction
+    behind.SetPosition(near.Position());                // this one is offered first
     near.SetPosition({0, 0, -3});
     EXPECT_EQ(aim(skill), Normalize(behind.Position()));
     behind.ForceDie(false);

@@ -15,7 +15,7 @@ using Engine::Vector3;
 class ActorConfigurationTest : public testing::Test {
 protected:
     float SpeedLine() const {
-        return m_Husk.Materials.at(0)->Value(Engine::NameHash("_Direction")).w;  // its intensity
+        return m_Husk.Materials.at(0)->Value(Engine::NameHash("_Direction")).w;  // the intensity of the speed lines
     }
 
     Battlefield m_Field;
@@ -30,7 +30,7 @@ TEST_F(ActorConfigurationTest, TheSpeedLineOfADeathEndsWithIt) {
     m_Field.World.Frames(2);
     EXPECT_NEAR(SpeedLine(), 0.8f, 0.01f);
     m_Field.World.Frames(7);
-    EXPECT_NEAR(SpeedLine(), 0.5f, 0.01f);  // as it was last
+    EXPECT_NEAR(SpeedLine(), 0.5f, 0.01f);  // the last value stays
     m_Field.World.Frames(3);
     EXPECT_EQ(SpeedLine(), 0);
 }
@@ -38,7 +38,7 @@ TEST_F(ActorConfigurationTest, TheSpeedLineOfADeathEndsWithIt) {
 TEST_F(ActorConfigurationTest, ItEndsWithWhoeverIsGone) {
     m_Configuration.PlayDeathSpeedLine(m_Husk, {0, 0, 1});
     Engine::DestroyNow(m_Husk.Object());
-    m_Field.World.Frames(10);  // and nobody complains
+    m_Field.World.Frames(10);  // no error is reported
 }
 
 TEST_F(ActorConfigurationTest, WithoutSoundsNothingIsDrawn) {
@@ -49,13 +49,13 @@ TEST_F(ActorConfigurationTest, WithoutSoundsNothingIsDrawn) {
 
 TEST_F(ActorConfigurationTest, AHitIsSeenOnTheSideOfTheBodyThatThePlayerSees) {
     const SlotPoint& slots = m_Husk.SlotPoint();
-    EXPECT_EQ(slots.GetSlotTransform(TransformSlot::Head), &m_Husk.GetTransform());  // this figure has no such point
-    EXPECT_EQ(slots.GetSlotTransform(TransformSlot::Tip), &m_Husk.GetTransform());   // nor is this one's place known
+    EXPECT_EQ(slots.GetSlotTransform(TransformSlot::Head), &m_Husk.GetTransform());  // the figure has no such slot
+    EXPECT_EQ(slots.GetSlotTransform(TransformSlot::Tip), &m_Husk.GetTransform());   // the slot has no transform
     m_Husk.SetPosition({0, 0, 4});
-    const Vector3 seen = slots.GetClosestPointToCamera(TransformSlot::Root);  // the camera stands a metre high
+    const Vector3 seen = slots.GetClosestPointToCamera(TransformSlot::Root);  // the camera is 1 m above the ground
     EXPECT_NEAR(seen.z, 3.8f, 0.05f);
     EXPECT_GT(seen.y, 0);
-    m_Husk.SetPosition({0, 0, -1});  // it stands in him
+    m_Husk.SetPosition({0, 0, -1});  // the camera is inside the body
     EXPECT_EQ(slots.GetClosestPointToCamera(TransformSlot::Root), m_Husk.Position());
 }
 

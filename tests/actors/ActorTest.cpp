@@ -75,7 +75,7 @@ TEST_F(ActorTest, AHitHurtsUntilItsAnimationEnds) {
     EXPECT_EQ(Health(husk), 70);
     m_Field.World.Frames(5);
     Strike(husk, 5);
-    EXPECT_EQ(Log(), "struck lost5 well hurt ");  // the second begins where the first breaks off
+    EXPECT_EQ(Log(), "struck lost5 well hurt ");  // the second hurt animation interrupts the first
     m_Field.World.Frames(11);
     EXPECT_EQ(Log(), "well ");
 }
@@ -106,7 +106,7 @@ TEST_F(ActorTest, SomeHitsDoNothing) {
     MonsterActor& husk = m_Field.AddMonster(Fighters::Husk, {});
     Watch(husk);
     husk.AddTag(ActorTag::Unbeatable);
-    EXPECT_TRUE(Strike(husk, 30));  // delivered all the same
+    EXPECT_TRUE(Strike(husk, 30));  // the hit counts as delivered
     EXPECT_EQ(Log(), "struck ");
     husk.RemoveTag(ActorTag::Unbeatable);
 
@@ -155,7 +155,7 @@ TEST_F(ActorTest, HeRisesAsOftenAsHeHasLivesLeft) {
     DamageSystem::ApplyDamage(m_Maker, husk, deadly);
     EXPECT_EQ(Log(), "struck lost200 falls! ");
     EXPECT_TRUE(husk.HasAllTag(ActorTag::Death));
-    husk.ForceDie(false);  // he is dying already
+    husk.ForceDie(false);  // the husk is dying already
     EXPECT_EQ(Log(), "");
     EXPECT_FALSE(Strike(husk, 10));
     m_Field.World.Frames(11);

@@ -14,7 +14,7 @@ using AnimationDefinition::State;
 
 constexpr int Attack = Engine::NameHash("Attack");
 
-// Writes down which states begin and end.
+// Notes which states begin and end.
 class AnimatorDirectorTest : public testing::Test, public Engine::Tracked {
 public:
     void EnterHurt() { m_Log += "+hurt "; }
@@ -49,7 +49,7 @@ TEST_F(AnimatorDirectorTest, EachChangeIsToldOnceWhoeverMakesIt) {
     EXPECT_EQ(Log(), "-hurt +birth ");
     m_Field.World.Frames(5);
     EXPECT_EQ(Log(), "");
-    m_Field.World.Frames(6);  // the machine goes on by itself
+    m_Field.World.Frames(6);  // the state machine changes the state by itself
     EXPECT_EQ(Log(), "-birth +walk ");
     m_Director.Play(Engine::NameHash("Unknown"));
     m_Director.Play(Engine::NameHash("Unknown"), 2, 0);
@@ -75,7 +75,7 @@ TEST_F(AnimatorDirectorTest, ASpeedHoldsAsLongAsItsState) {
     EXPECT_EQ(m_Animator.State().Name, State::Locomotion);
     EXPECT_EQ(m_Animator.Speed(), 1);
 
-    m_Animator.SetSpeed(0.3f);  // left over
+    m_Animator.SetSpeed(0.3f);  // a speed left over from earlier
     m_Director.Play(State::Hurt);
     EXPECT_EQ(m_Animator.Speed(), 1);
 }
@@ -87,7 +87,7 @@ TEST_F(AnimatorDirectorTest, ASpeedCurveHoldsTheBlowAndLetsGo) {
     EXPECT_EQ(m_Animator.Speed(), 1);
     m_Field.World.Frame();
     EXPECT_EQ(m_Animator.Speed(), 0);
-    m_Director.ChangeSpeed(stop);  // instead of the first
+    m_Director.ChangeSpeed(stop);  // replaces the first one
     m_Field.World.Frames(7);
     EXPECT_EQ(m_Animator.Speed(), 0);
     m_Field.World.Frames(3);
@@ -117,7 +117,7 @@ TEST_F(AnimatorDirectorTest, SkillsPlayOnALayerOfTheirOwn) {
     m_Field.World.Frames(5);
     m_Director.DisableOverrideLayer();
     EXPECT_EQ(m_Animator.LayerWeight(1), 0);
-    EXPECT_EQ(m_Animator.State(0).NormalizedTime, 0);  // he walks on from the first step
+    EXPECT_EQ(m_Animator.State(0).NormalizedTime, 0);  // the walk starts again
     EXPECT_EQ(Log(), "");
 }
 

@@ -39,7 +39,7 @@ TEST_F(AttributePropertyTest, WhatCountsIsWholeAndWithinItsLimit) {
 TEST_F(AttributePropertyTest, OnlyRealChangesAreTold) {
     m_Attributes.SetValue(AttributeType::CurrentHealth, 130);
     m_Attributes.SetValue(AttributeType::CurrentHealth, 100);
-    m_Attributes.SetValue(AttributeType::CurrentHealth, 180);  // comes down to what it is
+    m_Attributes.SetValue(AttributeType::CurrentHealth, 180);  // clamped to the present value, so nothing changes
     ASSERT_EQ(m_Changes.size(), 1u);
     EXPECT_EQ(m_Changes[0].AttributeType, AttributeType::CurrentHealth);
     EXPECT_EQ(m_Changes[0].OldValue, 0);
@@ -70,7 +70,7 @@ TEST_F(AttributePropertyTest, SpeedFollowsItsMultiplier) {
 
 TEST(ActorTagSetTest, ATagIsHeldUntilEverybodyHasLetGo) {
     ActorTagSet tags;
-    tags.RemoveTag(ActorTag::Unbeatable);  // nobody holds it
+    tags.RemoveTag(ActorTag::Unbeatable);  // not held, so nothing happens
     tags.AddTag(ActorTag::Unbeatable);
     tags.AddTag(ActorTag::Unbeatable | ActorTag::ReflectAll);
     tags.RemoveTag(ActorTag::Unbeatable);
@@ -84,7 +84,7 @@ TEST(ActorTagSetTest, ATagIsHeldUntilEverybodyHasLetGo) {
     EXPECT_FALSE(tags.HasAnyTag(ActorTag::None));
     tags.AddTag(ActorTag::Birth);
     EXPECT_TRUE(tags.HasAllTag(ActorTag::Transparency));
-    tags.RemoveTag(ActorTag::Death);  // the same bits
+    tags.RemoveTag(ActorTag::Death);  // the same flags
     EXPECT_FALSE(tags.HasAnyTag(ActorTag::Birth));
 
     for (int i = 0; i < 300; i++) tags.AddTag(ActorTag::All);

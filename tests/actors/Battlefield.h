@@ -30,21 +30,21 @@
 
 namespace Ashvane {
 
-// What a test adds to the fighters below.
+// Content that a test adds to the fighters below.
 struct TestAbilities {
     std::vector<std::string> Assets;  // such as {"kind": "Ability_Passivity", "ID": 7}
-    std::string Arrow;                // the bullet of that address, if any
+    std::string Arrow;                // the bullet with the address "Arrow", if any
     std::vector<Tables::Skill> Skills;
     std::vector<Tables::Buff> Buffs;
     std::vector<Tables::GodWish> Wishes;
     std::vector<Tables::GodWishLevel> WishLevels;
     std::vector<Tables::GodWishQuality> WishQualities;
     std::vector<Tables::GodEnergy> GodEnergies;
-    Tables::Role Role;  // his attacks and his dash
+    Tables::Role Role;  // the hero's attacks and dash
     Tables::Global Global;
 };
 
-// A hero, two kinds of monsters and their boss, as authored. Births, wounds and deaths last 0.2 s, a relive 0.4 s.
+// Authored fighters: a hero, two kinds of monsters and a boss. Birth, hurt and death last 0.2 s, a relive 0.4 s.
 struct Fighters : Engine::SmallContent {
     static constexpr int Hero = 1, MissingHero = 2, Husk = 101, Brute = 102, Boss = 109;
 
@@ -167,7 +167,7 @@ private:
     }
 };
 
-// Where they meet: a floor of 20 by 20 metres. All systems have started.
+// A floor of 20 by 20 metres for the fighters. All systems have started.
 class Battlefield {
 public:
     explicit Battlefield(float retreatDuration = 0.2f, const TestAbilities& abilities = {})
@@ -177,7 +177,7 @@ public:
         floor.GetTransform().SetPosition({0, -0.5f, 0});
         floor.Add<Engine::BoxCollider>().Size = {20, 1, 20};
         Engine::PerWorld<Engine::SceneChanges>().Standing.Raise(Engine::PerWorld<Engine::Scenes>().Current());
-        Engine::SceneObject& camera = Engine::CreateObject("PlayerCamera");  // ahead of it lies the northern half
+        Engine::SceneObject& camera = Engine::CreateObject("PlayerCamera");  // looks at the northern half of the floor
         camera.GetTransform().SetParent(&Engine::CreateObject("CameraParent").GetTransform());
         camera.GetTransform().SetPosition({0, 1, -1});
         camera.Add<Engine::Camera>();
@@ -202,7 +202,7 @@ public:
         return monster;
     }
 
-    Fighters Content;  // before the world that reads it
+    Fighters Content;  // declared before the world, which reads it
     GameWorld World{Content.Path(),
                     {AddGameSystems, AddCoreKinds, AddEffectKinds, AddSoundKinds, AddCombatKinds, AddActorKinds,
                      AddAbilityKinds, AddUIKinds, AddLevelKinds}};

@@ -14,7 +14,7 @@ TEST(BulletReflectTest, AHeroWhoReflectsSendsABulletBackToTheMonster) {
     PlayerActor& hero = field.AddHero({0, 0, 0});
     MonsterActor& monster = field.AddMonster(Fighters::Husk, {0, 0, 4});
     field.World.Run(0.5f);
-    hero.Attribute().SetValue(AttributeType::ReflectPower, 0.5f);  // and 1 of the chapter
+    hero.Attribute().SetValue(AttributeType::ReflectPower, 0.5f);  // the chapter adds 1
     hero.AddTag(ActorTag::ReflectAll);
 
     BulletDescriptor arrow;
@@ -30,7 +30,7 @@ TEST(BulletReflectTest, AHeroWhoReflectsSendsABulletBackToTheMonster) {
     const float health = monster.Attribute().GetValue(AttributeType::CurrentHealth);
     while (shot) field.World.Frame();
     EXPECT_EQ(hero.Attribute().GetValue(AttributeType::CurrentHealth), 300);
-    field.World.Run(0.16f);  // it comes back twice as fast
+    field.World.Run(0.16f);  // the bullet returns at twice its speed
     EXPECT_EQ(monster.Attribute().GetValue(AttributeType::CurrentHealth), health - 15);
 }
 

@@ -28,7 +28,7 @@ TEST_F(FlashDirectorTest, EachKindFlashesByItsOwnCurveAndAnew) {
     EXPECT_EQ(Intensity(m_Husk), 0.75f);
     EXPECT_NEAR(Color(m_Husk).r, 191 / 255.0f * 2, 1e-4f);
     m_Field.World.Frames(4);
-    m_Field.World.HoldLoads("FlashCurve");  // all use the one that is there
+    m_Field.World.HoldLoads("FlashCurve");  // the curves are loaded already
     m_Flash.Flash(FlashDirector::FlashType::Gethit);
     m_Field.World.Frames(5);
     EXPECT_EQ(Intensity(hero), 0);
@@ -36,7 +36,7 @@ TEST_F(FlashDirectorTest, EachKindFlashesByItsOwnCurveAndAnew) {
     m_Husk.ForceDie(false);
     m_Husk.Internal_OnRealDead();
     m_Field.World.Frames(10);
-    EXPECT_EQ(Intensity(m_Husk), 0.75f);  // stopped as it was
+    EXPECT_EQ(Intensity(m_Husk), 0.75f);  // the flash stops at its last value
 }
 
 TEST_F(FlashDirectorTest, SkillsChooseCurveAndColor) {

@@ -47,7 +47,7 @@ protected:
     static float Health(const MonsterActor& monster) {
         return monster.Attribute().GetValue(AttributeType::CurrentHealth);
     }
-    static int Heard(const MonsterActor& monster) {  // the last thing that its tree has been told
+    static int Heard(const MonsterActor& monster) {  // the last event that the tree has received
         return monster.GetBehaviorTree().Variables().Get<int>("Heard");
     }
     static std::vector<BloodElement*> Bars() { return Engine::FindRoot("DynamicCanvas")->Below<BloodElement>(); }

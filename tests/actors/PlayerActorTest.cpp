@@ -19,7 +19,7 @@ namespace {
 
 using Engine::Vector3;
 
-// A blow that turns others back, to everybody within 3 m.
+// A skill that reflects hits by actors within 3 m.
 const TestAbilities Parry{.Assets = {R"({"kind": "Ability_InitiativeSkill", "ID": 11, "DamageTag": ["Reflect"],
                                           "Duration": 9, "ActingTime": [0, 8], "State": "Attack"})"},
                           .Skills = {{.ID = 11, .Type = Tables::SkillType::SpecialAttack}}};
@@ -81,7 +81,7 @@ TEST_F(PlayerActorTest, OutOfASaveHeGoesOnAsHeWas) {
     SystemController::GameLevelSystem->CurLevelLoadMode = LevelRoomLoadMode::ArchiveRestore;
     m_Hero.OnBornBegin += Engine::Bind<&PlayerActorTest::OnBorn>(*this);
     m_Hero.Attribute().SetValue(AttributeType::CurrentHealth, 1);
-    m_Hero.Born({});  // a record of zeros: he was never played
+    m_Hero.Born({});  // the record is all zeros, because the hero was never played
     EXPECT_EQ(Read(AttributeType::CurrentHealth), 300);
     EXPECT_EQ(Read(AttributeType::LeftReliveCount), 1);
 
@@ -99,10 +99,10 @@ TEST_F(PlayerActorTest, OutOfASaveHeGoesOnAsHeWas) {
     EXPECT_EQ(Read(AttributeType::CurrentHealth), 150);
     EXPECT_EQ(healed, 149);
     EXPECT_EQ(Read(AttributeType::LeftReliveCount), 0);
-    EXPECT_EQ(m_Hero.ActorTag(), ActorTag::None);  // at once
+    EXPECT_EQ(m_Hero.ActorTag(), ActorTag::None);  // without a birth animation
     EXPECT_EQ(m_Born, 0);
 
-    m_Hero.Born({}, {}, true);  // back in the hub
+    m_Hero.Born({}, {}, true);  // the return to the hub
     EXPECT_EQ(Read(AttributeType::CurrentHealth), 320);
     EXPECT_TRUE(m_Hero.HasAllTag(ActorTag::Birth));
     EXPECT_EQ(m_Born, 1);
@@ -110,7 +110,7 @@ TEST_F(PlayerActorTest, OutOfASaveHeGoesOnAsHeWas) {
 
 TEST_F(PlayerActorTest, WhatAWishAddsToHisHealthIsntSavedWithIt) {
     SystemController::GameLevelSystem->CurLevelLoadMode = LevelRoomLoadMode::ArchiveRestore;
-    for (int quits = 0; quits < 3; quits++) {  // he goes on from his save each time, and gets his wish back
+    for (int quits = 0; quits < 3; quits++) {  // each time the hero is restored from the save and gets the wish back
         m_Hero.Attribute().AddModifier(7, AttributeType::MaxHealth, [] { return 20.0f; });
         EXPECT_EQ(Read(AttributeType::MaxHealth), 320);
         if (quits == 0) m_Hero.Attribute().SetValue(AttributeType::CurrentHealth, 315);
@@ -121,12 +121,12 @@ TEST_F(PlayerActorTest, WhatAWishAddsToHisHealthIsntSavedWithIt) {
     }
 }
 
-TEST_F(PlayerActorTest, HeStaysOnTheMesh) {  // which ends 0.4 m before the floor does, at 10 m
+TEST_F(PlayerActorTest, HeStaysOnTheMesh) {  // the mesh ends 0.4 m before the floor, which ends at 10 m
     m_Hero.TranslatePosition({0, 5, 3});
     EXPECT_EQ(m_Hero.Position(), (Vector3{0, 0, 3}));
-    m_Hero.TranslatePosition({0, 0, 6.9f});  // a little beyond: to the nearest place
+    m_Hero.TranslatePosition({0, 0, 6.9f});  // a little beyond the mesh: to its nearest point
     EXPECT_NEAR(m_Hero.Position().z, 9.6f, 0.2f);
-    m_Hero.TranslatePosition({-30, 0, -15});  // far beyond: to the edge on the way
+    m_Hero.TranslatePosition({-30, 0, -15});  // far beyond the mesh: to the edge on the way
     EXPECT_NEAR(m_Hero.Position().x, -9.6f, 0.2f);
     EXPECT_NEAR(m_Hero.Position().z, 4.8f, 0.3f);
 }
@@ -140,7 +140,7 @@ TEST_F(PlayerActorTest, OffTheMeshHeFindsTheGroundAgain) {
 }
 
 TEST_F(PlayerActorTest, ABirthEndsWhateverTheLastLifeWasInTheMiddleOf) {
-    m_Hero.AddTag(ActorTag::ReflectAll);  // by a wish, which he keeps
+    m_Hero.AddTag(ActorTag::ReflectAll);  // as by a wish, which outlasts the death
     m_Hero.ForceDie(false);
     m_Field.World.Frames(3);
     for (int births = 0; births < 2; births++) {
@@ -175,13 +175,13 @@ TEST_F(PlayerActorTest, WhatHeReflectsHurtsWhoeverStruck) {
     EXPECT_EQ(Lost(brute), 60);
     EXPECT_EQ(m_Reflected, 1);
 
-    area.DeActive();  // who stands elsewhere isn't parried, nor is what comes from no ability
+    area.DeActive();  // hits from outside the area aren't parried, nor are hits without an ability
     DamageSystem::ApplyDamage(brute, m_Hero, byAbility);
     DamageSystem::ApplyDamage(brute, m_Hero, {.Damage = 10});
     EXPECT_EQ(Lost(m_Hero), 50);
     EXPECT_EQ(Lost(brute), 60);
 
-    m_Hero.AddTag(ActorTag::ReflectAll);  // this stops everything
+    m_Hero.AddTag(ActorTag::ReflectAll);  // the tag stops all hits
     DamageSystem::ApplyDamage(brute, m_Hero, byAbility);
     EXPECT_EQ(Lost(brute), 120);
     TestMaker trap;
@@ -193,7 +193,7 @@ TEST_F(PlayerActorTest, WhatHeReflectsHurtsWhoeverStruck) {
 TEST_F(PlayerActorTest, HisPlayerDecidesWhetherHeRises) {
     m_Hero.ForceDie(false);
     m_Field.World.Frames(12);
-    EXPECT_EQ(Read(AttributeType::LeftReliveCount), 1);  // the screen takes it
+    EXPECT_EQ(Read(AttributeType::LeftReliveCount), 1);  // the relive screen subtracts the life
     EXPECT_TRUE(m_Hero.HasAllTag(ActorTag::Death));
     m_Hero.Relive();
     m_Field.World.Frames(22);
@@ -206,7 +206,7 @@ TEST_F(PlayerActorTest, HisPlayerDecidesWhetherHeRises) {
     m_Hero.Attribute().SetValue(AttributeType::LeftReliveCount, 0);
     m_Hero.ForceDie(false);
     m_Field.World.Frames(12);
-    EXPECT_EQ(m_Hero.ActorTag(), ActorTag::None);  // he is gone
+    EXPECT_EQ(m_Hero.ActorTag(), ActorTag::None);  // the hero is dead
     const auto* const record =
         SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole(Fighters::Hero);
     EXPECT_EQ(record->DeathTimes, 1);

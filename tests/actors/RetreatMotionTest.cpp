@@ -23,7 +23,7 @@ protected:
     Battlefield m_Field;
 };
 
-// A husk weighs 2, and this chapter counts everything once. Speeds fall from 1 to 0 within the time of a knock-back.
+// A husk has mass 2, and the factors of this chapter are 1. Speeds fall from 1 to 0 during a knock-back.
 TEST_F(RetreatMotionTest, HeIsThrownAwayAndSlowsDown) {
     MonsterActor& husk = m_Field.AddMonster(Fighters::Husk, {});
     PlayerActor& hero = m_Field.AddHero({0, 0, -3});
@@ -53,7 +53,7 @@ TEST_F(RetreatMotionTest, WhoeverIsInTheWayIsHurt) {
     EXPECT_EQ(Lost(other), 60);  // 1.5 * 2 * 20
     EXPECT_EQ(Lost(husk), 0);
     m_Field.World.Frames(20);
-    EXPECT_NEAR(husk.Position().z, 0.3f, 0.01f);  // no further than the other one's skin
+    EXPECT_NEAR(husk.Position().z, 0.3f, 0.01f);  // the surface of the other body stops the husk
 }
 
 TEST_F(RetreatMotionTest, AWallHurtsWhoeverIsThrownAtIt) {
@@ -66,7 +66,7 @@ TEST_F(RetreatMotionTest, AWallHurtsWhoeverIsThrownAtIt) {
     m_Field.World.Frames(20);
     EXPECT_EQ(speedLine(), 0) << "it ends with the way, at the wall";
     EXPECT_GT(Lost(husk), 0);
-    hero.Retreat(&husk, {0, 0, 1}, 300);  // it doesn't hurt the hero
+    hero.Retreat(&husk, {0, 0, 1}, 300);  // the hero takes no damage
     m_Field.World.Frames(20);
     EXPECT_EQ(Lost(hero), 0);
     EXPECT_GT(hero.Position().z, 9);

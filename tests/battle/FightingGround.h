@@ -28,8 +28,8 @@
 
 namespace Ashvane {
 
-// An empty floor of 40 by 40 metres for the heroes and monsters of the shipped game. Pillars come first: navigation is
-// built around them when the first actor arrives.
+// An empty floor of 40 by 40 metres for the heroes and monsters of the shipped game. Add pillars first: the navigation
+// mesh is built when the first actor arrives.
 class FightingGround : public Engine::Tracked {
 public:
     static constexpr int Husk = 101, Slinger = 102, Brute = 103, Wisp = 104, Lancer = 105, Shade = 408, Warden = 409;
@@ -70,19 +70,19 @@ public:
         return *m_Arrived;
     }
 
-    // Gives a monster another tree, written as in its file.
+    // Replaces a monster's tree by this one, written as in its file.
     void Teach(MonsterActor& monster, const std::string& tree) {
         auto asset = std::make_unique<Engine::TreeAsset>();
         Engine::Faults faults;
         asset->Read(Engine::Json::Parse(tree, "tree", faults), faults);
         EXPECT_EQ(faults.Text(), "");
         monster.GetBehaviorTree().SetTree(asset.get());
-        monster.RemoveTag(ActorTag::Birth);  // which its own tree may have been about to do
+        monster.RemoveTag(ActorTag::Birth);  // the monster's own tree may not have removed it yet
         monster.GetBehaviorTree().Start();
         m_Trees.push_back(std::move(asset));
     }
 
-    // Does only this, once: tasks joined by commas. They may use the variables that are declared here.
+    // Runs only these tasks, once, separated by commas. They may use the variables that are declared here.
     void Try(MonsterActor& monster, const std::string& tasks) {
         Teach(monster, R"({ "variables": { "NavAgent": "own NavAgent", "Self": "own MonsterActor", "Other": "Actor",
             "Place": "position", "Flag": "bool", "Hit": "bool", "Number": "int", "Times": "map", "Effect": "VFXInstance",
@@ -94,7 +94,7 @@ public:
                     { "kind": "Set", "variable": "$Ended", "value": -1 } ] },
                 { "kind": "Idle", "Forever": true } ] } })");
     }
-    static int Ended(const MonsterActor& monster) {  // 1 when all have succeeded, -1 when one has failed
+    static int Ended(const MonsterActor& monster) {  // 1 when all tasks have succeeded, -1 when one has failed
         return monster.GetBehaviorTree().Variables().Get<int>("Ended");
     }
     bool Succeeds(const MonsterActor& monster, float seconds) {

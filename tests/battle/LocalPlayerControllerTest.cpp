@@ -19,7 +19,7 @@ using Engine::Vector3;
 
 constexpr int FirstCut = 12101, SecondCut = 12102, ThirdCut = 12103, Special = 12201, DashCut = 12401;
 
-// Felix, whom keys steer.
+// The hero Felix, steered by the keyboard.
 class LocalPlayerControllerTest : public testing::Test {
 protected:
     void Bear() {
@@ -162,7 +162,7 @@ TEST_F(LocalPlayerControllerTest, WithEnoughEnergyAGodHelps) {
     EXPECT_EQ(Skill(), WithAFullBar);
 }
 
-// His special attack, made one that charges.
+// The hero's special attack is replaced by a charged skill.
 class ChargeTest : public LocalPlayerControllerTest {
 protected:
     ChargeTest() {
@@ -191,7 +191,7 @@ TEST_F(ChargeTest, ASkillChargesAsLongAsItsButtonIsHeld) {
     EXPECT_GT(m_Hero->Position().x, 0);
     m_Ground.World.Lift(Key::D);
 
-    m_Ground.World.Press(Key::K);  // shorter than a frame
+    m_Ground.World.Press(Key::K);  // pressed and released within one frame
     m_Ground.World.Lift(Key::K);
     m_Ground.World.Frames(4);
     EXPECT_TRUE(IsIn<LocomotionState>());

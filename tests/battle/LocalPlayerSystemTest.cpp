@@ -40,7 +40,7 @@ protected:
 TEST_F(LocalPlayerSystemTest, TheFirstTimeTheHeroOfTheSaveComesAndThenHeIsMoved) {
     EXPECT_EQ(m_Player.GetPlayerRole(), nullptr);
     m_Player.SpawnLocalPlayerRole({1, 0, 2}, 90, Done());
-    m_Player.SpawnLocalPlayerRole({3, 0, 4}, {}, Done());  // while he is on his way
+    m_Player.SpawnLocalPlayerRole({3, 0, 4}, {}, Done());  // while the hero is being loaded
     EXPECT_EQ(m_Done, 0);
     WaitForAll(2);
     const PlayerActor* const first = &Hero();
@@ -59,7 +59,7 @@ TEST_F(LocalPlayerSystemTest, AnotherHeroTakesOverAndIsKeptInTheSave) {
     WaitForAll(1);
     const Engine::Ref<PlayerActor> felix = &Hero();
     m_Player.SetNowRole(Artemis, {2, 0, 0}, false, {}, Done());
-    m_Player.SetNowRole(Artemis, {4, 0, 0}, false, {}, Done());  // she is coming already
+    m_Player.SetNowRole(Artemis, {4, 0, 0}, false, {}, Done());  // this hero is being loaded already
     WaitForAll(3);
     m_Ground.World.Frame();
     EXPECT_FALSE(felix);

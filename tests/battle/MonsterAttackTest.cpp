@@ -15,7 +15,7 @@ protected:
     static constexpr int Husk = FightingGround::Husk, Warden = FightingGround::Warden;
 
     static Engine::Blackboard& Variables(const MonsterActor& monster) { return monster.GetBehaviorTree().Variables(); }
-    // The Warden's choice among his skills, which are numbered from 0.
+    // The index of the skill that the Warden chooses.
     int Choose(MonsterActor& warden) {
         m_Ground.World.Frame();
         warden.GetBehaviorTree().SendEvent("Choose");
@@ -82,8 +82,7 @@ TEST_F(MonsterAttackTest, WhatItCantDoFails) {
     EXPECT_TRUE(m_Ground.Fails(husk, 0.1f));
 }
 
-// His rows: from 9 metres on he runs the hero down (2) or sends a wall of fire (3), nearby he strikes with the cleaver
-// (0) or the mace (1).
+// The Warden's rows: from 9 metres on the skills 2 (charge) and 3 (wall of fire), nearer 0 (cleaver) and 1 (mace).
 TEST_F(MonsterAttackTest, ABossChoosesByDistanceAmongTheSkillsThatHaveCooledDown) {
     PlayerActor& hero = m_Ground.AddHero({-12, 0, 0});
     MonsterActor& warden = m_Ground.AddMonster(Warden, {});

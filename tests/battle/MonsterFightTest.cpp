@@ -1,4 +1,4 @@
-// Whole fights, as the shipped trees lead them.
+// Whole fights with the shipped behaviour trees.
 #include <gtest/gtest.h>
 
 #include "abilities/SkillDirector.h"
@@ -21,7 +21,7 @@ TEST_F(MonsterFightTest, EveryKindFindsTheHeroAndHurtsHim) {
     for (const int kind : {G::Husk, G::Slinger, G::Brute, G::Wisp, G::Lancer, G::Shade}) {
         m_Ground.AddMonster(kind, {8, 0, 4}, true);
         const float before = Health(hero);
-        EXPECT_TRUE(m_Ground.RunUntil([&] { return Health(hero) < before; }, 60)) << kind;  // it strolls first
+        EXPECT_TRUE(m_Ground.RunUntil([&] { return Health(hero) < before; }, 60)) << kind;  // the monster strolls first
         SystemController::MonsterSpawnSystem->ClearAllMonster();
         hero.SetPosition({});
     }

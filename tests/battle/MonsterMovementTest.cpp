@@ -27,7 +27,8 @@ protected:
     TestMaker m_Trap;
 };
 
-// Their rows: both stroll within 3 to 4 metres and see the hero from 9 and 8; partners are called within 8 and 6.
+// The rows of Husk and Brute: both stroll within 3 to 4 metres, see the hero from 9 and 8 metres, and call partners
+// within 8 and 6.
 TEST_F(MonsterMovementTest, WhoStrollsAboutNoticesTheHeroAndCallsThoseAround) {
     PlayerActor& hero = m_Ground.AddHero({-18, 0, 0});
     MonsterActor &husk = m_Ground.AddMonster(Husk, {0, 0, 0}, true),
@@ -48,7 +49,7 @@ TEST_F(MonsterMovementTest, WhoStrollsAboutNoticesTheHeroAndCallsThoseAround) {
 
 TEST_F(MonsterMovementTest, WhoIsHurtWhileItStrollsJoinsTheFight) {
     for (const bool elite : {false, true}) {
-        for (const int kind : {Husk, Brute}) {  // a Brute and a shield are not interrupted by a blow
+        for (const int kind : {Husk, Brute}) {  // hits don't interrupt a Brute or a shielded monster
             MonsterActor& monster = m_Ground.AddMonster(kind, {}, true, elite);
             PlayerActor& hero = m_Ground.AddHero({-18, 0, 0});
             m_Ground.World.Run(2);
@@ -61,7 +62,7 @@ TEST_F(MonsterMovementTest, WhoIsHurtWhileItStrollsJoinsTheFight) {
 
 TEST_F(MonsterMovementTest, HidesBehindPillarsAndNotBehindWalls) {
     m_Ground.AddPillar({5, 0, 0});
-    m_Ground.AddWall({0, 1.5f, 19.9f});  // the edge of the floor: nothing lies behind
+    m_Ground.AddWall({0, 1.5f, 19.9f});  // at the edge of the floor: there is no ground behind it
     PlayerActor& hero = m_Ground.AddHero({-6, 0, 0});
     MonsterActor& slinger = m_Ground.AddMonster(Slinger, {2, 0, 17});
     Try(slinger, R"({ "kind": "FindObstacle", "NavAgent": "$NavAgent" })");
@@ -111,7 +112,7 @@ TEST_F(MonsterMovementTest, TurnsAndRunsAsFarAsItIsTold) {
     EXPECT_EQ(Ended(husk), 0);
     EXPECT_TRUE(Succeeds(husk, 0.6f));
     EXPECT_LT(Angle(husk.Forward(), {0, 0, 1}), 5);
-    for (const float side : {-1e-4f, 0.0f, 1e-4f, 0.1f}) {  // north, where the angles begin anew
+    for (const float side : {-1e-4f, 0.0f, 1e-4f, 0.1f}) {  // north, where the yaw wraps around
         hero.SetPosition({side, 0, 8});
         husk.SetRotation(Engine::FromEuler({0, 357, 0}));
         Try(husk, R"({ "kind": "RotateToTarget", "RotateSpeed": 90 })");

@@ -51,7 +51,7 @@ TEST_F(MonsterSpawnSystemTest, WhoIsOnItsWayIsExpectedUntilItsDeathBegins) {
     EXPECT_EQ(m_Log, "falls ");
     EXPECT_TRUE(m_Ground.RunUntil([&] { return m_System.AllMonsters().size() == 1; }, 3));
     EXPECT_EQ(m_Log, "falls gone ");
-    Engine::Destroy(m_System.AllMonsters()[0]->Object());  // with its scene
+    Engine::Destroy(m_System.AllMonsters()[0]->Object());  // as when its scene ends
     m_Ground.World.Frame();
     EXPECT_EQ(Expected(), 0);
 }
@@ -103,7 +103,7 @@ TEST_F(MonsterSpawnSystemTest, QuickKillsSlowTheGameDown) {
     EXPECT_TRUE(slow) << "the longest row is shorter than 12";
 }
 
-// Which row sets the next combo is drawn, and how many kills it needs: here 3 for row 1, then 5 for row 2.
+// The draws choose the row of the next combo and the number of kills that it needs: 3 for row 1, then 5 for row 2.
 TEST(ComboKillCounterTest, CountsWithinOneSpanOnly) {
     FightingGround ground;
     ground.World.Draws({0, 0, 0.6, 0});

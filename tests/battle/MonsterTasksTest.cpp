@@ -1,4 +1,4 @@
-// How monsters are born, call others, and are seen and heard.
+// How monsters are born, summon others, and use effects and sounds.
 #include <gtest/gtest.h>
 
 #include "actors/AnimationDefinition.h"
@@ -17,7 +17,7 @@ using AnimationDefinition::State;
 
 class MonsterTasksTest : public testing::Test, public Engine::Tracked {
 public:
-    void CountBirth() { m_Births++; }  // from then on
+    void CountBirth() { m_Births++; }  // counts the births after the subscription
 
 protected:
     static constexpr int Husk = FightingGround::Husk, Warden = FightingGround::Warden;

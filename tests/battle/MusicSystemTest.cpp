@@ -12,7 +12,7 @@
 namespace Ashvane {
 namespace {
 
-// The shipped music, as it is heard from room to room.
+// The shipped music, from room to room.
 class MusicSystemTest : public testing::Test {
 protected:
     void EnterRoom(Tables::LevelType type, const Tables::LevelRoom* next) {
@@ -31,7 +31,7 @@ protected:
         EventDispatcher<GameEvent::EncounterBattleBegin>::Invoke({});
         EventDispatcher<GameEvent::EncounterBattleEnd>::Invoke({});
     }
-    // Through the intros, which are heard once.
+    // Waits until the intros are over, and returns the name of the loop.
     std::string Loop() {
         const Engine::AudioSource& music = *SystemController::AudioSystem->GetAudioSource();
         m_Ground.World.Frames(5);
@@ -51,7 +51,7 @@ TEST_F(MusicSystemTest, EachPlaceHasItsMusicAndFightsTheirOwn) {
     EXPECT_EQ(Loop(), "MU_Battle_Before");
     EventDispatcher<GameEvent::EncounterBattleBegin>::Invoke({});
     EXPECT_EQ(Loop(), "MU_Battle_During");
-    m_Music.SwitchMode(MusicMode::Battle);  // the next room: it goes on
+    m_Music.SwitchMode(MusicMode::Battle);  // the next room doesn't restart the music
     m_Ground.World.Frames(5);
     EXPECT_EQ(Loop(), "MU_Battle_During");
     EventDispatcher<GameEvent::EncounterBattleEnd>::Invoke({});
@@ -64,7 +64,7 @@ TEST_F(MusicSystemTest, EachPlaceHasItsMusicAndFightsTheirOwn) {
 TEST_F(MusicSystemTest, TheBossIsHeardFromTheRoomBeforeHisOwnOn) {
     const Tables::LevelRoom bossRoom{.LevelType = Tables::LevelType::Boss};
     m_Music.SwitchMode(MusicMode::Battle);
-    EnterRoom(Tables::LevelType::Encounter, nullptr);  // without a way out
+    EnterRoom(Tables::LevelType::Encounter, nullptr);  // a room without exits
     Fight();
     EXPECT_EQ(Loop(), "MU_Battle_Before");
     EnterRoom(Tables::LevelType::Encounter, &bossRoom);

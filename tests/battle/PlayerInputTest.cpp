@@ -1,4 +1,4 @@
-// What the player does on keys and screen, and what his hero hears of it.
+// The player's input on keys and screen, and the input that the hero gets from it.
 
 #include <gtest/gtest.h>
 
@@ -24,7 +24,7 @@ public:
     void OnControl(bool canControl) { m_Heard.push_back(canControl); }
 
 protected:
-    // Both kinds of questions leave a press that was asked for before as it is.
+    // Asking for `Down` uses up a recent press.
     bool Is(InputType type, InputState state) { return m_Input.VerifyInput(type, state); }
     void Tap(Key key) {
         m_Ground.World.Press(key);
@@ -45,7 +45,7 @@ TEST_F(PlayerInputTest, LocksAreCountedAndEachChangeIsTold) {
     m_Keys.PlayerLoseControl.Add(Engine::Bind<&PlayerInputTest::OnControl>(*this));
     m_Keys.SetPlayerCanNotControl(Lock::UIView);
     m_Keys.SetPlayerCanNotControl(Lock::UIView);
-    m_Keys.SetPlayerCanControl(Lock::Scan);  // which nobody holds
+    m_Keys.SetPlayerCanControl(Lock::Scan);  // this lock isn't held
     m_Keys.SetPlayerCanControl(Lock::UIView);
     EXPECT_FALSE(m_Keys.GetPlayerControlState());
     m_Keys.SetPlayerCanControl(Lock::UIView);
@@ -66,7 +66,7 @@ TEST_F(PlayerInputTest, APressIsGoodForAMomentAndOnlyOnce) {
     m_Ground.World.Press(Key::Space);
     m_Ground.World.Frames(2);
     EXPECT_TRUE(Is(InputType::Dash, InputState::Down));
-    EXPECT_TRUE(Is(InputType::Dash, InputState::Down | InputState::Hold));  // it is held still
+    EXPECT_TRUE(Is(InputType::Dash, InputState::Down | InputState::Hold));  // the key is still held
     m_Input.ToggleInputAction(false);
     EXPECT_FALSE(Is(InputType::Dash, InputState::Hold));
     EXPECT_FALSE(m_Input.AnyInput());
@@ -92,7 +92,7 @@ TEST_F(PlayerInputTest, WhatIsPressedUnderALockNeverCounts) {
     m_Keys.SetPlayerCanControl(Lock::TimeLine);
     m_Ground.World.Frame();
     EXPECT_FALSE(Is(InputType::SpecialAttack, InputState::All));
-    EXPECT_EQ(m_Input.Direction(), ScreenRight);  // the key is held still
+    EXPECT_EQ(m_Input.Direction(), ScreenRight);  // the key is still held
 }
 
 TEST_F(PlayerInputTest, KeysWalkAlongTheScreenAndAreLetGoWithTheFocus) {
@@ -136,7 +136,7 @@ protected:
 
 TEST_F(ScreenControlsTest, TheStickHasEightDirections) {
     const struct {
-        float Angle, Snapped;  // to the left from the top
+        float Angle, Snapped;  // degrees from the top, counterclockwise
     } cases[] = {{0, 0},     {22, 0},    {23, 45},      {67, 45},   {67.5f, 90},   {112, 90},   {120, 135},
                  {158, 180}, {202, 180}, {247.5f, 225}, {248, 270}, {292.5f, 315}, {337.5f, 0}, {350, 0}};
     for (const auto& [angle, snapped] : cases) {
@@ -151,7 +151,7 @@ TEST_F(ScreenControlsTest, TheStickHasEightDirections) {
     Touch(Stick + Vector2{0, 5});
     EXPECT_EQ(m_Input.Direction(), ScreenUp);
     EXPECT_NEAR(m_Controls->Joystick->Core->AnchoredPosition.y, 5, 0.01f);
-    m_Ground.World.Frames(3);  // the keys, which nobody touches, don't stop it
+    m_Ground.World.Frames(3);  // keys that aren't pressed don't stop the stick
     EXPECT_EQ(m_Input.Direction(), ScreenUp);
     Lift();
     EXPECT_EQ(m_Input.Direction(), Vector3());
@@ -168,7 +168,7 @@ TEST_F(ScreenControlsTest, AFingerThatSlidesOntoAButtonPressesItAndOneThatLeaves
     m_Ground.World.Frame();
     EXPECT_FALSE(Is(InputType::NormalAttack, InputState::Hold));
     EXPECT_TRUE(Is(InputType::Dash, InputState::Hold));
-    Engine::PerWorld<Engine::InputState>().Focus(false);  // both fingers are lost without a word
+    Engine::PerWorld<Engine::InputState>().Focus(false);  // both fingers are lost without an up event
     m_Ground.World.Frames(2);
     EXPECT_FALSE(Is(InputType::Dash, InputState::Hold));
     EXPECT_EQ(m_Input.Direction(), Vector3());
@@ -193,7 +193,7 @@ TEST_F(ScreenControlsTest, AnObjectToUseShowsItsButtonsOverThoseOfTheFight) {
     EXPECT_TRUE(shown("InteractiveStage/Again"));
     const Engine::Text& caption = *m_Controls->Interactive->Object().Below<Engine::Text>(true).front();
     EXPECT_EQ(caption.Content, "Leave");
-    change({InputStage::Interactive, false, InteractiveType::Npc, {"Talk", ""}});  // the first one is still there
+    change({InputStage::Interactive, false, InteractiveType::Npc, {"Talk", ""}});  // the first object is still shown
     EXPECT_EQ(caption.Content, "Leave");
     EventDispatcher<GameEvent::RecoverInputStage>::Invoke({});
     EXPECT_FALSE(shown("InteractiveStage"));

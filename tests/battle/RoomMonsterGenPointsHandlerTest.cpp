@@ -12,7 +12,7 @@ using Tables::MonsterType;
 
 class RoomMonsterGenPointsHandlerTest : public testing::Test {
 protected:
-    static constexpr int Husk = FightingGround::Husk;  // strikes at close range
+    static constexpr int Husk = FightingGround::Husk;  // a monster of the close-range type
 
     MonsterGenPoint& AddPoint(Engine::Vector3 place, MonsterType type, int monster = 0, bool marked = false) {
         Engine::SceneObject& object = Engine::CreateObject("Point");
@@ -77,7 +77,7 @@ TEST_F(RoomMonsterGenPointsHandlerTest, APlaceIsTakenWhileSomebodyComesOrStandsT
     EXPECT_EQ(Choose(), &point);
     EXPECT_TRUE(m_Ground.RunUntil([&] { return Engine::FindRoot("MonsterSpawner") == nullptr; }, 3));
 
-    point.Generate(false, 999, false);  // which never comes
+    point.Generate(false, 999, false);  // an unknown monster, which is never created
     EXPECT_EQ(Choose(), nullptr);
     RoomMonsterGenPointsHandler::ClearMonsterGenPointCd();
     EXPECT_EQ(Choose(), &point);

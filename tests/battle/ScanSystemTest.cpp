@@ -43,7 +43,7 @@ TEST_F(ScanSystemTest, ARingClosesInForASecondAndNobodyCanAct) {
     EXPECT_TRUE(m_Look.Active);
     EXPECT_EQ(m_Look.ScanCenter, (Engine::Vector3{1, 0, 2}));
     EXPECT_NEAR(m_Look.ScanDistance, 15, 1.5f);
-    Scan();  // both end with the second
+    Scan();  // both scans end when the second one does
     m_Ground.World.Run(0.8f);
     EXPECT_EQ(m_Done, 0);
     m_Ground.World.Run(0.3f);
@@ -66,7 +66,7 @@ TEST_F(ScanSystemTest, TheLookOfTheRoomDependsOnWhoPlays) {
     Is(UserType::E_UserType_HardCore);
     Scan();
     m_Ground.World.Run(1.2f);
-    EXPECT_TRUE(graded && !adjusted);  // until he enters the next room
+    EXPECT_TRUE(graded && !adjusted);  // until the hero enters the next room
     enterRoom();
     EXPECT_FALSE(graded || adjusted);
 }

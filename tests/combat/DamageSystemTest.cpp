@@ -35,7 +35,7 @@ protected:
     bool Strike(const DamageInfo& info) {
         return DamageSystem::ApplyDamage(m_Maker, m_Taker, info, Engine::Bind<&DamageSystemTest::Hear>(*this));
     }
-    VFXInstance* Effect(const char* name) {  // that is to be seen
+    VFXInstance* Effect(const char* name) {  // the active effect of that name
         for (VFXInstance* effect : Engine::FindRoot("VFX_POOL")->Below<VFXInstance>()) {
             if (effect->Object().Name == name) return effect;
         }
@@ -87,7 +87,7 @@ TEST_F(DamageSystemTest, WhoeverDiesOfWhatTheHitSetsOffIsntStruckAgain) {
 
 TEST_F(DamageSystemTest, TheImpactDependsOnBothMaterials) {
     SystemController::ScheduleAllSystem();
-    EXPECT_TRUE(Strike({.Damage = 1}));  // nothing to be seen of it yet, but it counts
+    EXPECT_TRUE(Strike({.Damage = 1}));  // the hit counts, although the settings with the effects aren't loaded yet
     m_World.Frames(10);
     ASSERT_NE(SystemController::DamageSystem->Settings(), nullptr);
     EXPECT_EQ(Effect("Spark"), nullptr);
@@ -101,11 +101,12 @@ TEST_F(DamageSystemTest, TheImpactDependsOnBothMaterials) {
     const VFXInstance *const spark = Effect("Spark"), *const dust = Effect("Dust");
     ASSERT_TRUE(spark != nullptr && dust != nullptr);
     EXPECT_EQ(spark->GetTransform().Position(), (Vector3{1, 1, 0}));
-    EXPECT_EQ(spark->GetTransform().Forward(), (Vector3{0, 0, 1}));  // towards where it came from
+    EXPECT_EQ(spark->GetTransform().Forward(), (Vector3{0, 0, 1}));  // towards the source of the hit
     EXPECT_EQ(spark->GetTransform().LocalScale(), (Vector3{2, 2, 2}));
     m_Taker.GetTransform().Translate({0, 0, 2});
     m_World.Frame();
-    EXPECT_EQ(dust->GetTransform().Position(), (Vector3{1, 1, 2}));  // from where he was hit it goes along with him
+    // The effect follows the target from the point of the hit.
+    EXPECT_EQ(dust->GetTransform().Position(), (Vector3{1, 1, 2}));
     EXPECT_EQ(dust->GetTransform().Forward(), (Vector3{0, 0, 1}));
 }
 
@@ -116,11 +117,11 @@ TEST_F(DamageSystemTest, AHitPushesAwayFromItsSourceOrWhereItsCreatorFaces) {
     };
     EXPECT_EQ(direction({.SourcePosition = {4, 0, 4}}), (Vector3{-1, 0, 0}));
     EXPECT_EQ(direction({.SourcePosition = {0, 0, 4}}), Vector3());
-    EXPECT_EQ(direction({{.RetreatAbsolute = true}}), (Vector3{0, 0, -1}));  // backwards
+    EXPECT_EQ(direction({{.RetreatAbsolute = true}}), (Vector3{0, 0, -1}));  // backwards, as seen from the target
     m_Maker.Push = Vector3{0, 0, 1};
     EXPECT_EQ(direction({{.RetreatAbsolute = true}, &m_Maker}), (Vector3{0, 0, 1}));
     const DamageInfo lapsed{{.RetreatAbsolute = true}, &m_Maker};
-    m_Maker.EndRun();  // back in its pool
+    m_Maker.EndRun();  // the maker's ability is back in its pool
     EXPECT_EQ(direction(lapsed), (Vector3{0, 0, -1}));
 }
 

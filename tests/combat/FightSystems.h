@@ -12,7 +12,7 @@
 
 namespace Ashvane {
 
-inline void AddFightSystems() {  // after those of `data`
+inline void AddFightSystems() {  // call it after `AddDataSystems`
     SystemController::Add<AudioSystem, HotfixSystem>();
     SystemController::Add<VFXSystem, HotfixSystem>();
     SystemController::Add<CameraSystem, HotfixSystem>();

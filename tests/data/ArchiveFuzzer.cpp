@@ -18,7 +18,8 @@ std::string Encode(const Arhive::ArchiveData& archive) {
 
 }  // namespace
 
-// Any bytes are read or refused, within their end. What was read is the same after it was written and read again.
+// Any bytes are read or refused, without reading past their end. An archive that was read stays the same when it is
+// written and read again.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     const std::string bytes(reinterpret_cast<const char*>(data), size);
     Arhive::ArchiveData archive, again;

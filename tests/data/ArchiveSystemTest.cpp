@@ -30,7 +30,7 @@ protected:
         ArchiveSystem& system = *SystemController::ArchiveSystem;
         system.Schedule({});
         system.ArchiveSaveEndEvent.Add(Engine::BindClosure<>(m_Listener, [this] { ++m_SavesEnded; }));
-        m_World->Frame();  // none passes while the files are read or written
+        m_World->Frame();  // no frame passes while the files are read or written
         EXPECT_TRUE(system.StartFinished());
         return system;
     }

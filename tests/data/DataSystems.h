@@ -7,7 +7,7 @@
 
 namespace Ashvane {
 
-inline void AddDataSystems() {  // after those of `core`
+inline void AddDataSystems() {  // call it after `AddCoreSystems`
     SystemController::Add<DataTableSystem, HotfixSystem>();
     SystemController::Add<ArchiveSystem, HotfixSystem, TaskSystem>();
     SystemController::Add<LocalizationSystem, HotfixSystem, DataTableSystem>();

@@ -74,7 +74,7 @@ TEST_F(DataTableSystemTest, BossesChooseFromTheFarthestBandThatBeginsBeforeTheHe
     const struct {
         int Boss, Stage;
         float Distance;
-        int Skill;  // the first one; 0: nothing
+        int Skill;  // the first skill; 0 when there is no entry
     } cases[] = {{9, 0, 12, 32}, {9, 0, 10, 31}, {9, 0, 3, 0},   {9, 1, 99, 0},
                  {9, 2, 9, 33},  {9, 3, 99, 0},  {9, -1, 99, 0}, {8, 0, 99, 0}};
     for (const auto& [boss, stage, distance, skill] : cases) {

@@ -18,7 +18,7 @@ namespace {
 using testing::ElementsAre;
 using Visitor = GameplayDataVisitor;
 
-// Three heroes, of whom the second is played; the first has three levels and a talent.
+// Three heroes. The second one is played; the first one has three levels and a talent.
 class GameplayDataVisitorTest : public testing::Test {
 protected:
     GameplayDataVisitorTest() {
@@ -89,7 +89,7 @@ TEST_F(GameplayDataVisitorTest, RaisesAHeroAsFarAsHisExperienceGoes) {
     Visitor::UpLevel(1);
     EXPECT_EQ(role->Health, 30) << "rewards count for levels gained at once only";
     Visitor::UpLevel(3);  // has no levels
-    Visitor::UpLevel(9);  // isn't there
+    Visitor::UpLevel(9);  // there is no such hero
     EXPECT_THAT(m_LevelUps, ElementsAre(3, 3));
 }
 

@@ -7,7 +7,7 @@
 #include "data/tables/TableReader.h"
 #include "engine/base/Error.h"
 
-// Any bytes, as a whole file and as a row: they are read or refused, within their end.
+// Any bytes are read or refused as a whole file and as a row, without reading past their end.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     const std::string bytes(reinterpret_cast<const char*>(data), size);
     const auto attempt = [](std::string_view text, auto read) {

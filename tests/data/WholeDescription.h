@@ -6,8 +6,8 @@
 
 #include "engine/data/Describe.h"
 
-// A field that is missing in a description, or stands in another place, would be read into its neighbour: in memory
-// there may be no gap between two described fields, nor behind the last one.
+// A field that is missing in a description, or in the wrong order, would shift the values of the others. So the
+// described fields must fill the memory without a gap, also behind the last one.
 template <class T> void ExpectWholeDescription(std::string_view name, std::size_t undescribedAtTheEnd = 0) {
     const auto alignUp = [](std::size_t at, std::size_t alignment) {
         return (at + alignment - 1) / alignment * alignment;

@@ -27,7 +27,7 @@ struct Effects : Engine::SmallContent {
     Effects() { Add("Ring", "template", R"({"components": [{"kind": "VFXInstance"}]})"); }
 };
 
-// A hero at the origin who faces +z, and takers around him on the monsters' layer.
+// A hero at the origin who faces +z, and targets on the monsters' layer.
 class DamageDetectorTest : private Effects, public testing::Test, public Engine::Tracked {
 protected:
     DamageDetectorTest() {
@@ -74,10 +74,11 @@ TEST_F(DamageDetectorTest, EverybodyInsideIsHitOnceWheneverHeComes) {
     late.GetTransform().SetPosition({0, 0, 1});
     m_World.Frames(10);
     ASSERT_EQ(near.Suffered.size(), 1u);
-    EXPECT_EQ(near.Suffered[0].Damage, 15);  // half of what was dealt
+    EXPECT_EQ(near.Suffered[0].Damage, 15);  // the test's targets halve their damage
     EXPECT_TRUE(near.Suffered[0].TriggerComboKill) << "as its ability says";
     EXPECT_EQ(late.Asked, 1);
-    EXPECT_THAT(m_Ability.Reached, ElementsAre(&other, &near, &late));  // who refuses counts as hit, too
+    // A target that refuses the damage counts as hit, too.
+    EXPECT_THAT(m_Ability.Reached, ElementsAre(&other, &near, &late));
 
     Strike(m_Circle);
     m_World.Frames(2);
@@ -93,7 +94,7 @@ TEST_F(DamageDetectorTest, ShapesTurnAndGrowWithTheirCaster) {
         R"({"kind": "DamageDetector_SectorFixAngle", "Angle": 90, "MinDistance": 2, "MaxDistance": 5})");
     const auto lane =
         Authored<DamageDetector>(R"({"kind": "DamageDetector_Square", "PositionOffset": [0, 3], "Size": [2, 6]})");
-    // The caster stands at (10, 10) and faces +x. Bodies are points, as he sees them: to his right, ahead.
+    // The caster stands at (10, 10) and faces +x. `Body` is a point relative to the caster: to the right, ahead.
     const struct {
         const DamageDetector& Shape;
         float Time, Scale;
@@ -101,7 +102,7 @@ TEST_F(DamageDetectorTest, ShapesTurnAndGrowWithTheirCaster) {
         bool Inside;
     } cases[] = {
         {*circle, 0, 1, {0, 3.9f}, true},  {*circle, 0, 1, {0, 4.1f}, false}, {*circle, 1, 1, {0, 4.9f}, true},
-        {*circle, 0, 2, {1.9f, 3}, true},  {*circle, 0, 2, {0, 5.1f}, false},  // the offset doesn't grow
+        {*circle, 0, 2, {1.9f, 3}, true},  {*circle, 0, 2, {0, 5.1f}, false},  // the scale doesn't change the offset
         {*sweep, 0.5f, 1, {-2, 1}, true},  {*sweep, 0.5f, 1, {2, 1}, false},  {*sweep, 1, 1, {2, 1}, true},
         {*front, 0, 1, {0, 3}, true},      {*front, 0, 1, {0, 1.9f}, false},  {*front, 0, 1, {3, 1}, false},
         {*lane, 0, 1, {0.9f, 5.9f}, true}, {*lane, 0, 1, {1.1f, 3}, false},   {*lane, 0, 1, {0, 6.1f}, false},
@@ -139,7 +140,7 @@ TEST_F(DamageDetectorTest, AHitThatEndsItEndsItsWalk) {
     m_OnMadeDamage = Engine::BindClosure<const DamageResult&>(*this, [&](const DamageResult&) {
         hit->DeActive();
         m_OnMadeDamage = {};
-        EXPECT_EQ(&Strike(m_Circle), m_Handler);  // serves another one at once
+        EXPECT_EQ(&Strike(m_Circle), m_Handler);  // the handler is reused at once
     });
     m_Handler = &Strike(m_Circle);
     hit = m_Handler;
@@ -218,7 +219,7 @@ TEST_F(DamageDetectorTest, APreviewLiesOnTheGroundWhereItWouldHurt) {
     EXPECT_TRUE(drawn.img1->ActiveAndEnabled());
     const Engine::Transform& place = drawn.img1->GetTransform();
     EXPECT_EQ(place.Position(), (Vector3{9, 0.1f, 3}));
-    EXPECT_EQ(place.ToWorld({0.5f, 3, 0}), (Vector3{12, 0.1f, 2.5f}));  // its far right corner
+    EXPECT_EQ(place.ToWorld({0.5f, 3, 0}), (Vector3{12, 0.1f, 2.5f}));  // the far right corner
     drawn.Release();
     EXPECT_FALSE(place.Object().Active());
 }

@@ -26,7 +26,7 @@ protected:
         const BulletEmitter emitter = config.ToEmitter(m_Creator, *m_Target, m_Variables);
         SystemController::BulletSystem->EmitManyBullets(m_Shooter, *m_Locator, m_Order, emitter);
     }
-    // Where they were made, and which way they face, in degrees from +z.
+    // The headings in which the bullets were created, in degrees from +z.
     std::vector<float> Headings() const {
         std::vector<float> headings;
         for (const Bullet* bullet : m_Made) {
@@ -35,7 +35,7 @@ protected:
         }
         return headings;
     }
-    std::vector<float> Places() const {  // along x
+    std::vector<float> Places() const {  // the positions along x
         std::vector<float> places;
         for (const Bullet* bullet : m_Made) places.push_back(bullet->Position().x);
         return places;
@@ -83,7 +83,7 @@ TEST_F(BulletEmissionTest, SomeOfASetOfPointsAreTakenInTheirOrder) {
     BulletEmitterConfig points{.EmitMode = BulletEmitMode::ManyPoint,
                                .EmitManyPointCount = {{1, 0.5f}, {2, 0.5f}},
                                .EmitManyPoints = {{1, 0, 0}, {2, 0, 0}, {3, 0, 0}}};
-    m_World.Draws({0.7, 0.8, 0.9, 0.9});  // two points: the first isn't taken, so both others are
+    m_World.Draws({0.7, 0.8, 0.9, 0.9});  // two points: the draw skips the first, so the other two are used
     Emit(points);
     EXPECT_THAT(Places(), ElementsAre(2, 3));
 
@@ -125,7 +125,8 @@ TEST_F(BulletEmissionTest, BulletsStartAtTheTargetAndAwayFromTheirCreator) {
 
 TEST_F(BulletEmissionTest, AVolleyEndsWithItsMaker) {
     auto maker = std::make_unique<TestMaker>();
-    auto locator = Authored<BulletLocator>(R"("BulletLocator_AtPoint")");  // part of a trap, say
+    // A locator that outlives the maker, as in a trap.
+    auto locator = Authored<BulletLocator>(R"("BulletLocator_AtPoint")");
     const BulletEmitter emitter =
         BulletEmitterConfig{.EmitCount = 3, .EmitInterval = 0.1f}.ToEmitter(m_Creator, m_Creator, m_Variables);
     SystemController::BulletSystem->EmitManyBullets(*maker, *locator, m_Order, emitter);
@@ -149,10 +150,10 @@ TEST_F(BulletEmissionTest, LocatorsShiftAndTurn) {
         float Heading;
         std::vector<double> Draws;
     } cases[] = {
-        {*point, {1, 0, 0}, {3, 1, 0}, 110, {0.75}},      // ahead, and turned by half of the most
+        {*point, {1, 0, 0}, {3, 1, 0}, 110, {0.75}},      // ahead, turned by half of the largest angle
         {*circle, {1, 0, 0}, {4, 0, 0}, 90, {0, 0}},      // its centre lies ahead, too
         {*target, {0, 0, 0}, {3, 0, 2}, 90, {}},          // on the target
-        {*target, {50, 0, 0}, {51, 0, 0}, 90, {0.5, 0}},  // nobody there: in the disc
+        {*target, {50, 0, 0}, {51, 0, 0}, 90, {0.5, 0}},  // without a target there: inside the disc
     };
     for (const auto& [locator, from, position, heading, draws] : cases) {
         m_World.Draws(draws);

@@ -42,7 +42,7 @@ TEST_F(BulletModesTest, WhoRefusesAHitIsntAskedAgainAndDoesntCount) {
 }
 
 TEST_F(BulletModesTest, ALargeBulletHitsWhatASmallOnePasses) {
-    TestFighter& aside = Stand({1, 0, 3});  // half a metre beyond the arrow's way
+    TestFighter& aside = Stand({1, 0, 3});  // half a metre beside the arrow's path
     for (const float scale : {1.0f, 3.0f}) {
         m_Order.Scale = scale;
         Emit(Describe(Arrow));
@@ -79,7 +79,7 @@ TEST_F(BulletModesTest, AChainTurnsFromEverybodyItHurtsToSomebodyNew) {
         "Movement": {"kind": "BulletMovement_GoStraight", "Speed": 12.5},
         "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 0.5}})"));
     m_World.Frames(40);
-    EXPECT_FALSE(chain);  // its three jumps are done
+    EXPECT_FALSE(chain);  // the bullet has made its three jumps
     for (const TestFighter* each : {&ahead, &right, &back}) EXPECT_THAT(Suffered(*each), ElementsAre(1));
     EXPECT_THAT(Suffered(far), IsEmpty());
 }
@@ -117,7 +117,7 @@ TEST_F(BulletModesTest, AWallEndsABulletBeforeWhatIsBehindIt) {
     EXPECT_THAT(Suffered(behind), ElementsAre(20));
 }
 
-// The hit ends the bullet, whose handler then serves the one that is sent back.
+// The hit ends the bullet, and its handler is then reused for the reflected bullet.
 TEST_F(BulletModesTest, ABulletThatEndsInItsOwnHitTouchesNothingMore) {
     std::vector<IDamageTaker*> heard;
     m_Order.OnHit = Engine::BindClosure<IDamageTaker&>(*this, [&](IDamageTaker& taker) { heard.push_back(&taker); });
@@ -134,7 +134,7 @@ TEST_F(BulletModesTest, ABulletThatEndsInItsOwnHitTouchesNothingMore) {
     EXPECT_FALSE(bullet);
     EXPECT_THAT(heard, ElementsAre(&mirror, &shooter));
     EXPECT_THAT(Suffered(behind), IsEmpty());
-    EXPECT_TRUE(back);  // one of its two hits is left
+    EXPECT_TRUE(back);  // the reflected bullet has one of its two hits left
 }
 
 TEST_F(BulletModesTest, WhoeverAskedForABulletIsKeptUntilHeHasHeardOfItsLastHit) {
@@ -158,7 +158,7 @@ TEST_F(BulletModesTest, ABulletMayEndWithTheHitOfItsActivation) {
         "Movement": {"kind": "BulletMovement_Stay"}, "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 1}})");
     TestFighter &mirror = Stand({0, 0, 1}), &other = Stand({0, 0, -1});
     mirror.Answer = [&](DamageResult& result) { dynamic_cast<Bullet&>(*result.DamageCreator).DestroySelf(false); };
-    EXPECT_EQ(Emit(burst), nullptr);  // nobody gets a bullet that is over
+    EXPECT_EQ(Emit(burst), nullptr);  // a bullet that has ended isn't returned
 
     burst.ActiveDelay = 0.05f;
     const Engine::Lease<Bullet> late = Emit(burst);

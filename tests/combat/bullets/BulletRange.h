@@ -17,7 +17,7 @@
 
 namespace Ashvane {
 
-// Somebody who answers a hit.
+// A target that can react to a hit.
 class TestFighter : public TestTaker {
 public:
     void TakeDamage(DamageResult& result) override {
@@ -47,7 +47,7 @@ protected:
         return SystemController::BulletSystem->EmitBullet(m_Shooter, position, rotation, m_Order);
     }
 
-    // A ball of half a metre on the hero's layer; on that of the pillars it's a wall.
+    // Adds a target: a sphere with a radius of half a metre on the hero's layer. On the pillars' layer it is a wall.
     TestFighter& Stand(Engine::Vector3 position, const LayerDefine& layer = LayerDefine::Player()) {
         Engine::SceneObject& object = Engine::CreateObject("Target");
         object.Layer = layer.Index;
@@ -55,10 +55,11 @@ protected:
         object.Add<Engine::SphereCollider>();
         auto& fighter = object.Add<TestFighter>();
         object.Add<DamageTaker>();
-        m_World.Frame(0.001f);  // it starts, and no step passes
+        m_World.Frame(0.001f);  // starts the components without a fixed step
         return fighter;
     }
-    static std::vector<float> Suffered(const TestFighter& fighter) {  // undoes that it takes half
+    // The damage that was dealt; `TestTaker` halves it.
+    static std::vector<float> Suffered(const TestFighter& fighter) {
         std::vector<float> damage;
         for (const DamageResult& result : fighter.Suffered) damage.push_back(result.Damage * 2);
         return damage;

@@ -35,7 +35,7 @@ class BulletTest : private Effects, public BulletRange {
 protected:
     BulletTest() : BulletRange(Effects::Path()) {}
 
-    // Those to be seen of one effect, where they stand.
+    // The active instances of one effect.
     static std::vector<VFXInstance*> Shown(std::string_view name) {
         const Engine::Transform& pool = *SystemController::VFXSystem->Empty().GetTransform().Parent();
         std::vector<VFXInstance*> shown = pool.Object().Below<VFXInstance>();
@@ -76,7 +76,7 @@ TEST_F(BulletTest, FollowsAtItsDistanceInTheWorldWithTheTurnOfWhomItFollows) {
     EXPECT_EQ(bullet.GetTransform().LocalScale(), (Vector3{2, 2, 2}));
 }
 
-// Who hits with what, and what becomes of a monster's bullet.
+// Which actors stop bullets, and what happens to a monster's bullet.
 TEST_F(BulletTest, OnlyTheHeroStopsBulletsAndOnlyThoseOfOthers) {
     constexpr auto Json = R"({
         "Mode": {"kind": "BulletMode_ByTime", "Duration": 9}, "Movement": {"kind": "BulletMovement_Stay"},
@@ -124,11 +124,11 @@ TEST_F(BulletTest, EffectsComeInTimeAndGoWithTheBulletIfTheyShall) {
     m_World.Frame();
     ASSERT_EQ(Shown("Flame").size(), 1u);
     EXPECT_NE(Shown("Flame")[0], &first);
-    EXPECT_NEAR(Shown("Flame")[0]->GetTransform().Position().z, 0.4f, 0.11f);  // where the bullet was then
+    EXPECT_NEAR(Shown("Flame")[0]->GetTransform().Position().z, 0.4f, 0.11f);  // the bullet's position at that time
     EXPECT_EQ(Shown("Spark").size(), 1u);
 }
 
-// Its template is still loading when the bullet ends, and its object serves another one.
+// The effect's template is still loading when the bullet ends and its object is reused for another bullet.
 TEST_F(BulletTest, ALateEffectDoesntJoinTheNextBullet) {
     BulletDescriptor& candle = Describe(R"({
         "Mode": {"kind": "BulletMode_ByTime", "Duration": 1}, "Movement": {"kind": "BulletMovement_Stay"},
@@ -245,7 +245,7 @@ TEST_F(BulletTest, GathersCreaturesOverTheGroundButNotPastItself) {
     EXPECT_EQ(far.Position().z, 5.1f);
     EXPECT_EQ(rooted.Position().x, -1) << "each creature moves as it can";
 
-    const auto gather = std::move(whirl.Features.at(0));  // a wish gives it to those that fly already
+    const auto gather = std::move(whirl.Features.at(0));  // as a wish adds it to bullets that fly already
     whirl.Features.clear();
     whirl.ActiveDelay = 0;
     Emit(whirl)->AttachFeature(*gather);

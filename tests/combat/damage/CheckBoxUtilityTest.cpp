@@ -22,7 +22,7 @@ TEST(CheckBoxUtilityTest, ASquareReachesHalfItsSizeAndTheBody) {
         {ahead, {1.4f, 0}, true},    {ahead, {1.6f, 0}, false},     // beside
         {ahead, {0, 3.4f}, true},    {ahead, {0, -3.6f}, false},    // at the ends
         {ahead, {1.3f, 3.3f}, true}, {ahead, {1.4f, 3.4f}, false},  // at a corner
-        {right, {3.4f, 0}, true},    {right, {0, 3.4f}, false},     // its length lies along its heading
+        {right, {3.4f, 0}, true},    {right, {0, 3.4f}, false},     // the length lies along the heading
         {slanted, {12, 12}, true},   {slanted, {8, 12}, false},
     };
     for (const auto& [square, body, inside] : cases) {
@@ -43,7 +43,7 @@ TEST(CheckBoxUtilityTest, ASectorIsAPartOfARing) {
         {front, {{0, 3}, 0}, true},         {front, {{3, -0.1f}, 0}, false},   // a point
         {front, {{0, -2.5f}, 2.4f}, false},                                    // large, and behind
         {turned, {{0, 3}, 0.5f}, true},     {turned, {{0, -3}, 0.5f}, false},  // headings beyond a full turn
-        {most, {{0, -3}, 0.1f}, true},      {most, {{0, 3}, 0.1f}, false},     // the long way round
+        {most, {{0, -3}, 0.1f}, true},      {most, {{0, 3}, 0.1f}, false},     // a sector of more than 180 degrees
     };
     for (const auto& [sector, body, inside] : cases) {
         EXPECT_EQ(Check::CheckSectorAndCircle(sector, body), inside)

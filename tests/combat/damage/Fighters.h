@@ -9,7 +9,7 @@
 
 namespace Ashvane {
 
-// Somebody who strikes, as a component or just so.
+// A damage maker that isn't a component.
 class TestMaker : public Engine::Tracked, public IDamageMaker, public IDamageCreator {
 public:
     int Layer() const override { return OnLayer; }
@@ -25,7 +25,7 @@ public:
     std::vector<std::string> Log;
 };
 
-// What a hit comes out of, as abilities are.
+// A creator of hits, as abilities are.
 struct TestAbility : Engine::Tracked, IDamageCreator {
     bool TriggerComboKill() const override { return true; }
     void OnAreaHit(IDamageTaker& taker) override { Reached.push_back(&taker); }
@@ -35,7 +35,7 @@ struct TestAbility : Engine::Tracked, IDamageCreator {
     int Pins = 0;
 };
 
-// Somebody who can be hit. What he suffers is halved.
+// A target of hits. It halves the damage that it takes.
 class TestTaker : public Engine::Component, public IDamageTaker {
 public:
     int Layer() const override { return Object().Layer; }

@@ -59,7 +59,7 @@ TEST(TargetDetectTest, AFilterReachesLayers) {
         EXPECT_EQ(TargetDetect::GetTargetLayer(maker, filter), mask);
         taker.Object().Layer = LayerDefine::Player().Index;
         EXPECT_EQ(TargetDetect::IsTargetValid(maker, taker, filter), (mask & player) != 0);
-        maker.OnLayer = LayerDefine::Player().Index;  // he can strike bullets, too
+        maker.OnLayer = LayerDefine::Player().Index;  // the hero can hit bullets, too
         EXPECT_EQ(TargetDetect::GetTargetLayer(maker, filter), mask | LayerDefine::Bullet().Mask);
     }
 }

@@ -170,7 +170,7 @@ TEST_F(InstancePoolTest, APoolOfOneTemplateWaitsForItOnceAndThenAnswersAtOnce) {
     EXPECT_NE(pool.Pop(false).Value(), spark);
     spark->GetTransform().SetPosition({9, 9, 9});
     m_World.Frame();
-    EXPECT_EQ(spark->GetTransform().Position(), (Vector3{9, 9, 9}));  // it follows nobody any more
+    EXPECT_EQ(spark->GetTransform().Position(), (Vector3{9, 9, 9}));  // the instance doesn't follow anything any more
 }
 
 TEST_F(InstancePoolTest, WithoutItsTemplateAPoolAnswersNoneAndAfterItsEndToo) {

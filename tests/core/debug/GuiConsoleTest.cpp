@@ -35,7 +35,7 @@ TEST_F(GuiConsoleTest, ThreeFingersHeldLongEnoughOpenAndCloseIt) {
     EXPECT_FALSE(m_Console.Visible());
     Hold(3, 2.1f);
     EXPECT_TRUE(m_Console.Visible());
-    m_World.Run(3.5f);  // held on: two seconds' pause, then two anew
+    m_World.Run(3.5f);  // still held: after a pause of 2 s the time counts anew
     EXPECT_TRUE(m_Console.Visible());
     m_World.Run(1);
     EXPECT_FALSE(m_Console.Visible());
@@ -49,7 +49,7 @@ TEST_F(GuiConsoleTest, EachLevelKeepsItsLatestLines) {
     const auto error = std::make_exception_ptr(Engine::Error("trouble"));
     for (int i = 0; i < 60; i++) Engine::Log::Exception(error);
     const GuiConsole::Queue& errors = m_Console.LogList(LogLevel::Exception);
-    EXPECT_EQ(errors.size(), 101u);  // the last one's stack goes beyond the hundred
+    EXPECT_EQ(errors.size(), 101u);  // the stack of the last error exceeds the limit of 100 lines
     EXPECT_EQ(errors.at(99), "Error: trouble");
     EXPECT_NE(errors.back(), "Error: trouble");
     EXPECT_TRUE(m_Console.LogList(LogLevel::Warning).empty());

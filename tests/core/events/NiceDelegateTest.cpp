@@ -19,7 +19,7 @@ struct Measured {
     float Percent = 0;
 };
 
-// Writes its name when called, then does what the test wants.
+// Notes its name when called, then runs the action of the test.
 struct Hearer : Engine::Tracked {
     Hearer(char name, std::string& book) : Name(name), Book(book) {}
     void Hear() {

@@ -42,7 +42,7 @@ TEST_F(AnimatorUtilityTest, WaitsUntilTheNamedStateHasPlayedThatFar) {
 }
 
 TEST_F(AnimatorUtilityTest, NobodyWaitsForAnAnimatorThatIsGone) {
-    Engine::DestroyNow(m_Door.Object());  // before the first look at it
+    Engine::DestroyNow(m_Door.Object());  // before the task reads the animator for the first time
     m_World.Frames(2);
     EXPECT_TRUE(m_IsOver);
 }

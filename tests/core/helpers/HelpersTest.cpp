@@ -35,11 +35,11 @@ TEST_F(HelpersTest, AWeightedDrawCountsInWholeUnits) {
     EXPECT_EQ(Draw({{1, 0.5f}, {2, 0.5f}}, 0.9), 1);
     EXPECT_EQ(Draw({{7, 0}}, 0.5), 7);
     EXPECT_EQ(Draw({}, 0.5), 0);
-    EXPECT_EQ(Draw({{1, 50000}, {2, 50000}}, 0.75), 2);  // more than 32 bits would hold
+    EXPECT_EQ(Draw({{1, 50000}, {2, 50000}}, 0.75), 2);  // products that exceed 32 bits
 }
 
 TEST_F(HelpersTest, AnIndexIsDrawnByPercentages) {
-    const float weights[] = {1, 1, 2};  // up to 25, 50 and 100
+    const float weights[] = {1, 1, 2};  // the limits are 25, 50 and 100 percent
     for (const auto& [draw, expected] : {std::pair(0.1, 0), {0.25, 1}, {0.3, 1}, {0.5, 1}, {0.6, 2}, {1.0, 2}}) {
         m_World.Draws({draw});
         EXPECT_EQ(Utility::RandomByProbability(weights), expected) << draw;
@@ -58,7 +58,7 @@ TEST_F(HelpersTest, CurvesRunBetweenTheirValuesAndEaseUnlessAuthored) {
     Engine::Read(Engine::Json::Parse(R"({ "Curve": [[0, 1], [1, 1]] })", "", faults), curve, faults);
     EXPECT_EQ(curve.Evaluate(0.1f), 4);
 
-    Float2Curve still;  // one that never changes is just its value
+    Float2Curve still;  // a constant curve is written as its value
     Engine::Read(Engine::Json::Parse("[1, 2]", "", faults), still, faults);
     EXPECT_EQ(still.Evaluate(0.7f), (Engine::Vector2{1, 2}));
     EXPECT_FALSE(faults) << faults.Text();
@@ -107,7 +107,7 @@ TEST_F(HelpersTest, EachQueryGetsAClearedBufferOfItsOwn) {
 }
 
 TEST_F(HelpersTest, AStoredStampComesBackAsTheLocalDate) {
-    struct SummerTime : Engine::WallClock {  // since 1970 the clocks have been put forward by an hour
+    struct SummerTime : Engine::WallClock {  // the clocks have moved forward by an hour since 1970
         std::int64_t UtcMilliseconds() override { return 1'721'000'000'500; }
         std::int64_t MonotonicMilliseconds() override { return 0; }
         int OffsetMinutes(std::int64_t utc) override { return utc > 0 ? 120 : 60; }

@@ -27,7 +27,7 @@ TEST(NavMeshDefineTest, ARandomPlaceLiesOnTheMeshWithinReach) {
 
     Engine::SceneObject& floor = Engine::CreateObject("Floor");
     floor.Add<Engine::BoxCollider>().Size = {10, 0, 10};
-    Engine::PerWorld<Engine::SceneChanges>().Standing.Raise(floor.Home());  // which builds the mesh
+    Engine::PerWorld<Engine::SceneChanges>().Standing.Raise(floor.Home());  // builds the navigation mesh
     Engine::SceneObject& object = Engine::CreateObject("Monster");
     object.Layer = 1;
     const auto& agent = object.Add<Engine::NavAgent>();

@@ -25,7 +25,7 @@ TEST(ScreenTest, APlaceBehindTheCameraStaysOnItsSide) {
     Engine::AddToScene(std::make_unique<Engine::SceneObject>("Canvas", std::move(place)));
     const Vector2 half{canvas.Area().Width / 2, canvas.Area().Height / 2};
     EXPECT_EQ(Utility::GetCanvasPositionFromWorldPosition(camera, canvas, {0, 0, 5}), Vector2());
-    const float height = std::tan(30 * Engine::DegreesToRadians) * 5;  // of the upper edge, five ahead
+    const float height = std::tan(30 * Engine::DegreesToRadians) * 5;  // the upper edge of the view at a distance of 5
     EXPECT_NEAR(Utility::GetCanvasPositionFromWorldPosition(camera, canvas, {0, height, 5}).y, half.y, 0.01f);
     EXPECT_LT(Utility::GetCanvasPositionFromWorldPosition(camera, canvas, {0, 0, -5}).y, -half.y) << "behind it";
 }

@@ -43,7 +43,7 @@ TEST(StateMachineTest, AMachineLeavesOneStateBeforeItEntersTheNext) {
     machine.ChangeState(&machine.Run);
     machine.ChangeState<Standing>(nullptr);
     EXPECT_EQ(walker.Book, "init stand stood run ran run ran stand ");
-    EXPECT_NE(machine.CurrentState(), &machine.Stand);  // one from the pool
+    EXPECT_NE(machine.CurrentState(), &machine.Stand);  // the state comes from the pool
     machine.Destroy();
     machine.Destroy();
     EXPECT_EQ(walker.Book, "init stand stood run ran run ran stand stood destroy destroy ");

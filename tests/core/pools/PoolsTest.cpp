@@ -46,7 +46,7 @@ TEST_F(PoolsTest, AnItemIsStoredOnceAndComesBackReset) {
     pool.Release(&first);
     pool.Release(nullptr);
     EXPECT_EQ(first.Resets, 1);
-    EXPECT_FALSE(held);  // who kept it doesn't reach its next user
+    EXPECT_FALSE(held);  // an old reference doesn't reach the next user's object
     EXPECT_EQ(&pool.Get(), &first);
     EXPECT_NE(&pool.Get(), &first);
     pool.Release(&first);

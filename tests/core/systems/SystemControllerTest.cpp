@@ -10,7 +10,7 @@
 namespace Ashvane {
 namespace {
 
-// Finishes its start only when told to, and writes down what happens.
+// Finishes its start when the test calls `Finish`, and notes its steps.
 class SlowSystem : public SystemBase {
 public:
     SlowSystem(std::string name, std::string& book) : m_Name(std::move(name)), m_Book(book) {}
@@ -45,7 +45,7 @@ TEST_F(ScheduleTest, ASystemStartsOnceWhenTheLastThatItWaitsForIsDone) {
     EXPECT_EQ(Told(), "B finished ");
     m_A.Finish();
     EXPECT_EQ(Told(), "A finished C starts ");
-    m_A.Finish();  // reports twice: nobody starts again
+    m_A.Finish();  // a second report starts no system again
     EXPECT_EQ(Told(), "A finished ");
 
     SlowSystem late("L", m_Book);

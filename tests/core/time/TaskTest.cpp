@@ -15,7 +15,7 @@ using Status = Task::TaskStatus;
 
 class TaskTest : public testing::Test, public Engine::Tracked {
 protected:
-    // Counts its steps, waits as long between them.
+    // Counts its steps and waits `wait` seconds after each.
     static Engine::Routine Steps(int* steps, int count, float wait) {
         for (int i = 0; i < count; i++) {
             ++*steps;
@@ -85,7 +85,7 @@ TEST_F(TaskTest, ATaskThatIsGivenAnotherRoutineForgetsTheOldOne) {
     EXPECT_EQ(others, 2);
     EXPECT_EQ(m_Told, "finished ");
 
-    // Also from within its own last step.
+    // A task can also restart itself in its last step.
     const auto again = [](std::weak_ptr<Task> self, int* steps) -> Engine::Routine {
         self.lock()->ReSet(Steps(steps, 2, 0), true);
         co_return;
@@ -126,7 +126,7 @@ TEST_F(TaskTest, AnUncaughtErrorEndsTheRoutineOnly) {
 
 TEST_F(TaskTest, TheEndOfTheSystemInterruptsWhatLives) {
     const auto task = Run(100);
-    Run(1);  // nobody holds it; it runs all the same
+    Run(1);  // no reference is kept; the task runs all the same
     m_World.Frames(5);
     EXPECT_EQ(m_Told, "finished ");
     SystemController::TaskSystem->OnEnd();

@@ -50,7 +50,7 @@ TEST_F(TimeScaleTest, OneLongFrameNeverOvershootsTheTarget) {
 TEST_F(TimeScaleTest, ANewEffectBeginsWhereTheOldOneHadGot) {
     m_System.SetTimeScale(0, 0.3f, 10, 1);
     m_World.Frames(5);
-    m_System.SetTimeScale(0.2f, 1, 0, 0.1f);  // back to normal speed, which is no distance to it
+    m_System.SetTimeScale(0.2f, 1, 0, 0.1f);  // an effect that changes to the normal speed
     m_World.Frame();
     EXPECT_EQ(Scale(), 0.3f);
     m_World.Frames(6);

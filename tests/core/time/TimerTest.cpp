@@ -78,7 +78,7 @@ TEST_F(TimerTest, ALongTickCatchesUpWithEveryInterval) {
     EXPECT_EQ(m_Owner.Intervals, 4);
     timer.Tick(0.3f);
     EXPECT_EQ(m_Owner.Intervals, 4);
-    m_Owner.Then = [&] { m_Owner.Step = 1e-9f; };  // as good as none: the catching up ends
+    m_Owner.Then = [&] { m_Owner.Step = 1e-9f; };  // a step near 0 ends the catching up
     timer.Tick(10);
     EXPECT_EQ(m_Owner.Intervals, 6);
     m_Owner.Step = Timer::MinInterval;

@@ -40,12 +40,12 @@ protected:
     Tracked m_Listener;
 };
 
-// The number stands in every part of the archive, so that a mixture of two shows.
+// An archive with the number in each of its parts, so that a mixture of two archives shows.
 Arhive::ArchiveData Archive(int number, std::size_t abilities = 1) {
     return {.OwnedAbilities = std::vector<Arhive::Ability>(abilities, {.ID = number}), .GamePassedTime = number};
 }
 
-int NumberOf(const std::optional<Arhive::ArchiveData>& archive) {  // 0: there is none, or it isn't whole
+int NumberOf(const std::optional<Arhive::ArchiveData>& archive) {  // 0 without an archive, or when it isn't complete
     const bool isWhole = archive && !archive->OwnedAbilities.empty() &&
                          std::ranges::all_of(archive->OwnedAbilities, [&](const auto& ability) {
                              return ability.ID == archive->GamePassedTime;
@@ -103,7 +103,7 @@ TEST_F(ArchiveFilesTest, ADamagedFileNeverReplacesTheBackup) {
     EXPECT_EQ(Files::Read(m_Backup), Encoded(7));
 }
 
-// Runs in a process of its own, which may be killed or see other disks.
+// Runs in a child process, which may be killed or have other disks mounted.
 pid_t InChild(const std::function<void()>& run) {
     const pid_t child = fork();
     if (child != 0) return child;
@@ -132,7 +132,7 @@ TEST_F(ArchiveFilesTest, AKillAtAnyMomentLeavesAWholeArchive) {
         const int last = NumberOf(ArchiveFiles().Load());
         EXPECT_GE(last, number);
         std::filesystem::remove(m_Main);
-        number = NumberOf(ArchiveFiles().Load());  // of the backup
+        number = NumberOf(ArchiveFiles().Load());  // the number of the backup
         EXPECT_GE(number, last - 1);
     }
     EXPECT_THAT(m_Lines, ElementsAre());
@@ -146,7 +146,7 @@ TEST_F(ArchiveFilesTest, AFileThatCannotBeReadForAMomentIsKept) {
     }
     std::filesystem::permissions(m_Main, std::filesystem::perms::none);
     const pid_t child = InChild([&] {
-        constexpr uid_t somebody = 65534;  // whom rights stop; a root they don't
+        constexpr uid_t somebody = 65534;  // an ordinary user, because file permissions don't stop root
         if (getuid() == 0 && setuid(somebody) != 0) return;
         EXPECT_EQ(NumberOf(ArchiveFiles().Load()), 7);
         EXPECT_TRUE(ArchiveFiles().Save(Encoded(8)).Good);
@@ -159,7 +159,7 @@ TEST_F(ArchiveFilesTest, AFileThatCannotBeReadForAMomentIsKept) {
     EXPECT_EQ(Files::Read(m_Main), Encoded(8));
 }
 
-// Puts a disk of 64 KB over the folder. Only this process sees it, and needs no rights for that.
+// Mounts a disk of 64 KB over the folder. Only this process sees it, and it needs no special rights.
 bool MountSmallDisk(const std::string& folder) {
     const std::string user = fmt::format("0 {} 1", getuid()), group = fmt::format("0 {} 1", getgid());
     if (unshare(CLONE_NEWUSER | CLONE_NEWNS) != 0) return false;

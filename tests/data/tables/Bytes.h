@@ -5,7 +5,7 @@
 #include <string_view>
 #include <type_traits>
 
-// Bytes of a file, put together by hand: numbers little-endian, texts as they are.
+// Builds the bytes of a file: numbers are little-endian, texts are copied.
 class Bytes {
 public:
     template <class T>
@@ -20,7 +20,7 @@ public:
     }
     Bytes& Sized(std::string_view text) { return Put(std::uint32_t(text.size())).Put(text); }
 
-    // A field of a table's row: its type, its place in the row, its value.
+    // A field of a table's row: type, index in the row, value.
     template <class T> Bytes& Field(std::uint32_t type, std::uint32_t index, const T& value) {
         Put(type << 16 | index);
         if constexpr (std::is_arithmetic_v<T>) {
@@ -30,7 +30,7 @@ public:
         }
     }
 
-    Bytes& Cut(std::size_t bytes) {  // from the end
+    Bytes& Cut(std::size_t bytes) {  // removes bytes from the end
         m_Text.resize(m_Text.size() - bytes);
         return *this;
     }

@@ -61,7 +61,7 @@ protected:
 
 private:
     using TableReader = Tables::TableReader;
-    std::deque<std::string> m_Files;  // texts refer to them
+    std::deque<std::string> m_Files;  // kept, because the texts that were read refer to them
     std::deque<TableReader> m_Readers;
 };
 
@@ -130,7 +130,7 @@ TEST_F(TableReaderTest, SkipsWhatItDoesNotKnow) {
                                  .Field(List + 11, 40, 2)
                                  .Sized("any")
                                  .Sized("")
-                                 .Field(2, 2, 1)  // a known place, but another type
+                                 .Field(2, 2, 1)  // a known index, but another type
                                  .Field(2, 1, 42)
                                  .Put("end"));  // too short for a tag
     EXPECT_EQ(purse.Number, 42);

@@ -33,7 +33,7 @@ struct LoadedTable : Table {
         TableReader reader(File);
         Deserialize(reader);
     }
-    const std::string File;  // texts refer to it
+    const std::string File;  // kept, because the texts of the table refer to it
 };
 
 TEST(Table, ListsRowsInTheOrderOfTheFileAndFindsThemByKey) {
