@@ -59,12 +59,12 @@ TEST_F(FigureTest, PlayingAgainGoesOnUnlessTheStateIsOver) {
     Self->Play(NameHash("Hurt"), 3);
     EXPECT_TRUE(In("Death"));
     Now.Run(1);
-    EXPECT_TRUE(In("Dead"));  // the fallen stay down
+    EXPECT_TRUE(In("Dead"));  // the death leads to this state, which has no next one
     EXPECT_GE(Time(), 1.0f);
     Self->Play(NameHash("Stand"));
     Now.Run(0.8f);
     Self->Play(NameHash("Stand"));
-    EXPECT_NEAR(Time(), 1.6f, 1e-4f);  // a loop is never over
+    EXPECT_NEAR(Time(), 1.6f, 1e-4f);  // the time of a loop goes on beyond 1
 }
 
 TEST_F(FigureTest, LeavesWhenTimeAndParametersAgree) {
@@ -83,7 +83,7 @@ TEST_F(FigureTest, LeavesWhenTimeAndParametersAgree) {
     EXPECT_TRUE(In("Hurt"));
     Self->Play(NameHash("Strike"));
     Now.Frame();
-    EXPECT_TRUE(In("Strike"));  // the trigger is spent
+    EXPECT_TRUE(In("Strike"));  // the trigger has been used up
 }
 
 TEST_F(FigureTest, DeactivationPutsTheEntryStateBackInSilence) {
@@ -129,7 +129,8 @@ TEST_F(FigureTest, RootMotionAndClipEventsDontDependOnTheFrameRate) {
         EXPECT_NEAR(Notes->Moved.z, 0, 1e-3f);
         EXPECT_THAT(Notes->Heard, ElementsAre("First", "Last", "Left", "Right", "Left", "Right", "Left", "Right",
                                               "Left", "Right", "Left"));
-        EXPECT_EQ(Figure->GetTransform().Position(), Vector3());  // whoever hears it moves, never the animator
+        // Root motion is only reported: the animator doesn't move the object.
+        EXPECT_EQ(Figure->GetTransform().Position(), Vector3());
         DestroyNow(*Figure);
     }
 }
@@ -145,7 +146,7 @@ TEST_F(FigureTest, TracksWriteTheirOneNumberAndGiveItBack) {
     Self->Play(NameHash("Rise"));
     Tip->SetLocalPosition({1, 50, 3});
     Now.Run(0.5f);
-    EXPECT_EQ(Tip->LocalPosition(), (Vector3{1, 5, 3}));  // x and z belong to the code
+    EXPECT_EQ(Tip->LocalPosition(), (Vector3{1, 5, 3}));  // the clip sets only y
     EXPECT_NEAR(Tip->LocalRotation().z, std::sin(200 * DegreesToRadians), 1e-3f);
     Self->Play(NameHash("Turn"));
     Now.Frame();
@@ -162,7 +163,7 @@ TEST_F(FigureTest, TracksWriteTheirOneNumberAndGiveItBack) {
     EXPECT_EQ(Tip->LocalRotation(), Quaternion());
 }
 
-// An arm that points up in "Idle" after 2 s and sideways in "Run" after 1 s, hanging on a body that lies still.
+// An arm on a body that doesn't move. "Idle" raises the arm by 2 in 2 s, "Run" moves it by 2 to the side in 1 s.
 void Fill(Model& model) {
     model.Address = "models/Arm.glb";
     model.Nodes = {{.Name = "body"}, {.Name = "arm", .Parent = 0, .Rest = {.Position = {0, 1, 0}}}};
@@ -186,14 +187,14 @@ TEST_F(FigureTest, JointsFollowTheClipsThatAParameterBlends) {
             "Empty": {}, "Point": { "clip": "models/Arm.glb#Run", "start": 1, "fade": 0.2 } } } ] })",
          &model);
     const Transform& arm = Figure->Find("arm")->GetTransform();
-    Now.Run(0.98f);  // and the frame that made the figure
+    Now.Run(0.98f);  // 1 s with the frame that created the figure
     EXPECT_EQ(arm.Position(), (Vector3{0, 2, 0}));
     EXPECT_THAT(Notes->Heard, ElementsAre("Breath"));
 
     Self->SetFloat(NameHash("Speed"), 1);
     EXPECT_FLOAT_EQ(Self->State().Length, 1.5f);
     Now.Frame(0);
-    EXPECT_EQ(arm.Position(), (Vector3{0.5f, 1.5f, 0}));  // both clips keep step, half way through
+    EXPECT_EQ(arm.Position(), (Vector3{0.5f, 1.5f, 0}));  // both clips are synchronous, half way through
     Self->SetFloat(NameHash("Speed"), 9);
     Now.Run(0.7f);
     EXPECT_THAT(Notes->Heard, ElementsAre("Breath", "Step"));
@@ -202,12 +203,12 @@ TEST_F(FigureTest, JointsFollowTheClipsThatAParameterBlends) {
     Self->Play(NameHash("Point"), 1);
     Self->Play(NameHash("Rest"));
     Now.Run(0.1f);
-    EXPECT_GT(arm.Position().x, 0.5f);  // on its way
+    EXPECT_GT(arm.Position().x, 0.5f);  // the transition is going on
     Now.Run(0.12f);
     EXPECT_EQ(arm.Position(), (Vector3{2, 1, 0}));
     Self->SetLayerWeight(1, 0);
     Now.Run(0.12f);
-    EXPECT_EQ(arm.Position(), (Vector3{0, 1, 0}));  // the base layer rests
+    EXPECT_EQ(arm.Position(), (Vector3{0, 1, 0}));  // the base layer is in its rest pose
 }
 
 TEST(StateMachine, SaysWhatIsWrongInItsFile) {

@@ -18,12 +18,12 @@
 
 namespace Ashvane::Engine {
 
-// Writes down what an animator tells its object.
+// Notes what an animator reports to its object.
 class Witness : public Component {
 public:
     std::vector<std::string> Heard;
     Vector3 Moved;
-    std::function<void(const std::string& report)> Answer;  // runs inside each report
+    std::function<void(const std::string& report)> Answer;  // called within each report
 
     void Hear(std::string report) {
         Heard.push_back(report);
@@ -35,7 +35,7 @@ protected:
     void OnClipEvent(std::string_view name) override { Hear(std::string(name)); }
 };
 
-// Tells the witness which state a report names, and which one the animator is in by then.
+// Notes the reported state and the state that the animator is in at that time.
 class Telling : public StateBehaviour {
     static void Tell(Animator& animator, const char* what, const StateInfo& state, int layer) {
         const StateMachine& machine = *animator.Machine;

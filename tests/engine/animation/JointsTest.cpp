@@ -6,7 +6,8 @@ using namespace Ashvane::Engine;
 
 namespace {
 
-// Node 0 slides from x 1 to 3 between 0.5 and 1 s; node 1 turns by 90 degrees in the first half and on to 180.
+// Node 0 moves from x = 1 to 3 between 0.5 and 1 s; node 1 turns by 90 degrees in the first half and to 180 in the
+// second.
 ModelClip Slide() {
     ModelClip clip;
     clip.Times = {0.5f, 1, 0, 0.5f, 1};
@@ -29,7 +30,7 @@ TEST(Joints, MoveStraightFromKeyToKeyAndStandStillBeyondThem) {
         SampleClip(clip, time, joints);
         EXPECT_EQ(joints[0].Position, (Vector3{x, 0, 0})) << time;
         EXPECT_NEAR(Angle({}, joints[1].Rotation), yaw, 0.01f) << time;
-        EXPECT_EQ(joints[1].Position, (Vector3{7, 7, 7}));  // what the clip doesn't name stays
+        EXPECT_EQ(joints[1].Position, (Vector3{7, 7, 7}));  // values that the clip doesn't animate stay as they are
         EXPECT_EQ(joints[2].Scale, (Vector3{2, 2, 2}));
     }
 }

@@ -20,7 +20,7 @@ TEST(Tweens, MoveFastFirstAndEndExactlyAtTheTarget) {
     float value = 1;
     const Tween tween =
         TweenFloat([&] { return value; }, [&](float v) { value = v; }, 5, 0.2f, Bind<&Counter::Count>(done));
-    value = 3;  // read when it begins to move
+    value = 3;  // the start value is read when the movement begins
     world.Run(0.1f);
     EXPECT_NEAR(value, 3 + 2 * 0.75f, 1e-4f);
     world.Run(0.08f);

@@ -36,7 +36,7 @@ TEST(CoverTest, TheGameStandsStillBehindIt) {
     world.Frames(5);
     PerWorld<Loop>().CoverWith(&page);
     world.Frame();
-    EXPECT_FALSE(player.IsLooking);  // the last that it hears
+    EXPECT_FALSE(player.IsLooking);  // the last call that the player gets
     EXPECT_TRUE(Input::Up(Key::J));
     const float left = Time::UnscaledNow();
     bool answered = false;
@@ -53,7 +53,7 @@ TEST(CoverTest, TheGameStandsStillBehindIt) {
     EXPECT_NEAR(Time::UnscaledNow(), left + 0.02f, 1e-4f);
 }
 
-// The button that closes a cover may lie over one of the game.
+// The button that closes a cover can lie over a button of the game.
 TEST(CoverTest, TheSecondTapOfADoubleTapOnItDoesNothing) {
     World world;
     Page page;

@@ -10,7 +10,7 @@
 
 using namespace Ashvane::Engine;
 
-// The window library asks the desktop's message bus for some things, and that one keeps its memory.
+// The window library uses the desktop's message bus, whose library never frees some memory.
 extern "C" const char* __lsan_default_suppressions() {
     return "leak:libdbus-1";
 }  // NOLINT(bugprone-reserved-identifier)
@@ -18,7 +18,7 @@ using testing::IsEmpty;
 
 namespace {
 
-// Needs a display; the checks bring their own.
+// Needs a display; the checks start one.
 class WindowTest : public testing::Test {
 protected:
     void SetUp() override {

@@ -100,7 +100,7 @@ TEST_F(AssetsTest, AnInstanceHasWokenAtItsPlaceWhenTheAnswerComes) {
     EXPECT_EQ(lamp.Wick.Get(), m_Instance->Child("Tip"));
     EXPECT_EQ(m_Instance->Child("Tip")->Layer, 1);
 
-    Destroy(*m_Instance);  // by anyone: the request is given back, and what the template needed with it
+    Destroy(*m_Instance);  // releases the request, and the assets that the template needed
     m_World->Frame();
     EXPECT_EQ(Store().StillHeld(), std::vector<std::string>{});
 }

@@ -1,7 +1,7 @@
 #include "engine/assets/BundleFile.h"
 #include "engine/base/PerWorld.h"
 
-// Whatever the bytes are, each file that a bundle names lies within it.
+// For any bytes, each file that a bundle names lies within the bundle.
 extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t size) {
     using namespace Ashvane::Engine;
     const WorldState world;

@@ -101,7 +101,7 @@ TEST(Model, ClipsTurnTheShortWayFromKeyToKey) {
     EXPECT_EQ(swing->Length, 0.5f);
     ASSERT_EQ(swing->Rotations.size(), 1u);
     EXPECT_EQ(swing->Rotations[0].Node, model.FindNode("top"));
-    EXPECT_FLOAT_EQ(swing->Quaternions[1].z, -0.6f);  // the file's other sign for the same turn, then mirrored
+    EXPECT_FLOAT_EQ(swing->Quaternions[1].z, -0.6f);  // the same rotation with the opposite sign, then mirrored
     EXPECT_FLOAT_EQ(swing->Quaternions[1].w, 0.8f);
 }
 
@@ -130,7 +130,7 @@ TEST(Model, SaysWhatIsWrongWithABrokenFile) {
         EXPECT_NE(mistake, "");
     }
     FlagFile file;
-    file.Put<std::uint16_t>(48, {0, 1, 3});  // a corner that isn't there
+    file.Put<std::uint16_t>(48, {0, 1, 3});  // an index without a vertex
     for (const std::string& bytes : {file.Bytes(), FlagFile().Bytes().substr(0, 900), std::string()}) {
         Model model;
         std::string mistake;

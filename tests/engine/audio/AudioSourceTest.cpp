@@ -141,7 +141,7 @@ TEST_F(AudioSourceTest, AClipThatStartsTwiceInOneFrameIsHeardOnce) {
     };
     EXPECT_THAT(gains(), testing::ElementsAre(0.5f));
     EXPECT_TRUE(second.Playing() && Source.Playing());
-    Source.Play();  // a frame later it is a sound of its own
+    Source.Play();  // one frame later it counts as a separate sound
     EXPECT_EQ(gains().size(), 1u);
     second.Play();
     EXPECT_EQ(gains().size(), 2u);

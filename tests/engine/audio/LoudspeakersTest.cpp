@@ -15,7 +15,7 @@ using namespace Ashvane::Engine;
 
 namespace {
 
-// Loudspeakers that nobody hears: what they would play comes back as samples.
+// Loudspeakers without a device: the output comes back as samples.
 class LoudspeakersTest : public testing::Test {
 protected:
     static constexpr int Rate = 44100, Frame = Rate / 60;
@@ -29,7 +29,7 @@ protected:
         return clip;
     }
 
-    // Both channels in turn.
+    // The samples of both channels, interleaved.
     std::vector<float> Hear(std::vector<Voice> voices, int frames) {
         std::vector<float> heard(std::size_t(frames * Frame) * 2);
         for (int i = 0; i < frames; i++) {
@@ -39,7 +39,7 @@ protected:
         return heard;
     }
 
-    // What the file holds, from a place on; again from its start when it has ended.
+    // The file's samples from this time on, starting again at its end.
     static std::vector<float> Decode(const AudioClip& clip, double at, std::size_t count) {
         VorbisReader reader(clip.Bytes());
         reader.Seek(std::int64_t(at * Rate));
@@ -59,7 +59,7 @@ protected:
     }
 
 private:
-    WorldState m_World;  // files are looked for there, too
+    WorldState m_World;  // also needed to find files
     const std::vector<int> m_Attributes{ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT,
                                         ALC_FLOAT_SOFT,           ALC_FREQUENCY,   Rate};
     LPALCRENDERSAMPLESSOFT m_Render = Function<LPALCRENDERSAMPLESSOFT>("alcRenderSamplesSOFT");
@@ -79,7 +79,7 @@ protected:
 TEST_F(LoudspeakersTest, LongClipsComeInPiecesWithoutAGap) {
     AudioClip music;
     Load(music, "MU_Home_Loop.ogg");
-    const double at = music.Length() - 0.6;  // over the end and from the start again
+    const double at = music.Length() - 0.6;  // beyond the end, which continues at the start
     const std::vector<float> heard = Hear({{1, 1, &music, float(at), 1, 1, 0, true}}, 120);
     std::vector<float> expected = Decode(music, double(float(at)), heard.size());
     const float loudness = Loudness(expected);
@@ -123,7 +123,7 @@ TEST_F(LoudspeakersTest, AClipIsHeardToItsLastMoment) {
     Load(clip, "AU_Hero_Dash.ogg");
     const auto hear = [&](float at) { return Loudness(Hear({{1, 1, &clip, at, 1, 1, 0, false}}, 1)); };
     ASSERT_GT(hear(0.3f), 0.001f);
-    hear(clip.Length() - 0.01f);  // the game is ahead of what is heard
+    hear(clip.Length() - 0.01f);  // the game's time is ahead of the sound's
     EXPECT_GT(Loudness(Hear({}, 1)), 0.001f);
 }
 

@@ -14,7 +14,7 @@
 
 namespace Ashvane::Engine {
 
-// Not local to this file: the names of local functions aren't known at run time.
+// Not in the unnamed namespace, because names of local functions aren't known at run time.
 std::string CastASpell() { return Error("no mana left").StackTrace(); }
 
 namespace {

@@ -20,7 +20,7 @@ struct Registry {
 struct Pools {
     Pools() { PerWorld<Registry>().Count++; }
     ~Pools() {
-        PerWorld<Registry>().Count--;  // made before, so still there
+        PerWorld<Registry>().Count--;  // created earlier, so it still exists
         ended.push_back("pools");
     }
 };

@@ -48,7 +48,7 @@ TEST(Ref, NeverNamesALaterThingInTheSamePlace) {
     auto first = std::make_unique<Monster>();
     const Ref<Monster> ref = first.get();
     first.reset();
-    for (int i = 0; i < 2000; i++) {  // the place is taken again
+    for (int i = 0; i < 2000; i++) {  // the identity slot is reused
         const Monster later;
         ASSERT_EQ(ref.Get(), nullptr);
         ASSERT_NE(later.InstanceId(), ref.Id());

@@ -52,7 +52,7 @@ TEST(Format, RefusesPatternsThatAskForTooMuch) {
 }
 
 TEST(Utf16, CountsAsScreensDo) {
-    const std::string text = "aé火😀b";  // 1, 1, 1, 2 and 1 units
+    const std::string text = "aé火😀b";  // 1, 1, 1, 2 and 1 UTF-16 units
     EXPECT_EQ(Utf16::Length(text), 6);
     EXPECT_EQ(Utf16::First(text, 3), "aé火");
     EXPECT_EQ(Utf16::First(text, 4), "aé火") << "no half pair";

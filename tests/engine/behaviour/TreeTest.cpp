@@ -18,12 +18,12 @@ using testing::HasSubstr;
 
 namespace {
 
-// What the tasks of these tests work on: it notes what they do, and answers inside their steps.
+// The agent of the tasks in these tests. It notes their steps, and can run code within them.
 class Body : public Component {
 public:
     std::vector<std::string> Notes;
     std::map<std::string, std::function<void()>> Answers;
-    std::map<std::string, std::function<void()>> Enders;  // what a late routine or listener of a task would call
+    std::map<std::string, std::function<void()>> Enders;  // calls that a late routine or listener of a task would make
 
     void Note(const std::string& text) {
         Notes.push_back(text);
@@ -32,7 +32,7 @@ public:
     std::vector<std::string> Take() { return std::exchange(Notes, {}); }
 };
 
-// Ends after this many updates; -1 never does it by itself.
+// Ends after `Updates` updates; -1: never by itself.
 class Act : public ActionTask<Body> {
 public:
     std::string Name, Wrong;
@@ -93,7 +93,7 @@ protected:
         Mind.SetTree(Thoughts.get());
         Mind.Start();
     }
-    // What is noted in the next frames, one text for each.
+    // The notes of the next frames, one text for each frame.
     std::vector<std::string> Frames(int count) {
         std::vector<std::string> frames;
         for (int i = 0; i < count; i++) {
@@ -126,7 +126,7 @@ TEST_F(TreeTest, TasksBeginUpdateAndStopInTheirTicks) {
     EXPECT_THAT(Self.Take(), ElementsAre("b."));
 }
 
-// "@y" succeeds at once, "@n" fails at once, "@s" takes its time.
+// "@y" succeeds at once, "@n" fails at once, "@s" takes several frames.
 std::string WithActs(std::string tree) {
     for (const auto& [mark, act] :
          std::map<std::string, std::string>{{"@y", R"({ "kind": "Act", "Name": "y" })"},
@@ -176,13 +176,13 @@ TEST_F(TreeTest, AnEventWithAHandlerTakesOverAndTheRootBeginsAgainAfterIt) {
     EXPECT_THAT(Self.Take(), ElementsAre("born", "born."));  // interrupted at once
     EXPECT_THAT(Frames(2), ElementsAre("ouch ouch.", ""));
     Mind.SendEvent("HitEnd");
-    EXPECT_THAT(Frames(3), ElementsAre("", "born", "born+ born. walk"));  // the first visit didn't come to its end
+    EXPECT_THAT(Frames(3), ElementsAre("", "born", "born+ born. walk"));  // the first run was interrupted
     Mind.SendEvent("Hit");
     Now.Frames(2);
-    Mind.SendEvent("Hit");  // again, from the handler's beginning
+    Mind.SendEvent("Hit");  // starts the handler again
     EXPECT_THAT(Frames(1), ElementsAre("walk. ouch ouch. ouch ouch."));
     Mind.SendEvent("HitEnd");
-    EXPECT_THAT(Frames(2), ElementsAre("", "walk"));  // born once
+    EXPECT_THAT(Frames(2), ElementsAre("", "walk"));  // "born" isn't repeated
     Mind.SendEvent("Dead");
     Mind.SendEvent("HitEnd");
     EXPECT_THAT(Frames(2), ElementsAre("walk. dead", "dead+"));
@@ -211,7 +211,7 @@ TEST_F(TreeTest, MayBeStoppedExchangedOrLoseItsObjectInsideItsOwnTick) {
     EXPECT_THAT(Frames(2), ElementsAre("a b a. b.", "new new."));
     Self.Answers["b"] = [&] { DestroyNow(Monster); };
     Run(tree);
-    Now.Frames(2);  // nothing left to look at, and nothing touches it
+    Now.Frames(2);  // the object is destroyed, and the tree doesn't touch it
 }
 
 TEST_F(TreeTest, ALateEndIsHarmlessAndOneBetweenTicksCounts) {
@@ -248,7 +248,8 @@ TEST_F(TreeTest, EveryOwnerHasVariablesOfItsOwn) {
     EXPECT_EQ(other.Variables().Get<int>("Count"), 0);
     EXPECT_EQ(mine.Get<Body*>("Self"), &Self);
     EXPECT_EQ(mine.Get<Ref<Component>>("Self").Get(), &Self);
-    EXPECT_EQ(mine.Get<Ref<TreeOwner>>("Self").Get(), nullptr);  // another kind reads as none, like all below
+    // A variable of another type reads as none, as do those below.
+    EXPECT_EQ(mine.Get<Ref<TreeOwner>>("Self").Get(), nullptr);
     EXPECT_EQ(mine.Get<float>("Count"), 0);
     EXPECT_EQ(mine.Get<int>("Missing"), 0);
     EXPECT_EQ(other.Variables().Get<Body*>("Self"), nullptr);

@@ -11,7 +11,7 @@ using namespace Ashvane::Engine;
 
 namespace {
 
-// A hero, and a camera that follows him from 10 m above and behind.
+// A hero, and a camera that follows the hero from 10 m above and behind.
 class CameraTest : public testing::Test {
 protected:
     CameraTest() {
@@ -66,7 +66,7 @@ TEST_F(CameraTest, StaysInItsVolumeAndTurnsOnlyToKeepTheHeroInSight) {
     EXPECT_NEAR(offMiddle(), 8, 0.1f);
     Hero.GetTransform().SetPosition({0, 0, 0});
     Now.Run(2);
-    EXPECT_EQ(Camera.GetTransform().Rotation(), FromEuler({45, 0, 0}));  // back to where it looked
+    EXPECT_EQ(Camera.GetTransform().Rotation(), FromEuler({45, 0, 0}));  // back to the original direction
 }
 
 TEST_F(CameraTest, OffsetsAndShakesMoveThePictureAndNotTheView) {

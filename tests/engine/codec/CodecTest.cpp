@@ -33,7 +33,7 @@ TEST(Rc4, MatchesThePublishedVectors) {
     EXPECT_THROW(Rc4("", "x"), Error);
 }
 
-// The first blocks of NIST SP 800-38A; what follows them is the filling.
+// The first blocks of the vectors in NIST SP 800-38A, followed by the padding.
 TEST(Aes, MatchesThePublishedVectors) {
     const std::string plain = Bytes("6bc1bee22e409f96e93d7e117393172aae2d8a571e03ac9c9eb76fac45af8e51");
     const std::string vector = Bytes("000102030405060708090a0b0c0d0e0f");
@@ -68,9 +68,9 @@ TEST(Aes, TakesOnlyWellFilledData) {
     EXPECT_EQ(AesDecrypt(AesMode::Ecb, key, "", ""), std::nullopt);
     EXPECT_EQ(AesDecrypt(AesMode::Ecb, std::string(16, 'j'), "", packed), std::nullopt);
 
-    const std::string vector(16, 'v');  // in this mode a flipped bit of the last block flips the same bit of the text
+    const std::string vector(16, 'v');  // in CFB mode, a flipped bit of the last block flips the same bit of the text
     packed = AesEncrypt(AesMode::Cfb, key, vector, std::string(12, 'x'));
-    for (const int at : {12, 14, 15}) {  // filled with 4, 4, 4, 4
+    for (const int at : {12, 14, 15}) {  // the padding is 4, 4, 4, 4
         std::string changed = packed;
         changed[std::size_t(at)] ^= 1;
         EXPECT_EQ(AesDecrypt(AesMode::Cfb, key, vector, changed), std::nullopt) << at;

@@ -32,7 +32,7 @@ public:
     std::optional<Slot> Extra;
     std::unique_ptr<Slot> Owned;
     std::vector<int> Levels;
-    int Health = 0;  // at run time only
+    int Health = 0;  // not described, so not copied
 };
 
 }  // namespace

@@ -56,7 +56,7 @@ void Expect(bool holds) {
     if (!holds) std::abort();
 }
 
-// What can be read is written so that it reads the same again.
+// A text that can be read stays the same when it is written and read again.
 void CheckText(std::string_view text) {
     Faults faults;
     const Json json = Json::Parse(text, "fuzzed", faults);

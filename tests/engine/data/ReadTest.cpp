@@ -31,7 +31,7 @@ public:
     int Weight() const { return m_Weight; }
 };
 
-// The short form: just a name that begins with "$".
+// A type with a short form: only a name that begins with "$".
 struct Variable {
     std::string Name;
     static Variable FromJson(const Json& from, Faults& faults) {

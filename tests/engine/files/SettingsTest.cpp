@@ -18,7 +18,8 @@ namespace {
 using testing::HasSubstr;
 using testing::Not;
 
-// One run of the program that keeps its settings in `folder`. Runs may overlap: the earlier one was killed.
+// One run of a program that keeps its settings in `folder`. Tests simulate a killed run by beginning the next one
+// before it ends.
 class GameRun {
 public:
     explicit GameRun(const FreshFolder& folder) {
@@ -81,8 +82,8 @@ TEST(Settings, LoseOnlyTheLinesThatAreDamaged) {
         Settings::SetText("Last", "word");
     }
     std::string text = Files::Read(folder / "settings").value_or("");
-    text.replace(text.find("secret\""), 7, "secret\x01");  // a bad spot
-    text.resize(text.size() - 4);                          // and a write that the power cut ended
+    text.replace(text.find("secret\""), 7, "secret\x01");  // a damaged byte
+    text.resize(text.size() - 4);                          // and a write interrupted by a power cut
     ASSERT_TRUE(Files::Write(folder / "settings", text).Good);
     for (int start = 0; start < 2; ++start) {
         const GameRun run(folder);
@@ -104,7 +105,7 @@ TEST(Settings, AreWrittenOnceTheDiskHasRoomAgain) {
     EXPECT_EQ(Settings::Int("Level"), 3);
     EXPECT_THAT(run.Lines, HasSubstr("No space left"));
     std::filesystem::remove(folder / "settings");
-    Settings::SetInt("Level", 3);  // nothing new, but the file lacks it
+    Settings::SetInt("Level", 3);  // the value is the same, but the file is missing
     Settings::Flush();
     EXPECT_THAT(Files::Read(folder / "settings").value_or(""), HasSubstr("Level"));
 
@@ -120,7 +121,7 @@ TEST(Settings, AreWrittenOnceTheDiskHasRoomAgain) {
 TEST(Settings, KeepASecretForTheirOwnerAndForgetItAtOnce) {
     const FreshFolder folder;
     const std::string file = folder / "settings";
-    ASSERT_TRUE(Files::Write(file, "").Good);  // by a version of the game that let everybody read it
+    ASSERT_TRUE(Files::Write(file, "").Good);  // written by an older version, with read access for everybody
     {
         const GameRun run(folder);
         Settings::SetText("Token", "secret");

@@ -1,5 +1,5 @@
-// Compiling this is the test: no outside library shows through a header of the engine, and the window system's macros,
-// which take names of the game's own, reach nobody.
+// Compiling this file is the test: no header of the engine includes an outside library or the macros of the window
+// system, which would clash with names of the game.
 #include "EveryEngineHeader.h"
 
 #if defined(AL_AL_H) || defined(AL_ALC_H) || defined(CURLINC_CURL_H) || defined(DETOURNAVMESH_H) ||               \

@@ -137,7 +137,7 @@ TEST_F(RoutineTest, ResultsServeThoseWhoWaitInOrderAndInALaterFrame) {
     Frame();
     EXPECT_EQ(m_Told, "21 ");
     EXPECT_EQ(doubled.Value(), 42);
-    EXPECT_EQ(Doubled(promise.Result()).Value(), 42);  // what is there already needs no frame
+    EXPECT_EQ(Doubled(promise.Result()).Value(), 42);  // a result that is ready needs no frame
 }
 
 TEST_F(RoutineTest, NobodyWaitsForeverForAPromiseThatIsGone) {

@@ -75,7 +75,7 @@ TEST_F(Agents, GoOnFromWhereTheyWerePut) {
 
     agent.GetTransform().SetPosition({-5, 0, 0.2f});
     agent.SetDestination({5, 0, 0.2f});
-    agent.Move({0, 0, 5});  // past the pillar: the way around it is no longer the nearest
+    agent.Move({0, 0, 5});  // past the pillar: the path around it isn't the shortest any more
     agent.Move({10, 0, 0});
     EXPECT_NEAR(agent.RemainingDistance(), 5, 0.01f);
 
@@ -149,7 +149,7 @@ TEST_F(Agents, PassWhoStandsWhereTheirWayBends) {
 }
 
 TEST_F(Agents, FindTheGapOnTheFarSideOfACrowd) {
-    for (const bool wall : {false, true}) {  // on the side that they try first
+    for (const bool wall : {false, true}) {  // on the side that the agents try first
         if (wall) Room::AddBox({2.7f, 1, 0}, {0.4f, 2, 8});
         Room::Build();
         std::vector<NavAgent*> crowd;
@@ -173,7 +173,7 @@ TEST_F(Agents, OfACrowdAllArrive) {
         const float angle = static_cast<float>(i) * 30;
         const Vector3 place = AngleAxis(angle, {0, 1, 0}) * Vector3{0, 0, 6};
         crowd.push_back(&AddAt(place));
-        crowd.back()->SetDestination(-place);  // all want to cross the middle, where a pillar stands
+        crowd.back()->SetDestination(-place);  // all agents want to cross the centre, where a pillar stands
     }
     float nearest = Endless;
     for (int i = 0; i < 1000; i++) {

@@ -12,7 +12,7 @@
 
 namespace Ashvane::Engine {
 
-// A floor of 20 by 20 metres, and whatever a test or a benchmark puts on it before it is built.
+// A floor of 20 by 20 metres. Tests and benchmarks add boxes before the navigation mesh is built.
 class Room {
 public:
     Room() {

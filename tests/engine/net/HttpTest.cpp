@@ -22,7 +22,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::Not;
 
-// Notes what a call says, each time it says something.
+// Notes the state of a call at each of its events.
 class Witness : public Tracked {
 public:
     void Hear(HttpCall& call) {
@@ -41,7 +41,7 @@ public:
 
 class Http : public testing::Test {
 protected:
-    // The network takes real time; 20 s of it mean that nothing will come.
+    // The network takes real time. After 20 s the test fails.
     template <class F> void RunUntil(F done) {
         const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(20);
         while (!done()) {
@@ -109,7 +109,7 @@ TEST_F(Http, APostMayHaveNoBodyAndAHeadHasNone) {
     EXPECT_EQ(server.Connections(), 1) << "the connection was kept";
 }
 
-// The server has kept the connection, and ends it as soon as the next request has come.
+// The server keeps the connection open, and closes it as soon as the next request arrives.
 TEST_F(Http, OnlyWhatChangesNothingIsSentAgainWhenItsConnectionDies) {
     int losses = 0;
     TestServer server([&](const std::string& text) {
@@ -179,7 +179,7 @@ TEST_F(Http, TimesOutWhileConnectingOrWaiting) {
     EXPECT_EQ(waiting.Reply(), nullptr);
     Heard.Ended = false, Heard.States.clear();
 
-    HttpCall connecting("GET", "https" + silent.Url("/").substr(4));  // its greeting is never answered
+    HttpCall connecting("GET", "https" + silent.Url("/").substr(4));  // the TLS handshake is never answered
     connecting.ConnectSeconds = 0.05f;
     Finish(connecting);
     EXPECT_EQ(connecting.State(), HttpState::ConnectTimedOut);
@@ -307,7 +307,7 @@ TEST_F(Http, ChecksCertificatesAndStaysWithHttps) {
     EXPECT_EQ(plain.Connections(), 0);
 }
 
-Pending<std::string> Play(std::string url) {  // waits for one reply after the other
+Pending<std::string> Play(std::string url) {  // waits for several replies in turn
     HttpRequest request{.Method = "POST", .Url = std::move(url), .Body = "x"};
     std::string heard;
     for (const char* what : {"fine", "silent", "broken"}) {

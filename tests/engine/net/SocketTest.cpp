@@ -27,7 +27,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-// Somebody else's implementation of the protocol, as a process of its own.
+// An independent implementation of the protocol, which runs as a process of its own.
 class SocketServer {
 public:
     explicit SocketServer(const std::string& certificate = {}) : m_Scheme(certificate.empty() ? "http" : "https") {
@@ -66,7 +66,7 @@ SocketBytes Bytes(std::initializer_list<int> values) {
     return bytes;
 }
 
-// Writes down what a client says.
+// Notes the events of a client.
 class Sockets : public testing::Test, public Tracked {
 public:
     void OnAnswer(const SocketValues& values) { OnReceived("answer", values); }
@@ -85,7 +85,7 @@ protected:
         Heard.push_back(event);
         Values = values;
     }
-    void HearAtLeast(std::size_t count) {  // 20 s mean that nothing will come
+    void HearAtLeast(std::size_t count) {  // fails after 20 s
         const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(20);
         while (Heard.size() < count) {
             ASSERT_LT(std::chrono::steady_clock::now(), limit) << testing::PrintToString(Heard);
@@ -96,7 +96,7 @@ protected:
 
     WorldState World;
     std::vector<std::string> Heard;
-    SocketValues Values;  // the last ones
+    SocketValues Values;  // the values of the last event
 };
 
 TEST_F(Sockets, SpeakWithAnotherImplementation) {
@@ -225,7 +225,7 @@ TEST_F(Sockets, AreSilentOnceTheyAreClosedOrGone) {
     EXPECT_THAT(Heard, ElementsAre("connected", "last"));
 }
 
-// Only greets.
+// A socket that sends only the greeting.
 class GreetingSocket : public WebSocket {
 public:
     explicit GreetingSocket(std::string greeting) : m_Greeting(std::move(greeting)) {}

@@ -18,7 +18,7 @@ namespace {
 
 std::string CertificatePath() { return testing::TempDir() + fmt::format("ashvane-certificate-{}.pem", getpid()); }
 
-// A key and a certificate for this machine's address, signed by itself and written where tests can trust it.
+// A key and a self-signed certificate for the local address, written to a file that tests can trust.
 std::shared_ptr<SSL_CTX> MakeIdentity() {
     const std::unique_ptr<EVP_PKEY, void (*)(EVP_PKEY*)> key(EVP_EC_gen("P-256"), EVP_PKEY_free);
     const std::unique_ptr<X509, void (*)(X509*)> certificate(X509_new(), X509_free);

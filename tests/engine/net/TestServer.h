@@ -11,10 +11,11 @@
 
 namespace Ashvane::Engine {
 
-// A server of the tests' own on this machine. Says what it is told to, word for word.
+// A server on this machine for tests. It sends the replies of the test byte for byte.
 class TestServer {
 public:
-    // From a whole request to a whole reply. An empty reply is none: the connection stays open and silent.
+    // Returns the whole reply to a whole request. With an empty text the server doesn't reply, and the connection stays
+    // open.
     using Answer = std::function<std::string(const std::string& request)>;
     static constexpr const char* HangsUp = "the connection ends without a reply";
 
@@ -22,7 +23,7 @@ public:
     ~TestServer();
 
     std::string Url(const std::string& path) const;
-    std::string Certificate() const;  // the file to trust, when secure; with its key, for other servers
+    std::string Certificate() const;  // the file to trust for a secure server; it also has the key, for other servers
     int Connections() const;
 
 private:

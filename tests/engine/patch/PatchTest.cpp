@@ -11,7 +11,7 @@
 namespace Ashvane::Engine {
 namespace {
 
-// The build makes both beside the test: a patch for it, and the key that signed it.
+// The build creates both files beside the test: its patch, and the key for the patch's signature.
 std::string Read(const std::string& name) {
     std::ifstream file(std::string(ASHVANE_PATCH_FOLDER) + "/" + name, std::ios::binary);
     return {std::istreambuf_iterator<char>(file), {}};

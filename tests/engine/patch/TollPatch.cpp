@@ -1,6 +1,6 @@
 #include "engine/patch/Toll.h"
 
-// What the patch of the test holds: the program is linked without it.
+// The code of the test's patch. The program is linked without it.
 namespace Ashvane::Engine {
 
 [[gnu::noinline]] static int Surcharge(int weight) { return weight * 98; }

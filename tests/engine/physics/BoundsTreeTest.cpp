@@ -21,7 +21,7 @@ Extent Around(Vector3 center, float half) { return Extent::Of({center, {half, ha
 TEST(BoundsTree, FindsWhatASearchThroughAllFinds) {
     const WorldState world;
     BoundsTree tree;
-    std::map<int, std::pair<int, Extent>> things;  // item to leaf and extent
+    std::map<int, std::pair<int, Extent>> things;  // by item: its leaf and extent
     for (int item = 0; item < 3000; item++) {
         const Extent extent = Around(Somewhere(20), Random::Float(0, 2));
         things[item] = {tree.Add(extent, item), extent};

@@ -65,7 +65,7 @@ TEST_F(Character, NeverTripsOverTheSeamsOfAFloor) {
 TEST_F(Character, SlidesAlongTurnedWalls) {
     AddBox({3, 1, 0}, {1, 2, 20}, AngleAxis(45, {0, 1, 0}));  // it runs along (1, 0, 1)
     const Vector3 place = Walk({6, 0, 0});
-    EXPECT_NEAR(place.x - place.z, 3 - 1.41421f, 1e-3f);  // half a box and a radius away from its middle line
+    EXPECT_NEAR(place.x - place.z, 3 - 1.41421f, 1e-3f);  // half a box and a radius away from the wall's centre line
     EXPECT_GT(place.x, 3);
     EXPECT_NEAR(place.y, 0, 1e-4f);
 }
@@ -83,7 +83,7 @@ TEST_F(Character, WalksUpRampsButNotUpSteepOnes) {
     AddBox({5, 0, 0}, {6, 0.5f, 6}, AngleAxis(20, {0, 0, 1}));
     EXPECT_GT(Walk({7, 0, 0}).y, 0.9f);
     m_Hero.GetTransform().SetPosition({});
-    AddBox({0, 0, 5}, {6, 6, 0.5f}, AngleAxis(20, {1, 0, 0}));  // leans away, 70 degrees steep
+    AddBox({0, 0, 5}, {6, 6, 0.5f}, AngleAxis(20, {1, 0, 0}));  // a slope of 70 degrees that leans away
     EXPECT_LT(Walk({0, 0, 8}).y, 0.01f);
     EXPECT_LT(m_Hero.GetTransform().Position().z, 5);
 }
@@ -107,7 +107,7 @@ TEST_F(Character, IsStoppedByWhatItsLayerCollidesWithAndNeverByTriggersOrItself)
 
 TEST_F(Character, ComesOutOfWhatItWasPutInto) {
     AddBox({3, 1, 0}, {2, 2, 2});
-    m_Hero.GetTransform().SetPosition({1.8f, 0, 0});  // 0.3 deep
+    m_Hero.GetTransform().SetPosition({1.8f, 0, 0});  // 0.3 m inside the box
     Walk({1, 0, 0});
     ExpectAt({1.8f, 0, 0});
     Walk({-1, 0, 0});

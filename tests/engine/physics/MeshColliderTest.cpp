@@ -20,8 +20,8 @@ public:
     Model Shown;
 };
 
-// A ramp as its file has it: 2 wide, 2 long, 1 high at its far end, open below. It lies on the file's left, so on our
-// right, and its node is moved up by 1.
+// A ramp as in a model file: 2 wide, 2 long, 1 high at its far end, open below. It is on the left in the file, so on
+// the right in the game, and its node is moved up by 1.
 Model Ramp() {
     Model model;
     model.Nodes = {{.Name = "Root"}, {.Name = "Ramp", .Parent = 0, .Rest = {.Position = {0, 1, 0}}, .Mesh = 0}};
@@ -59,7 +59,8 @@ TEST_F(MeshBodies, StandWhereTheModelShowsThem) {
     EXPECT_EQ(Raycast({3, 0, 1}, {0, 1, 0}), 0) << "from below it isn't there";
     EXPECT_EQ(Raycast({-3, 5, 1}, {0, -1, 0}), 0);
 
-    m_Object.GetTransform().SetPose({0, 0, 10}, AngleAxis(90, {0, 1, 0}));  // what was to the right is nearer now
+    // The side that was on the right now points to -z.
+    m_Object.GetTransform().SetPose({0, 0, 10}, AngleAxis(90, {0, 1, 0}));
     ASSERT_EQ(Raycast({1, 5, 7}, {0, -1, 0}), 1);
     EXPECT_NEAR(m_Hits[0].Distance, 3.5f, 1e-5f);
     m_Object.GetTransform().SetLocalScale({-1, 2, 1});
@@ -77,7 +78,7 @@ TEST_F(MeshBodies, AreMetByBallsBoxesAndCharacters) {
     EXPECT_EQ(Physics::OverlapSphere({3, 2, 1}, 0.5f, -1, found), 1);
     EXPECT_EQ(Physics::OverlapSphere({3, 2, 1}, 0.4f, -1, found), 0);
 
-    m_Object.GetTransform().SetPosition({-3, -1, 0});  // its foot lies on the ground before him
+    m_Object.GetTransform().SetPosition({-3, -1, 0});  // its lower end is on the ground before the hero
     auto& hero = CreateObject("Hero").Add<CharacterController>();
     hero.GetTransform().SetPosition({0, 0, -1});
     for (int i = 0; i < 20; i++) hero.Move({0, 0, 0.1f});

@@ -89,7 +89,7 @@ TEST_F(Queries, SeeTheWorldAsItIsAtTheCall) {
 }
 
 TEST_F(Queries, FollowEverySmallStep) {
-    Collider& ball = AddAt<SphereCollider>({});  // half a metre around it
+    Collider& ball = AddAt<SphereCollider>({});  // with a radius of half a metre
     for (int step = 1; step <= 20; step++) {
         ball.GetTransform().Translate({0.1f, 0, 0});
         const float at = 0.1f * float(step);

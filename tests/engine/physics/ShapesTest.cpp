@@ -22,7 +22,7 @@ struct Case {
     const char* Name;
     RoundedBox Shape;
     Vector3 Start;
-    float Radius;  // of what moves; 0 is a ray
+    float Radius;  // radius of the moving sphere; 0 is a ray
     Vector3 Direction;
     float Length, Distance;
     Vector3 Point, Normal;
@@ -98,7 +98,7 @@ TEST(Shapes, TouchCountsAsContact) {
     EXPECT_FALSE(Touches(Placed(Capsule, {0, 10, 0}), {0, 2.5f, 0}, 1));
 }
 
-// The formulas and the walk over hulls are two ways to the same answer.
+// Compares two implementations: the formulas for shapes, and the general algorithm for convex hulls.
 class Agreement : public testing::Test {
 protected:
     Agreement() { Random::Use(m_Draws); }
@@ -140,7 +140,8 @@ TEST_F(Agreement, OnTouchesAndSweeps) {
         if (distance == Never || byHulls == Never) {
             const float nearly = DistanceTo(shape, start, radius + 1e-3f, direction, 8.01f);
             const float hardly = DistanceTo(shape, start, radius - 1e-3f, direction, 7.99f);
-            ASSERT_TRUE(distance == byHulls || (nearly != Never && hardly == Never)) << i;  // a graze either way
+            // When only one of them finds a hit, the sphere just touches or just misses.
+            ASSERT_TRUE(distance == byHulls || (nearly != Never && hardly == Never)) << i;
             continue;
         }
         met++;
@@ -151,7 +152,8 @@ TEST_F(Agreement, OnTouchesAndSweeps) {
     EXPECT_GT(met, 5000);
 }
 
-// Nothing lies between two planes across the normal, as far apart as the gap: so it is neither larger nor smaller.
+// Two planes across the normal, as far apart as the gap, have nothing between them: so the gap is neither larger nor
+// smaller.
 TEST_F(Agreement, OnGapsBetweenBoxesBeforeAndAfterASweep) {
     const auto between = [](const Hull& moving, const Hull& standing, Vector3 normal) {
         float nearest = Never, furthest = -Never;

@@ -8,7 +8,7 @@
 
 using namespace Ashvane::Engine;
 
-// What the display's own library never gives back. Without sanitizers nobody asks.
+// Memory that the display's library never frees. Only builds with sanitizers call this.
 extern "C" const char* __lsan_default_suppressions();                           // NOLINT(bugprone-reserved-identifier)
 extern "C" const char* __lsan_default_suppressions() { return "leak:libGLX"; }  // NOLINT(bugprone-reserved-identifier)
 
@@ -17,7 +17,7 @@ namespace {
 constexpr int Width = 64, Height = 32;
 constexpr Color Red{1, 0, 0, 1}, Blue{0, 0, 1, 1}, Black{0, 0, 0, 1};
 
-// Draws for real, in memory.
+// Tests with real drawing, into memory.
 class DrawingTest : public testing::Test {
 protected:
     static void SetUpTestSuite() {
@@ -39,7 +39,7 @@ protected:
         if (Picture.Width() == 0) Picture.Take(Device->Capture(Now));
         return Picture.Row(Height - 1 - y)[std::size_t(x)];
     }
-    // A square of one colour that faces the camera, as a file has it: x is mirrored.
+    // A square of one colour that faces the camera, with x mirrored as in model files.
     static Model MakeSquare() {
         Model square;
         MeshPart part;
@@ -96,7 +96,7 @@ TEST_F(DrawingTest, WhatChangesItsShaderIsSeenAlsoWhenSomethingThatBendsLeaves) 
     Stand(square, {-4, 2, 0}, Red);
     Stand(bending, {4, 0, 0}, Red);
     Now.Figures.back().Bones = {Identity4()};
-    for (int frame = 0; frame < 10; frame++) Device->Draw(Now);  // the device makes its shaders in the first ones
+    for (int frame = 0; frame < 10; frame++) Device->Draw(Now);  // the device compiles its shaders in the first frames
     EXPECT_EQ(At(43, 16), ToRgba(Red));
 
     Now.Figures.pop_back();
@@ -113,7 +113,7 @@ TEST_F(DrawingTest, WhatFadesOpensAroundAPlaceThatItWouldHide) {
     Surface& before = Now.Figures.back().Surfaces.front();
     before = {Surface::Kind::Fading, false, {0, 0, 1, 0.5f}};
     EXPECT_NE(At(32, 16), ToRgba(Red));
-    for (const float z : {0.0f, -4.0f}) {  // behind it, and before it
+    for (const float z : {0.0f, -4.0f}) {  // behind the square, and in front of it
         before.Opening = {0, 0, z, 1};
         Picture.Take({});
         EXPECT_EQ(At(32, 16) == ToRgba(Red), z == 0);
@@ -130,7 +130,7 @@ TEST_F(DrawingTest, TheOverlayCountsPixelsFromTheLowerLeftCorner) {
     EXPECT_EQ(At(6, 22), ToRgba(Red));
     EXPECT_EQ(At(6, 9), ToRgba(Blue));
     EXPECT_EQ(At(6, 26), ToRgba(Black));
-    EXPECT_EQ(At(14, 22), ToRgba(Black));  // cut off
+    EXPECT_EQ(At(14, 22), ToRgba(Black));  // clipped
 }
 
 }  // namespace

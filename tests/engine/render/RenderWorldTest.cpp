@@ -36,7 +36,7 @@ protected:
 TEST_F(RenderWorldTest, TheRoomSaysWhichSunsShineOnWhat) {
     Shine({1, 0, 0, 1});
     EXPECT_EQ(See().SceneSun.Light, (Color{1, 0, 0, 1}));
-    EXPECT_EQ(See().CharacterSun, See().SceneSun);  // nothing better
+    EXPECT_EQ(See().CharacterSun, See().SceneSun);  // there is no other light
 
     Matrix4 lights, directions;
     lights.M[0][2] = lights.M[1][1] = 2;

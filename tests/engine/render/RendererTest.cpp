@@ -16,7 +16,7 @@ namespace {
 
 constexpr int Tint = NameHash("_Tint");
 
-// A post with a lit and a shining part, and one joint that bends it.
+// A post with a lit and a glowing part, and one joint that bends it.
 class RendererTest : public testing::Test {
 protected:
     RendererTest() {

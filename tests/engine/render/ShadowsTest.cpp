@@ -30,7 +30,7 @@ protected:
         figure.Surfaces.resize(1);
         return figure;
     }
-    // How much of the sun is kept away from a place on the ground, 0 to 255.
+    // How dark the shadow is at a place on the ground, 0 to 255.
     int Shade(Vector2 place) const {
         const Rect area = Ground.Area();
         const auto texel = [&](float part, int size) { return int(part * float(size)); };
@@ -71,19 +71,19 @@ TEST_F(ShadowsTest, BodiesShadeTheGroundJointByJoint) {
     Post.Skins = {{{0}, {Identity4()}}};
     Post.Meshes[0].Parts[0].Joints.resize(8);
     Figure& body = Now.Figures[1];
-    body.Bones = {FromPose({0, 3, 0}, {}, {1, 1, 1})};  // it jumps
+    body.Bones = {FromPose({0, 3, 0}, {}, {1, 1, 1})};  // the body is in the air
     BodyShadows shadows;
     DrawList paint;
     shadows.Add(Now, paint);
     ASSERT_EQ(paint.Vertices().size(), 4u);
     Vector3 middle;
     for (const DrawList::Vertex& corner : paint.Vertices()) middle += corner.Position * 0.25f;
-    EXPECT_NEAR(middle.x, -2 + 4, 0.01f);  // its middle is 4 above the ground
+    EXPECT_NEAR(middle.x, -2 + 4, 0.01f);  // the centre of the body is 4 above the ground
     EXPECT_NEAR(middle.z, 0, 0.01f);
     const Vector3 side = paint.Vertices()[1].Position - paint.Vertices()[0].Position;
-    EXPECT_GT(std::abs(side.x), 2);  // as long as it is high
+    EXPECT_GT(std::abs(side.x), 2);  // as long as the body is high
 
-    body.Surfaces[0].Lit = false;  // flames cast none
+    body.Surfaces[0].Lit = false;  // unlit surfaces cast no shadow
     paint.Clear();
     shadows.Add(Now, paint);
     EXPECT_TRUE(paint.Vertices().empty());

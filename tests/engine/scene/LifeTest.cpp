@@ -15,7 +15,7 @@
 
 namespace Ashvane::Engine {
 
-// Writes down everything that happens to it.
+// Notes all callbacks that it gets.
 class Diary : public Component {
 public:
     static inline std::string Book;
@@ -38,7 +38,7 @@ public:
     using Requires = Types<Diary>;
 };
 
-// An override that called the empty callback would never hear again.
+// Overrides must not be able to call the empty callback: the component would then get no further calls.
 class Habit : public Component {
 public:
     template <class T> static constexpr bool CallsTheEmptyOne = requires(T& self) { self.Component::OnFrame(); };
@@ -148,7 +148,7 @@ TEST_F(LifeTest, AComponentBringsItsCompanions) {
     EXPECT_EQ(object.All<Diary>().size(), 1u);
 }
 
-// Does one thing to others in the middle of the frame's pass.
+// Runs code of the test in the middle of a frame's callbacks.
 class Meddler : public Component {
 public:
     std::function<void()> Act = [] {};

@@ -16,7 +16,7 @@
 
 namespace Ashvane::Engine {
 
-// Writes down when the playhead comes and goes, and may send it elsewhere then.
+// Notes when the playhead enters and leaves the clip, and can move the playhead then.
 class Note : public TimelineClip {
 public:
     struct Book {
@@ -102,7 +102,7 @@ TEST_F(TimelineTest, AClipThatSendsThePlayheadBackGoesRoundWithoutLosingTime) {
     Now->Frame(0.3f);
     EXPECT_THAT(Heard(), ElementsAre("-A 0.50", "+B 0.50"));
 
-    // One that would go round for ever within a frame doesn't hold up the game.
+    // A timeline that jumps back without end within one frame doesn't block the game.
     PerWorld<Note::Book>().Answer = [&](TimelinePlayer& timeline, const std::string&) { timeline.SetTime(0.5); };
     Now->Frame(0.5f);
 }
@@ -126,7 +126,7 @@ TEST_F(TimelineTest, PausingAndStoppingEndTheClips) {
 
     player.Play();
     Now->Frame(0);
-    player.Object().SetActive(false);  // whoever waits for the end isn't left waiting
+    player.Object().SetActive(false);  // listeners to the end are called, too
     EXPECT_EQ(Ends, 2);
     player.Play();
     EXPECT_FALSE(player.Playing());
@@ -150,7 +150,7 @@ TEST_F(TimelineTest, AFileBringsObjectsThatItsTracksMove) {
     Now->Frame(0.5f);
     EXPECT_TRUE(Own("Flame").Active());
     EXPECT_EQ(Own("Flame").GetTransform().LocalPosition(), (Vector3{0, 0.75f, 0}));
-    Now->Frame(0.8f);  // past the end of its clip: it has arrived
+    Now->Frame(0.8f);  // past the end of the clip: the object has arrived
     EXPECT_EQ(Own("Stone").GetTransform().Position(), (Vector3{3, 0, 10}));
     EXPECT_NEAR(Own("Stone").GetTransform().LocalScale().y, 3, 1e-5f);
     EXPECT_FALSE(Own("Flame").Active());

@@ -29,7 +29,7 @@ protected:
         return corners;
     }
 
-    // The part of the picture that is shown there; none beside everything.
+    // The texture coordinates shown at a place; none outside the triangles.
     static std::optional<Vector2> TexelAt(const std::vector<DrawList::Vertex>& triangles, Vector2 place) {
         for (std::size_t i = 0; i < triangles.size(); i += 3) {
             const auto& [a, b, c] = std::tie(triangles[i], triangles[i + 1], triangles[i + 2]);
@@ -48,12 +48,12 @@ TEST_F(ImageTest, BordersKeepTheirSize) {
     Shown.Picture = &Frame;
     const auto drawn = Draw();
     struct Case {
-        Vector2 Place, Texel;  // from the middle; from the upper left corner, in texels
+        Vector2 Place, Texel;  // from the centre; from the upper left corner, in texels
     };
     for (const Case& c : {
-             Case{{-45, 25}, {5, 5}},  // the corners as they are
+             Case{{-45, 25}, {5, 5}},  // the corners aren't stretched
              Case{{46, -26}, {36, 36}},
-             Case{{-40, 0}, {10, 19.333f}},  // between them it is stretched
+             Case{{-40, 0}, {10, 19.333f}},  // the parts in between are stretched
              Case{{2, 26}, {22, 4}},
          }) {
         const auto texel = TexelAt(drawn, c.Place);
@@ -61,7 +61,7 @@ TEST_F(ImageTest, BordersKeepTheirSize) {
         EXPECT_NEAR(texel->x * 40, c.Texel.x, 0.5f);
         EXPECT_NEAR(texel->y * 40, c.Texel.y, 0.5f);
     }
-    Place.Size = {8, 60};  // no room for both: they share it
+    Place.Size = {8, 60};  // too narrow for both borders: they shrink in proportion
     EXPECT_NEAR(TexelAt(Draw(), {1, 0})->x * 40, 10, 1);
 }
 

@@ -7,7 +7,8 @@ namespace {
 
 using RectTransformTest = ScreenTest;
 
-void ExpectArea(const RectTransform& place, Rect expected) {  // by its lower left corner, seen from the screen's middle
+// By the lower left corner, relative to the centre of the screen.
+void ExpectArea(const RectTransform& place, Rect expected) {
     const Rect area = place.Area();
     EXPECT_NEAR(place.Position().x + area.X, expected.X, 1e-3f);
     EXPECT_NEAR(place.Position().y + area.Y, expected.Y, 1e-3f);
@@ -47,7 +48,7 @@ TEST_F(RectTransformTest, FollowsWhatChangesAbove) {
     RectTransform& edge = Put("Edge", {0, 0}, {10, 10});
     edge.AnchorMin = edge.AnchorMax = {1, 0.5f};
     ExpectArea(edge, {955, -5, 10, 10});
-    PerWorld<InputState>().Width = 2340;  // a long phone
+    PerWorld<InputState>().Width = 2340;  // a wide phone
     ExpectArea(edge, {1165, -5, 10, 10});
 }
 
@@ -55,7 +56,7 @@ TEST_F(RectTransformTest, TakesOverPlacesThatAreSet) {
     RectTransform& above = Put("Above", {100, 0}, {200, 100});
     RectTransform& place = Put("Inner", above, {0, 0}, {10, 10});
     place.AnchorMin = place.AnchorMax = {0, 0};
-    place.SetPosition({100, 0, 0});  // the middle
+    place.SetPosition({100, 0, 0});  // the centre of the parent
     EXPECT_EQ(place.AnchoredPosition, Vector2(100, 50));
     place.SetLocalPosition({-100, -50, 3});
     EXPECT_EQ(place.AnchoredPosition, Vector2(0, 0));

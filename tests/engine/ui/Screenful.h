@@ -24,7 +24,7 @@ protected:
         return top;
     }
 
-    // A rectangle with its middle here, seen from its parent's.
+    // Adds a rectangle. `middle` is relative to the centre of the parent.
     static RectTransform& Put(const std::string& name, Transform& parent, Vector2 middle, Vector2 size) {
         RectTransform& place = *RectTransform::Of(&CreateWidget(name, &parent).GetTransform());
         place.AnchoredPosition = middle;

@@ -46,7 +46,7 @@ TEST_F(TextTest, ColoursTakeNoRoom) {
 
 TEST_F(TextTest, WrapsWhereTheLanguageAllowsIt) {
     struct Case {
-        const char *Words, *Widest;  // the longest line that is to fit
+        const char *Words, *Widest;  // the longest line that shall fit
         std::vector<std::string> Lines;
     };
     for (const Case& c : {

@@ -50,7 +50,7 @@ TEST_F(WidgetsTest, ASliderFollowsTheFingerAndTellsOnlyChanges) {
     slider.Changed.Add(Bind<&Notes<float>::Add>(notes));
     Now.Touch(0, {960 - 50, 540});
     Now.Frames(2);
-    Now.Touch(0, {960 + 50, 800});  // beside it, but still held
+    Now.Touch(0, {960 + 50, 800});  // beside the slider, but still held
     Now.Frame();
     Now.Touch(0, {1900, 540});
     Now.Frame();
@@ -103,7 +103,7 @@ TEST_F(WidgetsTest, ADropdownOpensChoosesAndCloses) {
     EXPECT_FALSE(dropdown.List->Active());
     dropdown.SetValueQuietly(2);
     dropdown.SetValue(2);
-    dropdown.SetValue(7);  // the last one there is
+    dropdown.SetValue(7);  // clamped to the last option
     EXPECT_THAT(notes.All, ElementsAre(1));
 }
 
@@ -131,7 +131,7 @@ TEST_F(WidgetsTest, AListIsDraggedAndLetsGoOfWhatWasPressed) {
     Now.Touch(0, begin + Vector2{0, 30});
     Now.Frames(2);
     EXPECT_FALSE(items[1]->IsPressed());
-    Now.Touch(0, begin + Vector2{0, 170});  // the first 20 don't count: a finger trembles
+    Now.Touch(0, begin + Vector2{0, 170});  // the first 20 pixels don't count, because fingers tremble
     Now.Frame();
     Now.Lift(0);
     Now.Frame();
@@ -140,7 +140,7 @@ TEST_F(WidgetsTest, AListIsDraggedAndLetsGoOfWhatWasPressed) {
     EXPECT_TRUE(clicks.All.empty());
 
     Tap(items[2]->GetTransform());
-    Tap(items[0]->GetTransform());  // cut off
+    Tap(items[0]->GetTransform());  // clipped
     EXPECT_THAT(clicks.All, ElementsAre(2));
     scroll.Vertical = 0;
     Now.Frame();

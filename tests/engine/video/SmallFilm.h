@@ -12,7 +12,7 @@
 
 namespace Ashvane::Engine {
 
-// Writes small .webm files: 10 pictures a second, each of one grey, and a quiet tone if wanted.
+// Writes small .webm files: 10 frames a second, each in one grey, with a quiet tone if wanted.
 class SmallFilm {
 public:
     static constexpr int Width = 64, Height = 32;
@@ -32,7 +32,7 @@ private:
         std::string Bytes;
     };
 
-    // An element: its id, the size in eight bytes, and what it holds.
+    // An element of the file: its id, its size in eight bytes, its content.
     static std::string Element(std::uint32_t id, const std::string& content) {
         std::string bytes;
         for (int shift = 24; shift >= 0; shift -= 8) {

@@ -37,7 +37,7 @@ protected:
     ~VideoTest() override {
         if (Player && Player->Clip) Assets::Release(Player->Clip.Get());
     }
-    int Grey() const {  // of the picture's middle
+    int Grey() const {  // in the centre of the picture
         DrawList paint;
         Videos::Draw(paint);
         if (paint.Batches().empty()) return Nothing;
@@ -57,7 +57,7 @@ TEST_F(VideoTest, EachPictureShowsAtItsTimeAndTheLastStays) {
     EXPECT_FLOAT_EQ(clip->Length(), 0.4f);
     EXPECT_EQ(Grey(), Nothing);
     Player->Play();
-    Now->Frame();  // it begins with this one
+    Now->Frame();  // the film begins in this frame
     EXPECT_NEAR(Grey(), 40, 4);
     Now->Frame(0.15f);
     EXPECT_NEAR(Grey(), 120, 4);
@@ -112,7 +112,7 @@ TEST_F(VideoTest, WhatIsNoFilmIsRefusedWithItsFile) {
     EXPECT_FALSE(Player->Playing());
 }
 
-// Whatever is broken in a file, it is read within its end.
+// Damaged files are never read past their end.
 TEST(WebmTest, DamagedFilmsHarmNobody) {
     const std::string good = SmallFilm::Make({40, 120, 200}, true);
     int whole = 0;
