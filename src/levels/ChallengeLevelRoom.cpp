@@ -62,7 +62,7 @@ Engine::Routine ChallengeLevelRoom::CalculateCd() {
 
 void ChallengeLevelRoom::StopCountDown() {
     if (m_CountDownTask == nullptr) return;
-    if (m_OnRemainTimeChanged) m_OnRemainTimeChanged(0);  // the screen goes with that
+    if (m_OnRemainTimeChanged) m_OnRemainTimeChanged(0);  // 0 closes the screen
     m_CountDownTask->Interrupt();
     m_CountDownTask = nullptr;
 }

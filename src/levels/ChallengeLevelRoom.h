@@ -8,7 +8,7 @@
 
 namespace Ashvane {
 
-// The hero begins the fight himself, at the god's stone, and has so many seconds for it. In time, he gets one more
+// A room whose fight begins when the hero touches the god's stone, and has a time limit. Winning in time gives one more
 // reward.
 class ChallengeLevelRoom : public GameLevelRoom {
 public:
@@ -28,7 +28,7 @@ private:
     void OnScanned(bool isSuccess);
     void StopCountDown();
 
-    Engine::Listener<int> m_OnRemainTimeChanged;  // shows the seconds
+    Engine::Listener<int> m_OnRemainTimeChanged;  // shows the remaining seconds
     std::shared_ptr<Task> m_CountDownTask;
     float m_RemainTime = 0;  // seconds
 };

@@ -24,18 +24,18 @@ using ViewId = ViewFactory::ViewId;
 
 constexpr int NoDrama = -1;
 
-// What is being said.
+// The drama that is playing.
 struct Drama {
     int ID = NoDrama;
-    int SentenceID = 0;  // the first
+    int SentenceID = 0;  // the first sentence
     Engine::Listener<> OnEnd;
     bool IsNeedBackPreView = false;
-    Engine::Ref<IDialog> Dialog;  // none until its screen is loaded
+    Engine::Ref<IDialog> Dialog;  // none until the screen is loaded
 };
 
 struct Stage : Engine::Tracked {
     std::optional<Drama> Playing;
-    int Order = 0;  // counts them
+    int Order = 0;  // counts the dramas
 };
 
 std::optional<ViewId> ScreenOf(DramaActType type) {

@@ -5,23 +5,24 @@
 
 namespace Ashvane {
 
-// Begins what somebody has to say on an occasion. One drama plays at a time: another one cuts it off, and whoever
-// waited for its end goes on.
+// Starts the drama that fits an event. One drama plays at a time: a new one ends the current one, whose callback is
+// called.
 class DramaPlayer {
 public:
-    // The subject is a role (-1: the hero's), or the monster that appears.
+    // `subjectId` is the id of a role (-1: the hero's), or of the monster that appears.
     static bool TryTriggerDrama(Tables::DramaTriggerType triggerType, int subjectId = -1) {
         return TryTriggerDrama(triggerType, {}, subjectId, -1, true);
     }
-    // The callback comes when everything is said: at once when there is nothing to say, which answers false.
+    // `callback` is called when the drama has ended. Without a drama for this event it is called at once, and the
+    // result is false.
     static bool TryTriggerDrama(Tables::DramaTriggerType triggerType, const Engine::Listener<>& callback, int subjectId,
                                 int flagstoneId, bool isNeedBackPreView);
 
-    // One line of a cut-scene, and those chained after it. It doesn't count as said.
+    // Plays a sentence of a cut-scene and those chained to it. It isn't recorded as played.
     static void StartPlayDramaFromTimeLine(Tables::DramaActType dramaActType, int sentenceId,
                                            const Engine::Listener<>& callback);
 
-    // Ends the present drama. It counts as said unless none of its words were shown.
+    // Ends the current drama. It is recorded as played if any of its words were shown.
     static void OnRoomLeft();
 };
 

@@ -21,7 +21,7 @@ Engine::Bloom* CurrentBloom() {
     return volume != nullptr && volume->Profile ? volume->Profile->TryGet<Engine::Bloom>() : nullptr;
 }
 
-// Outside the curve's time the usual value counts.
+// Outside the curve's time range the value is `usual`.
 float ValueAt(const Engine::Curve& curve, float time, float usual) {
     return time >= curve.FirstTime() && time <= curve.LastTime() ? curve(time) : usual;
 }
@@ -34,7 +34,8 @@ void SetSpeed(float scale) {
 }  // namespace
 
 Engine::Routine FinalKill(Engine::Held<CurveScriptObject> curves) {
-    const std::vector<Engine::Curve> curve = curves->Curve;  // bloom threshold, bloom intensity, time scale
+    // In this order: bloom threshold, bloom intensity, time scale.
+    const std::vector<Engine::Curve> curve = curves->Curve;
     if (curve.size() < 3 || CurrentBloom() == nullptr) co_return;
     ControlLock lock(InputSystem::ControlType::Scan);
     lock.Hold();

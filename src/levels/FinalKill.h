@@ -6,7 +6,7 @@
 
 namespace Ashvane {
 
-// The moment after a room's last kill: light and time follow the curves, and nobody can act.
+// The slow motion after a room's last kill. Bloom and time scale follow the curves, and the player's control is locked.
 Engine::Routine FinalKill(Engine::Held<CurveScriptObject> curves);
 
 }  // namespace Ashvane

@@ -3,10 +3,10 @@
 #include "core/events/EventDispatcher.h"
 #include "levels/Fwd.h"
 
-// What this folder raises for the whole game to hear.
+// Events of this folder for the whole game.
 namespace Ashvane::GameEvent {
 
-// The fight of a room.
+// Start and end of a room's fight.
 struct EncounterBattleBegin {};
 struct EncounterBattleEnd {};
 struct LevelCompleted {

@@ -7,16 +7,17 @@
 
 namespace Ashvane {
 
-// What each type of room is like.
+// The rules for each type of room.
 class GameLevelProcessHandler {
 public:
     static GameLevelRoom& AddRoomScriptByType(Engine::SceneObject& root, Tables::LevelType levelType);
 
-    static int GetRoomRewardNum(Tables::LevelType levelType);            // to be taken before the exits open
-    static bool IsRoomCanGenerateMonster(Tables::LevelType levelType);   // there is a fight
-    static bool IsGenMonsterWhenEnterRoom(Tables::LevelType levelType);  // it begins by itself
-    static bool IsRewardGenWhenRoomInit(Tables::LevelType levelType);    // its reward lies there from the start
-    static bool IsRewardRepeatable(const Tables::Prop& reward);          // several exits may promise it
+    // Number of rewards that must be taken before the exits open.
+    static int GetRoomRewardNum(Tables::LevelType levelType);
+    static bool IsRoomCanGenerateMonster(Tables::LevelType levelType);   // the room has a fight
+    static bool IsGenMonsterWhenEnterRoom(Tables::LevelType levelType);  // the fight begins when the hero enters
+    static bool IsRewardGenWhenRoomInit(Tables::LevelType levelType);    // the reward lies there from the start
+    static bool IsRewardRepeatable(const Tables::Prop& reward);          // several exits may lead to this reward
 };
 
 }  // namespace Ashvane

@@ -44,20 +44,20 @@ LevelReward FlagstoneOf(GodType god) {
     return {Table().PropByType.Find(PropType::BlasphemyFlagstone), stone->ID};
 }
 
-// None: the reward is no stone, or that of a god whom the tables don't know.
+// None when the reward is no stone, or when the tables don't have the stone.
 const Tables::Flagstone* StoneOf(const LevelReward& reward) {
     const bool isStone = reward.IsValid() && reward.RewardProp->Type == PropType::BlasphemyFlagstone;
     return isStone ? Table().FlagstoneByID.Find(reward.SecondaryID) : nullptr;
 }
 
-// What a reward has at an address: each stone its own. Empty: nothing.
+// An address from the reward's row. Stones have their own rows. Empty without such an address.
 std::string_view PathOf(const LevelReward& reward, std::string_view Tables::Prop::* ofProp,
                         std::string_view Tables::Flagstone::* ofStone) {
     if (const Tables::Flagstone* const stone = StoneOf(reward)) return stone->*ofStone;
     return reward.IsValid() ? reward.RewardProp->*ofProp : std::string_view();
 }
 
-// Some wish of a god can still rise.
+// Whether the hero has a wish whose level can still rise.
 bool IsIntensifyUseful() {
     const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
     return hero == nullptr || std::ranges::any_of(hero->GodWish().GetOwned(), [](const auto& wish) {
@@ -78,7 +78,8 @@ GameLevelRewardGenerator::GameLevelRewardGenerator() {
     }
 }
 
-// The farther the share of lasting rewards lies under what the chapter aims at, the likelier the next ones last.
+// Meta rewards outlast the run. The lower their share is compared with the chapter's target, the likelier the next
+// rooms have some.
 std::optional<PropCategory> GameLevelRewardGenerator::GetRewardPropCategory(int chapterId) {
     auto& level = SystemController::ArchiveSystem->GetNowUserArchive().LevelData;
     if (!level || level->TotalPassedRooms == -1) return PropCategory::InGame;
@@ -144,7 +145,7 @@ LevelReward GameLevelRewardGenerator::GetRewardRandomlyByCategory(PropCategory r
     return {Table().PropByType.Find(chosen), 0};
 }
 
-// The draws are random, and one may well bring the same again.
+// Draws again while the draw brings the same reward.
 LevelReward GameLevelRewardGenerator::GetOtherReward(const LevelReward& shown, const Tables::LevelRoom& room) {
     constexpr int MostDraws = 50;
     GameLevelRoom* const current = CurrentRoom();
@@ -153,7 +154,7 @@ LevelReward GameLevelRewardGenerator::GetOtherReward(const LevelReward& shown, c
     LevelReward drawn;
     for (int draw = 0; draw < MostDraws && (!drawn.IsValid() || drawn == shown); draw++) {
         drawn = GetRewardRandomlyByCategory(shown.RewardProp->Category, room, shown);
-        current->GeneratedGods = gods;  // the draw isn't shown
+        current->GeneratedGods = gods;  // an exit doesn't show this draw, so its god isn't taken
     }
     return drawn == shown ? LevelReward() : drawn;
 }
@@ -161,7 +162,7 @@ LevelReward GameLevelRewardGenerator::GetOtherReward(const LevelReward& shown, c
 float GameLevelRewardGenerator::GetPropRandomWeight(PropCategory propCategory, PropType propType) {
     namespace Index = GameLevelSystemDefine::Reward::RandomWeightIndex;
     constexpr std::array Places{Index::BlasphemyFlagstone, Index::BuildingMaterial, Index::IntensifyGuava,
-                                Index::Hammer, Index::StoneHeart};  // by type, from 1
+                                Index::Hammer, Index::StoneHeart};  // indexed by the type minus 1
     const int type = int(propType);
     if (type < 1 || type > int(Places.size())) return 0;
     const Tables::Global& global = Table().GetKeyValue_Global();

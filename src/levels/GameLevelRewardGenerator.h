@@ -14,35 +14,38 @@
 
 namespace Ashvane {
 
-// Chooses what the next rooms give, and puts rewards into this one.
+// Chooses the rewards of the next rooms, and creates the reward of the current one.
 class GameLevelRewardGenerator : public Engine::Tracked {
 public:
-    GameLevelRewardGenerator();  // once the tables are there
+    GameLevelRewardGenerator();  // requires the tables
 
-    std::optional<Tables::PropCategory> GetRewardPropCategory(int chapterId);  // of the rooms behind all exits
-    // Invalid when nothing is left to give. The reward to replace doesn't come again when there is another.
+    // Draws the category of the rewards behind all exits. Each meta reward is counted in the save.
+    std::optional<Tables::PropCategory> GetRewardPropCategory(int chapterId);
+    // Draws a reward; invalid when none is left. `exceptReward` isn't drawn again if there is another one. The god of a
+    // drawn stone is added to the room's `GeneratedGods`, so that the next exits show other gods.
     LevelReward GetRewardRandomlyByCategory(Tables::PropCategory rewardPropCategory, const Tables::LevelRoom& room,
                                             const std::optional<LevelReward>& exceptReward = {});
     static float GetPropRandomWeight(Tables::PropCategory propCategory, Tables::PropType propType);
-    void OnHammerDrop();  // a room that gives one is set up
+    void OnHammerDrop();  // a room with a hammer as its reward has been set up
 
-    // Another one than an exit shows now; invalid when there is none.
+    // A reward to replace the one that an exit shows; invalid when there is none.
     LevelReward GetOtherReward(const LevelReward& shown, const Tables::LevelRoom& room);
 
-    // A reward that has no object counts as taken.
+    // Creates the reward's object. A reward without an object counts as taken.
     void GenerateRewardObject(const LevelReward& rewardData, Engine::Vector3 genPos);
-    static std::string GetRewardTipsRes(const LevelReward& reward);  // address of what stands for it at an exit; or ""
+    // Address of the object that shows the reward at an exit; may be empty.
+    static std::string GetRewardTipsRes(const LevelReward& reward);
     static void Reset();
 
 private:
     struct Section {
-        int Min, Max;  // numbers of rooms, both included
+        int Min, Max;  // indices of rooms in the chapter, both included
     };
     std::vector<Tables::PropType> Candidates(Tables::PropCategory category, const Tables::LevelRoom& room,
                                              bool isAnyGodThere) const;
     bool IsHammerDue() const;
 
-    std::deque<Section> m_HammerDropSection;  // a remould hammer may come once in each
+    std::deque<Section> m_HammerDropSection;  // a remould hammer may come once in each section
 };
 
 }  // namespace Ashvane

@@ -47,7 +47,7 @@ PlayerActor* Hero() { return SystemController::LocalPlayerSystem->GetPlayerRole(
 GameLevelRewardGenerator& Rewards() { return SystemController::GameLevelSystem->RewardGenerator(); }
 bool IsRestored() { return SystemController::GameLevelSystem->CurLevelLoadMode == LevelRoomLoadMode::ArchiveRestore; }
 
-bool IsOnFloor(Engine::Vector3 place) {  // on a trap, too
+bool IsOnFloor(Engine::Vector3 place) {  // traps count as floor
     constexpr float Near = 0.5f;
     const int areas = NavMeshDefine::Walkable().Mask | NavMeshDefine::Trap().Mask;
     return Engine::Navigation::Sample(place, Near, {NavMeshDefine::GetAgentType("Humanoid"), areas}).has_value();
@@ -117,8 +117,8 @@ bool GameLevelRoom::InitSceneGamePlayData(Tables::EntranceDir entranceDir) {
 
 void GameLevelRoom::InitRewardData(const LevelReward& reward) {
     m_TotalRewardNum = GameLevelProcessHandler::GetRoomRewardNum(LevelData->LevelType);
-    if (m_TotalRewardNum > 0) m_LevelRewardData = reward;               // other rooms never lay it down
-    if (!reward.IsValid() && m_TotalRewardNum > 0) m_TotalRewardNum--;  // it never comes
+    if (m_TotalRewardNum > 0) m_LevelRewardData = reward;               // rooms without a reward keep it invalid
+    if (!reward.IsValid() && m_TotalRewardNum > 0) m_TotalRewardNum--;  // no reward will come
     Arhive::Level& saved = SavedLevel();
     const auto category = Tables::PropCategory(saved.NextRoomRewardCategory);
     if (IsRestored() && (category == Tables::PropCategory::InGame || category == Tables::PropCategory::Meta)) {
@@ -132,7 +132,7 @@ void GameLevelRoom::InitRewardData(const LevelReward& reward) {
     if (m_FollowUpRoomRewardPropCategory) saved.NextRoomRewardCategory = int(*m_FollowUpRoomRewardPropCategory);
 }
 
-// The hero comes in
+// The hero enters
 
 void GameLevelRoom::OnPlayerLoadIntoRoom() {
     const LevelType type = LevelData->LevelType;
@@ -146,9 +146,10 @@ void GameLevelRoom::OnPlayerLoadIntoRoom() {
     }
     const bool staysWhereHeWas = IsCompleted && (Hero() == nullptr || IsOnFloor(Hero()->Position()));
     if (IsRestored() && !staysWhereHeWas) ReturnToNearestStartPoint();
-    // From here on everything is measured from where the hero comes in.
+    // The code below measures distances from the hero, who has reached his place by now.
     if (IsCompleted) {
-        EventDispatcher<GameEvent::LevelCompleted>::Invoke({this});  // the traps of the new scene haven't heard of it
+        // The traps of the reloaded scene need this event again.
+        EventDispatcher<GameEvent::LevelCompleted>::Invoke({this});
         RestoreDroppedRewards();
     } else {
         if (GameLevelProcessHandler::IsRewardGenWhenRoomInit(type)) GenerateReward(GetRewardGenPos(true));
@@ -227,8 +228,8 @@ void GameLevelRoom::GenerateReward(Engine::Vector3 genPoint) {
     Rewards().GenerateRewardObject(m_LevelRewardData, genPoint);
 }
 
-// A fixed point, or a place around the hero that he can walk to straight on, the nearest ring first. One who stands
-// beside the floor, as in a doorway, is sought from where he comes in.
+// An authored point, or a place that the hero can reach in a straight line. Places on smaller circles around the hero
+// come first. If the hero stands off the floor, as in a doorway, the circles are around the start point.
 Engine::Vector3 GameLevelRoom::GetRewardGenPos(bool findPoint) const {
     if (findPoint && !m_RewardGenPoints.empty()) return m_RewardGenPoints.front()->GetTransform().Position();
     constexpr int Rings = 11, AngleStep = 10;

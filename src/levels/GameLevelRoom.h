@@ -24,48 +24,51 @@ class BiEventAshvane_LevelInfo;
 
 namespace Ashvane {
 
-// What a room is told when its scene stands.
+// The data for setting up a room once its scene is loaded.
 struct LevelInitialData {
     const Tables::LevelRoom* RoomData = nullptr;
     LevelReward RoomReward;
     Tables::EntranceDir EntranceDir{};
-    int FollowUpChapterId = 0, FollowUpLevelIndex = 0;  // of the rooms behind the exits; -1: the game ends here
+    // Of the rooms behind the exits; -1 in the last room of the game.
+    int FollowUpChapterId = 0, FollowUpLevelIndex = 0;
 };
 
-// Leads through the room that the hero is in: waves until the last monster is dead, then the reward, then the exits. It
-// sits on the scene's "@Gameplay" object.
+// Runs the room that the hero is in: first the waves of monsters, then the reward, then the exits. A component on the
+// scene's "@Gameplay" object.
 class GameLevelRoom : public Engine::Component {
 public:
     const Tables::LevelRoom* LevelData = nullptr;
     bool IsCompleted = false;
     int FollowUpChapterID = 0, FollowUpLevelIndex = 0;
-    Engine::Ref<RoomStartPoint> StartPoint;  // through which the hero comes in; none: it isn't known
-    std::vector<Engine::Ref<GameLevelEntrance>> FollowUpLevelEntrances;  // the ways out
-    std::vector<Tables::GodType> GeneratedGods;                          // whose stones are on offer now
-    std::vector<int> GeneratedAbilities, ChosenAbilities;  // wishes that were offered here, and taken; each once
-    std::set<int> NoDramaMonsters;                         // whose first appearance has been dealt with
-    int MonsterDramaRemainTime = 1;                        // how many of them may still say something
+    Engine::Ref<RoomStartPoint> StartPoint;  // where the hero enters; none when that isn't known
+    std::vector<Engine::Ref<GameLevelEntrance>> FollowUpLevelEntrances;  // the exits
+    std::vector<Tables::GodType> GeneratedGods;                          // gods whose stones the exits show
+    // Ids of the wishes that were offered and chosen here; each once.
+    std::vector<int> GeneratedAbilities, ChosenAbilities;
+    std::set<int> NoDramaMonsters;   // ids of monsters that may not start a drama any more
+    int MonsterDramaRemainTime = 1;  // how many monsters may still start a drama
 
-    // False, with a message: the scene lacks what a room needs.
+    // Sets up the room. Returns false and logs why when the scene lacks required objects.
     bool InitData(const LevelInitialData& data);
-    virtual void OnPlayerLoadIntoRoom();  // he has been placed
+    virtual void OnPlayerLoadIntoRoom();  // called once the hero has been placed
     void RecordWishChoice(std::span<const int> offered, int chosen);
-    void OnRoomRewardAcquired();                           // whoever gives the reward says so
-    void NoteGodsOnOffer();                                // after the reward behind an exit has changed
-    virtual void OnRoomChanged();                          // the room is left before its end
-    virtual void ResetData();                              // it is over for good
-    virtual void StartGenerateMonster(bool haveInterval);  // the fight begins
+    void OnRoomRewardAcquired();                           // called by the reward that was taken
+    void NoteGodsOnOffer();                                // call it after the reward behind an exit has changed
+    virtual void OnRoomChanged();                          // the hero leaves before the fight is won
+    virtual void ResetData();                              // stops the room's routines and listeners
+    virtual void StartGenerateMonster(bool haveInterval);  // starts the fight
 
     bool IsInBattleStatus() const;
-    bool LeadsOn() const;  // through an exit, or with the end of the run
+    bool LeadsOn() const;  // whether the run can go on: through an exit, or because it ends here
     bool IsRewardAcquired() const { return m_TotalRewardNum == m_AcquiredRewardNum; }
-    int DifficultyCount() const {  // for records: the score of its waves, or the row that fixes them
+    // For analytics: the difficulty score of the waves, or the id of the row that lists them.
+    int DifficultyCount() const {
         return m_MonsterGenData.TemplateData != nullptr ? m_MonsterGenData.TemplateData->ID
                                                         : int(m_MonsterGenData.TotalDifficultyScore);
     }
     const LevelReward& LevelRewardData() const { return m_LevelRewardData; }
 
-    // For the statistics.
+    // Analytics events.
     void SendDataWhenLeave(const LevelReward& reward) const;
     void SendDataWhenPlayerDie() const;
     void SendDataWhenFailed() const;
@@ -86,7 +89,7 @@ protected:
     void OnDestroy() override { ResetData(); }
 
     MonsterGenData m_MonsterGenData;
-    bool m_IsEnding = false;  // the last kill is done, and its moment comes
+    bool m_IsEnding = false;  // the last monster has died; `OnLevelCompleted` follows
     int m_TotalRewardNum = 0, m_AcquiredRewardNum = 0;
     std::vector<Engine::Ref<RewardGenPoint>> m_RewardGenPoints;
 
@@ -113,7 +116,7 @@ private:
     void GoOnWhenWaveIsOver();
     void CompleteWhenCleared();
 
-    // Statistics
+    // Analytics
     Halvexkit::Network::API::Protocol::BiEventAshvane_LevelInfo LevelInfo(int levelEventType) const;
     void AddLostHealth(Halvexkit::Network::API::Protocol::BiEventAshvane_LevelInfo& info) const;
     void SendDataWhenEnterRoom();
@@ -125,9 +128,9 @@ private:
     std::vector<DropReward> m_DropRewards;
 
     bool m_IsMonsterGenStarted = false, m_IsMonsterCleared = false;
-    int m_FirstWaveMonsterNum = 0;  // that went through the queue
+    int m_FirstWaveMonsterNum = 0;  // monsters of the first wave that came through the queue
     int m_GeneratedMonsterNum = 0;
-    std::vector<int> m_GeneratedMonster;  // kinds, in the order of their first coming
+    std::vector<int> m_GeneratedMonster;  // ids of the monsters, in the order of their first appearance
     std::deque<MonsterGen> m_MonsterQueue;
 
     int m_ReliveTimeWhenEnterRoom = 0;

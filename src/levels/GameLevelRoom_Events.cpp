@@ -13,7 +13,7 @@
 #include "levels/GameLevelSystem.h"
 #include "levels/objects/GameLevelEntrance.h"
 
-// What `GameLevelRoom` tells the statistics.
+// The analytics events of `GameLevelRoom`.
 namespace Ashvane {
 
 namespace {
@@ -30,7 +30,7 @@ std::uint64_t Now() { return std::uint64_t(DateTimeUtility::GetTimeStampMillisec
 
 void Send(const LevelInfoMessage& info) { SystemController::BISystem->SendLevelEvent(info); }
 
-// Numbered fields take as many as there are.
+// Fills numbered fields of the message. Numbers beyond the last field are dropped.
 template <class Numbers, std::size_t Count>
 void Fill(LevelInfoMessage& info, const Numbers& numbers,
           const std::array<void (LevelInfoMessage::*)(std::uint32_t), Count>& fields) {
@@ -74,7 +74,7 @@ LevelInfoMessage GameLevelRoom::LevelInfo(int levelEventType) const {
     return info;
 }
 
-// Since he came in; a life that he has used counts as his whole health.
+// The health that the hero has lost since entering the room. Each used life counts as the full health.
 void GameLevelRoom::AddLostHealth(LevelInfoMessage& info) const {
     const int max = HeroValue(AttributeType::MaxHealth), lives = HeroValue(AttributeType::LeftReliveCount);
     const int lost = max - HeroValue(AttributeType::CurrentHealth) + max * (m_ReliveTimeWhenEnterRoom - lives);
@@ -91,7 +91,7 @@ void GameLevelRoom::SendDataWhenEnterRoom() {
                                  &group->FourthWaveMonsters, &group->FifthWaveMonsters, &group->SixthWaveMonsters}) {
             AddNew(monsters, *wave);
         }
-        std::erase(monsters, 0);  // a wave that has none
+        std::erase(monsters, 0);  // 0 stands for an empty wave
     } else {
         AddNew(monsters, m_MonsterGenData.ElitePool);
         AddNew(monsters, m_MonsterGenData.CommonPool);

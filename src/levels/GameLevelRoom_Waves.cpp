@@ -24,7 +24,7 @@
 #include "levels/MonsterGenPoint.h"
 #include "levels/run/GameDataHandleSystem.h"
 
-// How a room fights: the waves of `GameLevelRoom`.
+// The part of `GameLevelRoom` that creates the waves of monsters.
 namespace Ashvane {
 
 namespace {
@@ -33,7 +33,7 @@ using Tables::MonsterGenType;
 
 MonsterGenDataHandler& MonsterGenRules() { return SystemController::GameDataHandleSystem->MonsterGen; }
 
-// No life is left to him.
+// Whether the hero is dead and has no lives left.
 bool IsHeroLost() {
     const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
     return hero != nullptr && hero->Attribute().GetValue(AttributeType::CurrentHealth) <= 0 &&
@@ -80,7 +80,7 @@ void GameLevelRoom::StartGenerateMonster(bool haveInterval) {
     GenerateWave(haveInterval);
     Engine::StartRoutine(*this, HandleMonsterGen());
     EventDispatcher<GameEvent::EncounterBattleBegin>::Invoke({});
-    GoOnWhenWaveIsOver();  // there may be nobody in it
+    GoOnWhenWaveIsOver();  // the first wave may be empty
     CompleteWhenCleared();
 }
 
@@ -110,7 +110,7 @@ void GameLevelRoom::GenerateMonsterByTemplate(bool haveInterval) {
     }
 }
 
-// The longer no elites have come, the likelier they are.
+// Elites get likelier with each wave without them.
 void GameLevelRoom::GenerateMonsterByAlgorithm(bool haveInterval) {
     const Tables::Table& table = SystemController::DataTableSystem->Table();
     const auto* const ratio = table.MonsterWaveRatioByWaveCount.Find(m_MonsterGenData.WaveCount);
@@ -153,7 +153,8 @@ void GameLevelRoom::GenerateAlgorithmWave(bool hasElites, bool haveInterval) {
     }
 }
 
-// The first kind gets about half of the wave's budget, the next a third, and so on, but no more than is left.
+// The first kind of monster gets about half of the wave's difficulty budget, the next one a third, and so on, but never
+// more than is left.
 void GameLevelRoom::GenerateAlgorithmWaveMonster(const Tables::Monster& monster, bool isElite, int slice, bool onlyOne,
                                                  bool haveInterval) {
     MonsterGenWave& wave = m_MonsterGenData.Wave;
@@ -190,7 +191,8 @@ bool GameLevelRoom::GenerateMonster(int monsterID, bool isElite, bool isReplenis
     return true;
 }
 
-// One after the other: the first wave of a challenge comes quicker than those who replace the dead.
+// Creates the queued monsters one after the other. The first wave of a challenge comes faster than the monsters that
+// replace killed ones.
 Engine::Routine GameLevelRoom::HandleMonsterGen() {
     const Tables::Global& global = SystemController::DataTableSystem->Table().GetKeyValue_Global();
     while (true) {
@@ -232,7 +234,7 @@ void GameLevelRoom::GoOnWhenWaveIsOver() {
     if (isOver()) m_IsMonsterCleared = true;
 }
 
-// Once nobody is left, summoned ones included, the last kill gets its moment.
+// Ends the fight once no monster is left, including summoned ones.
 void GameLevelRoom::CompleteWhenCleared() {
     if (!m_IsMonsterCleared || m_IsEnding || SystemController::MonsterSpawnSystem->ExpectMonsterCount() > 0) return;
     m_IsEnding = true;

@@ -30,7 +30,8 @@ const Tables::Table& Table() { return SystemController::DataTableSystem->Table()
 
 Arhive::Level NoRunYet() { return {.ChapterPassedRooms = -1, .TotalPassedRooms = -1}; }
 
-// None: the tables know no such run. A damaged save, or one of other tables, may count more rooms than a chapter has.
+// None when the tables lack the run's room or chapter. A damaged save, or one made with other tables, may count more
+// rooms than a chapter has.
 const Tables::LevelRoom* RoomOfSavedRun() {
     auto& saved = SystemController::ArchiveSystem->GetNowUserArchive().LevelData;
     const Tables::LevelRoom* const room = saved ? Table().LevelRoomByID.Find(saved->RoomID) : nullptr;
@@ -58,7 +59,7 @@ void GameLevelSystem::Start() {
     SystemBase::Start();
 }
 
-// Ways into a room
+// Entering a room
 
 bool GameLevelSystem::LoadInitialLevel(Ashvane::HomeBackMode mode) {
     if (SystemController::SceneLoadSystem->IsLoading()) return false;
@@ -83,11 +84,11 @@ void GameLevelSystem::Reset() {
     if (PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole()) hero->ReInitialize();
 }
 
-// The run can't go on. Nothing of it is left when the next one begins in the hub.
+// Begins a new run in the hub when the saved one can't go on.
 bool GameLevelSystem::BeginAnew() {
     if (SystemController::SceneLoadSystem->IsLoading()) return false;
     Reset();
-    SystemController::ArchiveSystem->GetNowUserArchive().RoomGenData.reset();  // a reset keeps some of it
+    SystemController::ArchiveSystem->GetNowUserArchive().RoomGenData.reset();  // `Reset` keeps part of this data
     return LoadInitialLevel(Ashvane::HomeBackMode::Normal);
 }
 
@@ -133,7 +134,7 @@ bool GameLevelSystem::LoadLevelByArchive() {
 bool GameLevelSystem::LoadLevelByGm(int levelId) {
     const Tables::LevelRoom* const room = Table().LevelRoomByID.Find(levelId);
     if (room == nullptr) return false;
-    if (!CurrentRoom) {  // a run that begins here: in the chapter that has such rooms
+    if (!CurrentRoom) {  // begins a run in a chapter with such rooms
         const auto hasRoom = [room](const Tables::Chapter& chapter) {
             return std::ranges::find(chapter.Themes, room->ThemeID) != chapter.Themes.end();
         };
@@ -146,7 +147,7 @@ bool GameLevelSystem::LoadLevelByGm(int levelId) {
     return GoOnTo({levelId, reward, entrance}, LevelRoomLoadMode::Gm);
 }
 
-// The room stands
+// The room is loaded
 
 void GameLevelSystem::OnRoomSceneLoaded(int levelId, Engine::Scene& loadedScene) {
     CurGameLevelID = levelId;
@@ -198,9 +199,9 @@ void GameLevelSystem::OnPlayerLoadIntoRoom() {
     HomeBackMode = Ashvane::HomeBackMode::Normal;
 }
 
-// The hero owned them when the run was saved, so no condition is checked again. A damaged save may hold any number.
+// Gives the hero the saved wishes. Their conditions aren't checked again. A damaged save may hold any number.
 void GameLevelSystem::RestoreWishes(PlayerActor& hero) const {
-    constexpr int MostLevels = 100;  // more than a run can bring; the sum of a wish's levels takes its time
+    constexpr int MostLevels = 100;  // a run can't give more; `Restore` needs time for each level
     for (const Arhive::Ability& saved : SystemController::ArchiveSystem->GetNowUserArchive().OwnedAbilities) {
         const Tables::GodWish* const wish = Table().GodWishByID.Find(saved.ID);
         if (wish == nullptr) continue;
@@ -214,7 +215,7 @@ void GameLevelSystem::OnLevelLoadCompleted(const GameEvent::LevelLoadCompleted&)
         BeginAnew();
         return;
     }
-    // The view goes to a boss first; the controls come when it is back.
+    // With a boss, the camera first shows the boss, and the controls come afterwards.
     const bool meetsBoss =
         CurrentRoom && CurrentRoom->LevelData->LevelType == Tables::LevelType::Boss && !CurrentRoom->IsCompleted;
     if (meetsBoss || SystemController::InputSystem->GetPlayerControlState()) return CheckLevelEnterDrama();
@@ -223,7 +224,7 @@ void GameLevelSystem::OnLevelLoadCompleted(const GameEvent::LevelLoadCompleted&)
         Engine::BindClosure<ViewBase*>(*this, [this](ViewBase*) { CheckLevelEnterDrama(); }));
 }
 
-// Not from a scene that is no room, nor from a room that a damaged save names where its chapter leads nowhere.
+// False for a scene that isn't a room, and for a room from a damaged save whose exits lead nowhere.
 bool GameLevelSystem::CanGoOnFromHere() const {
     if (!CurrentRoom) return CurGameLevelID == GlobalDefine::HomeLevelID;
     return CurLevelLoadMode != LevelRoomLoadMode::ArchiveRestore || CurrentRoom->LeadsOn();
@@ -240,14 +241,14 @@ bool GameLevelSystem::IsStyleChoiceDue() {
     return !save.IsArtemisStyleChoose && std::ranges::count(save.UnLockRoles, GlobalDefine::ArtemisID) == 0;
 }
 
-// Once, when the hero is back in the hub.
+// Offers the choice once, after the hero has come back to the hub.
 void GameLevelSystem::OfferStyleChoice() const {
     const bool hasLeftHub = SystemController::ArchiveSystem->GetNowUserArchive().IsNotFirstJump;
     if (CurGameLevelID != GlobalDefine::HomeLevelID || !hasLeftHub || !IsStyleChoiceDue()) return;
     SystemController::ViewSystem->Show(ViewFactory::ViewId::ArtemisTest);
 }
 
-// What counts
+// Progress
 
 void GameLevelSystem::OnLevelCompleted(Tables::LevelType levelType) {
     auto& saved = SystemController::ArchiveSystem->GetNowUserArchive().LevelData;

@@ -13,25 +13,23 @@
 
 namespace Ashvane {
 
-enum class LevelRoomLoadMode {
-    Common,
-    ArchiveRestore,
-    Gm
-};  // Gm: a developer jumps there; nothing counts, nothing is saved
-enum class HomeBackMode { Normal, Reborn, LevelCompleted };  // why the hero comes back to the hub
+// Gm: a jump from the developers' panel; rooms aren't counted and nothing is saved.
+enum class LevelRoomLoadMode { Common, ArchiveRestore, Gm };
+enum class HomeBackMode { Normal, Reborn, LevelCompleted };  // the reason for entering the hub
 
 struct LevelLoadData {
-    int LevelId = 0;     // the room's row
-    LevelReward Reward;  // what it will give
+    int LevelId = 0;     // id of the room's row
+    LevelReward Reward;  // the room's reward
     Tables::EntranceDir EntranceDir{};
 };
 
-// Leads the run from room to room. It begins in the hub of the first chapter and ends there, after a death or a boss.
+// Leads the run from room to room. A run begins in the hub of the first chapter and ends there, after a death or the
+// last boss.
 class GameLevelSystem : public SystemBase {
 public:
     int CurChapterID = 0;
-    int CurLevelIndex = 0;   // of the room in its chapter, from 1; 0 in the hub
-    int CurGameLevelID = 0;  // the row of the room
+    int CurLevelIndex = 0;   // index of the room in its chapter, from 1; 0 in the hub
+    int CurGameLevelID = 0;  // id of the room's row
     Engine::Ref<GameLevelRoom> CurrentRoom;
     LevelRoomLoadMode CurLevelLoadMode = LevelRoomLoadMode::Common;
     Ashvane::HomeBackMode HomeBackMode = Ashvane::HomeBackMode::Normal;
@@ -39,20 +37,20 @@ public:
     GameLevelRewardGenerator& RewardGenerator() {
         return m_RewardGenerator ? *m_RewardGenerator : m_RewardGenerator.emplace();
     }
-    static bool IsStyleChoiceDue();  // it wasn't made yet, and Artemis is locked
+    static bool IsStyleChoiceDue();  // the choice hasn't been made yet, and Artemis is locked
     bool IsFirstChapter() const { return CurChapterID == m_FirstChapterID; }
 
-    // False: another change of rooms is on its way, or there is no such room. Nothing has changed then.
-    bool LoadInitialLevel(Ashvane::HomeBackMode mode);  // the hub; the run that was is over
+    // These return false, and change nothing, when another change of rooms is running or the room doesn't exist.
+    bool LoadInitialLevel(Ashvane::HomeBackMode mode);  // enters the hub; the current run is over
     bool LoadLevel(const LevelLoadData& levelLoadData);
-    bool LoadLevelByArchive();  // where the saved run stands; the hub when it can't go on
+    bool LoadLevelByArchive();  // continues the saved run; enters the hub when it can't go on
     bool LoadLevelByGm(int levelId);
 
-    void OnLevelCompleted(Tables::LevelType levelType);  // a room was passed
-    void OnAllLevelPassed();                             // the last one
+    void OnLevelCompleted(Tables::LevelType levelType);  // counts a passed room
+    void OnAllLevelPassed();                             // the last room of the game was passed
     void OnLevelFailure(int lethalMonsterID) { LoadInitialLevel(Ashvane::HomeBackMode::Reborn); }
 
-    // Nothing hurts the hero on his way from one room into the next.
+    // The hero can't be hurt between these two calls, while he walks from one room into the next.
     void BeginPassage();
     void EndPassage();
 
@@ -76,7 +74,7 @@ private:
     std::optional<GameLevelRewardGenerator> m_RewardGenerator;
     LevelLoadData m_TargetLevelLoadData;
     int m_FirstChapterID = 0;
-    Engine::Ref<PlayerActor> m_HeroInPassage;  // none: he can be hurt
+    Engine::Ref<PlayerActor> m_HeroInPassage;  // none while the hero can be hurt
 };
 
 }  // namespace Ashvane

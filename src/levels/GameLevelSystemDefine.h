@@ -7,7 +7,7 @@
 // Names and numbers of the rooms.
 namespace Ashvane::GameLevelSystemDefine {
 
-// Objects of a room's scene. All but the first are its children.
+// Names of the objects in a room's scene. All but the first are children of the first.
 inline constexpr std::string_view SceneGameplayGroup = "@Gameplay";
 inline constexpr std::string_view GameLevelStartPointTransform = "@StartPoint";
 inline constexpr std::string_view GameLevelEntranceTransform = "@RoomEntrance";
@@ -17,13 +17,13 @@ inline constexpr std::string_view GameLevelCameraReachableArea = "@CameraReachab
 
 namespace Reward {
 
-// Rows of props.
+// Ids of the rows of props.
 inline constexpr int BlasphemyFlagstone = 1001;
 inline constexpr int Health = 1;
 inline constexpr int InitialGold = 2;
 inline constexpr int RebirthTime = 3;
 
-// Places in the lists of weights, of which each category of rewards has one.
+// Indices in the lists of weights. Each category of rewards has its own list.
 namespace RandomWeightIndex {
 inline constexpr int Gold = 0, Curse = 0;
 inline constexpr int BuildingMaterial = 1;
@@ -44,7 +44,7 @@ inline constexpr int NumOfMainWishSlot = 3;
 inline constexpr int NumOfAllWishSlot = 4;
 inline constexpr int MaxQuality = 4;
 
-// Of the qualities 1 to 4.
+// Colours of the qualities 1 to 4.
 inline constexpr Engine::Color White{1, 1, 1, 1};
 inline constexpr Engine::Color Blue{0.05882352f, 0.3499223f, 0.8313726f, 1};
 inline constexpr Engine::Color Purple{0.5673863f, 0.2080367f, 0.8018868f, 1};

@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-// The screen with the seconds that are left in a challenge, as the challenge room sees it.
+// The screen with the remaining seconds of a challenge, as the challenge room sees it.
 class IChallengeCountDown : public ViewBase {
 public:
     using ViewBase::ViewBase;

@@ -10,10 +10,10 @@ class IDialog : public ViewBase {
 public:
     using ViewBase::ViewBase;
 
-    // Shows the screen with this sentence and those that follow it; calls back once when all of them are over. Does
-    // nothing when there is no such sentence.
+    // Shows the screen with this sentence and those that follow it. `onPrintOver` is called once, after the last one.
+    // Does nothing for an unknown sentence.
     virtual void PlaySentence(int sentenceId, const Engine::Listener<>& onPrintOver) = 0;
-    virtual bool HasBegun() const = 0;  // words of the current drama have been shown
+    virtual bool HasBegun() const = 0;  // whether words of the current drama have been shown
 };
 
 }  // namespace Ashvane

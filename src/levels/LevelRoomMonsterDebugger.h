@@ -4,12 +4,13 @@
 
 namespace Ashvane {
 
-// For developers: hits that nobody survives. Nothing happens while the player can't act.
+// Commands of the developers' panel that kill monsters. They do nothing while the player can't act.
 class LevelRoomMonsterDebugger {
 public:
-    static void KillSingleMonster();  // the nearest; the list of monsters is sorted by distance then
+    static void KillSingleMonster();  // kills the nearest monster; also sorts the list of monsters by distance
     static void KillAllMonster();
-    static int CompareMonsterByDistance(const Actor& left, const Actor& right);  // to the hero; 1: left is farther
+    // Compares the distance to the hero; 1 when `left` is farther.
+    static int CompareMonsterByDistance(const Actor& left, const Actor& right);
 };
 
 }  // namespace Ashvane

@@ -6,7 +6,7 @@
 
 namespace Ashvane {
 
-// A room's light, the height of its ground and the colour of the shadows on it, for everything that is drawn.
+// Sets the shader values for a room's lights, the height of its ground and the colour of the shadows.
 class MapEnvironmentSetting : public Engine::Component {
 public:
     void UpdateSceneSetting() const {
@@ -20,7 +20,7 @@ protected:
 private:
     DESCRIBED(MapEnvironmentSetting);
 
-    // A row for each light; the row of one that isn't there is black.
+    // One row for each light; the row of a missing light is black.
     void UpdateLightSetting() const {
         Engine::Matrix4 colours, directions;
         int row = 0;

@@ -20,8 +20,8 @@ Engine::Routine DestroyLater(Engine::Ref<MonsterEFInstance> effect, float durati
 void MonsterDeathEfGenerator::GenerateEf(Tables::BodyType bodyType, Engine::Vector3 position) {
     const auto arrived = [bodyType](Engine::SceneObject* object) {
         auto* const effect = object->Get<MonsterEFInstance>();
-        if (effect == nullptr)
-            return AddressableGameobjectPool::ReleaseGameObject(object);  // nothing would ever end it
+        // Without the component, nothing would end the effect.
+        if (effect == nullptr) return AddressableGameobjectPool::ReleaseGameObject(object);
         effect->SetBodyType(bodyType);
         Task::Create(DestroyLater(effect, effect->Duration));
     };

@@ -5,10 +5,11 @@
 
 namespace Ashvane {
 
-// What remains of a monster for a moment.
+// The effect at the place where a monster died.
 class MonsterDeathEfGenerator {
 public:
-    static void GenerateEf(Tables::BodyType bodyType, Engine::Vector3 position);  // it comes some frames later
+    // The effect appears some frames later.
+    static void GenerateEf(Tables::BodyType bodyType, Engine::Vector3 position);
 };
 
 }  // namespace Ashvane

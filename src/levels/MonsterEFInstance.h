@@ -9,7 +9,7 @@
 
 namespace Ashvane {
 
-// An effect around a monster, as large as its body. Its objects are used again.
+// An effect around a monster, scaled to the size of its body. Its objects are pooled.
 class MonsterEFInstance : public Engine::Component {
 public:
     struct AudioInfo {
@@ -18,10 +18,10 @@ public:
         float Volume = 0;
     };
 
-    Engine::Ref<Engine::SceneObject> EFObject;                        // what is scaled
-    Engine::Vector2 ThinScale{1, 1}, MidScale{1, 1}, FatScale{1, 1};  // over the ground; it stays as high as it is
+    Engine::Ref<Engine::SceneObject> EFObject;                        // the object that is scaled
+    Engine::Vector2 ThinScale{1, 1}, MidScale{1, 1}, FatScale{1, 1};  // horizontal scale; the height doesn't change
     float Duration = 1;                                               // seconds
-    std::vector<AudioInfo> ActiveAudios, DestroyAudios;               // when it is shown, and when it goes
+    std::vector<AudioInfo> ActiveAudios, DestroyAudios;  // sounds for the beginning and the end of the effect
 
     void SetBodyType(Tables::BodyType bodyType);
     void Destroy();

@@ -14,20 +14,21 @@ namespace Ashvane {
 
 class MonsterSpwanEFInstance;
 
-// A place of a room where monsters appear, one at a time. `RoomMonsterGenPointsHandler` chooses among them.
+// A point of a room where monsters appear, one at a time. `RoomMonsterGenPointsHandler` chooses among them.
 class MonsterGenPoint : public Engine::Component {
 public:
-    // For whom it is.
+    // The type or the id of the monsters that may appear here.
     Tables::MonsterType MonsterType{};
     int MonsterID = 0;
-    bool IsValidWhenFirstWave = false;  // the first wave comes here only when there is no other place
+    bool IsValidWhenFirstWave = false;  // the first wave uses this point only when no other one is free
 
-    bool IsWaitInterval() const { return m_IsWaitInterval; }  // somebody is on his way here
+    bool IsWaitInterval() const { return m_IsWaitInterval; }  // a monster is being created here
     void ResetInterval() { m_IsWaitInterval = false; }
     bool HaveMonsterNearly() const;
-    int CompareTo(const MonsterGenPoint& other) const;  // 1: it lies farther from the hero; -1: nearer
+    int CompareTo(const MonsterGenPoint& other) const;  // 1: this point is farther from the hero; -1: nearer
 
-    // With progress it announces itself by an effect, and is awake when it comes. Nothing while somebody is on his way.
+    // Creates a monster. With `isShowProgress` an effect announces it, and it attacks at once; otherwise it strolls
+    // until it sees the hero. Does nothing while a monster is being created here.
     void Generate(bool isElite, int monsterID, bool isShowProgress);
 
 protected:

@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-// What is seen before a monster comes, and when it comes.
+// The effect that announces a monster (first stage) and shows its arrival (second stage).
 class MonsterSpwanEFInstance : public MonsterEFInstance {
 public:
     Engine::Ref<Engine::SceneObject> FirstStageEF, SecondStageEF;

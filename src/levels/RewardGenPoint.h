@@ -4,6 +4,6 @@
 
 namespace Ashvane {
 
-class RewardGenPoint : public Engine::Component {};  // where a room's reward lies
+class RewardGenPoint : public Engine::Component {};  // marks the place of a room's reward
 
 }  // namespace Ashvane

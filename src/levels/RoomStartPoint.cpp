@@ -37,7 +37,7 @@ Engine::Vector3 RoomStartPoint::BornPosition() const {
 }
 
 void RoomStartPoint::OnPlayerGetIn() {
-    // The picture is with him at once, and doesn't glide over from the last room.
+    // Moves the camera to the hero at once, without a glide from the last room.
     if (Engine::VirtualCamera* const camera = SystemController::CameraSystem->GetPlayerVirtualCamera()) {
         camera->Move(std::numeric_limits<float>::infinity());
     }
@@ -56,7 +56,7 @@ Engine::Routine RoomStartPoint::MoveToTargetPoint(Engine::Ref<RoomStartPoint> st
     const bool meetsBoss = MeetBossDirector::CheckBossDrama();
     const float patience = Engine::Time::Now() + 2;
     while (start && hero && hero->HasAllTag(ActorTag::Birth) && Engine::Time::Now() < patience) {
-        co_yield Engine::Wait::Frame();  // he stands up first
+        co_yield Engine::Wait::Frame();  // the hero's birth animation ends first
     }
     if (start && start->DoorAnimator) {
         start->DoorAnimator->Play(Engine::NameHash("Close"));

@@ -8,14 +8,14 @@
 
 namespace Ashvane {
 
-// Where the hero comes into a room: he begins outside its door and walks here.
+// The point where the hero enters a room: he appears outside the door and walks to this point.
 class RoomStartPoint : public Engine::Component {
 public:
-    Engine::Ref<Engine::Transform> BornPoint;    // outside the door; none: he stands here at once
-    Engine::Ref<Engine::Animator> DoorAnimator;  // none: there is no door
+    Engine::Ref<Engine::Transform> BornPoint;    // outside the door; without one the hero appears at this point
+    Engine::Ref<Engine::Animator> DoorAnimator;  // none without a door
     Tables::EntranceDir direction{};
 
-    int CompareTo(const RoomStartPoint& other) const;  // 1: it lies farther from the hero; -1: nearer
+    int CompareTo(const RoomStartPoint& other) const;  // 1: this point is farther from the hero; -1: nearer
     Engine::Vector3 BornPosition() const;
     void OnPlayerGetIn();
 

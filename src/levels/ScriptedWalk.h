@@ -9,9 +9,8 @@
 
 namespace Ashvane {
 
-// Leads the hero over the ground to a place that the player can't choose, such as through a door. He keeps his height,
-// and stops half a metre before it, or as soon as he has to go there no longer. Whoever calls it holds the player's
-// control.
+// Walks the hero to a target without the player's input, such as through a door. The hero keeps his height. The walk
+// ends half a metre before the target, or as soon as `goesOn` returns false. The caller must lock the player's control.
 Engine::Routine ScriptedWalk(Engine::Ref<PlayerActor> hero, Engine::Vector3 target, std::function<bool()> goesOn);
 
 }  // namespace Ashvane

@@ -77,7 +77,7 @@ void BlasphemyFlagstone::OnLevelRoomCompleted(const GameEvent::LevelCompleted&) 
         Engine::Bind<&BlasphemyFlagstone::OnLevelRoomCompleted>(*this));
 }
 
-// To stone, or back to life.
+// Fades the stone's material to petrified, or back.
 Engine::Routine BlasphemyFlagstone::Turn(float from, float to, bool isStone) {
     const float begin = Engine::Time::Now();
     for (float passed = 0; passed <= m_StoneTurningDurationTime; co_yield Engine::Wait::Frame()) {

@@ -7,13 +7,13 @@
 
 namespace Ashvane {
 
-// A god's stone: whoever touches it chooses one of three wishes. In a challenge room it begins the challenge first, and
-// is petrified until that is over.
+// A god's stone. Using it opens the choice of three wishes. In a challenge room its first use starts the challenge,
+// during which it is petrified.
 class BlasphemyFlagstone : public RewardObject {
 public:
     struct Information {
         Tables::GodType GodType{};
-        std::vector<GodWishDataHandler::Offer> Wishes;  // empty until they are drawn
+        std::vector<GodWishDataHandler::Offer> Wishes;  // empty until the wishes are drawn
     };
 
     Engine::Ref<Engine::Renderer> IconMeshRenderer;

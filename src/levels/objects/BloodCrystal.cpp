@@ -10,7 +10,7 @@
 
 namespace Ashvane {
 
-// Gives the hero more health.
+// Raises the hero's current and maximum health.
 class BloodCrystal : public InteractiveObject {
 public:
     ObjectType GetObjectType() const override { return ObjectType::Operation; }

@@ -6,7 +6,8 @@
 
 namespace Ashvane {
 
-class BuildingMaterials : public InteractiveObject {  // taken and gone
+// A reward that disappears when it is taken; it has no further effect.
+class BuildingMaterials : public InteractiveObject {
 public:
     ObjectType GetObjectType() const override { return ObjectType::Operation; }
 

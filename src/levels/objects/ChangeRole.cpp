@@ -19,12 +19,12 @@
 
 namespace Ashvane {
 
-// Another hero in the hub: the player who uses the figure plays on with that hero. The one who is played has none.
-// Artemis's figure asks for the style first, as long as that choice is due.
+// A figure in the hub through which the player changes to another hero. The current hero's figure is hidden. Artemis's
+// figure opens the choice of the style first, as long as that choice is due.
 class ChangeRole : public InteractiveObject {
 public:
     int RoleId = 0;
-    float TitleOffsetHeight = 2.5f;  // of his name
+    float TitleOffsetHeight = 2.5f;  // height of the name above the ground, in metres
 
     ObjectType GetObjectType() const override { return ObjectType::Operation; }
     InteractiveType GetInteractiveIconType() const override { return InteractiveType::Npc; }

@@ -7,7 +7,7 @@
 
 namespace Ashvane {
 
-// A thing of a room that breaks.
+// A destructible object of a room.
 class DestructableObject : public Engine::Component, public IDamageTaker {
 public:
     float Health = 0;

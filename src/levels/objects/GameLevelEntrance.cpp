@@ -159,7 +159,7 @@ void GameLevelEntrance::OnTriggerCancel() {
     if (m_PositionNotifier) m_PositionNotifier->SetEnabled(true);
 }
 
-// On to the next room
+// Leaving for the next room
 
 void GameLevelEntrance::InvokeInteractiveEvent() {
     if (IsInHub()) {
@@ -210,7 +210,7 @@ Engine::Routine GameLevelEntrance::MoveToTargetPoint(Engine::Ref<GameLevelEntran
     SystemController::ViewSystem->Hide(ViewFactory::ViewId::GameMain);
     const Engine::Ref<PlayerActor> hero = SystemController::LocalPlayerSystem->GetPlayerRole();
     if (exit) exit->m_Control.Hold();
-    const auto leaves = [exit] { return exit && exit->m_IsLeaving; };  // not yet in the next room
+    const auto leaves = [exit] { return exit && exit->m_IsLeaving; };  // the next scene isn't loaded yet
     if (exit) co_yield Engine::Wait::For(ScriptedWalk(hero, exit->RevisePoint->Position(), leaves));
     if (exit && exit->DoorAnimator) {
         const Engine::Ref<Engine::Animator> door = exit->DoorAnimator;
@@ -232,7 +232,7 @@ Engine::Routine GameLevelEntrance::WaitAndPlayDoorCloseAnim(Engine::Ref<Engine::
 
 void GameLevelEntrance::OnNextSceneLoaded() { EndWalk(); }
 
-// The next room can't be entered: the hero stays here, and may try again.
+// The next room couldn't be loaded: the hero stays here, and the exit can be used again.
 void GameLevelEntrance::OnLoadFailed() {
     if (!m_IsLeaving) return;
     EndWalk();
@@ -241,7 +241,7 @@ void GameLevelEntrance::OnLoadFailed() {
     SystemController::ViewSystem->Show(ViewFactory::ViewId::GameMain);
 }
 
-// When the new scene stands, or with the old one.
+// Called when the new scene is loaded, when loading has failed, and when the exit is destroyed.
 void GameLevelEntrance::EndWalk() {
     if (!std::exchange(m_IsLeaving, false)) return;
     if (PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole()) hero->StopMove();
@@ -261,13 +261,13 @@ void GameLevelEntrance::OnDestroy() {
     StopSound(m_FireBurnViolentlyAudio);
 }
 
-// Another reward for a short film
+// Another reward for watching a video
 
 bool GameLevelEntrance::HasExtraEvent() const {
     return m_IsPreviewReward && SystemController::ArchiveSystem->GetNowUserArchive().IsArtemisStyleChoose;
 }
 
-// The reward is drawn before the film, so that no film is shown that changes nothing.
+// The new reward is drawn before the video, so that the player doesn't watch one for nothing.
 void GameLevelEntrance::InvokeExtraInteractiveEvent() {
     m_OtherReward = DrawOtherReward();
     if (!m_OtherReward.IsValid()) return SystemController::ViewSystem->ShowMessageTip("There is nothing to refresh");

@@ -18,24 +18,23 @@ namespace Ashvane {
 
 class PositionNotifier;
 
-// A way out of the room, which shows what the next room will give. In the hub it is the gate of fire where a run
-// begins.
+// An exit of the room, which shows the reward of the next room. In the hub it is the burning gate where a run begins.
 class GameLevelEntrance : public InteractiveObject {
 public:
-    Tables::EntranceDir nextRoomStartPointDir{};     // from where he comes into the next room; none: the right
-    Engine::Ref<Engine::Transform> rewardTipsPoint;  // where the next reward is shown; none: nowhere
-    Engine::Ref<Engine::Transform> RevisePoint;      // the hero walks here, before the door ...
-    Engine::Ref<Engine::Transform> TargetPoint;      // ... then here, behind it; none: he stays
+    Tables::EntranceDir nextRoomStartPointDir{};  // side on which the hero enters the next room; None: the right side
+    Engine::Ref<Engine::Transform> rewardTipsPoint;  // where the next reward is shown; none: it isn't shown
+    Engine::Ref<Engine::Transform> RevisePoint;      // the hero first walks to this point before the door
+    Engine::Ref<Engine::Transform> TargetPoint;      // then to this one behind the door; none: he stays before it
     Engine::Ref<Engine::Transform> IndicatorTipsPoint;
     Engine::Ref<Engine::Animator> DoorAnimator;
 
-    LevelReward RelatedRewardData;                                          // of the next room
-    const Tables::LevelRoom* ConnectRoom() const { return m_ConnectRoom; }  // none: it leads nowhere and never opens
+    LevelReward RelatedRewardData;                                          // the next room's reward
+    const Tables::LevelRoom* ConnectRoom() const { return m_ConnectRoom; }  // none for an exit that never opens
 
     void SetRelatedLevelInfo(GameLevelRoom& hostRoom, const Tables::LevelRoom* connectRoom,
                              const LevelReward& rewardData);
-    void BecomeActive();                 // it lights up
-    void BecomeEffective(bool preview);  // it can be used
+    void BecomeActive();                 // lights the exit up
+    void BecomeEffective(bool preview);  // allows the hero to use the exit; `preview` shows the next reward
 
     ObjectType GetObjectType() const override { return ObjectType::Operation; }
     InteractiveType GetInteractiveIconType() const override { return InteractiveType::Door; }
@@ -56,7 +55,7 @@ private:
     void StartFire(const char* address, Engine::Ref<AudioElement>& into);
     static void StopSound(Engine::Ref<AudioElement>& sound);
 
-    bool GotoNextRoom();  // false: the change of rooms can't begin
+    bool GotoNextRoom();  // false when the change of rooms couldn't begin
     void OnNextSceneLoaded();
     void OnLoadFailed();
     void EndWalk();
@@ -73,9 +72,9 @@ private:
     std::shared_ptr<Task> m_PlayerMoveTask, m_DoorCloseTask;
     Engine::Ref<PositionNotifier> m_PositionNotifier;
     bool m_IsPreviewReward = false;
-    LevelReward m_OtherReward;  // that a film brings
+    LevelReward m_OtherReward;  // replaces `RelatedRewardData` after the video
     Engine::Ref<AudioElement> m_FireBurnAudio, m_FireBurnViolentlyAudio;
-    ControlLock m_Control{InputSystem::ControlType::PlayerPerformance};  // while he walks out
+    ControlLock m_Control{InputSystem::ControlType::PlayerPerformance};  // held while the hero walks out
     bool m_IsLeaving = false;
 };
 

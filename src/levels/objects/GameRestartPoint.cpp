@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-class GameRestartPoint : public InteractiveObject {  // gives the run up
+class GameRestartPoint : public InteractiveObject {  // ends the run as if the hero had died
 public:
     ObjectType GetObjectType() const override { return ObjectType::Operation; }
     void InvokeInteractiveEvent() override { SystemController::GameLevelSystem->OnLevelFailure(0); }

@@ -4,7 +4,7 @@
 
 namespace Ashvane {
 
-// A fruit that raises a wish which the hero owns.
+// A fruit that raises the level of one of the hero's wishes.
 class IntensifyGuava : public RewardObject {
 public:
     void InvokeInteractiveEvent() override;

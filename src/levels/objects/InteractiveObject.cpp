@@ -23,7 +23,7 @@ Engine::Collider* InteractiveObject::Collider() {
     return m_Collider.Get();
 }
 
-// Height doesn't count.
+// Compares horizontal distances.
 int InteractiveObject::CompareTo(const InteractiveObject& other) const {
     const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
     if (hero == nullptr) return 0;

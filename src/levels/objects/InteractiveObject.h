@@ -12,26 +12,27 @@
 
 namespace Ashvane {
 
-// Something in a room that the hero can use: at once when he touches it, or with a button. Of several that he touches
-// the nearest one has the button; `InteractiveObjectSystem` knows which.
+// An object that the hero can use: at once by touching it, or with a button. If the hero touches several objects, the
+// button belongs to the nearest one, which `InteractiveObjectSystem` finds.
 class InteractiveObject : public Engine::Component {
 public:
     enum class ObjectType { Trigger, Operation };  // at once, or with a button
 
-    std::string InteractiveTips = "触摸", ExtraInteractiveTips = "看视频刷新";  // words on both buttons
-    // Play "Active", "Inactive" and "Finish" with the object. Without a list the object also makes no sound.
+    std::string InteractiveTips = "触摸", ExtraInteractiveTips = "看视频刷新";  // texts of the two buttons
+    // Animators that play the states "Active", "Inactive" and "Finish". Without a list the object makes no sound
+    // either.
     std::optional<std::vector<Engine::Ref<Engine::Animator>>> TriggeredAnimators;
 
-    Engine::Collider* Collider();  // its trigger, or the only one it has
+    Engine::Collider* Collider();  // the object's trigger, or its only collider; searched at the first call
     bool IsTriggered() const { return m_IsTriggered; }
-    void SetTriggered(bool isTriggered);                  // the hero touches it and has its button
-    int CompareTo(const InteractiveObject& other) const;  // -1: it lies farther from the hero; 1: nearer
+    void SetTriggered(bool isTriggered);                  // true: the hero touches the object and its button is shown
+    int CompareTo(const InteractiveObject& other) const;  // -1: this object is farther from the hero; 1: nearer
 
-    bool IsInteractiveDisable = false;  // it is being used; until the hero has left it
+    bool IsInteractiveDisable = false;  // the object has been used; reset when the hero leaves it
 
     virtual ObjectType GetObjectType() const = 0;
     virtual bool HasExtraEvent() const { return false; }
-    virtual bool IsDestroyWhenInteractive() const { return true; }  // one use is all
+    virtual bool IsDestroyWhenInteractive() const { return true; }  // the object can be used only once
     virtual InteractiveType GetInteractiveIconType() const { return InteractiveType::Common; }
     virtual bool IsCanTriggerNow() const { return true; }
     virtual bool IsLevelReward() const { return false; }
@@ -54,7 +55,7 @@ private:
 
     Engine::Ref<Engine::Collider> m_Collider;
     bool m_IsTriggered = false;
-    bool m_IsLoseEffect = false;  // used up
+    bool m_IsLoseEffect = false;  // the object has been used up
 };
 
 }  // namespace Ashvane

@@ -12,7 +12,7 @@
 
 namespace Ashvane {
 
-// Knows which objects the hero touches, and which of them his buttons use: the nearest one.
+// Tracks the objects that the hero touches. The buttons belong to the nearest one.
 class InteractiveObjectSystem : public SystemBase {
 public:
     Engine::Ref<InteractiveObject> ActiveObject;
@@ -20,9 +20,9 @@ public:
     void OnObjectTriggered(InteractiveObject& object);
     void OnObjectTriggerExit(InteractiveObject& object);
 
-    void HandleInteractive();       // the button
-    void HandleExtraInteractive();  // the second one
-    void Clear();                   // the hero leaves the room
+    void HandleInteractive();       // the button was pressed
+    void HandleExtraInteractive();  // the second button was pressed
+    void Clear();                   // call it when the hero leaves the room
     void OnEnd() override;
 
 protected:
@@ -32,7 +32,7 @@ private:
     void Activate(InteractiveObject* object);
     Engine::Routine CheckActiveObject();
 
-    std::vector<Engine::Ref<InteractiveObject>> m_TriggeredOperObjs;  // the nearest comes last
+    std::vector<Engine::Ref<InteractiveObject>> m_TriggeredOperObjs;  // sorted by distance, the nearest last
     std::shared_ptr<Task> m_MultiObjCheckTask;
     Engine::Vector3 m_PlayerPosLastFrame;
     bool m_IsSystemStarted = false;

@@ -11,14 +11,14 @@
 
 namespace Ashvane {
 
-// A reward that opens a screen to choose from. The screen ends it and tells the room; until then it stays.
+// A reward that opens a screen with a choice. The object stays until the screen removes it and tells the room.
 class RewardObject : public InteractiveObject {
 public:
     Engine::Ref<Engine::Renderer> TargetMeshRenderer;
 
-    void Dissolve();  // once a choice is made
-    void GiveUp();    // there is nothing to choose from: it counts as taken, and the player has his control back
-    void ReleaseControl() { m_Control.Release(); }  // the screen is there, and holds the player itself
+    void Dissolve();  // fades the object out after the choice
+    void GiveUp();    // for a reward without any choice: it counts as taken, and the player's control returns
+    void ReleaseControl() { m_Control.Release(); }  // call it once the screen is shown and holds its own lock
 
     ObjectType GetObjectType() const override { return ObjectType::Operation; }
     bool IsDestroyWhenInteractive() const override { return false; }
@@ -28,7 +28,7 @@ protected:
     void OnStart() override;
     void OnDestroy() override { ReleaseControl(); }
 
-    // The player has no control from now on, until the screen is there.
+    // Opens the reward's screen. The player's control is locked until the screen is shown.
     template <class TView, class TReward>
     void OpenScreen(ViewFactory::ViewId viewId, void (TView::*setReward)(TReward&)) {
         m_Control.Hold();

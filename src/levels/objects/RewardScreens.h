@@ -4,7 +4,7 @@
 
 namespace Ashvane {
 
-// What the reward objects ask of the screens that they open. Each call fills the screen and shows it.
+// Interfaces of the screens that reward objects open. Each call fills the screen and shows it.
 
 class IFlagstoneScreen {
 public:

@@ -14,7 +14,7 @@
 
 namespace Ashvane {
 
-// Heals once.
+// A spring that heals the hero once.
 class SpringWater : public InteractiveObject {
 public:
     float RecoverHealth = 50;

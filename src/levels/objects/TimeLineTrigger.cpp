@@ -14,10 +14,11 @@
 
 namespace Ashvane {
 
-// The look over the city, once in the hub, before the first jump out of it.
+// Plays the cut-scene with the view over the city when the hero steps on this place. Only in the hub, before the first
+// jump out of it.
 class TimeLineTrigger : public InteractiveObject {
 public:
-    Engine::Ref<Engine::Transform> EndPoint;  // where the hero stands afterwards; without one he stays
+    Engine::Ref<Engine::Transform> EndPoint;  // the hero's place afterwards; without one he stays
 
     ObjectType GetObjectType() const override { return ObjectType::Trigger; }
     void OnTriggered() override {

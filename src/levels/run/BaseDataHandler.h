@@ -2,11 +2,11 @@
 
 namespace Ashvane {
 
-// Keeps what a run needs to know from room to room.
+// The base of handlers whose data lasts from room to room.
 class BaseDataHandler {
 public:
     virtual ~BaseDataHandler() = default;
-    virtual void Reset() {}  // the run is over
+    virtual void Reset() {}  // called at the end of a run
 };
 
 }  // namespace Ashvane

@@ -21,7 +21,8 @@ int TotalPassedRooms() {
     return level ? level->TotalPassedRooms : 0;
 }
 
-bool IsUnknown(int roomID) { return Table().LevelRoomByID.Find(roomID) == nullptr; }  // in a save of other tables
+// Possible in a save made with other tables.
+bool IsUnknown(int roomID) { return Table().LevelRoomByID.Find(roomID) == nullptr; }
 
 }  // namespace
 
@@ -121,7 +122,7 @@ Tables::LevelType ChapterDataHandler::GetLevelRoomType(int chapterID, int levelI
     return chosen->LevelType;
 }
 
-// One that must come by now, else by weight.
+// Chooses a section that must come by now, or else draws one by weight.
 const ChapterDataHandler::Section* ChapterDataHandler::ChooseSection(const std::vector<const Section*>& candidates,
                                                                      int levelIndex) {
     const Section* due = nullptr;
@@ -160,7 +161,8 @@ bool ChapterDataHandler::IsFarEnoughFromLast(Tables::LevelType levelType) {
     return TotalPassedRooms() - last > base.GenIntervalValue;
 }
 
-// Whether there is a room of this type other than the one that was entered last; repeatable ones come back for that.
+// Whether there is a room of this type other than the last one that was entered. Refills the list with repeatable rooms
+// when it is empty.
 bool ChapterDataHandler::RefillRooms(Tables::LevelType levelType, Tables::EntranceDir entranceDir) {
     const auto isLast = [this](int id) {
         return Table().LevelRoomByID.At(id).SceneRes == RoomGenData().LastGenerateRoomRes;
@@ -203,7 +205,7 @@ const Tables::LevelRoom* ChapterDataHandler::GetLevelRoom(int levelIndex, Tables
 }
 
 void ChapterDataHandler::AddLevelEnteredTime(Tables::LevelType levelType) {
-    if (m_WithExits) {  // the hero has taken an exit
+    if (m_WithExits) {  // the hero has taken an exit, so the draws for the exits are kept
         SystemController::ArchiveSystem->GetNowUserArchive().RoomGenData = std::move(*m_WithExits);
         m_WithExits.reset();
     }

@@ -12,24 +12,26 @@
 
 namespace Ashvane {
 
-// Chooses what lies behind the exits of a room: first the type of the next room, then the room. The rooms that are left
-// to choose from, and how often each type came up, stand in the save.
+// Chooses the rooms behind the exits: first the type, then the room. The save holds the rooms that are left and how
+// often each type has come.
 class ChapterDataHandler : public BaseDataHandler {
 public:
-    // Selectable: may still come in this chapter. Replenish: may come again, once the others are used up.
+    // Selectable: rooms that may still come in this chapter. Replenish: repeatable rooms, used once the others have run
+    // out.
     enum class RoomPoolType { Selectable, Replenish };
 
-    void LoadChapterRoomPool(int chapterID);  // of one of the chapter's themes
+    void LoadChapterRoomPool(int chapterID);  // draws one of the chapter's themes and lists its rooms
 
-    // What is drawn for the exits of a room counts once the hero has taken one of them. So a run that is resumed in
-    // that room draws them anew from the same state.
+    // Call it before drawing the exits of a room. The draws are saved once the hero takes an exit. A run that is
+    // resumed in the same room therefore draws the exits from the same state.
     void BeginExits();
+    // Draws the type of a room and counts it as generated. None when no type fits.
     Tables::LevelType GetLevelRoomType(int chapterID, int levelIndex, Tables::PropCategory rewardCategory,
-                                       Tables::EntranceDir entranceDir);  // None: no type fits
-    // None: there is no such room, or none that may stand before the boss's.
+                                       Tables::EntranceDir entranceDir);
+    // Draws a room of this type. None when there is none, or none that may come before the boss's room.
     const Tables::LevelRoom* GetLevelRoom(int levelIndex, Tables::LevelType levelType, Tables::EntranceDir entranceDir);
 
-    // The hero has entered a room.
+    // Call both when the hero has entered a room.
     void AddLevelEnteredTime(Tables::LevelType levelType);
     void RemoveRoomFromPool(std::string_view sceneRes);
 
@@ -61,7 +63,7 @@ private:
     const Section* ChooseSection(const std::vector<const Section*>& candidates, int levelIndex);
     bool IsCanBeBoosRoom(const Tables::LevelRoom& room);
 
-    std::optional<Arhive::ChapterRoomGen> m_WithExits;  // the save's data as it will be once an exit is taken
+    std::optional<Arhive::ChapterRoomGen> m_WithExits;  // a copy of the save's data with the draws for the exits
 };
 
 }  // namespace Ashvane

@@ -18,7 +18,7 @@ const Tables::LevelRoom* CurrentLevel() {
     return room != nullptr ? room->LevelData : nullptr;
 }
 
-// Of the hero's own record.
+// Checks the conditions about the hero's record.
 bool HoldsForRecord(const Tables::DramaCondition& condition, const Arhive::GamePlayData& record) {
     switch (condition.Type) {
         case DramaConditionType::DeathTime:

@@ -2,12 +2,12 @@
 
 namespace Ashvane {
 
-// Whether a condition of the tables holds for the hero who is played. The subject is a role (-1: his), or the monster
-// that appears.
+// Checks conditions of the tables for the current hero.
 class DramaConditionChecker {
 public:
-    static bool IsConditionSatisfy(int conditionId, int subjectId,
-                                   int flagstoneId);  // throws when there is no such row
+    // `subjectId` is the id of a role (-1: the current hero's) or of the monster that appears. Throws for an unknown
+    // condition.
+    static bool IsConditionSatisfy(int conditionId, int subjectId, int flagstoneId);
 };
 
 }  // namespace Ashvane

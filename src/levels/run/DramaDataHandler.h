@@ -10,13 +10,13 @@
 
 namespace Ashvane {
 
-// Which drama an occasion begins, and where it goes on.
+// Chooses the drama for an event, and its next sentence.
 class DramaDataHandler : public BaseDataHandler {
 public:
-    // The first whose conditions hold; -1: none. For the subject see `DramaConditionChecker`.
+    // The id of the first drama whose conditions hold, or -1. For `subjectId` see `DramaConditionChecker`.
     int GetCanTriggerDrama(Tables::DramaTriggerType triggerType, int subjectId, int flagstoneId);
-    const Tables::DramaSentence* GetDramaSentence(
-        int dramaId) const;  // none: everything has been said, or it is missing
+    // None when all sentences have been played, or when the sentence is missing in the tables.
+    const Tables::DramaSentence* GetDramaSentence(int dramaId) const;
     void OnDramaPlayOver(int dramaID, int sentenceID);
 
 private:
@@ -24,7 +24,7 @@ private:
     static bool HaveAnyUnPlaySentence(const Tables::Drama& drama);
     void LoadValidDramaPool();
 
-    // By occasion, in the order of the table; without those that were all said when the pool was made.
+    // By event, in the order of the table. Dramas that had been played completely when the pool was made are left out.
     std::optional<std::map<Tables::DramaTriggerType, std::vector<int>>> m_ValidDramaPool;
 };
 

@@ -7,14 +7,14 @@
 
 namespace Ashvane {
 
-template <class T> T DrawOne(std::vector<T>& pool) {  // takes it out; the pool isn't empty
+template <class T> T DrawOne(std::vector<T>& pool) {  // removes a random item; the pool must not be empty
     const auto drawn = pool.begin() + Engine::Random::Int(0, int(pool.size()));
     T item = std::move(*drawn);
     pool.erase(drawn);
     return item;
 }
 
-// Up to so many different ones, each as likely as the others.
+// Draws up to `num` different items, all equally likely.
 template <class T> std::vector<T> DrawSome(std::vector<T> pool, int num) {
     std::vector<T> drawn;
     while (int(drawn.size()) < num && !pool.empty()) drawn.push_back(DrawOne(pool));

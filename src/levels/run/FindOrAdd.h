@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-// The entry with this key; a new one at the end when there is none yet.
+// The entry with this key. Adds one at the end if there is none.
 template <class T, class K> T& FindOrAdd(std::vector<T>& list, int T::* key, K value) {
     const auto found = std::ranges::find(list, int(value), key);
     if (found != list.end()) return *found;

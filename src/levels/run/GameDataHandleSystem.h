@@ -12,7 +12,7 @@
 
 namespace Ashvane {
 
-// Keeps the rules of the run: rooms, waves, wishes, dramas. What they need of the save they read when they are asked.
+// Owns the handlers with the rules of a run: rooms, waves, wishes, dramas. They read the save whenever they need it.
 class GameDataHandleSystem : public SystemBase {
 public:
     ChapterDataHandler Chapter;
@@ -22,7 +22,7 @@ public:
     DramaDataHandler Drama;
     GamePlayDataHandler GamePlay;
 
-    void Reset() {  // a run is over
+    void Reset() {  // called at the end of a run
         for (BaseDataHandler* const handler :
              std::array<BaseDataHandler*, 6>{&Chapter, &Room, &MonsterGen, &GodWish, &Drama, &GamePlay}) {
             handler->Reset();

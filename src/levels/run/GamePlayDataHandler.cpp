@@ -20,7 +20,7 @@ template <class T> const T* FindEntry(const std::vector<T>& list, int T::* key, 
     return found != list.end() ? &*found : nullptr;
 }
 
-// Today ends a whole day after the event before.
+// Counts an event. The day's count restarts when the last event was at least 24 hours ago.
 void CountOneMore(int& total, int& today, std::int64_t& last) {
     constexpr std::int64_t Day = 24 * 60 * 60;
     const std::int64_t now = DateTimeUtility::GetTimeStamp();

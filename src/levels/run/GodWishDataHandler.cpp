@@ -68,7 +68,7 @@ GodWishDataHandler::Wishes GodWishDataHandler::GetAvailableWishesByType(GodType 
     return wishes;
 }
 
-// Which god waits behind an exit
+// The god behind an exit
 
 GodType GodWishDataHandler::GetGodType() {
     m_OwnedMainWishSlot.clear();
@@ -108,7 +108,7 @@ GodType GodWishDataHandler::GetGodType() {
     return chosen.empty() ? GodType::None : DrawOne(chosen);
 }
 
-// In percent. The more gods he knows, the likelier he meets one of them again.
+// The chance in percent to meet a known god again. It rises with the number of gods whose wishes the hero owns.
 float GodWishDataHandler::GetOwnedMatterChance(int ownedGods) {
     const auto& chances = Table().GetKeyValue_Global().OwnedGodWishChance;
     if (ownedGods == 0 || int(chances.size()) < ownedGods) return 0;
@@ -133,7 +133,7 @@ bool GodWishDataHandler::IsGeneratedGodStillAvailable(GodType godType) {
            !GetAvailableWishesByType(godType, WishType::Legend).empty();
 }
 
-// What he offers
+// The god's offers
 
 std::vector<GodWishDataHandler::Offer> GodWishDataHandler::GetGodWishes(GodType godType) {
     Draw draw{GetAlgorithm(godType), GetAvailableWishesByType(godType, WishType::Main),
@@ -160,7 +160,7 @@ std::vector<GodWishDataHandler::WishCategory> GodWishDataHandler::DrawCategories
     struct Candidate {
         WishCategory Category;
         int Weight;
-        std::size_t Left;  // how many wishes there are
+        std::size_t Left;  // wishes of this category that are left
     };
     std::vector<Candidate> candidates{
         {WishCategory::Common, draw.Algorithm.CommonWishRandonWeight, draw.Main.size() + draw.Minor.size()}};

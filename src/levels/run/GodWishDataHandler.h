@@ -14,7 +14,7 @@
 
 namespace Ashvane::Level::Data::Ability {
 
-// A wish that is offered; an offer may be empty.
+// A wish that a god offers, unlike `Gameplay::GodWishAbility`, which the hero owns. `Wish` may be none.
 struct GodWishAbility {
     const Tables::GodWish* Wish = nullptr;
     int Quality = 0;  // 1 to 4
@@ -24,19 +24,21 @@ struct GodWishAbility {
 
 namespace Ashvane {
 
-// Chooses the god behind an exit and the wishes that he offers. How the hero stands decides, which is read anew each
-// time.
+// Chooses the god behind an exit and the wishes on offer. Both depend on the hero's present wishes.
 class GodWishDataHandler : public BaseDataHandler {
 public:
     using Offer = Level::Data::Ability::GodWishAbility;
-    enum class WishCategory { None, Common, Double, Legend };  // common: a main or a minor one
+    enum class WishCategory { None, Common, Double, Legend };  // Common: a main or a minor wish
     using Wishes = std::vector<const Tables::GodWish*>;
 
-    const std::map<Tables::GodType, Wishes>& GodWishesDic();  // all that gods with a stone can offer
+    // The wishes of all gods with a stone; filled at the first call.
+    const std::map<Tables::GodType, Wishes>& GodWishesDic();
 
-    Tables::GodType GetGodType();                                       // None: nobody has anything to offer
-    std::vector<Offer> GetGodWishes(Tables::GodType godType);           // three at most
-    std::vector<Gameplay::GodWishAbility*> GetIntensifyWishes() const;  // of those he owns; three at most
+    // Draws the god for an exit, and notes the slots that the hero has filled with main wishes; `GetGodWishes` reads
+    // them. None when no god has anything to offer.
+    Tables::GodType GetGodType();
+    std::vector<Offer> GetGodWishes(Tables::GodType godType);           // at most three
+    std::vector<Gameplay::GodWishAbility*> GetIntensifyWishes() const;  // at most three of the hero's wishes
 
     static bool IsChooseListRefreshable(Tables::GodType) { return true; }
     static bool IsIntensifyListRefreshable();
@@ -46,8 +48,9 @@ public:
 
     static Engine::Color GetQualityColor(Tables::WishType wishType, int quality);
     static std::string_view GetQualityName(Tables::WishType wishType, int quality);
-    static std::string GetShownValue(const Tables::GodWish& wish, float value);   // "12", or "15%"
-    static int GetWishAbilityPriority(const Tables::GodWish* wish, int quality);  // the highest is shown first
+    static std::string GetShownValue(const Tables::GodWish& wish, float value);  // "12", or "15%"
+    // The wish with the highest value is shown first.
+    static int GetWishAbilityPriority(const Tables::GodWish* wish, int quality);
 
 private:
     using Wish = const Tables::GodWish*;
@@ -60,12 +63,12 @@ private:
 
     static const Tables::GodWishAlgorithm& GetAlgorithm(Tables::GodType godType);
 
-    // One set of offers while it is drawn.
+    // The state of drawing one set of offers.
     struct Draw {
         const Tables::GodWishAlgorithm& Algorithm;
         Wishes Main, Minor;
         Slots FreeSlots{Tables::WishSlot::NormalAttack, Tables::WishSlot::SpecialAttack, Tables::WishSlot::Dash};
-        int CommonCount = 0;  // of this set
+        int CommonCount = 0;  // common wishes in this set
         int CommonMade = 0;
     };
     std::vector<WishCategory> DrawCategories(const Draw& draw, std::size_t doubles, std::size_t legends) const;
@@ -82,8 +85,8 @@ private:
     bool IsFilled(Tables::WishSlot slot) const { return m_OwnedMainWishSlot.contains(slot); }
     bool AnyFreeSlotUnfilled(const Draw& draw) const;
 
-    std::map<Tables::GodType, Wishes> m_GodWishesDic;  // of all gods with a flagstone; made at the first use
-    Slots m_OwnedMainWishSlot;                         // as they were when the exits of this room were drawn
+    std::map<Tables::GodType, Wishes> m_GodWishesDic;  // filled at the first call of `GodWishesDic`
+    Slots m_OwnedMainWishSlot;                         // filled by `GetGodType`, when this room's exits were drawn
 };
 
 }  // namespace Ashvane

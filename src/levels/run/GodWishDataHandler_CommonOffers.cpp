@@ -18,7 +18,7 @@
 #include "levels/run/GodWishDataHandler.h"
 #include "levels/run/WishWeights.h"
 
-// How `GodWishDataHandler` chooses a main or a minor wish.
+// The part of `GodWishDataHandler` that chooses main and minor wishes, and wishes whose level can rise.
 namespace Ashvane {
 
 namespace {
@@ -32,7 +32,7 @@ const Gameplay::GodWishAbility* OwnedAt(WishSlot slot) {
     return hero != nullptr ? hero->GodWish().TryGetAtSlot(slot) : nullptr;
 }
 
-// One that takes the place of another is better than that one was.
+// The quality for a new wish in this slot: one better than that of the wish it replaces, if there is one.
 int RaisedQuality(WishSlot slot, int quality) {
     const Gameplay::GodWishAbility* const owned = OwnedAt(slot);
     return owned != nullptr ? std::min(owned->Quality() + 1, MaxQuality) : quality;
@@ -64,7 +64,7 @@ bool GodWishDataHandler::Suits(const Draw& draw, const Tables::GodWish& wish, bo
     return seeksNewSlot ? draw.FreeSlots.contains(wish.WishSlot) && !IsFilled(wish.WishSlot) : IsFilled(wish.WishSlot);
 }
 
-// For a slot that is still free in this set of offers; an empty offer when there is none.
+// Draws a main wish for a slot that isn't used yet in this set of offers; an empty offer when there is none.
 GodWishDataHandler::Offer GodWishDataHandler::GetMainFor(Draw& draw, bool seeksNewSlot, int quality) const {
     Slots slots;
     for (const Wish wish : draw.Main) {
@@ -104,7 +104,7 @@ GodWishDataHandler::Offer GodWishDataHandler::GetMinorAbility(Draw& draw, int qu
     return {chosen, isBefall(chosen) ? RaisedQuality(WishSlot::Befall, quality) : quality};
 }
 
-// Wishes that rise by a level
+// Wishes whose level can rise
 
 bool GodWishDataHandler::IsWishCanIntensify(const Tables::GodWish& wish) {
     const bool isCommon = wish.WishType == Tables::WishType::Main || wish.WishType == Tables::WishType::Minor;
@@ -145,7 +145,7 @@ bool GodWishDataHandler::GetOwnedWishBySlot(WishSlot slot, Gameplay::GodWishAbil
     return owned != nullptr;
 }
 
-// How they are shown
+// Texts and colours
 
 Engine::Color GodWishDataHandler::GetQualityColor(Tables::WishType wishType, int quality) {
     using namespace GameLevelSystemDefine::GodWish;
@@ -157,13 +157,14 @@ Engine::Color GodWishDataHandler::GetQualityColor(Tables::WishType wishType, int
 std::string_view GodWishDataHandler::GetQualityName(Tables::WishType wishType, int quality) {
     const int index = wishType == Tables::WishType::Legend ? 4 : wishType == Tables::WishType::Double ? 5 : quality - 1;
     const auto& names = SystemController::DataTableSystem->Table().GetKeyValue_Global().QualityName;
-    return index >= 0 && index < int(names.size()) ? names[std::size_t(index)] : "";  // an older save may have others
+    // A save of another version may have other qualities.
+    return index >= 0 && index < int(names.size()) ? names[std::size_t(index)] : "";
 }
 
 std::string GodWishDataHandler::GetShownValue(const Tables::GodWish& wish, float value) {
     if (wish.VarValueType == Tables::VariableValueType::Number) return Engine::Format("{0}", value);
-    const float hundredths = std::round(value * 10000);  // without what a sum of shares is off by
-    return fmt::format("{}%", int(hundredths / 100));    // cut off to whole percents
+    const float hundredths = std::round(value * 10000);  // removes rounding errors
+    return fmt::format("{}%", int(hundredths / 100));    // only whole percents are shown
 }
 
 int GodWishDataHandler::GetWishAbilityPriority(const Tables::GodWish* wish, int quality) {

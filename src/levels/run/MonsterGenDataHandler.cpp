@@ -79,7 +79,7 @@ std::vector<int> MonsterGenDataHandler::GetMonstersRandomly(int num, std::span<c
     return DrawSome(std::move(candidates), num);
 }
 
-// The trigonometric way from two even draws to one that lies around a mean.
+// Box-Muller: a normally distributed number.
 float MonsterGenDataHandler::RandomGaussian(float averageValue, float standardDeviation) {
     const double u1 = 1.0 - double(NextDouble()), u2 = NextDouble();
     const double standard = std::sqrt(-2 * std::log(u1)) * std::sin(2 * std::numbers::pi * u2);
@@ -92,7 +92,7 @@ float MonsterGenDataHandler::AverageRandom(float min, float max) {
         m_GaussianRandom = std::make_unique<Engine::SeededRandom>(std::uint64_t(Engine::Random::Int(0, INT_MAX)));
     }
     const int first = int(min * Steps), count = int(max * Steps) - first;
-    const int drawn = std::min(int(m_GaussianRandom->Next() * count), count - 1);  // its end is possible, too
+    const int drawn = std::min(int(m_GaussianRandom->Next() * count), count - 1);  // `Next` can return 1
     return float(first + std::max(drawn, 0)) / Steps;
 }
 

@@ -12,18 +12,18 @@
 
 namespace Ashvane {
 
-// What the tables say of the monsters in a room.
+// Reads from the tables which monsters come in a room.
 class MonsterGenDataHandler : public BaseDataHandler {
 public:
-    int GetMonsterGenTemplate(int levelRoomID) const;  // a MonsterGroup; -1: the room has none
-    // The room's own, else the chapter's.
+    int GetMonsterGenTemplate(int levelRoomID) const;  // the id of a MonsterGroup; -1 when the room has none
+    // The algorithm of the room, or else of the chapter.
     const Tables::MonsterGenAlgorithm* GetMonsterGenAlgorithm(const Tables::LevelRoom* room) const;
     std::vector<MonsterGroupGen> GetWaveDataFromTemplate(const Tables::MonsterGroup* group, int waveIndex) const;
-    std::vector<int> GetMonstersRandomly(int num,
-                                         std::span<const int> besides) const;  // that live in this room's theme
+    // Draws monsters of the current room's theme, except for those in `besides`.
+    std::vector<int> GetMonstersRandomly(int num, std::span<const int> besides) const;
 
-    // From a source of their own, so that fluctuations don't shift the other draws of a run. It begins with one of
-    // those.
+    // These use a random generator of their own, so that they don't shift the other draws of a run. Its seed is one of
+    // those draws.
     float RandomGaussian(float averageValue, float standardDeviation);
     float NextDouble() { return AverageRandom(0, 1); }  // below 1
     float AverageRandom(float min, float max);

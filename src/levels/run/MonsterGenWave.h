@@ -10,21 +10,21 @@
 
 namespace Ashvane {
 
-struct MonsterGen {  // one monster that is to come
+struct MonsterGen {  // a monster that will be created
     int MonsterID = 0;
     bool IsElite = false;
 };
-struct MonsterGroupGen {  // several of one kind
+struct MonsterGroupGen {  // several monsters of one kind
     int MonsterID = 0;
     bool IsElite = false;
     int Num = 0;
 };
 
-// The wave that a room is in.
+// The state of the current wave.
 class MonsterGenWave {
 public:
     int Index = 0;               // from 1; 0 before the first
-    float DifficultyRating = 0;  // its budget
+    float DifficultyRating = 0;  // the wave's difficulty budget
     float EliteGenOdds = 0;      // 0 to 1
     std::vector<const Tables::Monster*> Elites, Commons;
     int ActiveEnemyNum = 0;  // alive now
@@ -33,9 +33,10 @@ public:
     void OnMonsterKilled() { ActiveEnemyNum--; }
 
     void AddAccumulatedDifficulty(bool isElite, int monsterID, int num);
-    float GetAccumulatedDifficulty() const { return m_AccumulatedDifficulty; }  // spent of the budget
+    // The part of the budget that has been spent.
+    float GetAccumulatedDifficulty() const { return m_AccumulatedDifficulty; }
 
-    // Who must wait until somebody has died; one of the same kind is the first to follow.
+    // Queues a monster until another one has died. `MonsterDeque` takes one of the same kind first.
     void AddMonsterToQueue(int monsterID, bool isElite) {
         m_UnGeneratedMonsterPool[monsterID].push_back({monsterID, isElite});
     }
@@ -47,12 +48,12 @@ private:
     float m_AccumulatedDifficulty = 0;
 };
 
-// How a room gets its monsters.
+// The data for a room's waves.
 struct MonsterGenData {
     Tables::MonsterGenType GenType = Tables::MonsterGenType::None;
     const Tables::MonsterGroup* TemplateData = nullptr;
-    float TotalDifficultyScore = 0;  // the budget of all waves
-    int WaveCount = 0;               // of waves made by the algorithm
+    float TotalDifficultyScore = 0;  // the difficulty budget of all waves
+    int WaveCount = 0;               // number of waves that the algorithm makes
     std::vector<int> ElitePool, CommonPool;
     int NoEliteWaveNum = 0;  // waves in a row without elites
     MonsterGenWave Wave;

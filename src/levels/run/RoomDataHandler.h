@@ -4,6 +4,6 @@
 
 namespace Ashvane {
 
-class RoomDataHandler : public BaseDataHandler {};  // nothing is kept of single rooms
+class RoomDataHandler : public BaseDataHandler {};  // empty: no data of single rooms is kept
 
 }  // namespace Ashvane

@@ -13,7 +13,7 @@ struct Choice {
     int ID, Weight;
 };
 
-// None: nothing has any weight.
+// None when all weights are 0.
 std::optional<int> DrawAmong(const std::vector<Choice>& choices, RandomDataType type = RandomDataType::None) {
     std::vector<RandomWeightObject> pool;
     for (const auto [id, weight] : choices) pool.push_back({id, float(weight)});

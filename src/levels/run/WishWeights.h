@@ -14,7 +14,7 @@ Tables::WishType GetMainOrMinorWishType(const Tables::GodWishAlgorithm& algorith
 int GetWishQualityRandomly(const Tables::GodWishAlgorithm& algorithm);  // 1 to 4
 std::optional<Tables::WishSlot> GetSlotRandomly(const Tables::GodWishAlgorithm& algorithm,
                                                 const std::set<Tables::WishSlot>& slots);
-bool IsGenEmptySlot(const Tables::GodWishAlgorithm& algorithm);  // offer for a slot that the hero hasn't filled yet
+bool IsGenEmptySlot(const Tables::GodWishAlgorithm& algorithm);  // true: offer a wish for an empty slot
 std::optional<int> GetMinorWishLayer(const Tables::GodWishAlgorithm& algorithm, const std::set<int>& layers);
 bool IsBefall(const Tables::GodWishAlgorithm& algorithm);
 Tables::WishType GetIntensifyWishType(const Tables::IntensifyAlgorithm& algorithm, int pick);  // pick: 1 to 3

@@ -8,7 +8,7 @@
 
 namespace Ashvane {
 
-// Goes off once: when the hero comes near, or when it is hit. Monsters know it.
+// A bomb that explodes once, when the hero comes near or when it is hit. Monsters don't trigger it.
 class BombTrap : public TrapBase, public IDamageTaker {
 public:
     Engine::Ref<Engine::Animator> TrapAnimator;
@@ -22,7 +22,7 @@ public:
     void TakeDamage(DamageResult&) override {
         m_DamageTaker->SetEnabled(false);
         if (m_Collider) m_Collider->SetEnabled(false);
-        if (!IsTrapTriggered()) TriggerTrap();  // else it burns already
+        if (!IsTrapTriggered()) TriggerTrap();  // otherwise the fuse is already burning
     }
 
 protected:

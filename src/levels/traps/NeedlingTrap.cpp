@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-// A plate with needles. What flies over it doesn't set it off.
+// A plate with needles. Flying monsters don't trigger it.
 class NeedlingTrap : public TrapBase {
 public:
     Engine::Ref<Engine::Animator> TrapAnimator, DamageAnimator;

@@ -10,7 +10,7 @@
 
 namespace Ashvane {
 
-// What a shooting trap fires.
+// The bullet of a shooting trap.
 class TrapBulletData : public Engine::Asset {
 public:
     std::vector<VariableDefine> Variables;
@@ -20,7 +20,7 @@ public:
     Engine::Ref<BulletDescriptor> Descriptor;
 };
 
-// A plate, and heads that fire across it. What flies over the plate doesn't set it off.
+// A plate and heads that fire across it. Flying monsters don't trigger it.
 class ShootingTrap : public TrapBase {
 public:
     Engine::Ref<Engine::Animator> TrapAnimator;

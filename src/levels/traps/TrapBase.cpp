@@ -121,7 +121,7 @@ void TrapBase::OnTrapMakeDamage() {
     info.DamageCreator = this;
     info.DamageType = DamageType::Trap;
     info.SourcePosition = GetTransform().Position();
-    const auto standing = m_TobeDamages;  // the strike may empty the list
+    const auto standing = m_TobeDamages;  // a copy, because the strike may change the list
     for (const Engine::Ref<DamageTaker>& victim : standing) {
         if (!victim || victim->Taker() == nullptr) continue;
         const int layer = victim->Object().Layer;

@@ -15,19 +15,21 @@
 
 namespace Ashvane {
 
-// What rooms hurt with. Whoever steps into the first area starts the cycle: a warning, a while to leave, the strike at
-// everybody in the second area, a pause. The next cycle begins when the first area was empty in between.
+// The base of traps. An actor in the first area starts the cycle: a warning, time to leave, a strike at all actors in
+// the second area, a pause. The next cycle can't begin before the first area has been empty.
 class TrapBase : public Engine::Component, public IDamageMaker, public IDamageCreator {
 public:
     Engine::Ref<Ashvane::TrapData> TrapData;
-    Engine::Ref<Ashvane::TriggerDetector> TriggerDetector, TriggerDamageDetector;  // either may be missing
+    // The first and the second area; either may be missing.
+    Engine::Ref<Ashvane::TriggerDetector> TriggerDetector, TriggerDamageDetector;
 
     int Layer() const override;
     bool CanMakeDamage() const override { return true; }
     void MadeDamage(const DamageResult&) override {}
 
-    bool IsTrapTriggered() const { return m_IsTrapTriggered; }      // it has warned
-    bool IsDamageTriggered() const { return m_IsDamageTriggered; }  // from the last moment to leave to the pause's end
+    bool IsTrapTriggered() const { return m_IsTrapTriggered; }  // the trap has given its warning
+    // From the end of the time to leave until the end of the pause.
+    bool IsDamageTriggered() const { return m_IsDamageTriggered; }
 
 protected:
     void OnWake() override;
@@ -36,7 +38,7 @@ protected:
 
     virtual bool IsActTypeCanTrigger(Tables::MonsterActType actType) const = 0;
     virtual void OnTrapTriggered() = 0;    // warns
-    virtual void OnTrapTriggerExit() = 0;  // nobody is there any more
+    virtual void OnTrapTriggerExit() = 0;  // the first area is empty
     virtual void OnDamageTriggered() = 0;  // strikes
     virtual bool IsDamageHandling() const { return false; }
     virtual Engine::Routine HandleProcess();
@@ -56,8 +58,8 @@ private:
     void OnLevelPassed(const GameEvent::LevelCompleted& event);
     bool CanTrigger(const Engine::SceneObject& target) const;
 
-    std::vector<Engine::Ref<Engine::SceneObject>> m_TriggeredActors;  // who stands in the first area
-    std::vector<Engine::Ref<DamageTaker>> m_TobeDamages;              // and in the second
+    std::vector<Engine::Ref<Engine::SceneObject>> m_TriggeredActors;  // objects in the first area
+    std::vector<Engine::Ref<DamageTaker>> m_TobeDamages;              // damage takers in the second area
     Engine::RoutineHandle m_TriggerTrapTask;                          // the latest cycle
     bool m_IsTrapTriggered = false;
 };

@@ -5,14 +5,14 @@
 
 namespace Ashvane {
 
-// How a trap works. Times are in seconds; none is waited for at 0 or less.
+// The settings of a trap. Times are in seconds; 0 or less means no wait.
 class TrapData : public Engine::Asset {
 public:
-    float TriggerDuration = 0;  // from the step on it to the strike
-    float ColdDown = 0;         // before it can strike again
-    float DamageDelay = 0;      // once nobody can run from the strike any more
+    float TriggerDuration = 0;  // from the trigger to the end of the time to leave
+    float ColdDown = 0;         // pause after a strike
+    float DamageDelay = 0;      // from the end of the time to leave to the strike
     float DamageToPlayer = 0, DamageToMonster = 0;
-    Engine::Layers CanTriggeredLayers, CanDamagedLayers;  // whom it notices, and whom it hurts
+    Engine::Layers CanTriggeredLayers, CanDamagedLayers;  // layers that trigger the trap, and layers that it hurts
 };
 
 }  // namespace Ashvane

@@ -5,10 +5,10 @@
 
 namespace Ashvane {
 
-// The area around a trap in which it notices or hurts somebody.
+// An area of a trap that reports objects entering and leaving it.
 class TriggerDetector : public Engine::Component {
 public:
-    void Initialize(int layerMask) { m_DetectLayers = layerMask; }  // who counts
+    void Initialize(int layerMask) { m_DetectLayers = layerMask; }  // only objects on these layers are reported
 
     Engine::Event<Engine::SceneObject&> OnTargetDetected, OnDetectedExit;
 
