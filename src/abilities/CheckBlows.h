@@ -4,7 +4,8 @@
 
 namespace Ashvane {
 
-// A content check: the times, numbers and marks of abilities fit what a fight can bear and show.
+// A content check: abilities with wrong times, too many bullets, warning marks shorter than their area hits, or endless
+// answers to their own damage.
 void CheckBlows(Engine::Faults& faults);
 
 }  // namespace Ashvane

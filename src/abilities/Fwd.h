@@ -1,6 +1,6 @@
 #pragma once
 
-#include "variables/Fwd.h"  // abilities are made of them
+#include "variables/Fwd.h"  // for `VariableContainer`, which holds the variables of abilities
 
 namespace Ashvane {
 

@@ -6,7 +6,7 @@
 
 namespace Ashvane {
 
-// Uses the skill at a place in the monster's list.
+// Uses the skill with this index in the monster's list.
 class Attack : public AttackTask {
 public:
     Engine::Bound<int> SkillIndex;
