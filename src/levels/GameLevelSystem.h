@@ -23,8 +23,8 @@ struct LevelLoadData {
     Tables::EntranceDir EntranceDir{};
 };
 
-// Leads the run from room to room. A run begins in the hub of the first chapter and ends there, after a death or the
-// last boss.
+// Leads the run from room to room. A run begins in the hub of the first chapter and ends there, after a death or a
+// boss.
 class GameLevelSystem : public SystemBase {
 public:
     int CurChapterID = 0;

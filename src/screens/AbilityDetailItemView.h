@@ -9,7 +9,7 @@
 
 namespace Ashvane {
 
-// A card that says everything about one wish.
+// A card with all details of one of the hero's wishes.
 class AbilityDetailItemView : public Engine::Component {
 public:
     Engine::Ref<Engine::Text> TextAbilityName, TextAbilityDamage, TextAbilityDescription, TextAbilitySpecialEffect;

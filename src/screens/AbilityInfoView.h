@@ -6,7 +6,7 @@
 
 namespace Ashvane {
 
-// One of the hero's wishes in full. A tap beside it closes it.
+// Shows the details of one of the hero's wishes. A tap beside the card closes the screen.
 class AbilityInfoView : public ViewBase {
 public:
     AbilityInfoView(ViewFactory::ViewId viewId, Engine::SceneObject& root);

@@ -29,7 +29,8 @@ namespace {
 
 constexpr Engine::Vector2 OutOfSight{-9999, -9999};
 
-// The icon of the wish that was chosen last, until it has arrived: one screen takes the wish, another shows that.
+// The icon of the last chosen wish, kept until it has been shown on the battle screen. The choice and the battle screen
+// each have an `AbilityTipsView` of their own.
 struct IconCache : Engine::Tracked {
     Engine::Held<Engine::Sprite> Icon;
     void Keep(Engine::Sprite* icon) { Icon = Engine::Held(icon); }
@@ -63,7 +64,7 @@ void AbilityTipsView::SetCounter() {
 }
 
 void AbilityTipsView::FloatGodWish(Engine::Vector3 position, Engine::Sprite* icon) {
-    if (icon == nullptr) return;  // it couldn't be found
+    if (icon == nullptr) return;  // the icon couldn't be loaded
     m_GodWishFloatingTransform->AnchoredPosition = {};
     m_GodWishFloatingTransform->SetLocalScale({1, 1, 1});
     m_GodWishFloatingIcon->Picture = icon;

@@ -16,15 +16,17 @@
 
 namespace Ashvane {
 
-// How many wishes the hero owns. The icon of a new one flies to it, and once more when the battle screen is back.
+// Shows how many wishes the hero owns. The icon of a new wish flies to the number, and once more when the battle screen
+// returns.
 class AbilityTipsView : public Engine::Component {
 public:
-    void Initialize(PlayerActor& localPlayer);  // follows his wishes
+    void Initialize(PlayerActor& localPlayer);  // follows the hero's wishes
     void Dispose();
     void SetCounter();
 
-    void FloatGodWish(Engine::Vector3 position, Engine::Sprite* icon);  // from a place in the world
-    void FloatGodWish();                                                // the latest icon, if it hasn't arrived yet
+    // Lets an icon fly from a position in the world to the number.
+    void FloatGodWish(Engine::Vector3 position, Engine::Sprite* icon);
+    void FloatGodWish();  // repeats the flight of the latest icon once
 
 protected:
     void OnEnable() override;
@@ -34,8 +36,8 @@ private:
     void OnWishesChanged(Gameplay::GodWishAbility&) { SetCounter(); }
     static Engine::Routine Arrive(float length);
 
-    // Authored.
-    Engine::Ref<Engine::ClipPlayer> m_Animation;  // of the icon that arrives
+    // Set in content files.
+    Engine::Ref<Engine::ClipPlayer> m_Animation;  // animation of the icon on the battle screen
     Engine::Ref<Engine::Text> m_GodWishCounter;
     Engine::Ref<Engine::RectTransform> m_GodWishFloatingTransform;
     Engine::Ref<Engine::Image> m_GodWishFloatingIcon;

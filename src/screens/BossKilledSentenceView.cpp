@@ -14,7 +14,8 @@
 
 namespace Ashvane {
 
-// After the boss of a run: how many of them have fallen, then back to the hub, where somebody else hides this.
+// Shown after a boss has died: the number of bosses killed so far. Then the hero returns to the hub, where
+// GameLevelSystem hides this screen.
 class BossKilledSentenceView : public ViewBase {
 public:
     using ViewBase::ViewBase;
@@ -48,7 +49,7 @@ private:
         co_yield Engine::Wait::For(AnimatorUtility::WaitAnimPlayOver(animator, "FadeIn", 1));
         co_yield Engine::Wait::Seconds(1.5f);
         const bool leads = SystemController::GameLevelSystem->LoadInitialLevel(HomeBackMode::LevelCompleted);
-        if (!leads && view) view->Hide();  // he is on his way to another room
+        if (!leads && view) view->Hide();  // another change of rooms is running
     }
 
     Engine::Animator& m_ViewAnimator = Find<Engine::Animator>("");

@@ -6,7 +6,7 @@
 
 namespace Ashvane {
 
-// The seconds that are left in a challenge.
+// The remaining seconds of a challenge.
 class ChallengeCountDownView : public IChallengeCountDown {
 public:
     ChallengeCountDownView(ViewFactory::ViewId viewId, Engine::SceneObject& root);
@@ -15,7 +15,7 @@ public:
     Engine::Listener<int> GetTimeChangedCallback() override {
         return Engine::Bind<&ChallengeCountDownView::OnTimeChanged>(*this);
     }
-    void OnTimeChanged(int remainTime);  // hides itself below 1
+    void OnTimeChanged(int remainTime);  // below 1 the screen hides itself
 
 private:
     Engine::Text& m_textCountDown;

@@ -8,8 +8,8 @@
 
 namespace Ashvane {
 
-// The entry at this position of a list whose entries are kept for the next time. Behind the last one stands a new copy
-// of the original.
+// The entry at this position of a list that reuses its entries. When the position is behind the last entry, a copy of
+// `original` is added.
 template <class T>
 T& EntryAt(std::vector<Engine::Ref<T>>& entries, std::size_t position, const Engine::SceneObject& original,
            Engine::Transform& parent) {

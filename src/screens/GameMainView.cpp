@@ -107,7 +107,7 @@ void GameMainView::OnHeadPortraitLoaded(Engine::Sprite* portrait) {
     Engine::Held<Engine::Sprite> loaded(portrait);
     const bool isOfAnother =
         portrait != nullptr && Hero() != nullptr && portrait->Address != Hero()->RoleConfig().HeadPortrait;
-    if (isOfAnother) return;  // the heroes were changed while it was loaded
+    if (isOfAnother) return;  // the hero was changed while the picture was loaded
     m_HeadPortrait->Object().SetActive(true);
     if (portrait == nullptr) return;
     m_HeadPortrait->SetHeadPortrait(portrait);

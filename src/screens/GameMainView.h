@@ -13,13 +13,13 @@ namespace Ashvane {
 class AbilityTipsView;
 class HeadPortraitView;
 
-// What is seen over a room while the player acts: the hero's health and lives, the boss's, and the controls. It is
-// built before there is a hero, and fills when he comes.
+// The battle screen: the health and lives of the hero, the health of the boss, and the controls. It is created before
+// the hero and filled once the hero exists.
 class GameMainView : public ViewBase {
 public:
     GameMainView(ViewFactory::ViewId viewId, Engine::SceneObject& root);
 
-    static Engine::Sprite* HeadPortraitSprite();  // the present hero's head; none until it is loaded
+    static Engine::Sprite* HeadPortraitSprite();  // the current hero's portrait; none until it is loaded
 
     ViewType ReturnType() const override { return ViewType::PersistentPanel; }
 
@@ -28,7 +28,7 @@ protected:
     void OnHide() override;
 
 private:
-    static constexpr float LeftFakeFollowMaxTime = 0.3f;  // seconds for which the boss's lost health stays to be seen
+    static constexpr float LeftFakeFollowMaxTime = 0.3f;  // seconds for which the boss's lost health stays visible
     static constexpr float FakeBloodFollowSpeed = 2;      // parts of the bar per second
 
     void SetRoleProfile(int roleId);
@@ -48,7 +48,7 @@ private:
     Engine::Ref<HeadPortraitView> m_HeadPortrait;
     Engine::Ref<AbilityTipsView> m_AbilityTips;
     float m_NowHp = 0, m_MaxHp = 0;
-    float m_LeftFakeFollowTime = 0;  // seconds until the boss's lost health begins to go
+    float m_LeftFakeFollowTime = 0;  // seconds until the boss's lost health begins to shrink
 };
 
 }  // namespace Ashvane

@@ -9,34 +9,36 @@
 
 namespace Ashvane {
 
-// A row of slots for the hero's god energy. What they show follows the real value at a speed of its own.
+// A row of slots for the hero's god energy. The display follows the real value at a speed of its own.
 class GodLikeEnergySlotGroup : public Engine::Component {
 public:
     static constexpr float DefaultSpeed = -1;
 
     std::vector<Engine::Ref<Engine::Image>> EnergySlots;
-    float ProgressChangeSpeed = 1.5f;  // slots per second, unless somebody sets another one
-    Engine::AssetAddress SlotUpSound;  // for each slot that becomes full
+    float ProgressChangeSpeed = 1.5f;  // slots per second, used for `DefaultSpeed`
+    Engine::AssetAddress SlotUpSound;  // played for each slot that becomes full
 
-    void InitData(bool showAddProcess);                      // as the hero is
-    void UpdateGodEnergy(float value, bool showAddProcess);  // false: it is there at once; a fall waits for a speed
+    void InitData(bool showAddProcess);  // reads the hero's slots and energy
+    // Without `showAddProcess` the new value is shown at once. A rise is animated; a fall is shown only after
+    // `SetProgressChangeSpeed`.
+    void UpdateGodEnergy(float value, bool showAddProcess);
     void SetProgressChangeSpeed(float speed);
 
     int SlotCount() const { return m_SlotCount; }
-    int ActiveSlotCount() const;  // the slot that is being filled or emptied; those below it are full
+    int ActiveSlotCount() const;  // index of the slot that is being filled or emptied; those below it are full
 
 protected:
     void OnFrame() override;
-    void OnDisable() override;  // empties them
+    void OnDisable() override;  // empties the slots
 
 private:
     void ShowEnergy(float energy);
 
     int m_SlotCount = 0;
     float m_EnergyPerSlot = 0;
-    float m_CurEnergy = 0;               // what is to be shown
-    float m_ViewEnergy = 0;              // what is shown
-    float m_CurProgressChangeSpeed = 0;  // 0: they stand still
+    float m_CurEnergy = 0;               // the real value
+    float m_ViewEnergy = 0;              // the displayed value
+    float m_CurProgressChangeSpeed = 0;  // 0: the display doesn't move
 };
 
 }  // namespace Ashvane

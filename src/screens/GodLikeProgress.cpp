@@ -21,11 +21,11 @@ CONTENT_KIND(Engine::Component, GodLikeProgress);
 
 namespace {
 
-constexpr float ShortestFall = 0.3f;  // seconds, without a buff that lasts
+constexpr float ShortestFall = 0.3f;  // seconds, used without such a buff
 
 PlayerActor* Hero() { return SystemController::LocalPlayerSystem->GetPlayerRole(); }
 
-// Of the state that a godlike skill has left behind.
+// The duration of the buff that a godlike skill has given the hero.
 float GodlikeDuration(const BuffDirector& director) {
     const auto isGodlike = [](const BuffAbility& buff) { return buff.Tag().SkillType() == Tables::SkillType::Godlike; };
     const auto buff = std::ranges::find_if(director.Buffs(), isGodlike);
@@ -46,7 +46,7 @@ void GodLikeProgress::OnEnable() {
     if (Hero() != nullptr) OnRoleChanged(Hero()->RoleID());
 }
 
-// The battle screen is there before the first hero.
+// Also called for the first hero, who is created after the battle screen.
 void GodLikeProgress::OnRoleChanged(int) {
     ShowSlots();
     Hero()->Godlike().OnGodlikeAcquire += Engine::Bind<&GodLikeProgress::ShowSlots>(*this);
@@ -93,7 +93,7 @@ void GodLikeProgress::OnAttributeChanged(const AttributeChangeInfo& info) {
     CheckIsEnergyEnough();
 }
 
-// What the skill has cost falls as long as its state lasts.
+// The display of the spent energy shrinks as long as the skill's buff lasts.
 void GodLikeProgress::OnSkillEnd(const SkillAbility& skill) {
     if (!m_ViewGroup || !skill.IsValid() || skill.Configuration()->Type != Tables::SkillType::Godlike) return;
     const int count = m_ViewGroup->SlotCount();

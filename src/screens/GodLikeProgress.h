@@ -11,10 +11,10 @@
 
 namespace Ashvane {
 
-// The hero's god energy. Below it stands a row of slots for each number of slots that a god can give.
+// The hero's god energy. Its children are rows of slots, one for each possible number of slots.
 class GodLikeProgress : public Engine::Component {
 public:
-    Engine::Ref<Engine::SceneObject> EnergyNotEnoughMask;  // there while less than one slot is full
+    Engine::Ref<Engine::SceneObject> EnergyNotEnoughMask;  // shown while less than one slot is full
 
 protected:
     void OnWake() override;
@@ -23,15 +23,15 @@ protected:
 
 private:
     void OnRoleChanged(int roleId);
-    void ShowSlots();  // as many as the hero has now
+    void ShowSlots();  // shows the row for the hero's number of slots
     void SetGroup(GodLikeEnergySlotGroup* group);
     void CheckIsEnergyEnough() const;
     void OnAttributeChanged(const AttributeChangeInfo& info);
     void OnSkillEnd(const SkillAbility& skill);
     void OnEncounterEnd(const GameEvent::EncounterBattleEnd&);
 
-    std::map<int, Engine::Ref<GodLikeEnergySlotGroup>> m_GodLikeEnergyBarGroupDic;  // by their number of slots
-    Engine::Ref<GodLikeEnergySlotGroup> m_ViewGroup;                                // none: the hero has no such energy
+    std::map<int, Engine::Ref<GodLikeEnergySlotGroup>> m_GodLikeEnergyBarGroupDic;  // keyed by the number of slots
+    Engine::Ref<GodLikeEnergySlotGroup> m_ViewGroup;  // none when the hero has no god energy
 };
 
 }  // namespace Ashvane

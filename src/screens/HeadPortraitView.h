@@ -9,12 +9,12 @@
 
 namespace Ashvane {
 
-// The hero's head, which can be tapped.
+// The hero's portrait, which can be tapped.
 class HeadPortraitView : public Engine::Component, public Engine::PointerClick {
 public:
     Engine::Ref<Engine::Image> ImageBorder, ImageContent;
     bool IsClickable = true;
-    Engine::Listener<> OnClicked;  // of the screen that shows it
+    Engine::Listener<> OnClicked;  // set by the screen
 
     void SetHeadPortrait(Engine::Sprite* sprite);
 

@@ -4,7 +4,7 @@
 
 namespace Ashvane {
 
-// The title. Its button begins the game.
+// The title screen. Its button logs in and begins the game.
 class LoginView : public ViewBase {
 public:
     LoginView(ViewFactory::ViewId viewId, Engine::SceneObject& root);

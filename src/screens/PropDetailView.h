@@ -6,14 +6,14 @@
 
 namespace Ashvane {
 
-// What a prop is called.
+// Shows the name and the picture of a prop.
 class PropDetailView : public ViewBase {
 public:
     PropDetailView(ViewFactory::ViewId viewId, Engine::SceneObject& root);
 
     static void Open(int propId);
 
-    void SetProp(int propId);  // without such a row it stays as it is
+    void SetProp(int propId);  // an unknown id changes nothing
 
     ViewType ReturnType() const override { return ViewType::Tip; }
 

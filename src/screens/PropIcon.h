@@ -6,7 +6,7 @@ namespace Ashvane {
 
 class RowPicture;
 
-// Shows the picture of a prop, or hides the image where there is none.
+// Shows the picture of a prop, or hides the image if there is none.
 void ShowPropIcon(RowPicture& picture, Engine::Image& image, int propId);
 
 }  // namespace Ashvane

@@ -7,13 +7,13 @@
 
 namespace Ashvane {
 
-// A prop in a list. A tap tells more about it.
+// A prop in a list. A tap opens its details.
 class PropItem : public Engine::Component, public Engine::PointerClick {
 public:
     Engine::Ref<Engine::Text> TextName;
     Engine::Ref<Engine::Image> ImageIcon;
 
-    void SetProp(int propId);  // a row of the props
+    void SetProp(int propId);  // the id of a prop's row
 
     void OnPointerClick(Engine::Pointer&) override;
 

@@ -27,7 +27,7 @@ void ReliveView::OnSureButtonClick() {
 }
 
 void ReliveView::PlayVideoResult(bool result) {
-    if (!result || !Root.Active()) return;  // it may come after another answer
+    if (!result || !Root.Active()) return;  // the result may come after the screen was closed
     PlayerActor& hero = *SystemController::LocalPlayerSystem->GetPlayerRole();
     AttributeProperty& attribute = hero.Attribute();
     attribute.SetValue(AttributeType::LeftReliveCount, attribute.GetValue(AttributeType::LeftReliveCount) - 1);

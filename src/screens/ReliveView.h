@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-// Asks the hero who has died whether he stands up again.
+// Lets the player choose whether the dead hero uses another life, for which a video is shown.
 class ReliveView : public ViewBase {
 public:
     ReliveView(ViewFactory::ViewId viewId, Engine::SceneObject& root);

@@ -9,12 +9,12 @@
 
 namespace Ashvane {
 
-// A reward. A tap asks for it when it can be had, and tells more about it otherwise.
+// A reward in a list. A tap requests the reward if it is available, and opens its details otherwise.
 class RewardItemView : public Engine::Component, public Engine::PointerClick {
 public:
     Engine::Ref<Engine::Image> ImageIcon;
     Engine::Ref<Engine::Text> TextNum;
-    Engine::Listener<int, int> AskRewardAction;  // with the prop and how many
+    Engine::Listener<int, int> AskRewardAction;  // gets the prop's id and the number
 
     void SetRewardProp(int rewardPropId, int rewardPropNum, bool canGet);
 

@@ -9,7 +9,7 @@
 
 namespace Ashvane {
 
-// What the player has just received.
+// Lists the props that the player has just received.
 class RewardsResultView : public ViewBase {
 public:
     RewardsResultView(ViewFactory::ViewId viewId, Engine::SceneObject& root);
@@ -27,7 +27,7 @@ private:
 
     Engine::SceneObject& m_RewardListView;
     Engine::Held<Engine::Template> m_RewardItemTemplate;
-    std::vector<Engine::Ref<RewardItemView>> m_RewardItemViews;  // those made so far
+    std::vector<Engine::Ref<RewardItemView>> m_RewardItemViews;  // reused; see `EntryAt`
     std::vector<int> m_Rewards;
 };
 

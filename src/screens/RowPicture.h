@@ -10,18 +10,18 @@
 
 namespace Ashvane {
 
-// A picture that a table's row names. It comes once it is loaded, and is held as long as this lives.
+// Loads a picture whose address is in a row of the tables, and keeps it loaded as long as this object lives.
 class RowPicture : public Engine::Tracked {
 public:
-    // The latest call counts. Without an address the image stays as it is; where there is no such picture it isn't
-    // drawn. `row` says in the log who asked: "GodWish 51101". `loaded` comes in any case, unless a later call has
-    // taken this one's place.
+    // Shows the picture in `image` once it is loaded. A later call replaces an earlier one. An empty address leaves the
+    // image as it is; a missing picture hides it. `row` is for the log: "GodWish 51101". `loaded` is called in any
+    // case, unless a later call has replaced this one.
     void Load(Engine::Image& image, std::string_view address, std::string row, Engine::Listener<> loaded = {});
-    void Cancel() { m_Order++; }  // what hasn't come yet isn't wanted any more
+    void Cancel() { m_Order++; }  // ignores a picture that is still loading
 
 private:
     Engine::Held<Engine::Sprite> m_Picture;
-    int m_Order = 0;  // counts what was asked for
+    int m_Order = 0;  // counts the calls
 };
 
 }  // namespace Ashvane

@@ -2,6 +2,6 @@
 
 namespace Ashvane {
 
-void AddScreenKinds();  // what content may hold of this folder
+void AddScreenKinds();  // announces this folder's components, so that content files can name them
 
 }  // namespace Ashvane

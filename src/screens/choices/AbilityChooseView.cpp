@@ -22,7 +22,7 @@ void AbilityChooseView::SetFlagstoneInfo(BlasphemyFlagstone& stone) {
     OpenFor(stone, GodWishDataHandler::IsChooseListRefreshable(stone.StoneInfo.GodType));
 }
 
-// The stone keeps its first draw.
+// Doesn't change the stone, which keeps its first draw.
 void AbilityChooseView::Draw() {
     if (m_Stone) m_Drawn = SystemController::GameDataHandleSystem->GodWish.GetGodWishes(m_Stone->StoneInfo.GodType);
 }

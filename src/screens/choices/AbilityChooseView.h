@@ -7,7 +7,7 @@
 
 namespace Ashvane {
 
-// Up to three wishes of a god, of which the hero takes one.
+// Offers up to three wishes of a god, of which the hero takes one.
 class AbilityChooseView : public RewardChooseView, public IFlagstoneScreen {
 public:
     AbilityChooseView(ViewFactory::ViewId viewId, Engine::SceneObject& root);
@@ -20,7 +20,7 @@ protected:
     void SetAbilityItems(const Engine::Listener<>& loaded) override;
     void OnSelected(WishCard& card) override;
     void Take(WishCard& chosen) override;
-    void TellRoom(const Engine::Listener<>& acquired) override;  // once the god has said what he has to
+    void TellRoom(const Engine::Listener<>& acquired) override;  // after the god's drama
 
 private:
     Engine::Ref<BlasphemyFlagstone> m_Stone;

@@ -6,14 +6,14 @@
 
 namespace Ashvane {
 
-// A wish that the hero owns, and what it would gain.
+// A card with one of the hero's wishes and the levels that it would gain.
 class AbilityIntensifyItemView : public WishCard {
 public:
     QualityFrames ItemBorderDic;
     Engine::Ref<Engine::Text> TextAbilityName, TextAbilityType, TextAbilityDamage, TextAbilityDescription;
     Engine::Ref<Engine::Image> ImageAbilityIcon;
     Engine::Ref<Engine::Text> TextCurrentLevel, TextAddLevel;
-    Engine::Ref<Engine::Image> ItemBtn;  // its frame
+    Engine::Ref<Engine::Image> ItemBtn;  // the card's frame
     Engine::Ref<Gameplay::GodWishAbility> Ability;
 
     void SetWishAbility(Gameplay::GodWishAbility* wish, int addedLevels, const Engine::Listener<>& loaded);

@@ -6,7 +6,7 @@
 
 namespace Ashvane {
 
-// Up to three wishes that the hero owns, of which one rises.
+// Offers up to three of the hero's wishes, of which one gains levels.
 class AbilityIntensifyView : public RewardChooseView, public IGuavaScreen {
 public:
     AbilityIntensifyView(ViewFactory::ViewId viewId, Engine::SceneObject& root);
@@ -22,7 +22,7 @@ protected:
 private:
     static int IntensifyLevel();  // levels that a wish gains in this room
 
-    std::vector<Engine::Ref<Gameplay::GodWishAbility>> m_Drawn;  // the first is shown first
+    std::vector<Engine::Ref<Gameplay::GodWishAbility>> m_Drawn;  // in the order of the cards
 };
 
 }  // namespace Ashvane

@@ -6,7 +6,8 @@
 
 namespace Ashvane {
 
-// A wish that a god offers. Where it would take the place of one that the hero has, a tap on that one compares them.
+// A card with a wish that a god offers. If it would replace one of the hero's wishes, a tap on that one's icon compares
+// the two.
 class AbilityItemView : public WishCard {
 public:
     struct BaseInfo {
@@ -18,12 +19,12 @@ public:
         Engine::Ref<Engine::Image> ReplaceItem, ImageReplaceAbilityIcon;
         Engine::Ref<Engine::SceneObject> SpecialDesItem;
         Engine::Ref<Engine::Text> TextSpecialEffectDes;
-        Engine::Ref<Gameplay::GodWishAbility> OriginWish;  // which would be replaced
+        Engine::Ref<Gameplay::GodWishAbility> OriginWish;  // the wish that would be replaced
     };
 
     BaseInfo ViewBaseInfo;
     ExtraInfo ViewExtraInfo;
-    QualityFrames ItemBorderDic, IconBorderDic;  // of the card, and of the wish that would be replaced
+    QualityFrames ItemBorderDic, IconBorderDic;  // frames for the card, and for the wish that would be replaced
     GodWishDataHandler::Offer Ability;
 
     void SetWishAbility(const GodWishDataHandler::Offer& offer, const Engine::Listener<>& loaded);

@@ -6,7 +6,7 @@
 
 namespace Ashvane {
 
-// A wish on offer beside the one whose place it would take. A tap beside them closes it.
+// Compares an offered wish with the one that it would replace. A tap beside them closes the screen.
 class AbilityReplaceView : public ViewBase {
 public:
     AbilityReplaceView(ViewFactory::ViewId viewId, Engine::SceneObject& root);

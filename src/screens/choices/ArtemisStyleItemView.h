@@ -11,7 +11,7 @@ namespace Ashvane {
 class ArtemisStyleItemView : public Engine::Component, public Engine::PointerClick {
 public:
     Engine::Ref<Engine::Image> ImageSelectTip;
-    Engine::Event<int> OnClicked;  // with its place among its siblings
+    Engine::Event<int> OnClicked;  // gets the item's index among its siblings
 
     void OnSelect() { SetSelected(true); }
     void OnDeselect() { SetSelected(false); }

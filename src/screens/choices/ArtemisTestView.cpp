@@ -7,7 +7,7 @@
 
 namespace Ashvane {
 
-// Asks once for the style that the player likes best. From then on he may have offers drawn anew.
+// Asks once for the player's favourite style. Afterwards offers can be drawn anew for a video.
 class ArtemisTestView : public ViewBase {
 public:
     ArtemisTestView(ViewFactory::ViewId viewId, Engine::SceneObject& root)
@@ -42,7 +42,7 @@ private:
     }
 
     const std::vector<ArtemisStyleItemView*> m_StyleItems;
-    int m_ChosenStyleIndex = -1;  // -1: none
+    int m_ChosenStyleIndex = -1;  // -1 without a choice
     ControlLock m_Control{InputSystem::ControlType::UIView};
 };
 

@@ -6,7 +6,7 @@
 
 namespace Ashvane {
 
-// Frames whose colour says how good a wish is.
+// Frames in the colours of the wishes' qualities.
 struct QualityFrames {
     Engine::Ref<Engine::Sprite> QualityWhite, QualityBlue, QualityPurple, QualityOrange, QualityRed, QualityDouble;
 

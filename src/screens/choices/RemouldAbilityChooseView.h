@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-// Up to three wishes that change the hero's own abilities, drawn from all that he can still have.
+// Offers up to three wishes that change the hero's own abilities, drawn from all that are still available.
 class RemouldAbilityChooseView : public RewardChooseView, public IHammerScreen {
 public:
     RemouldAbilityChooseView(ViewFactory::ViewId viewId, Engine::SceneObject& root);

@@ -79,11 +79,11 @@ void RewardChooseView::OnActingBegin() {
     float seconds = 0.1f;
     for (WishCard* const card : Cards()) {
         Engine::TweenScale(card->GetTransform(), {0.8f, 0.8f, 1}, {1, 1, 1}, seconds);
-        seconds += 0.06f;  // they come one after the other
+        seconds += 0.06f;  // each card takes a little longer than the one before
     }
 }
 
-// Those that are seen stand side by side in the middle.
+// Centres the visible cards side by side.
 void RewardChooseView::Arrange() {
     std::vector<WishCard*> seen = Cards();
     std::erase_if(seen, [](const WishCard* card) { return card->Wish() == nullptr; });
@@ -110,7 +110,8 @@ void RewardChooseView::SetChosenAbility(WishCard* card) {
 
 void RewardChooseView::RefreshAbility() {
     if (!m_IsClickable) return;
-    if (!m_IsRefreshable || !DrawOthers()) {  // drawn before the film, so that none is shown in vain
+    // Drawn before the video, so that the player doesn't watch one for nothing.
+    if (!m_IsRefreshable || !DrawOthers()) {
         return SystemController::ViewSystem->ShowMessageTip("There is nothing to refresh");
     }
     SystemController::BISystem->SendGameEvent(GameEventType::FirstRerollAbility);
@@ -118,7 +119,7 @@ void RewardChooseView::RefreshAbility() {
         m_RefreshPosition, Engine::Bind<&RewardChooseView::OnAbilityRefreshResult>(*this));
 }
 
-// The draws are random, and one may well bring the same again.
+// Draws until the offers differ from those on the cards, since a random draw can repeat them.
 bool RewardChooseView::DrawOthers() {
     constexpr int MostDraws = 50;
     for (int draw = 0; draw < MostDraws; draw++) {
@@ -131,7 +132,7 @@ bool RewardChooseView::DrawOthers() {
 void RewardChooseView::OnAbilityRefreshResult(bool success) {
     if (!success || !m_IsClickable) return;
     const std::vector<WishCard*> cards = Cards();
-    std::array<unsigned, 6> ids{};  // before and after, card by card
+    std::array<unsigned, 6> ids{};  // for each card the id before and after
     const auto note = [&](std::size_t first) {
         for (std::size_t i = 0; i < cards.size() && 2 * i + first < ids.size(); i++) {
             ids[2 * i + first] = unsigned(cards[i]->WishID());
@@ -166,7 +167,7 @@ void RewardChooseView::SelectAbility() {
     MiscConfiguration::PlayGodWishGotSound();
 }
 
-// What the hero does with his wish is to be seen.
+// Hides the cards, so that the hero's animation is visible.
 void RewardChooseView::HidePanel() {
     if (!m_IsClickable) SetPanelShown(false);
 }

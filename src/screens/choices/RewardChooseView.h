@@ -13,33 +13,34 @@ namespace Ashvane {
 
 class AbilityTipsView;
 
-// What the three screens have in common whose cards the player chooses one of: it shows itself once the cards are
-// ready, may draw anew for a short film, and goes when the choice is made. Without anything to choose from the reward
-// counts as taken.
+// The base of the three screens on which the player chooses one of several cards. The screen appears once the cards are
+// ready, can draw anew for a video, and closes after the choice. If there is nothing to choose from, the reward counts
+// as taken.
 class RewardChooseView : public TouchActingViewBase {
 public:
     RewardChooseView(ViewFactory::ViewId viewId, Engine::SceneObject& root, RewardedVideoPositionEnum refreshPosition,
                      PurchaseEventType refreshEvent);
 
-    // Whoever comes after the choice doesn't lead back to it.
+    // After the choice, later panels return to the panel before this one.
     ViewFactory::ViewId WayBack() const override {
         return m_IsClickable ? ViewId : LastView.value_or(ViewFactory::ViewId::GameMain);
     }
 
 protected:
-    using Offers = std::set<std::pair<int, int>>;  // wishes by their ids, each with its quality
+    using Offers = std::set<std::pair<int, int>>;  // pairs of a wish's id and quality
 
-    void OpenFor(RewardObject& reward, bool isRefreshable);  // with what is drawn already
+    void OpenFor(RewardObject& reward, bool isRefreshable);  // opens the screen with the current draw
     virtual void Draw() = 0;
     virtual Offers Drawn() const = 0;
-    virtual void SetAbilityItems(const Engine::Listener<>& loaded) = 0;  // to what is drawn; each card reports
+    // Fills the cards with the current draw; `loaded` is called once for each card.
+    virtual void SetAbilityItems(const Engine::Listener<>& loaded) = 0;
     virtual void OnSelected(WishCard&) {}
     virtual void Take(WishCard& chosen) = 0;
-    virtual void TellRoom(const Engine::Listener<>& acquired) { acquired(); }  // when the screen has gone
+    virtual void TellRoom(const Engine::Listener<>& acquired) { acquired(); }  // called once the screen has closed
 
     std::vector<WishCard*> Cards() const;
-    void SetChosenAbility(WishCard* card);            // none: nothing is chosen
-    void RecordChoice(const WishCard& chosen) const;  // for the room's statistics
+    void SetChosenAbility(WishCard* card);            // none clears the choice
+    void RecordChoice(const WishCard& chosen) const;  // for the room's analytics
 
     void OnShow() override;
     void OnActingBegin() override;
@@ -47,7 +48,7 @@ protected:
 
 private:
     static constexpr float CardDistance = 450;
-    static constexpr float CardStay = 0.5f;  // seconds for which the cards are still seen after the choice
+    static constexpr float CardStay = 0.5f;  // seconds for which the cards stay visible after the choice
 
     void Arrange();
     void SetClickable(bool isClickable);
@@ -68,7 +69,7 @@ private:
     Engine::Ref<WishCard> m_ChosenAbility;
     Offers m_Shown;
     bool m_IsClickable = false, m_IsRefreshable = false;
-    int m_AbilityNum = 0, m_LoadedAbilityNum = 0;  // cards that report, and have reported
+    int m_AbilityNum = 0, m_LoadedAbilityNum = 0;  // number of cards, and of those that are loaded
 };
 
 }  // namespace Ashvane

@@ -72,7 +72,7 @@ void TouchActingViewBase::StartTouchActing() {
     Engine::Transform& object = m_TouchObject->GetTransform();
     const Engine::Vector3 touched = object.Position(), place = Hero()->Position();
     Engine::Vector3 toHero{place.x - touched.x, 0, place.z - touched.z};
-    if (Length(toHero) < 0.01f) toHero = object.Forward();  // he stands in it
+    if (Length(toHero) < 0.01f) toHero = object.Forward();  // the hero stands inside the object
     object.SetRotation(Engine::LookRotation(toHero));
     m_PlayerTargetPos = PlaceBefore(touched, toHero);
     Hero()->SetPosition(m_PlayerTargetPos);
@@ -84,7 +84,7 @@ void TouchActingViewBase::StartTouchActing() {
                                            Engine::Bind<&TouchActingViewBase::OnTimeLineResLoaded>(*this));
 }
 
-// At the distance from which he can reach it, or as near to that as he could walk.
+// The place at arm's length before the object, or the nearest one to it that the hero can walk to.
 Engine::Vector3 TouchActingViewBase::PlaceBefore(Engine::Vector3 touched, Engine::Vector3 toHero) const {
     const float radius = SystemController::DataTableSystem->Table().GetKeyValue_Global().FlagstoneTouchRadius;
     const Engine::Vector3 place = Hero()->Position();

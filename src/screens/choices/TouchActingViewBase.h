@@ -14,8 +14,8 @@ namespace Ashvane {
 
 class HeadPortraitView;
 
-// A screen that a reward in a room opens. Meanwhile the hero stands before it and touches it: the first stage of that
-// repeats until the derived screen has what it wants, the second one plays to the end.
+// The base of screens that a room's reward opens. Meanwhile the hero stands before the reward and touches it. The first
+// stage of that cut-scene repeats until `SkipFirstStageActing`, then the second one plays to its end.
 class TouchActingViewBase : public ViewBase {
 public:
     TouchActingViewBase(ViewFactory::ViewId viewId, Engine::SceneObject& root);
@@ -23,21 +23,21 @@ public:
     ViewType ReturnType() const override { return ViewType::PersistentPanel; }
 
 protected:
-    // Before the screen is shown. Until then the reward holds the player's control.
+    // Call it before the screen is shown. Until then the reward locks the player's control.
     void SetTouchObject(RewardObject& reward);
     RewardObject* TouchObject() const { return m_TouchObject.Get(); }
     bool IsActing() const { return m_IsActing; }
 
     void OnShow() override;
     void OnHide() override;
-    virtual void OnActingBegin() {}  // he touches it
+    virtual void OnActingBegin() {}  // the hero begins to touch the reward
     void SkipFirstStageActing();
-    virtual void OnActingEnd() = 0;  // nothing of it is left: the screen goes
+    virtual void OnActingEnd() = 0;  // the cut-scene has ended: the derived screen closes itself
 
     HeadPortraitView& HeadPortrait;
 
 private:
-    static constexpr float LongestEnd = 3.84f;  // seconds that the second stage may take
+    static constexpr float LongestEnd = 3.84f;  // the longest time for the second stage, in seconds
 
     void SetBaseProfile();
     void StartTouchActing();
@@ -46,12 +46,12 @@ private:
     void OnTimeLinePlayOver(Engine::TimelinePlayer&) { EndActing(); }
     void SetPlayerPos();
     void EndActing();
-    void StopActing();  // without an end, too: when the hero stands in another room
+    void StopActing();  // also called without `OnActingEnd`, when the hero enters another room
 
     Engine::Slider& m_Blood;
     Engine::Text& m_BloodValue;
     Engine::Ref<RewardObject> m_TouchObject;
-    Engine::Ref<TimeLineInfo> m_TimeLineInfo;  // none, too, when the hero has no such cut-scene
+    Engine::Ref<TimeLineInfo> m_TimeLineInfo;  // also none when the hero has no such cut-scene
     bool m_IsActing = false;
     std::shared_ptr<Task> m_ActingEndCheckTask;
     Engine::Vector3 m_PlayerTargetPos;

@@ -11,7 +11,7 @@ namespace Ashvane {
 
 void WishCard::Show(const Tables::GodWish* wish, const Engine::Listener<>& loaded) {
     m_Wish = wish;
-    EfDic.Hide();  // those of the wish before
+    EfDic.Hide();  // effects of the previous wish
     Object().SetActive(wish != nullptr);
     if (wish != nullptr) {
         ShowGod();

@@ -10,13 +10,13 @@
 
 namespace Ashvane {
 
-// One of the wishes among which a reward lets the player choose. A card without a wish isn't seen.
+// A card with one of the wishes that a reward offers. A card without a wish is hidden.
 class WishCard : public Engine::Component, public Engine::PointerClick {
 public:
     WishEffects EfDic;
     Engine::Ref<Engine::Image> ImageSelected;
     Engine::Ref<Engine::Image> ImageGod;    // the god who grants the wish
-    Engine::Listener<WishCard&> OnClicked;  // of the screen
+    Engine::Listener<WishCard&> OnClicked;  // set by the screen
 
     const Tables::GodWish* Wish() const { return m_Wish; }
     int WishID() const { return m_Wish != nullptr ? m_Wish->ID : 0; }
@@ -30,7 +30,7 @@ public:
 
 protected:
     void OnDisable() override { EfDic.Hide(); }
-    // `loaded` comes once the icon is there, or can't be had.
+    // `loaded` is called once the icon is loaded, or has failed to load.
     void Show(const Tables::GodWish* wish, const Engine::Listener<>& loaded);
 
 private:

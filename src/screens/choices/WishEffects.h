@@ -6,7 +6,7 @@
 
 namespace Ashvane {
 
-// Lights behind a card: one for a radiant wish, and one in the colour of each god.
+// Effects behind a card: one for wishes of the highest quality, and one for each god.
 struct WishEffects {
     Engine::Ref<Engine::SceneObject> OrangeEF, ZeusEF, HermesEF, HephaestusEF, AthenaEF;
 

@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-// The words with which every card introduces a wish, in the colour of its quality.
+// The texts that all cards show of a wish, in the colour of its quality.
 struct WishTitle {
     Engine::Text &Name, &Type, &Description;
 

@@ -18,11 +18,11 @@
 
 namespace Ashvane {
 
-// Gives the hero wishes of a god, and takes them from him.
+// Gives the hero wishes, and removes them.
 class GmSelectGodWishTabView : public GmTabViewBase {
 public:
     Engine::Ref<Engine::Dropdown> GodDropDown, GodWishDropDown;
-    Engine::Ref<GmViewAndDepriveBtn> OwnedAbilityButton;  // copied for each wish that he owns
+    Engine::Ref<GmViewAndDepriveBtn> OwnedAbilityButton;  // copied for each of the hero's wishes
     Engine::Ref<Engine::Transform> OwnedAbilitiesTrans;
 
 protected:
@@ -36,7 +36,7 @@ private:
 
     std::vector<Tables::GodType> m_Gods;  // in the order of the options
     std::vector<const Tables::GodWish*> m_GodWishes;
-    std::vector<Engine::Ref<GmViewAndDepriveBtn>> m_OwnedAbilityButtons;  // those made so far
+    std::vector<Engine::Ref<GmViewAndDepriveBtn>> m_OwnedAbilityButtons;  // reused; see `EntryAt`
 };
 
 }  // namespace Ashvane

@@ -16,7 +16,7 @@
 
 namespace Ashvane {
 
-// Brings a monster beside the hero.
+// Creates a monster beside the hero.
 class GmSelectMonsterTabView : public GmTabViewBase {
 public:
     Engine::Ref<Engine::Dropdown> MonsterDropDown;

@@ -13,7 +13,7 @@
 
 namespace Ashvane {
 
-// Gives the hero what the hammer could forge for him.
+// Gives the hero wishes that a remould hammer can offer.
 class GmSelectRemouldAbilityTabView : public GmTabViewBase {
 public:
     Engine::Ref<Engine::Dropdown> AbilityDropDown;
@@ -36,7 +36,7 @@ private:
         for (const Tables::GodWish* const wish : m_AvailableAbilities) {
             AbilityDropDown->Options.emplace_back(wish->Name);
         }
-        AbilityDropDown->SetValueQuietly(-1);  // so that a tap on any of them counts
+        AbilityDropDown->SetValueQuietly(-1);  // no option is selected, so that a tap on any one is a change
     }
 
     void OnAbilitySelect(int index) {

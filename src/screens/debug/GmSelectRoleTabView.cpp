@@ -15,7 +15,7 @@
 
 namespace Ashvane {
 
-// Another hero takes over where the present one stands, and is unlocked for good.
+// Replaces the hero on the spot, and unlocks the new hero for good.
 class GmSelectRoleTabView : public GmTabViewBase {
 public:
     Engine::Ref<Engine::Dropdown> RoleDropDown;

@@ -31,7 +31,7 @@ private:
     void ChangeRoom();
 
     std::vector<const Tables::LevelRoom*> m_Rooms;  // in the order of the options
-    int m_CurChapterIndex = -1;                     // to which they belong
+    int m_CurChapterIndex = -1;                     // id of the chapter that `m_Rooms` belongs to
 };
 
 }  // namespace Ashvane
@@ -74,7 +74,7 @@ const Tables::LevelDistributionSection* GmSelectRoomTabView::SectionOf(const Tab
     return nullptr;
 }
 
-// As if the exits of the present room led there.
+// Enters the room as if it lay behind the current one.
 void GmSelectRoomTabView::ChangeRoom() {
     GameLevelSystem& levels = *SystemController::GameLevelSystem;
     const int chosen = RoomDropDown->Value();

@@ -5,14 +5,14 @@
 
 namespace Ashvane {
 
-// One function of the developers' panel.
+// A tab of the developers' panel.
 class GmTabViewBase : public Engine::Component {
 public:
     void Show() { Object().SetActive(true); }
     void Hide() { Object().SetActive(false); }
 
 protected:
-    virtual void InitData() = 0;  // once, before it is seen
+    virtual void InitData() = 0;  // called once, before the tab is shown
     virtual void OnShow() {}      // also when the panel opens again
 
     void OnWake() final { InitData(); }

@@ -83,7 +83,7 @@ void GmView::OnFunctionSelect(int functionIndex) {
     if (m_ViewTabIndex != -1) TabViews[std::size_t(m_ViewTabIndex)]->Show();
 }
 
-// Nobody is killed while the player can't act.
+// The panel is closed first, because the commands do nothing while the player can't act.
 void GmView::KillSingleMonster() {
     Close();
     LevelRoomMonsterDebugger::KillSingleMonster();

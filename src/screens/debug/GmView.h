@@ -12,24 +12,24 @@
 
 namespace Ashvane {
 
-// The developers' panel: jumps, heroes, wishes and monsters at will. The game stands still while it is open.
+// The developers' panel: changes rooms, heroes, wishes and monsters. The game is paused while it is open.
 class GmView : public Engine::Component {
 public:
-    static GmView* Instance();  // none until it was called for the first time
-    static void Call();         // opens it, from the console; nothing happens in a scene without a game
+    static GmView* Instance();  // none before the first `Call`
+    static void Call();         // opens the panel from the console; does nothing in a scene without the game
 
     Engine::Ref<Engine::Button> BtnKillSingleMonster, BtnKillAllMonster;
-    Engine::Ref<Engine::Button> BtnEntrance;  // stays on the screen from the first time on, and opens the panel again
+    Engine::Ref<Engine::Button> BtnEntrance;  // visible from the first `Call` on; opens the panel again
     Engine::Ref<Engine::Button> BtnClose;
     Engine::Ref<Engine::Text> TextPlayerId;
     Engine::Ref<Engine::Toggle> ToggleDamagePreview;
-    Engine::Ref<Engine::SceneObject> ViewContent;  // what opens and closes
+    Engine::Ref<Engine::SceneObject> ViewContent;  // the part that opens and closes
     Engine::Ref<Engine::Dropdown> DropdownFunction;
     std::vector<Engine::Ref<GmTabViewBase>> TabViews;  // in the order of the functions
 
     void Open();
     void Close();
-    void OnFunctionSelect(int functionIndex);  // -1: none
+    void OnFunctionSelect(int functionIndex);  // -1 shows no tab
 
 protected:
     void OnWake() override;
@@ -40,7 +40,7 @@ private:
     void KillAllMonster();
     static void PreviewDamage(bool shown);
 
-    int m_ViewTabIndex = -1;  // the tab that is shown
+    int m_ViewTabIndex = -1;  // index of the shown tab
     ControlLock m_Control{InputSystem::ControlType::UIView};
 };
 

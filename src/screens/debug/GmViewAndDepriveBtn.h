@@ -7,13 +7,13 @@
 
 namespace Ashvane {
 
-// A wish that the hero owns; a tap takes it from him.
+// A button for one of the hero's wishes; a tap removes the wish.
 class GmViewAndDepriveBtn : public Engine::Component {
 public:
     Engine::Ref<Engine::Button> TargetButton;
     Engine::Ref<Engine::Text> TargetText;
 
-    void SetGodWish(int wishId);  // and shows it
+    void SetGodWish(int wishId);  // also shows the button
 
 protected:
     void OnWake() override;

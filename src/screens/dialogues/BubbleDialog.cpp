@@ -18,10 +18,10 @@ BubbleDialog::BubbleDialog(ViewFactory::ViewId viewId, Engine::SceneObject& root
       m_TextContent(Find<Engine::Text>("Content/Text_Content")) {}
 
 void BubbleDialog::OnShow() {
-    m_ImageTextContentBg.Object().SetActive(false);  // until there are words
+    m_ImageTextContentBg.Object().SetActive(false);  // hidden until there is text
     MonoManager::Instance().UnRegisterUpdate(Engine::Bind<&BubbleDialog::GiveWay>(*this));
     MonoManager::Instance().RegisterUpdate(Engine::Bind<&BubbleDialog::GiveWay>(*this));
-    m_Waits = true;  // until the first look at the panel
+    m_Waits = true;  // so that the first `GiveWay` starts the text
     GiveWay();
 }
 
@@ -33,11 +33,12 @@ void BubbleDialog::OnHide() {
 void BubbleDialog::GiveWay() {
     using enum ViewFactory::ViewId;
     const ViewBase* const panel = SystemController::ViewSystem->NowPanel();
-    // By another panel, or by a cut-scene, which hides the battle screen.
+    // Covered by another panel, or by a cut-scene, which hides the battle screen.
     const bool isCovered = panel != nullptr && panel->Root.Active() != (panel->ViewId == GameMain);
     const float size = isCovered ? 0 : 1;
     if (Root.GetTransform().LocalScale().x != size) Root.GetTransform().SetLocalScale({size, size, size});
-    // The loading screen is still the panel while the camera shows a boss, and the camera waits for the last word.
+    // While the camera shows a boss, the loading screen is still the current panel. The text must go on then, because
+    // the camera waits for its end.
     const bool waits = isCovered && panel->ViewId != Loading;
     if (m_Waits == waits) return;
     m_Waits = waits;

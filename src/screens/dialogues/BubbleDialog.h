@@ -5,8 +5,8 @@
 
 namespace Ashvane {
 
-// Words in a bubble over the battle screen, while the player goes on. While another panel covers the bubble, its
-// sentence waits; afterwards it begins anew.
+// Text in a bubble above the battle screen; the player can go on playing. While another panel covers the bubble, the
+// sentence waits, and then it starts again.
 class BubbleDialog : public DialogBase {
 public:
     BubbleDialog(ViewFactory::ViewId viewId, Engine::SceneObject& root);
@@ -17,15 +17,15 @@ protected:
     void OnShow() override;
     void OnHide() override;
 
-    // Shows the beginning of a sentence. The bubble is wider than that by the margin.
+    // Shows the first `letters` characters of a sentence. `margin` is added to the width of the text for the bubble.
     void SetWords(const std::string& sentence, int letters, float margin);
 
 private:
     void GiveWay();
 
     bool m_Waits = false;
-    Engine::Image& m_ImageTextContentBg;  // the bubble
-    Engine::Text& m_TextContent;          // as wide as words may get
+    Engine::Image& m_ImageTextContentBg;  // the bubble's background
+    Engine::Text& m_TextContent;          // its width is the most that a line may have
 };
 
 }  // namespace Ashvane

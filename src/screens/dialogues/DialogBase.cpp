@@ -65,7 +65,7 @@ void DialogBase::End() {
     std::exchange(m_OnPrintOver, {})();
 }
 
-// Whatever was still being printed would write over the new sentence.
+// Stops the running text first, which would overwrite the new sentence.
 void DialogBase::StartPrinting() {
     StopPrinting();
     StopDialogAudio();

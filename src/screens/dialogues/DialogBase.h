@@ -14,14 +14,14 @@
 
 namespace Ashvane {
 
-// A screen on which somebody speaks, one sentence after the other. As a panel it takes the player's control, as a tip
-// it doesn't. When everything is said it stays until somebody hides it.
+// A screen that shows the sentences of a drama one after the other. As a panel it locks the player's control, as a tip
+// it doesn't. After the last sentence it stays until it is hidden.
 class DialogBase : public IDialog {
 public:
-    static constexpr float PrintSpeed = 24;  // 16-bit characters a second
+    static constexpr float PrintSpeed = 24;  // UTF-16 characters per second
 
     using IDialog::IDialog;
-    ~DialogBase() override { StopPrinting(); }  // which works on this
+    ~DialogBase() override { StopPrinting(); }  // the task uses this object
 
     void PlaySentence(int sentenceId, const Engine::Listener<>& onPrintOver) override;
     bool HasBegun() const override { return m_HasBegun; }
@@ -30,16 +30,18 @@ protected:
     void OnShow() override;
     void OnHide() override;
 
-    virtual bool IsVoiceCutOff() const { return true; }                // when it is hidden
-    virtual void OnSentenceUpdated() {}                                // another one is said from now on
-    virtual Engine::Routine PrintDialogText(std::string content) = 0;  // ends, or goes on to the next sentence
-    void OnSentencePrintOver();                                        // goes on to the next one, or ends
-    void End();                                                        // calls back, whatever is left to say
+    virtual bool IsVoiceCutOff() const { return true; }  // true: hiding the screen stops the voice
+    virtual void OnSentenceUpdated() {}                  // `Sentence` has changed
+    // Prints the sentence; calls `OnSentencePrintOver` or waits for a tap.
+    virtual Engine::Routine PrintDialogText(std::string content) = 0;
+    void OnSentencePrintOver();  // goes on to the next sentence, or ends
+    void End();                  // ends the drama, even if sentences are left
 
-    const Tables::DramaSentence& Sentence() const { return *m_CurPrintSentence; }  // since one was played
-    void StartPrinting();                                                          // the sentence from its first word
+    // Valid after the first `PlaySentence`.
+    const Tables::DramaSentence& Sentence() const { return *m_CurPrintSentence; }
+    void StartPrinting();  // prints the sentence from its beginning
     void StopPrinting();
-    void TellMissing(std::string_view what) const;  // that the sentence names
+    void TellMissing(std::string_view what) const;  // logs a reference of the sentence that doesn't exist
 
 private:
     void SetSentence(const Tables::DramaSentence& sentence);
@@ -51,7 +53,7 @@ private:
     bool m_HasBegun = false;
     Engine::Listener<> m_OnPrintOver;
     std::shared_ptr<Task> m_PrintTask;
-    Engine::Lease<AudioElement> m_AudioElement;  // the voice that began last
+    Engine::Lease<AudioElement> m_AudioElement;  // the latest voice
     ControlLock m_Control{InputSystem::ControlType::UIView};
 };
 

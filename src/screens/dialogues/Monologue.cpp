@@ -4,7 +4,7 @@
 
 namespace Ashvane {
 
-// What the hero says to himself: whole sentences. The voice is heard to its end.
+// The hero speaks to himself. Sentences appear whole, and the voice plays to its end.
 class Monologue : public BubbleDialog {
 public:
     using BubbleDialog::BubbleDialog;

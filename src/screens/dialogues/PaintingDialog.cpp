@@ -12,8 +12,8 @@
 
 namespace Ashvane {
 
-// Somebody of rank speaks, and the game waits. A tap makes the letters hurry, the next one shows them all, and one more
-// goes on.
+// A dialogue with a large picture of the speaker, during which the player can't act. The first tap prints the text
+// faster, the second one shows all of it, the third one goes on.
 class PaintingDialog : public DialogBase {
 public:
     PaintingDialog(ViewFactory::ViewId viewId, Engine::SceneObject& root)
@@ -28,7 +28,7 @@ public:
     }
 
     ViewType ReturnType() const override { return ViewType::PersistentPanel; }
-    // Who interrupts it leads back to it; who comes after its end, to what was there before.
+    // Panels that interrupt the dialogue return to it. Panels after its end return to the panel before it.
     ViewFactory::ViewId WayBack() const override {
         return Root.Active() ? ViewId : LastView.value_or(ViewFactory::ViewId::GameMain);
     }
@@ -69,7 +69,7 @@ protected:
 private:
     void LoadPainting(const Tables::DramaSentence& sentence) {
         const Engine::Sprite* const shown = m_ImageRolePainting.Picture.Get();
-        if (shown != nullptr && shown->Address == sentence.Tachie) {  // he goes on speaking
+        if (shown != nullptr && shown->Address == sentence.Tachie) {  // the speaker hasn't changed
             m_Painting.Cancel();
             return ShowPainting();
         }
@@ -81,7 +81,8 @@ private:
         m_ImageRolePainting.SetNativeSize();
         m_ImageRolePainting.Object().SetActive(true);
     }
-    void Show(const std::string& sentence, int letters) {  // each word appears in the line in which it stays
+    // `ToCome` keeps room for the rest, so that words don't jump to the next line.
+    void Show(const std::string& sentence, int letters) {
         m_TextDialogContent.Content = Engine::Utf16::First(sentence, letters);
         m_TextDialogContent.ToCome = sentence.substr(m_TextDialogContent.Content.size());
     }
@@ -104,7 +105,7 @@ private:
     Engine::Image &m_ImageRolePainting, &m_ImageNextArrow;
     Engine::Text &m_TextRoleName, &m_TextRoleTitle, &m_TextDialogContent;
     RowPicture m_Painting;
-    bool m_IsSpeedAlreadyUp = false;  // by a tap, until the sentence is there
+    bool m_IsSpeedAlreadyUp = false;  // set by a tap, until the sentence is complete
 };
 
 SCREEN(PaintingDialog, PaintingDialog);

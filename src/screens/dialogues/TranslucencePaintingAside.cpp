@@ -9,7 +9,8 @@
 
 namespace Ashvane {
 
-// What the hero tells, with his picture: letter by letter. It covers much of the room, and ends when a fight begins.
+// The hero speaks, shown with a picture; the text appears letter by letter. Since it covers much of the room, it ends
+// when a fight begins.
 class TranslucencePaintingAside : public BubbleDialog {
 public:
     using BubbleDialog::BubbleDialog;

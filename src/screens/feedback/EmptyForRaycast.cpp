@@ -3,7 +3,7 @@
 
 namespace Ashvane {
 
-class EmptyForRaycast : public Engine::Graphic {};  // isn't seen, and takes touches
+class EmptyForRaycast : public Engine::Graphic {};  // invisible, but receives touches
 
 CONTENT_KIND(Engine::Component, EmptyForRaycast);
 

@@ -8,7 +8,7 @@
 
 namespace Ashvane {
 
-// Goes on by the same share in every frame: that of the frame in which it began.
+// The change per frame is fixed by the length of the frame in which the transition begins.
 class ImageFillAmountTransition : public InteractionTransition {
 public:
     Engine::Ref<Engine::Image> TargetImage;
@@ -37,7 +37,7 @@ private:
     }
 
     float m_CurrentPercent = 0, m_TargetPercent = 0;  // 0: off, 1: on
-    float m_PercentSpeed = 0;                         // a frame
+    float m_PercentSpeed = 0;                         // change per frame
 };
 
 }  // namespace Ashvane

@@ -7,7 +7,7 @@
 
 namespace Ashvane {
 
-// Something that is on or off, and shows it by its transitions.
+// The base of widgets that are on or off and show it by transitions.
 class InteractionFeedback : public Engine::Component {
 public:
     std::vector<Engine::Ref<InteractionTransition>> Transitions;

@@ -4,10 +4,10 @@
 
 namespace Ashvane {
 
-// Leads one property of one thing between the values that it has when something is on and off.
+// Changes one property of an object between its values for on and off.
 class InteractionTransition : public Engine::Component {
 public:
-    virtual bool CanTransition() const = 0;  // it has what it needs
+    virtual bool CanTransition() const = 0;  // the required references are set
     virtual void DoStateTransition(bool isOn) = 0;
     virtual void ImmediatelyTransition(bool isOn) = 0;
 

@@ -8,7 +8,7 @@
 
 namespace Ashvane {
 
-// On while a finger presses it.
+// On while the widget is pressed.
 class PointerFeedback : public InteractionFeedback,
                         public Engine::PointerDown,
                         public Engine::PointerUp,

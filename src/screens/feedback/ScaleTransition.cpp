@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-// Each way is gone to its end before the other one begins: a short tap is seen whole.
+// Each direction is completed before the other one begins, so that a short tap stays visible.
 class ScaleTransition : public InteractionTransition {
 public:
     float Scale = 1.5f;
@@ -49,7 +49,7 @@ private:
 
     Engine::Tween m_TranslateOn, m_TranslateOff;
     bool m_IsTranslating = false;
-    bool m_TriggerOn = false, m_TriggerOff = false;  // wanted, or on its way
+    bool m_TriggerOn = false, m_TriggerOff = false;  // requested or running
 };
 
 }  // namespace Ashvane

@@ -10,7 +10,7 @@
 
 namespace Ashvane {
 
-// On while its toggle is.
+// On while the toggle is on.
 class ToggleFeedback : public InteractionFeedback {
 public:
     Engine::Ref<Engine::Toggle> TargetToggle;

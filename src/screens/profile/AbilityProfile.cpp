@@ -18,11 +18,11 @@
 
 namespace Ashvane {
 
-// The wishes of the hero who is played, whoever is looked at.
+// The wishes of the current hero, even while the profile shows another hero.
 class AbilityProfile : public RoleProfileTabView {
 public:
     Engine::Ref<Engine::SceneObject> MinorAbilityHostTrans;
-    Engine::Ref<Engine::Template> MinorAbilityTemplate;  // of the cards that the page has below the host
+    Engine::Ref<Engine::Template> MinorAbilityTemplate;  // template of the cards below `MinorAbilityHostTrans`
     Engine::Ref<MainAbilityProfileItem> NormalAttackSlot, SpecialAttackSlot, DashSlot, BefallSlot;
 
     void OnViewRoleChanged(int) override {}
@@ -36,7 +36,7 @@ private:
     void ShowMinorIcons(std::size_t count);
 
     std::vector<MinorAbilityProfileItem*> m_MinorAbilityProfileItems;  // parts of the page
-    std::size_t m_MinorCount = 0;                                      // how many of them show a wish
+    std::size_t m_MinorCount = 0;                                      // number of cards that show a wish
 };
 
 void AbilityProfile::OnShow() {
@@ -47,13 +47,14 @@ void AbilityProfile::OnShow() {
 }
 
 void AbilityProfile::ShowWishes(const PlayerActor& hero) {
-    std::array<Gameplay::GodWishAbility*, 5> slots{};  // by slot; the first stands for none
+    std::array<Gameplay::GodWishAbility*, 5> slots{};  // indexed by slot; index 0 is unused
     m_MinorCount = 0;
+    // The newest minor wishes come first; those without a card aren't shown.
     for (const auto& wish : hero.GodWish().GetOwned() | std::views::reverse) {
         const Tables::WishSlot slot = wish->Configuration().WishSlot;
         if (slot != Tables::WishSlot::None) {
             slots[std::size_t(slot)] = wish.get();
-        } else if (m_MinorCount < m_MinorAbilityProfileItems.size()) {  // the newest; there is no place for more
+        } else if (m_MinorCount < m_MinorAbilityProfileItems.size()) {
             m_MinorAbilityProfileItems[m_MinorCount++]->SetAbility(*wish);
         }
     }

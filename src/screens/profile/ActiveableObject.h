@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-// A mark that is lit or not.
+// A mark with a normal and a lit state.
 class ActiveableObject : public Engine::Component {
 public:
     Engine::Ref<Engine::SceneObject> NormalStatusObject, ActiveStatusObject;

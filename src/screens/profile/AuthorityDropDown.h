@@ -8,19 +8,19 @@
 
 namespace Ashvane {
 
-// Chooses one of a hero's authorities. Hidden, it goes back to the one that he uses.
+// The choice of one of a hero's authorities. When it is hidden, it returns to the one in use.
 class AuthorityDropDown : public Engine::Component, public Engine::PointerClick {
 public:
     Engine::Ref<ClickableGraphic> DropDown;
     Engine::Ref<Engine::Text> TextLabel;
     Engine::Ref<Engine::SceneObject> DropDownArea, OptionTransform;
     Engine::Ref<Engine::Template> OptionItemTemplate;
-    Engine::Ref<Engine::SceneObject> FullScreenClickable;  // catches the taps beside the list
+    Engine::Ref<Engine::SceneObject> FullScreenClickable;  // receives taps beside the list
     Engine::Listener<> OnAuthorityChanged;
-    Engine::Ref<AuthorityDropdownOption> SelectOption;  // none: the hero has no authorities
+    Engine::Ref<AuthorityDropdownOption> SelectOption;  // none when the hero has no authorities
 
     void LoadOptions(int roleId);
-    void UpdateOptions(int roleId);  // of another hero
+    void UpdateOptions(int roleId);  // lists the authorities of another hero
     void SetDropdownAreaActive(bool active);
 
     void OnPointerClick(Engine::Pointer&) override { SetDropdownAreaActive(false); }
@@ -34,7 +34,7 @@ private:
     void OpenList() { SetDropdownAreaActive(true); }
 
     Engine::Ref<AuthorityDropdownOption> m_UsingAuthority;
-    std::vector<Engine::Ref<AuthorityDropdownOption>> m_Options;  // those made so far
+    std::vector<Engine::Ref<AuthorityDropdownOption>> m_Options;  // reused; see `EntryAt`
 };
 
 }  // namespace Ashvane

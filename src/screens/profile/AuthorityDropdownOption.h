@@ -9,12 +9,12 @@
 
 namespace Ashvane {
 
-// One of a hero's authorities, to choose from.
+// One entry of `AuthorityDropDown`.
 class AuthorityDropdownOption : public Engine::Component, public Engine::PointerClick {
 public:
     Engine::Ref<Engine::Text> TextLabel;
-    Engine::Ref<Engine::SceneObject> CheckMark;  // the chosen one
-    Engine::Ref<Engine::SceneObject> UsingMark;  // the one that the hero uses
+    Engine::Ref<Engine::SceneObject> CheckMark;  // shown for the selected entry
+    Engine::Ref<Engine::SceneObject> UsingMark;  // shown for the authority in use
     Engine::Listener<AuthorityDropdownOption&> OnSelect;
     AuthorityInfo Authority;
 

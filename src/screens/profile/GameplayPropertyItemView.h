@@ -8,7 +8,7 @@
 
 namespace Ashvane {
 
-// A value with its name.
+// Shows a value with its name.
 class GameplayPropertyItemView : public Engine::Component {
 public:
     Engine::Ref<Engine::Image> ImageIcon;

@@ -37,7 +37,7 @@ void InformationProfile::OnHide() {
 }
 
 void InformationProfile::OnViewRoleChanged(int roleID) {
-    ClosePopups();  // they are about another hero
+    ClosePopups();  // the popups show the previous hero
     SetRoleProfile(roleID);
 }
 

@@ -13,7 +13,7 @@
 
 namespace Ashvane {
 
-// Who a hero is, and his level. He rises in the hub only.
+// The page with a hero's story, values and level. The level can be raised only in the hub.
 class InformationProfile : public RoleProfileTabView {
 public:
     struct AuthorityGroup {
@@ -29,11 +29,11 @@ public:
     };
 
     Engine::Ref<Engine::Text> TextRoleName, TextRoleDescription;
-    AuthorityGroup Authority;  // the one that he uses, with a lit mark for each of its levels
+    AuthorityGroup Authority;  // the authority in use, with one lit mark for each of its levels
     LevelInfo Level;
     PropertyInfo GameplayProperties;
     Engine::Ref<RoleExpProgressBar> ExpProgressBar;
-    Engine::Ref<Engine::Text> TextLevelUpTip, TextMaxLevelTip;  // he isn't in the hub; he has his last level
+    Engine::Ref<Engine::Text> TextLevelUpTip, TextMaxLevelTip;  // shown outside the hub, and at the highest level
     Engine::Ref<Engine::Button> BtnLevelUp;
     Engine::Ref<RoleUpLevelView> UpLevelView;
     Engine::Ref<RoleLevelUpRewardView> GetRewardView;

@@ -10,13 +10,13 @@
 
 namespace Ashvane {
 
-// The wish that changes one of the hero's attacks, or the place for it. A tap shows the wish in full.
+// A slot for the wish that changes one of the hero's attacks. A tap opens the wish's details.
 class MainAbilityProfileItem : public Engine::Component, public Engine::PointerClick {
 public:
     Engine::Ref<Engine::Image> ImageAbilityIcon, ImageQualityBorder;
     Engine::Ref<Engine::Text> TextSlotName, TextAbilityName, TextAbilityLevel;
 
-    void SetAbility(Gameplay::GodWishAbility* wishInstance);  // none: the place is free
+    void SetAbility(Gameplay::GodWishAbility* wishInstance);  // none for a free slot
 
     void OnPointerClick(Engine::Pointer&) override;
 
@@ -25,7 +25,7 @@ private:
     void ShowFree();
 
     Engine::Ref<Gameplay::GodWishAbility> m_GodWish;
-    Engine::Ref<Engine::Sprite> m_DefaultIcon;  // of a free place
+    Engine::Ref<Engine::Sprite> m_DefaultIcon;  // icon of a free slot
     RowPicture m_Icon;
 };
 

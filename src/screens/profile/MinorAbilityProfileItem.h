@@ -9,14 +9,14 @@
 
 namespace Ashvane {
 
-// One of the hero's smaller wishes. A tap shows it in full.
+// A place for one of the hero's minor wishes. A tap opens the wish's details.
 class MinorAbilityProfileItem : public Engine::Component, public Engine::PointerClick {
 public:
     Engine::Ref<Engine::Image> ImageAbilityIcon, ImageQualityBorder;
     Engine::Ref<Engine::Text> TextLevel;
 
     void SetAbility(Gameplay::GodWishAbility& wishInstance);
-    void Clear();  // an empty place
+    void Clear();  // shows an empty place
 
     void OnPointerClick(Engine::Pointer&) override;
 

@@ -6,7 +6,8 @@
 
 namespace Ashvane {
 
-// How far a hero is on his way to the next level. Another picture shows that he has more than he needs.
+// The hero's experience on the way to the next level. `OverFlowProgress` is shown when there is more than the level
+// needs.
 class RoleExpProgressBar : public Engine::Component {
 public:
     Engine::Ref<Engine::Image> NormalProgress, OverFlowProgress;
@@ -18,7 +19,7 @@ public:
 
 private:
     int m_CurExp = 0;
-    int m_LevelUpNeedExp = 0;  // 0: there is no next level
+    int m_LevelUpNeedExp = 0;  // 0 without a next level
 };
 
 }  // namespace Ashvane

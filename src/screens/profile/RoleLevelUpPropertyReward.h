@@ -8,16 +8,16 @@
 
 namespace Ashvane {
 
-// What a level adds to one of a hero's values.
+// A row of the list of rewards: the value that a level adds to the hero.
 class RoleLevelUpPropertyReward : public Engine::Component {
 public:
-    Engine::Ref<Engine::Sprite> HealthIcon, GoldIcon, RebirthIcon;  // none: the pictures of these names
+    Engine::Ref<Engine::Sprite> HealthIcon, GoldIcon, RebirthIcon;  // none: the pictures with these names are loaded
     Engine::Ref<Engine::Text> TextLevel, TextRewardInfo;
     Engine::Ref<Engine::Image> ImageRewardIcon;
     int RewardLevel = 0;
 
-    void SetInfo(int level, int propertyId, int num);  // 1: health, 2: gold at the start, 3: rebirths
-    void UpdateActiveStatus(bool isActive);            // whether the hero has reached the level
+    void SetInfo(int level, int propertyId, int num);  // `propertyId`: 1 health, 2 gold at the start, 3 rebirths
+    void UpdateActiveStatus(bool isActive);            // `isActive`: the hero has reached the level
 
 private:
     void ShowReward(Engine::Sprite* icon, std::string_view address, std::string_view pattern, int num);

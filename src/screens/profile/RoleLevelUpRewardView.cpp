@@ -37,7 +37,7 @@ void RoleLevelUpRewardView::LoadRewards(int roleID) {
     for (const auto& reward : m_PropRewards) reward->Object().SetActive(false);
     const auto* const levels = SystemController::DataTableSystem->GetRolesLevelRewards(roleID);
     if (levels == nullptr) return;
-    constexpr int FirstProp = 4;  // below are the hero's own values
+    constexpr int FirstProp = 4;  // lower ids stand for the hero's values
     std::size_t values = 0, props = 0;
     for (const DataTableSystem::Reward& reward : *levels) {
         for (const auto& [id, count] : reward.Props) {

@@ -13,7 +13,7 @@
 
 namespace Ashvane {
 
-// What each level gives a hero, and the prop for the last one.
+// Lists the rewards for each of a hero's levels, and the prop for the last one.
 class RoleLevelUpRewardView : public Engine::Component {
 public:
     Engine::Ref<Engine::Template> PropertyRewardTemplate, PropRewardTemplate;
@@ -32,10 +32,10 @@ private:
     void LoadRewards(int roleID);
     void ShowFinalReward(int level, int propId, std::size_t position);
 
-    int m_ViewRoleId = 0;                                                   // whose rewards are listed
-    std::vector<Engine::Ref<RoleLevelUpPropertyReward>> m_PropertyRewards;  // both: those made so far
+    int m_ViewRoleId = 0;                                                   // id of the hero whose rewards are listed
+    std::vector<Engine::Ref<RoleLevelUpPropertyReward>> m_PropertyRewards;  // both lists are reused; see `EntryAt`
     std::vector<Engine::Ref<PropItem>> m_PropRewards;
-    bool m_IsFinalRewardGet = false;  // by whichever hero
+    bool m_IsFinalRewardGet = false;  // shared by all heroes
     int m_FinalRewardRequiredLevel = std::numeric_limits<int>::max();
 };
 

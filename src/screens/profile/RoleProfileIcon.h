@@ -12,12 +12,12 @@
 
 namespace Ashvane {
 
-// The head of a hero whom the profile can show.
+// The portrait of a hero in the profile's list.
 class RoleProfileIcon : public Engine::Component, public Engine::PointerClick {
 public:
     Engine::Ref<Engine::Image> ImageSelect, ImageRole;
     Engine::Event<RoleProfileIcon&> OnClick;
-    std::shared_ptr<RoleInformation> Role;  // none until it was given one
+    std::shared_ptr<RoleInformation> Role;  // none before `SetRole`
 
     void SetRole(std::shared_ptr<RoleInformation> role);
     void SetHeadPortrait();

@@ -8,7 +8,7 @@
 
 namespace Ashvane {
 
-// Leads to a page of the profile.
+// The tab that opens a page of the profile.
 class RoleProfileTab : public Engine::Component, public Engine::PointerClick {
 public:
     Engine::Ref<Engine::Image> ImageSign, ImageSelectSign, ImageSelectBg;

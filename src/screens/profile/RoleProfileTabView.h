@@ -11,7 +11,7 @@ class RoleProfileView;
 class RoleProfileTabView : public Engine::Component {
 public:
     Engine::Ref<RoleProfileView> HostView;
-    bool IsDataLoaded = false;  // for pages that fill once while the profile is open
+    bool IsDataLoaded = false;  // for pages that are filled only once while the profile is open
 
     void Show() {
         OnShow();
@@ -23,7 +23,7 @@ public:
     }
     void OnClose() { IsDataLoaded = false; }
 
-    virtual void OnViewRoleChanged(int roleID) = 0;  // while this page is the selected one
+    virtual void OnViewRoleChanged(int roleID) = 0;  // called only for the selected page
 
 protected:
     virtual void OnShow() = 0;

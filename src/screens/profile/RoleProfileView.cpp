@@ -41,7 +41,7 @@ void RoleProfileView::Open() {
     if (room != nullptr && room->IsInBattleStatus()) return;
     ViewSystem& views = *SystemController::ViewSystem;
     const auto show = [&views](ViewBase* profile) {
-        if (profile != nullptr && !profile->Root.Active()) views.Show(*profile, true);  // a second tap changes nothing
+        if (profile != nullptr && !profile->Root.Active()) views.Show(*profile, true);  // a second tap does nothing
     };
     views.Get<ViewBase>(ViewFactory::ViewId::RoleProfile, Engine::BindClosure<ViewBase*>(views, show));
 }
@@ -78,7 +78,7 @@ void RoleProfileView::LoadOwnedRoles() {
 void RoleProfileView::OnTemplateLoaded(Engine::Template* loaded) {
     if (loaded == nullptr) return;
     m_RoleIconTemplate = Engine::Held(loaded);
-    if (Root.Active()) LoadRoles();  // else it was closed again by then
+    if (Root.Active()) LoadRoles();  // the screen may have been closed meanwhile
 }
 
 void RoleProfileView::LoadRoles() {
@@ -114,7 +114,7 @@ void RoleProfileView::OnRoleIconClicked(RoleProfileIcon& icon) {
     icon.Select();
     RoleProfileTabView* const page = m_SelectedTab ? PageOf(*m_SelectedTab) : nullptr;
     if (page != nullptr) page->OnViewRoleChanged(role);
-    SystemController::ShowRoleSystem->ShowRole(role, "RoleProfileTemplate");  // in place of the one before
+    SystemController::ShowRoleSystem->ShowRole(role, "RoleProfileTemplate");  // replaces the previous hero
 }
 
 void RoleProfileView::OnTabClick(RoleProfileTab& tab) {

@@ -13,22 +13,23 @@
 
 namespace Ashvane {
 
-// The heroes who are unlocked, each on a stage, with pages about him. Outside the hub only the one who is played. The
-// n-th child of "Func/Tab" leads to the n-th page.
+// Shows the unlocked heroes on a stage, with pages about each. Outside the hub it shows only the current hero. The n-th
+// child of "Func/Tab" opens the n-th page.
 class RoleProfileView : public ViewBase {
 public:
-    static constexpr int BaseInformationTab = 0, AbilitiesTab = 1;  // among the pages
+    static constexpr int BaseInformationTab = 0, AbilitiesTab = 1;  // indices of pages
 
     RoleProfileView(ViewFactory::ViewId viewId, Engine::SceneObject& root);
 
-    static void Open();     // nothing happens in a fight
-    static bool IsInHub();  // also where there are no rooms
+    static void Open();     // does nothing during a fight
+    static bool IsInHub();  // true without a room, too
 
-    std::shared_ptr<RoleInformation> ViewRole() const;  // none until the first icon is selected
+    std::shared_ptr<RoleInformation> ViewRole() const;  // none before the first icon is selected
     void SetFunctionalViewActive(bool active) { m_FunctionalViews.SetActive(active); }
 
     ViewType ReturnType() const override { return ViewType::PersistentPanel; }
-    // A reward that was touched in the same moment comes over it: the two mustn't lead back to each other for ever.
+    // A reward that was touched at the same moment opens its screen above this one. If each returned to the other, the
+    // player could never leave them.
     ViewFactory::ViewId WayBack() const override { return LastView.value_or(ViewFactory::ViewId::GameMain); }
 
 protected:
@@ -51,8 +52,8 @@ private:
     Engine::SceneObject &m_FunctionalViews, &m_RoleListTrans;
     RoleProfileIcon& m_UsingRoleIcon;
     Engine::Held<Engine::Template> m_RoleIconTemplate;
-    std::vector<Engine::Ref<RoleProfileIcon>> m_OwnedRoles;  // those made so far, for the heroes who aren't played
-    std::size_t m_OwnedCount = 0;                            // how many of them stand for somebody
+    std::vector<Engine::Ref<RoleProfileIcon>> m_OwnedRoles;  // icons of the other heroes, reused; see `EntryAt`
+    std::size_t m_OwnedCount = 0;                            // number of icons in use
     std::vector<Engine::Ref<RoleProfileTab>> m_Tabs;
     std::vector<Engine::Ref<RoleProfileTabView>> m_ProfileViews;
     Engine::Ref<RoleProfileIcon> m_SelectRoleIcon;

@@ -7,7 +7,7 @@
 
 namespace Ashvane {
 
-// What a hero will have when he rises as far as his experience goes, and the button that does it.
+// Shows the values that a hero gets by spending his experience on levels, and the button that does it.
 class RoleUpLevelView : public Engine::Component {
 public:
     Engine::Ref<Engine::Text> TextCurLevel, TextTargetLevel;

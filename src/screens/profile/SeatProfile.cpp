@@ -3,7 +3,7 @@
 
 namespace Ashvane {
 
-// A page whose template is all there is to it.
+// A page without any behaviour besides its template.
 class SeatProfile : public RoleProfileTabView {
 public:
     void OnViewRoleChanged(int) override {}

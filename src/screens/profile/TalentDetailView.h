@@ -8,7 +8,7 @@
 
 namespace Ashvane {
 
-// A talent in full: what its next step takes, and the reward that waits.
+// The details of a talent: the cost of its next level, and its next reward.
 class TalentDetailView : public Engine::Component {
 public:
     Engine::Ref<Engine::Image> ImageIcon, ImageCostIcon;
@@ -28,7 +28,7 @@ protected:
 
 private:
     void ShowLocked(const TalentItemView& item);
-    void ShowStep(const TalentItemView& item);  // of an unlocked one
+    void ShowStep(const TalentItemView& item);  // for an unlocked talent
     void ShowCost(bool shown, int count, std::string_view label);
     static std::string GetUnlockCondition(const TalentItemView& item);
     void UpdateRewardColumn();

@@ -12,7 +12,7 @@
 
 namespace Ashvane {
 
-// A talent in the list, which is a wish of an authority.
+// A talent in the list. Talents are wishes that belong to an authority.
 class TalentItemView : public Engine::Component, public Engine::PointerClick {
 public:
     Engine::Ref<Engine::Image> ImageIcon;
@@ -20,14 +20,14 @@ public:
     Engine::Ref<Engine::SceneObject> UnlockTip, SelectMark;
     Engine::Listener<TalentItemView&> OnClicked;
 
-    TalentInfo* Talent = nullptr;  // both: none until it was given one
+    TalentInfo* Talent = nullptr;  // both are none before `SetTalent`
     const Tables::GodWish* TalentCfg = nullptr;
     bool CanUnlock = false;
 
     void SetTalent(TalentInfo& talent);
     bool IsTalentCanUnlock() const;
     bool IsMaxLevel() const { return Talent->Level == int(TalentCfg->LevelList.size()); }
-    std::vector<int> RequiredTalents() const;  // that must be unlocked before this one
+    std::vector<int> RequiredTalents() const;  // ids of the talents that must be unlocked before this one
 
     void Select() { SelectMark->SetActive(true); }
     void UnSelect() { SelectMark->SetActive(false); }

@@ -12,7 +12,7 @@
 
 namespace Ashvane {
 
-// The talents of one of the hero's authorities. While one of them is looked at, another authority can be chosen.
+// The talents of one of the hero's authorities. Another authority can be chosen while the details of a talent are open.
 class TalentProfile : public RoleProfileTabView {
 public:
     Engine::Ref<TalentDetailView> DetailView;
@@ -33,12 +33,12 @@ private:
     void Open(TalentItemView& item);
     void OnTalentItemClicked(TalentItemView& item);
     void OnAuthorityChanged();
-    void OnTalentUnlocked(TalentInfo&) { LoadTalents(); }  // others may be free now
+    void OnTalentUnlocked(TalentInfo&) { LoadTalents(); }  // other talents may have become available
     void OnTalentIntensified(TalentInfo& talent);
     void OnDetailViewClosed();
 
     Engine::Ref<TalentItemView> m_SelectTalentItem;
-    std::vector<Engine::Ref<TalentItemView>> m_TalentList;  // those made so far
+    std::vector<Engine::Ref<TalentItemView>> m_TalentList;  // reused; see `EntryAt`
 };
 
 void TalentProfile::OnWake() {
@@ -58,7 +58,7 @@ void TalentProfile::OnShow() {
 }
 
 void TalentProfile::OnHide() {
-    if (DetailView->Object().Active()) DetailView->Close();  // it hides the tabs
+    if (DetailView->Object().Active()) DetailView->Close();  // the details hide the tabs
 }
 
 void TalentProfile::OnViewRoleChanged(int roleID) {
