@@ -33,8 +33,7 @@ private:
     void Check(Engine::TreeNode& node, const std::string& place, const TreeUser& user) {
         const auto* const task = dynamic_cast<const MonsterActionTask*>(&node);
         const std::string mistake = task != nullptr ? task->FindMistake(user) : "";
-        if (!mistake.empty() &&
-            m_Known.insert(place + mistake).second) {  // reported once, because many monsters share a tree
+        if (!mistake.empty() && m_Known.insert(place + mistake).second) {  // once: many monsters share a tree
             m_Faults.Texts.push_back(fmt::format("{}, {}: {} (monster {})", place,
                                                  Engine::Kinds<Engine::TreeNode>::Of(node)->Name, mistake,
                                                  user.Monster.ID));
