@@ -16,7 +16,7 @@ TEST(Content, LoadsWholeAndIsGivenBack) {
     EXPECT_TRUE(Engine::CheckContent({}));
 }
 
-// The check of the content can't read the code: it has a list.
+// The content check can't read the code, so it relies on a list of these names.
 TEST(Content, SoundsAndEffectsThatCodeNamesAreChecked) {
     const std::string list = Engine::Files::Read("src/app/CheckNamesInCode.cpp").value();
     const std::regex name("\"(?:AU|EF)_\\w+\"");

@@ -16,7 +16,7 @@ struct Witness : Engine::Tracked {
     int AllFinished = 0;
     bool ArchiveWasDone = false;
     void SeeAll() { AllFinished++; }
-    void SeeTask(SystemBase&) {  // subscribed after the dependents, so they have been told
+    void SeeTask(SystemBase&) {  // subscribed last, so the systems that wait for this event have received it already
         ArchiveWasDone = SystemController::ArchiveSystem->StartFinished();
     }
 };

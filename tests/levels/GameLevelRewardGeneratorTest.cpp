@@ -9,13 +9,13 @@ namespace {
 using enum Tables::PropType;
 using Tables::PropCategory;
 
-// What the next room gives.
+// Tests the rewards of the next room.
 class GameLevelRewardGeneratorTest : public RunTest {
 protected:
     GameLevelRewardGeneratorTest() { m_Room.FollowUpLevelIndex = 1; }
 
     static LevelReward Of(Tables::PropType type) { return {Table().PropByType.Find(type), 0}; }
-    // None: there is nothing to give.
+    // None when no reward is left.
     std::optional<Tables::PropType> Draw(PropCategory category, const std::optional<LevelReward>& except = {}) {
         const LevelReward reward = m_Rewards.GetRewardRandomlyByCategory(category, m_Next, except);
         return reward.IsValid() ? std::optional(reward.RewardProp->Type) : std::nullopt;
@@ -37,7 +37,7 @@ TEST_F(GameLevelRewardGeneratorTest, RewardsAreAsLikelyAsTheirWeights) {
                                      {0.55, RemouldHammer},
                                      {0.65, BloodCrystal},
                                      {0.95, BloodCrystal}}) {
-        m_Ground.World.Draws({0, draw});  // the first draw is for a god
+        m_Ground.World.Draws({0, draw});  // the first number draws the god
         EXPECT_EQ(Draw(PropCategory::Meta), type) << draw;
     }
 }
@@ -62,7 +62,7 @@ TEST_F(GameLevelRewardGeneratorTest, AHammerComesOnceInEachSectionOfAChapter) {
     m_Next.InGameRewards = {RemouldHammer};
     m_Global.HammerDropLevelSection = {"2，4", "6，7"};
     m_Rewards = GameLevelRewardGenerator();
-    m_Ground.AddHero({});  // whose wishes can be remoulded
+    m_Ground.AddHero({});  // a hammer needs a hero with available wishes
     const auto roomsWithHammer = [&] {
         std::vector<int> rooms;
         for (m_Levels.CurLevelIndex = 1; m_Levels.CurLevelIndex <= 8; m_Levels.CurLevelIndex++) {

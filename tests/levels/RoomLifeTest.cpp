@@ -50,7 +50,7 @@ protected:
         return view != nullptr && view->Active();
     }
 
-    Engine::RecordingTransport Servers;  // which never answer
+    Engine::RecordingTransport Servers;  // this transport never answers
     WholeGame Game;
     GameLevelSystem& Levels = *SystemController::GameLevelSystem;
 };
@@ -59,7 +59,7 @@ TEST_F(RoomLifeTest, NobodyComesAnyMoreWhenAFightIsBrokenOff) {
     GameLevelRoom& room = Enter(Ring);
     room.StartGenerateMonster(true);
     EXPECT_TRUE(Game.RunUntil([] { return Monsters() > 0; }, 10));
-    Game.World.Run(0.5f);  // the next ones have announced themselves
+    Game.World.Run(0.5f);  // the effects of the next monsters are playing
     EXPECT_TRUE(IsShown("ChallengeCountDown"));
     room.OnRoomChanged();
     Game.World.Run(5);
@@ -88,9 +88,9 @@ TEST_F(RoomLifeTest, AChallengeWonInTimeGivesOneRewardMore) {
         };
         room.StartGenerateMonster(true);
         EXPECT_TRUE(Game.RunUntil(isOver, isWon ? 30 : 4));
-        Game.World.Run(3);  // the scan leaves the reward
+        Game.World.Run(3);  // the reward appears after the scan
         EXPECT_EQ(Monsters(), 0);
-        room.OnRoomRewardAcquired();  // that of the god's stone
+        room.OnRoomRewardAcquired();  // takes the reward of the god's stone
         EXPECT_EQ(room.IsRewardAcquired(), !isWon);
     }
 }
@@ -106,7 +106,7 @@ TEST_F(RoomLifeTest, TheRunCountsItsRoomsAndEachChapterItsOwn) {
     EXPECT_TRUE(Levels.LoadInitialLevel(HomeBackMode::Normal));
     Arrive();
     expect(1, 0, 0, 0);
-    GoTo(Mural).FollowUpLevelIndex = 8;  // the last of the chapter
+    GoTo(Mural).FollowUpLevelIndex = 8;  // the next room is the last one of the chapter
     expect(1, 1, 1, 1);
     GoTo(Mural);
     expect(1, 8, 2, 2);

@@ -15,7 +15,7 @@ public:
     using Room::GenerateWave, Room::GetRewardGenPos, Room::SetAlgorithmData, Room::m_MonsterGenData;
 };
 
-// The waves of a room: what they may cost, and who comes.
+// Tests the waves of a room: their difficulty budget and their monsters.
 class RoomWavesTest : public RunTest {
 protected:
     static constexpr int Husk = FightingGround::Husk, Wisp = FightingGround::Wisp;
@@ -24,7 +24,7 @@ protected:
         m_Ground.AddHero({0, 0, -15});
         m_Levels.CurChapterID = 1, m_Levels.CurLevelIndex = 5;
     }
-    // A room with places for both kinds, as its scene has them.
+    // A room with points for both kinds of monsters.
     OpenRoom<GameLevelRoom>& EnterArena(const LevelReward& reward = {}) {
         namespace Names = GameLevelSystemDefine;
         auto& room = EnterRoom<OpenRoom<GameLevelRoom>>(LevelType::Encounter);
@@ -86,10 +86,10 @@ TEST_F(RoomWavesTest, TheBudgetGrowsWithTheRoomsPassedAndTheCrowdWithTheRoomsNum
 
 TEST_F(RoomWavesTest, AWaveHasSeveralMonstersOfEachKind) {
     auto& room = EnterArena();
-    Row(Wisp).EliteDifficultyRating = 18;                     // a half of the budget pays for three of them
-    Row(Husk).DifficultyRating = 12, Row(Husk).MaxAlive = 6;  // a third of it for three of these
+    Row(Wisp).EliteDifficultyRating = 18;                     // half of the budget is enough for three of them
+    Row(Husk).DifficultyRating = 12, Row(Husk).MaxAlive = 6;  // a third of the budget is enough for three of these
     room.m_MonsterGenData.TotalDifficultyScore = 100, room.m_MonsterGenData.WaveCount = 1;
-    m_Ground.World.Draws({0, 0, 0, 0});  // the last one brings the elites
+    m_Ground.World.Draws({0, 0, 0, 0});  // the last number draws elites
     room.GenerateWave(false);
     m_Ground.World.Run(1);
     EXPECT_EQ(Count(Wisp, true), 3);
@@ -101,7 +101,7 @@ TEST_F(RoomWavesTest, ElitesAreTheLikelierTheLongerNoneHasCome) {
     Change(*m_Rules.MonsterGen.GetMonsterGenAlgorithm(room.LevelData)).EliteCoefficient = 3;
     Row(Wisp).EliteDifficultyRating = 1000;
     room.m_MonsterGenData.TotalDifficultyScore = 40, room.m_MonsterGenData.WaveCount = 4;
-    m_Ground.World.Draws(std::vector(100, 0.45));  // between a third and a half
+    m_Ground.World.Draws(std::vector(100, 0.45));  // elites come when their chance is at least 0.45
     const auto hasElites = [&] {
         room.GenerateWave(true);
         return room.m_MonsterGenData.Wave.GetAccumulatedDifficulty() >= 1000;
@@ -173,7 +173,7 @@ TEST_F(RoomWavesTest, TheRewardLiesWhereTheHeroCanWalkTo) {
     const auto& room = EnterArena();
     PlayerActor& hero = *SystemController::LocalPlayerSystem->GetPlayerRole();
     const float radius = Table().GetKeyValue_Global().LevelRewardDropRadius;
-    for (const Engine::Vector3 place : {Engine::Vector3{}, {19, 0, 0}, {-19, 0, 19}}) {  // the floor ends at 20
+    for (const Engine::Vector3 place : {Engine::Vector3{}, {19, 0, 0}, {-19, 0, 19}}) {  // the floor ends at 20 m
         hero.SetPosition(place);
         const Engine::Vector3 reward = room.GetRewardGenPos(false);
         EXPECT_NEAR(Engine::Distance(reward, hero.Position()), radius, 0.01f);

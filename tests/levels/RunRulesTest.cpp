@@ -17,7 +17,7 @@ using testing::ElementsAre;
 
 class RunRulesTest : public RunTest {};
 
-// Plays all chapters as the rooms do it: the exits are drawn, one is taken, its room is entered.
+// Plays all chapters as the game does: draws the exits of a room, takes one and enters its room.
 TEST_F(RunRulesTest, TheChaptersLeadThroughChangingRoomsToTheWarden) {
     ChapterDataHandler& rules = m_Rules.Chapter;
     for (int run = 1; run <= 40; run++) {
@@ -54,7 +54,7 @@ TEST_F(RunRulesTest, TheChaptersLeadThroughChangingRoomsToTheWarden) {
 TEST_F(RunRulesTest, ExitsCountOnlyOnceTheHeroHasTakenOne) {
     ChapterDataHandler& rules = m_Rules.Chapter;
     rules.LoadChapterRoomPool(1);
-    for (int again = 0; again < 3; again++) {  // each time as after a restart in this room
+    for (int again = 0; again < 3; again++) {  // each pass stands for a restart in this room
         rules.BeginExits();
         ASSERT_EQ(rules.GetLevelRoomType(1, 1, PropCategory::InGame, Tables::EntranceDir::RightSide),
                   LevelType::Transition);
@@ -70,7 +70,7 @@ TEST_F(RunRulesTest, AGodOffersDifferentWishesThatTheHeroCanHave) {
     m_Ground.AddHero({});
     EnterRoom(LevelType::Encounter);
     for (const Tables::Flagstone& stone : Table().Flagstone) {
-        if (stone.GodType == GodType::None) continue;  // a speaker
+        if (stone.GodType == GodType::None) continue;  // a row for a speaker in dramas, without a god
         for (int time = 0; time < 20; time++) {
             const auto offers = m_Rules.GodWish.GetGodWishes(stone.GodType);
             EXPECT_EQ(offers.size(), 3u) << stone.ID;
@@ -91,7 +91,7 @@ TEST_F(RunRulesTest, ANewRunBeginsWithWishesForTheMainSlots) {
     GodWishDirector& owned = m_Ground.AddHero({}).GodWish();
     constexpr int BoltWish = 51101;
     EXPECT_TRUE(owned.Acquire(Table().GodWishByID.At(BoltWish), 1, 1));
-    m_Rules.GodWish.GetGodType();  // notes which slots are filled
+    m_Rules.GodWish.GetGodType();  // also notes which slots are filled
     owned.Deprive(*owned.TryGetOwned(BoltWish));
     m_Rules.GodWish.GetGodType();
     for (const auto& offer : m_Rules.GodWish.GetGodWishes(GodType::Zeus)) {
@@ -106,7 +106,7 @@ TEST_F(RunRulesTest, SharesAreCutOffToWholePercents) {
     EXPECT_EQ(GodWishDataHandler::GetShownValue(wish, 0.128f), "12%");
 }
 
-TEST_F(RunRulesTest, AQualityThatTheTablesDontKnowHasNoName) {  // of a wish in an older save
+TEST_F(RunRulesTest, AQualityThatTheTablesDontKnowHasNoName) {  // an older save can have such a quality
     for (const int quality : {0, 99}) {
         EXPECT_EQ(GodWishDataHandler::GetQualityName(Tables::WishType::Main, quality), "") << quality;
     }
@@ -147,7 +147,7 @@ TEST_F(RunRulesTest, ADramaSaysItsSentencesOneAfterTheOther) {
     m_Ground.AddHero({});
     EnterRoom(LevelType::StoryLine);
     m_Rules.GamePlay.OnLevelAccess(SystemController::GameLevelSystem->CurrentRoom->LevelData->ID);
-    constexpr int Paintings = 102;  // three sentences, one each time
+    constexpr int Paintings = 102;  // the drama has three sentences and plays one at a time
     DramaDataHandler& rules = m_Rules.Drama;
     const auto find = [&] { return rules.GetCanTriggerDrama(Tables::DramaTriggerType::LevelType, -1, -1); };
     std::vector<int> said;

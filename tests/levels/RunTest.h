@@ -11,8 +11,8 @@
 
 namespace Ashvane {
 
-// The rules of a run, in rooms that are no more than an empty floor. The tables belong to the test's own world, so it
-// may change their rows.
+// A fixture for the rules of a run, in rooms with only an empty floor. The tables belong to the test's own world, so
+// tests may change their rows.
 class RunTest : public testing::Test {
 protected:
     RunTest() { Save().LevelData.emplace(); }

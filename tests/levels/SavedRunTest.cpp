@@ -21,7 +21,7 @@ namespace {
 
 using Tables::PropType;
 
-// A run that goes on where it was saved.
+// Tests how a saved run continues.
 class SavedRunTest : public testing::Test {
 protected:
     static constexpr int Colonnade = 10301, Cistern = 10306, Vault = 10601, Mural = 11201, BoltWish = 51101,
@@ -42,7 +42,7 @@ protected:
                 .DroppedRewards = {{reward, place}}};
     }
     void GoOn(const Arhive::Level& level) {
-        Save().IsArtemisStyleChoose = true;  // nothing else opens in the hub
+        Save().IsArtemisStyleChoose = true;  // so that the choice of the style doesn't open in the hub
         Save().LevelData = level;
         EXPECT_TRUE(Levels.LoadLevelByArchive());
         Game.World.Run(0.1f);
@@ -61,7 +61,7 @@ protected:
         }
         return all;
     }
-    // An open exit, or something to take that opens them.
+    // Whether there is an open exit, or an object whose use opens the exits.
     static bool IsAnythingToUse() {
         return std::ranges::any_of(All<InteractiveObject>(), [](InteractiveObject* object) {
             return object->Collider() != nullptr && object->Collider()->Enabled();

@@ -7,7 +7,7 @@
 
 namespace Plexor {
 
-// Gives this world's build settings of outside services of its own.
+// Gives the world its own settings of outside services.
 template <class World> void UsePlugins(const World& world, const std::string& json) {
     const std::string file = world.Folder() + "/PluginsConfig.txt";
     if (!Ashvane::Engine::Files::Write(file, *EncryptDecrypt::Encrypt(json)).Good) throw Ashvane::Engine::Error(file);

@@ -21,7 +21,7 @@ namespace {
 
 using Engine::Key;
 
-// The shipped arena, from the moment when its first wave is there.
+// Tests the shipped arena, starting when its first wave has arrived.
 class ArenaTest : public testing::Test {
 protected:
     ArenaTest() {
@@ -48,7 +48,7 @@ protected:
 };
 
 TEST_F(ArenaTest, AHeroWhoStrikesThinsOutTheWave) {
-    m_World.Press(Key::J);  // held, he goes on and on
+    m_World.Press(Key::J);  // the hero goes on striking while the key is held
     const auto turnToTheFirst = [] { Hero().SetForward(Monsters().front()->Position() - Hero().Position()); };
     EXPECT_TRUE(RunUntil([&] { return Monsters().size() < 4 || (turnToTheFirst(), false); }, 30));
 }
@@ -82,7 +82,7 @@ TEST_F(ArenaTest, AScanEndsEachWaveAndTheWardenFightsOnceHeHasEntered) {
     EXPECT_TRUE(RunUntil([&] { return boss()->SkillDirector().IsExecutingSkill(); }, 15));
 }
 
-// A fight that somebody has ordered, until the hero has won it: how long it took him, and the health that is left.
+// Runs an ordered fight until the hero has won. Returns the number of frames and the remaining health.
 std::pair<int, float> FightALancer() {
     Engine::World world("content", GameFolders());
     const ArenaOrder order{.Wishes = {52902}, .Buffs = {43002}, .Monsters = {105}};
@@ -93,11 +93,12 @@ std::pair<int, float> FightALancer() {
     const PlayerActor& hero = *SystemController::LocalPlayerSystem->GetPlayerRole();
     EXPECT_EQ(monsters.at(0)->ID, 105);
     EXPECT_TRUE(hero.GodWish().AlreadyOwned(52902));
-    EXPECT_EQ(hero.GodWish().GetOwned().size(), 3u);  // with the two that it needs
+    EXPECT_EQ(hero.GodWish().GetOwned().size(), 3u);  // the wish and the two that it requires
     int frames = 0;
     for (world.Press(Key::J); frames < 3000 && !monsters.empty(); frames++) world.Frame();
     EXPECT_TRUE(monsters.empty());
-    EXPECT_EQ(hero.BuffDirector().Buffs().at(0).ID, 43002);  // though it lasts only some seconds
+    // An ordered buff doesn't end, although its row gives it only a few seconds.
+    EXPECT_EQ(hero.BuffDirector().Buffs().at(0).ID, 43002);
     return {frames, hero.Attribute().GetValue(AttributeType::CurrentHealth)};
 }
 
@@ -105,7 +106,8 @@ TEST(ArenaOrderTest, AFightIsAsOrderedAndTheSameEachTime) { EXPECT_EQ(FightALanc
 
 TEST(ArenaOrderTest, NoOrderedWishTakesThePlaceOfAnother) {
     Engine::World world("content", GameFolders());
-    const std::vector<int> wishes{53004, 51101};  // the first needs one like 53101, which has the second one's slot
+    // The first wish requires one like 53101, which has the same slot as the second wish.
+    const std::vector<int> wishes{53004, 51101};
     EXPECT_TRUE(ArenaOrder{.Wishes = wishes}.Take());
     Engine::OpenScenes("arena");
     const auto& monsters = SystemController::MonsterSpawnSystem->AllMonsters();
@@ -120,7 +122,7 @@ TEST(ArenaOrderTest, WhatThereIsntCantBeOrdered) {
     EXPECT_FALSE((ArenaOrder{.Hero = 7, .Monsters = {105}}.Take()));
     EXPECT_EQ(world.Lines().back(), "There is no hero 7, valid: 1, 2");
     EXPECT_TRUE(ArenaOrder{.Wishes = {61001}}.Take());
-    EXPECT_EQ(ArenaOrder::Taken().Hero, 1);  // whose wish it is
+    EXPECT_EQ(ArenaOrder::Taken().Hero, 1);  // the hero who can have this wish
     EXPECT_FALSE((ArenaOrder{.Hero = 2, .Wishes = {61001}}.Take()));
     EXPECT_EQ(world.Lines().back(), "Only hero 1 can have the wish 61001");
 }

@@ -22,14 +22,14 @@
 namespace Ashvane {
 namespace {
 
-// The kit's sample scene as it is shipped, without a server.
+// Tests the kit's shipped sample scene without a server.
 class KitSampleTest : public testing::Test {
 protected:
     KitSampleTest() {
         Engine::LoadScene("Sample_Kit");
         Now.Run(0.2f);
         Press("Canvas", "Login/LoginBtn");
-        Now.Run(5);  // until ads are loaded
+        Now.Run(5);  // long enough to load ads
     }
     static Engine::SceneObject& Part(const std::string& root, const std::string& path) {
         return *Engine::FindRoot(root)->Child(path);

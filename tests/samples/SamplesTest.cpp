@@ -15,12 +15,12 @@ using testing::HasSubstr;
 
 namespace {
 
-// The bare scenes as they are shipped.
+// Tests the shipped sample scenes.
 class SampleTest : public testing::Test {
 protected:
     World Now{"content", GameFolders()};
 
-    // Lets the scene run until all these lines were logged, in this order, or the time is over.
+    // Runs the scene until all these lines have been logged in this order, or until the time is over.
     void ExpectLines(const std::string& scene, const std::vector<std::string>& parts, float seconds) {
         LoadScene(scene);
         std::size_t met = 0, line = 0;

@@ -25,7 +25,7 @@ protected:
         Panel = FindFirst<Programme>();
     }
 
-    static Vector2 Pixel(const Component& widget) {  // of its middle
+    static Vector2 Pixel(const Component& widget) {  // the pixel in the widget's middle
         const Rect area = RectTransform::Of(&widget.GetTransform())->Area();
         const Vector3 place = widget.GetTransform().ToWorld({area.X + area.Width / 2, area.Y + area.Height / 2, 0});
         return {place.x + 960, place.y + 540};
@@ -59,7 +59,7 @@ TEST_F(ShowRoomTest, TheHeroRunsWhereKeysStickAndFloorSendHim) {
         EXPECT_NEAR(Length(way), 2.5f, 0.3f);
         return Normalize(way);
     };
-    const float half = std::sqrt(0.5f);  // the view looks along x and z
+    const float half = std::sqrt(0.5f);  // the camera looks diagonally along x and z
     EXPECT_EQ(run([&] { Now.Press(Key::D); }, [&] { Now.Lift(Key::D); }), Vector3(half, 0, -half));
 
     const Vector2 stick = Pixel(*Guest->Pad);

@@ -49,10 +49,10 @@ TEST_F(BossKilledSentenceTest, ItCountsToTenAndLeadsToTheHub) {
     }
 }
 
-// Developers jump at any time.
+// The developers' panel can change the room at any time.
 TEST_F(BossKilledSentenceTest, ItDoesntOutliveAJumpToAnotherRoom) {
     const Engine::SceneObject& sentence = Show(1);
-    Game.World.Run(3.5f);  // right before it would lead to the hub
+    Game.World.Run(3.5f);  // right before the screen would return to the hub
     ASSERT_TRUE(SystemController::GameLevelSystem->LoadLevelByGm(QuietRoom));
     Game.World.Run(10);
     EXPECT_TRUE(IsInPlay());

@@ -25,9 +25,9 @@ namespace {
 
 using ViewId = ViewFactory::ViewId;
 
-constexpr int BoltWish = 51101, SpearWish = 52101;  // for the same slot
+constexpr int BoltWish = 51101, SpearWish = 52101;  // two wishes for the same slot
 
-// The hero in a room without monsters, with a reward to touch.
+// Tests the choices that rewards open, in a room without monsters.
 class ChoicesTest : public testing::Test {
 protected:
     ChoicesTest() {
@@ -76,7 +76,7 @@ TEST_F(ChoicesTest, AGodGrantsOneOfHisWishes) {
     }
     EXPECT_TRUE(std::ranges::is_sorted(ranks, std::greater())) << "the best comes first";
     EXPECT_GT(ranks.front(), ranks.back());
-    Confirm();  // nothing is chosen yet
+    Confirm();  // has no effect without a chosen card
     Game.World.Run(0.2f);
     EXPECT_EQ(WholeGame::Panel(), ViewId::AbilityChoose);
 
@@ -176,7 +176,7 @@ TEST_F(ChoicesTest, ACardGlowsOnlyForTheWishThatItShows) {
     auto& card = *At("ChoosePanel/Abilitys/Item1").Get<AbilityIntensifyItemView>();
     EXPECT_TRUE(card.EfDic.OrangeEF->Active());
     Gameplay::GodWishAbility plain(card.Ability->Configuration(), 1, 1);
-    card.SetWishAbility(&plain, 1, {});  // as after a new draw
+    card.SetWishAbility(&plain, 1, {});  // as a new draw does it
     EXPECT_FALSE(card.EfDic.OrangeEF->Active());
 }
 
@@ -205,7 +205,8 @@ TEST_F(ChoicesTest, TwoTapsOnWhatWouldBeReplacedOpenOneComparison) {
     EXPECT_EQ(comparisons(), 0);
 }
 
-// Developers change rooms at any time. The next room mustn't find the hero busy, nor its reward taken.
+// The developers' panel can change the room at any time. In the next room the hero must be free to act, and its reward
+// must not count as taken.
 TEST_F(ChoicesTest, AChoiceEndsWithItsRoom) {
     for (const bool hasChosen : {false, true}) {
         auto& stone = Reward<BlasphemyFlagstone>("StoneZeus");
@@ -287,7 +288,7 @@ TEST_F(ChoicesTest, EachFilmAtTheFirstStoneChangesTheOffer) {
     }
 }
 
-// Whoever owns no wish has none that could rise, and mustn't lose his control over it.
+// Without any wish there is nothing to intensify, and the player must get control back.
 TEST_F(ChoicesTest, WithoutAnythingToChooseTheRewardCountsAsTaken) {
     const Engine::Ref<IntensifyGuava> guava(&Reward<IntensifyGuava>("RewardFruit"));
     guava->InvokeInteractiveEvent();

@@ -18,9 +18,9 @@ using ViewId = ViewFactory::ViewId;
 
 class DialogTest : public testing::Test {
 protected:
-    static constexpr int Warden = 409;                       // Felix and he have something to say to each other:
-    static constexpr int First = 30310, Last = 30312;        // the Warden, Felix, the Warden
-    static constexpr int MeetingTheWarden = 303, Felix = 2;  // a drama, a role
+    static constexpr int Warden = 409;                       // id of the monster whose dialogue with Felix is tested
+    static constexpr int First = 30310, Last = 30312;        // sentences 30310 to 30312: the Warden, Felix, the Warden
+    static constexpr int MeetingTheWarden = 303, Felix = 2;  // ids of a drama and of a role
 
     DialogTest() {
         SystemController::LocalPlayerSystem->SetNowRole(Felix, {}, false);
@@ -50,7 +50,7 @@ protected:
     static bool HasControl() { return SystemController::InputSystem->GetPlayerControlState(); }
 
     WholeGame Game;
-    int Ends = 0;  // of dramas
+    int Ends = 0;  // counts the ends of dramas
 };
 
 TEST_F(DialogTest, TapsHurryTheLettersShowThemAllAndGoOn) {
@@ -59,10 +59,10 @@ TEST_F(DialogTest, TapsHurryTheLettersShowThemAllAndGoOn) {
     EXPECT_EQ(Speaker(), "The Warden");
     Game.RunUntil([] { return !Words().empty(); }, 1);
     Game.World.Run(0.5f);
-    EXPECT_NEAR(double(Words().size()), 13, 1);  // 24 a second
+    EXPECT_NEAR(double(Words().size()), 13, 1);  // 24 letters per second
     Tap();
     Game.World.Run(0.2f);
-    EXPECT_NEAR(double(Words().size()), 25, 2);  // 60 a second
+    EXPECT_NEAR(double(Words().size()), 25, 2);  // 60 letters per second
     EXPECT_FALSE(HasArrow());
     Tap();
     EXPECT_EQ(Words(), Sentence(First).Text);
@@ -74,7 +74,7 @@ TEST_F(DialogTest, TapsHurryTheLettersShowThemAllAndGoOn) {
     EXPECT_NEAR(double(Words().size()), 7, 1) << "at the usual pace again";
     const std::string_view answer = Sentence(First + 1).Text;
     ASSERT_TRUE(Game.RunUntil([&] { return Words() == answer; }, 2));
-    Tap();  // in the moment of the last letter
+    Tap();  // tapped when the last letter has just appeared
     Game.World.Run(0.2f);
     EXPECT_TRUE(Sentence(Last).Text.starts_with(Words())) << Words();
 
@@ -103,7 +103,7 @@ TEST_F(DialogTest, WhoeverInterruptedADialogueDoesntLeadBackToItOnceItIsCutOff) 
     ASSERT_TRUE(MeetWarden());
     SystemController::ViewSystem->Show(ViewId::RoleProfile);
     ASSERT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::RoleProfile; }, 1));
-    ASSERT_TRUE(MeetWarden());  // again
+    ASSERT_TRUE(MeetWarden());  // the same dialogue starts again
     while (Ends < 2) Tap();
     EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
     EXPECT_TRUE(HasControl());
@@ -128,7 +128,7 @@ TEST_F(DialogTest, TipsGoOnByThemselvesAndLeaveThePlayerInControl) {
         Game.World.Run(tip.Stays);
         EXPECT_EQ(Ends, before) << tip.Stays;
         EXPECT_TRUE(HasControl());
-        Game.World.Run(0.2f);  // its screen had to be loaded
+        Game.World.Run(0.2f);  // loading the screen has taken some of the time
         EXPECT_EQ(Ends, before + 1) << tip.Stays;
     }
 }

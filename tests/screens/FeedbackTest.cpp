@@ -62,7 +62,7 @@ TEST_F(FeedbackTest, AToggleLeadsWhateverHangsOnIt) {
     };
     for (const bool isOn : {true, false}) {
         made.Result()->Get<Engine::Toggle>()->SetOn(isOn);
-        Game.World.Run(0.2f);  // each takes 0.1 s
+        Game.World.Run(0.2f);  // each transition takes 0.1 s
         EXPECT_FLOAT_EQ(part("Glow").Alpha(), isOn ? 1 : 0.2f);
         EXPECT_FLOAT_EQ(part("Glass").Tint.r, isOn ? 1 : 0.5f);
         EXPECT_FLOAT_EQ(part("Oil").Fill, isOn ? 1 : 0);

@@ -12,7 +12,7 @@ namespace {
 
 using testing::Contains, testing::HasSubstr, testing::Each, testing::Not;
 
-// The panel over the hub.
+// Tests the developers' panel in the hub.
 class GmViewTest : public testing::Test {
 protected:
     enum Function { Rooms, Heroes, Wishes, Monsters, Hammer };
@@ -58,7 +58,7 @@ TEST_F(GmViewTest, WishesComeAndGo) {
     wishes.SetValue(1);
     ASSERT_EQ(owned.size(), 1u);
     EXPECT_EQ(owned.front()->Configuration().Name, wishes.Options[1]);
-    wishes.SetValue(1);  // he owns it already
+    wishes.SetValue(1);  // the hero owns the wish already
     EXPECT_EQ(owned.size(), 1u);
     Engine::Transform& buttons = GmView::Instance()->Object().Find("OwnedAbilities")->GetTransform();
     Engine::SceneObject& button = buttons.ChildAt(buttons.ChildCount() - 1).Object();

@@ -13,7 +13,7 @@ namespace {
 
 using ViewId = ViewFactory::ViewId;
 
-// The profile of the first hero, with another one unlocked.
+// Tests the profile of the first hero, with another hero unlocked.
 class HeroProfileTest : public testing::Test {
 protected:
     inline static const std::string Page = "Content/Information/Profile/", UpLevel = "Content/Information/UpLevel",
@@ -140,7 +140,7 @@ TEST_F(HeroProfileTest, TalentsUnlockOneAfterTheOther) {
 
     Tap(At(Talents + "Authorities/List").GetTransform().ChildAt(1).Object());
     EXPECT_EQ(TextAt(Talents + "Text_Authority"), "The Cat");
-    SystemController::ViewSystem->BackPrePanel();  // with the talent still open
+    SystemController::ViewSystem->BackPrePanel();  // closed while the talent's details are open
     OpenProfile();
     EXPECT_TRUE(At("Func").Active());
     Tap(At("Func/Tab/Tab3"));

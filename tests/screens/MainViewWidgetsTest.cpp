@@ -18,7 +18,7 @@ namespace {
 using testing::ElementsAre, testing::FloatNear;
 using ViewId = ViewFactory::ViewId;
 
-// The battle screen, which was built before there was a hero.
+// Tests the battle screen, which is created before the hero.
 class MainViewTest : public testing::Test {
 protected:
     static constexpr int BoltWish = 51101, Godlike = 21301, GodlikeEx = 21302;
@@ -87,11 +87,11 @@ TEST_F(MainViewTest, HeroAndBossAreShownAsTheyAre) {
 TEST_F(MainViewTest, EnergyRisesInItsSlotsAndFallsWhenItIsTimeTo) {
     const Engine::SceneObject& notEnough =
         *SystemController::ViewSystem->NowPanel()->Root.Child("InputControl/BattleStage/GodLike/NotEnough");
-    Hero->Godlike().Acquire(Tables::GodType::Zeus, Godlike, GodlikeEx, nullptr);  // 100 in 4 slots
+    Hero->Godlike().Acquire(Tables::GodType::Zeus, Godlike, GodlikeEx, nullptr);  // a maximum energy of 100 in 4 slots
     EXPECT_TRUE(notEnough.Active());
     SetEnergy(60);
     EXPECT_FALSE(notEnough.Active());
-    Game.World.Run(1);  // 1.5 slots a second
+    Game.World.Run(1);  // 1.5 slots per second
     EXPECT_THAT(Slots(), ElementsAre(1, FloatNear(0.5f, 0.05f), 0, 0));
     Game.World.Run(1);
     EXPECT_THAT(Slots(), ElementsAre(1, 1, 0.4f, 0));
@@ -99,7 +99,7 @@ TEST_F(MainViewTest, EnergyRisesInItsSlotsAndFallsWhenItIsTimeTo) {
     SetEnergy(10);
     Game.World.Run(1);
     EXPECT_THAT(Slots(), ElementsAre(1, 1, 0.4f, 0)) << "as long as the skill runs";
-    EventDispatcher<GameEvent::EncounterBattleEnd>::Invoke({});  // which also takes the rest
+    EventDispatcher<GameEvent::EncounterBattleEnd>::Invoke({});  // the end of the fight also starts the delayed fall
     Game.World.Run(1);
     EXPECT_THAT(Slots(), ElementsAre(FloatNear(0.9f, 0.05f), 0, 0, 0));
     Game.World.Run(1);
@@ -121,7 +121,7 @@ TEST_F(MainViewTest, TwoTapsOnTheHeadLeadToTheProfileAndBack) {
     auto& head = At<HeadPortraitView>("BaseInfo/HeadPortrait");
     Engine::Pointer finger(0, {});
     head.OnPointerClick(finger);
-    head.OnPointerClick(finger);  // while it still loads
+    head.OnPointerClick(finger);  // tapped again while the profile is loading
     ASSERT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::RoleProfile; }, 1));
     Game.World.Run(0.1f);
     SystemController::ViewSystem->BackPrePanel();

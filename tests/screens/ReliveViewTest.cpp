@@ -44,7 +44,7 @@ TEST_F(ReliveViewTest, WhoeverWatchesAFilmStandsUpOnce) {
     Tap("SureButton");
     Game.World.Run(1);
     TapFilm("Meanwhile/LeaveButton");
-    EXPECT_EQ(WholeGame::Panel(), ViewId::Relive);  // too early
+    EXPECT_EQ(WholeGame::Panel(), ViewId::Relive);  // the video was left too early
 
     Game.World.Run(3);
     Tap("SureButton");

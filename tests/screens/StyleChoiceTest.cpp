@@ -12,7 +12,7 @@ namespace {
 
 using ViewId = ViewFactory::ViewId;
 
-// A hero who was in the hub, and has left it once.
+// Tests the choice of the style, for a hero who has left the hub once.
 class StyleChoiceTest : public testing::Test {
 protected:
     StyleChoiceTest() {
@@ -42,7 +42,7 @@ protected:
 TEST_F(StyleChoiceTest, HeIsAskedOnceWhichStyleHeLikes) {
     EnterHub(ViewId::ArtemisTest);
     EXPECT_FALSE(HasControl());
-    Confirm();  // nothing is chosen yet
+    Confirm();  // has no effect without a choice
     EXPECT_EQ(WholeGame::Panel(), ViewId::ArtemisTest);
     EXPECT_FALSE(Archive().IsArtemisStyleChoose);
     Tap("Style1");
@@ -59,7 +59,7 @@ TEST_F(StyleChoiceTest, HeIsAskedOnceWhichStyleHeLikes) {
 
 TEST_F(StyleChoiceTest, ArtemissFigureAsksForTheStyleBeforeItSwitchesTheHero) {
     const auto role = [] { return SystemController::LocalPlayerSystem->GetPlayerRole()->RoleID(); };
-    Archive().IsArtemisStyleChoose = true;  // nothing opens on arrival
+    Archive().IsArtemisStyleChoose = true;  // so that the choice doesn't open on arrival
     EnterHub(ViewId::GameMain);
     Archive().IsArtemisStyleChoose = false;
     InteractiveObject* figure = nullptr;

@@ -57,7 +57,7 @@ TEST_F(MaskTest, AMessageClosesByItself) {
     Game.World.Run(0.8f);
     EXPECT_EQ(text.Content, "Two");
     EXPECT_TRUE(tip.Active());
-    Game.World.Run(0.4f);  // 2 s in all
+    Game.World.Run(0.4f);  // the tip has been shown for 2 s by now
     EXPECT_FALSE(tip.Active());
     SystemController::ViewSystem->ShowMessageTip("Three");
     Game.World.Run(1.8f);

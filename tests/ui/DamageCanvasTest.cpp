@@ -45,7 +45,7 @@ TEST_F(DamageCanvasTest, QuickHitsOfOneKindAddUpAboveAMonster) {
     m_Field.World.Frames(5);
     EXPECT_THAT(Shown(), UnorderedElementsAre("30", "5"));
     m_Field.World.Frames(9);
-    canvas.ShowDamage(Hit(7));  // too late for the first
+    canvas.ShowDamage(Hit(7));  // too late to be added to the first number
     m_Field.World.Frames(3);
     EXPECT_THAT(Shown(), UnorderedElementsAre("30", "5", "7"));
     m_Field.World.Frames(30);
@@ -81,7 +81,7 @@ TEST_F(DamageCanvasTest, ANewNumberPushesTheOnesBeforeUp) {
 
 TEST_F(DamageCanvasTest, TheHeroHasRoomForThreeNumbers) {
     PlayerActor& hero = m_Field.AddHero({0, 0, 3});
-    m_Field.World.Frames(60);  // his birth has healed him
+    m_Field.World.Frames(60);  // after the healing at the hero's birth
     hero.DamageCanvas().ShowDamage(Hit(100));
     for (const float damage : {1, 2, 3}) hero.DamageCanvas().ShowDamage(Hit(damage));
     m_Field.World.Frames(3);

@@ -24,7 +24,7 @@ protected:
     static void Begin() {
         const auto& button = *SystemController::ViewSystem->NowPanel()->Root.Child("Button")->Get<Engine::Button>();
         button.Clicked.Raise();
-        button.Clicked.Raise();  // only the first one counts
+        button.Clicked.Raise();  // the second click has no effect
     }
     static std::string Scene() { return Engine::PerWorld<Engine::Scenes>().Current().Name(); }
 
@@ -56,7 +56,7 @@ TEST(SlowServerTest, HoldsTheTitleForFiveSecondsAndIsHeardOnceItAnswers) {
     WholeGame game;
     Engine::HttpTransport::Use(servers);
     Halvexkit::AccountManager& account = Halvexkit::AccountManager::Instance();
-    game.World.Run(31);  // until the network is looked for again
+    game.World.Run(31);  // the network is checked every 30 s
     SystemController::HalvexSDKSystem->Login();
     game.World.Run(4.9f);
     EXPECT_EQ(WholeGame::Panel(), ViewFactory::ViewId::Login);
@@ -97,9 +97,9 @@ TEST(KitWithoutAdsTest, WhoeverAsksForAFilmIsToldThatThereIsNone) {
 
 TEST(BrokenKitTest, WithoutItsSecretsTheGameIsEnteredAllTheSame) {
     const Deployment deployment(R"({"m_RijndaelKey": "", "API_Server_Secret_Beta": ""})");
-    Engine::ExpectReport("the cipher of stored values has no key");  // the profile
-    Engine::ExpectReport("API_Server_Secret_Beta is missing");       // the way to the server
-    Engine::ExpectReport("API_Server_Secret_Beta is missing");       // the login
+    Engine::ExpectReport("the cipher of stored values has no key");  // reported by the profile
+    Engine::ExpectReport("API_Server_Secret_Beta is missing");       // reported by the connection to the server
+    Engine::ExpectReport("API_Server_Secret_Beta is missing");       // reported by the login
     WholeGame game;
     SystemController::HalvexSDKSystem->Login();
     EXPECT_TRUE(game.RunUntil([] { return WholeGame::Panel() == ViewFactory::ViewId::GameMain; }, 60));

@@ -49,7 +49,7 @@ TEST_F(MeetBossTest, TheViewGoesToTheBossAndComesBack) {
     EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewFactory::ViewId::PaintingDialog; }, 4));
     const Engine::Camera& lens = *SystemController::CameraSystem->GetPlayerCamera();
     EXPECT_LT(lens.ShownFieldOfView(), lens.FieldOfView * 0.7f) << "he is seen from close by";
-    while (WholeGame::Panel() == ViewFactory::ViewId::PaintingDialog) {  // they talk
+    while (WholeGame::Panel() == ViewFactory::ViewId::PaintingDialog) {  // the dialogue goes on
         const Engine::SceneObject& dialog = SystemController::ViewSystem->NowPanel()->Root;
         dialog.Child("FullScreenClickable")->Get<ClickableGraphic>()->OnClicked.Raise();
     }

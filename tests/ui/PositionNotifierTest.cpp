@@ -10,7 +10,8 @@ namespace {
 
 using Engine::Vector3;
 
-// The battle screen, 1920 by 1080, with a hero in its middle. Up on the screen is the world's (1, 0, 1).
+// The battle screen, 1920 by 1080, with a hero in its middle. The direction (1, 0, 1) in the world points up on the
+// screen.
 class PositionNotifierTest : public testing::Test {
 protected:
     inline static constexpr Vector3 Up{1, 0, 1}, Right{1, 0, -1};
@@ -45,8 +46,8 @@ protected:
 TEST_F(PositionNotifierTest, SignsStandInsideTheEdgeWhereTheirThingIs) {
     struct Case {
         Vector3 Place;
-        float X, Y;     // of the lower left corner; -1: anywhere
-        float Degrees;  // of an arrow that points down
+        float X, Y;     // lower left corner of the sign; -1 isn't compared
+        float Degrees;  // angle of the arrow; 0 points down
     };
     constexpr float Margin = 20.5f, Side = 96;
     for (const auto& [place, x, y, angle] :

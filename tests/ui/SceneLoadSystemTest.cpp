@@ -173,7 +173,7 @@ TEST_F(SceneLoadSystemTest, ADeadHeroTouchesNothingInTheHubBeforeTheRebirth) {
     const Engine::Vector3 lookout = film()->GetTransform().Position();
     Levels->LoadInitialLevel(HomeBackMode::Reborn);
     EXPECT_TRUE(Game.RunUntil([this] { return !Events.empty(); }, 10));
-    Hero()->SetPosition(lookout);  // where he died, in another room
+    Hero()->SetPosition(lookout);  // the hero died at the same coordinates in another room
     EXPECT_TRUE(Finish(20));
     Game.World.Run(10);
     EXPECT_TRUE(film()->Active()) << "it was played under the screen of his death";

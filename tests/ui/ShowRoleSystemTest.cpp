@@ -55,7 +55,7 @@ TEST_F(ShowRoleTest, WhoIsHiddenBeforeHeArrivesNeverShows) {
     Game.World.Frames(5);
     EXPECT_TRUE(Stages().empty());
     Roles.ShowRole(2, Stage);
-    Game.World.Frame();  // the stage is there, the hero isn't
+    Game.World.Frame();  // the stage is loaded, the hero isn't yet
     Roles.HideRole();
     Game.World.Frames(5);
     EXPECT_TRUE(Stages().empty());

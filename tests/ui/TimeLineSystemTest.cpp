@@ -16,7 +16,7 @@ using testing::ElementsAre;
 
 class CutSceneTest : public testing::Test, public Engine::Tracked {
 protected:
-    // Two stretches that repeat, each half a second long, with as much between and behind them.
+    // Two loops of half a second, with half a second after each.
     static constexpr const char* TwoLoops = R"({"duration": 2, "outputs": [{"stream": "Stage", "clips": [
         {"kind": "Loop", "Start": 0, "Duration": 0.5}, {"kind": "Loop", "Start": 1, "Duration": 0.5}]}]})";
 
@@ -52,9 +52,9 @@ TEST_F(CutSceneTest, EachSkipPassesTheNextLoop) {
     Game.World.Run(1.7f);
     EXPECT_GE(Time(), 1);
     EXPECT_LT(Time(), 1.5);
-    info.SoftSkipOne();  // it plays to its end
+    info.SoftSkipOne();  // the second loop plays to its end
     EXPECT_LT(Time(), 1.5);
-    info.HardSkipOne();  // there is no third
+    info.HardSkipOne();  // has no effect without a third loop
     Game.World.Run(1.1f);
     EXPECT_EQ(m_Stops, 1);
 }
@@ -64,7 +64,7 @@ TEST_F(CutSceneTest, ALoopThatIsSkippedBeforeItsTimeIsPassedAtOnce) {
     TimeLineInfo& info = *Play("Loops");
     info.HardSkipOne();
     info.HardSkipOne();
-    Game.World.Run(1.1f);  // a second without loops
+    Game.World.Run(1.1f);  // the rest without the loops takes a second
     EXPECT_EQ(m_Stops, 1);
     EXPECT_THAT(info.Skip, ElementsAre(true, true));
     info.Destroy(false);
@@ -95,7 +95,7 @@ TEST_F(CutSceneTest, ATrackMovesTheHeroWhereHeStandsAndGivesHimBack) {
 }
 
 TEST_F(CutSceneTest, TheTouchBoardIsKeptAndPlayedAgain) {
-    Game.AddHero({});  // whose role brings it along
+    Game.AddHero({});  // the hero's role names the cut-scene
     TimeLineInfo* info = nullptr;
     SystemController::TimeLineSystem->Play(
         "TouchBoard", {1, 0, 2}, {}, true, false,
@@ -133,7 +133,7 @@ TEST_F(CutSceneTest, ALoopingSoundIsHeardAsLongAsItsClip) {
     EXPECT_TRUE(blows());
     Game.World.Run(0.3f);
     EXPECT_FALSE(blows());
-    Play("Wind")->Destroy(false);  // before the sound has come
+    Play("Wind")->Destroy(false);  // destroyed before the sound is loaded
     Game.World.Run(0.3f);
     EXPECT_FALSE(blows());
 }

@@ -15,7 +15,7 @@ std::vector<std::string>& Log() {
     return log;
 }
 
-// Takes a screen's place and notes what happens to it.
+// Replaces a screen's class and records its calls.
 template <ViewType Type> class Noted : public ViewBase {
 public:
     using ViewBase::ViewBase;
@@ -73,7 +73,7 @@ TEST_F(ViewSystemTest, APanelTakesThePlaceOfAnotherAndOfAllTops) {
 
     Views->BackPrePanel();
     EXPECT_THAT(TakeLog(), ElementsAre("-AbilityChoose", "end of AbilityChoose", "+RoleProfile"));
-    Views->BackPrePanel();  // to the title, which was temporary
+    Views->BackPrePanel();  // back to the title, which is temporary and is created again
     Game.World.Frames(3);
     EXPECT_EQ(WholeGame::Panel(), ViewId::Login);
 }

@@ -17,7 +17,7 @@
 
 namespace Ashvane {
 
-// The shipped game up to its title screen, without a window.
+// The shipped game, started up to its title screen without a window.
 class WholeGame : public Engine::Tracked {
 public:
     WholeGame() {
@@ -25,7 +25,7 @@ public:
         EXPECT_TRUE(RunUntil([] { return Panel() == ViewFactory::ViewId::Login; }, 5));
     }
 
-    // What a test brings along, by address.
+    // Adds an asset to the catalogue under this address.
     void Add(std::string_view address, std::string_view kind, std::string_view file) {
         Engine::SmallContent& content = m_Contents.emplace_back();
         content.Add(address, kind, file);
@@ -35,7 +35,7 @@ public:
     PlayerActor& AddHero(Engine::Vector3 place) {
         SystemController::LocalPlayerSystem->SpawnLocalPlayerRole(place, 0);
         EXPECT_TRUE(RunUntil([] { return SystemController::LocalPlayerSystem->GetPlayerRole() != nullptr; }, 5));
-        World.Run(2);  // he has risen
+        World.Run(2);  // the hero's birth animation has ended
         return *SystemController::LocalPlayerSystem->GetPlayerRole();
     }
     template <class F> bool RunUntil(F done, float seconds) {
@@ -52,7 +52,7 @@ public:
     }
 
 private:
-    std::list<Engine::SmallContent> m_Contents;  // before the world that reads them
+    std::list<Engine::SmallContent> m_Contents;  // declared before the world, which reads them until its end
 
 public:
     Engine::World World{"content", GameFolders()};

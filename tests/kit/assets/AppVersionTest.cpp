@@ -30,7 +30,7 @@ protected:
             nextWaitTimeWhenForce);
     }
     void AskAnew(float nextWaitTimeWhenForce = 0) {
-        VersionManager::Instance().EndProtect();  // the server is asked again, as on another day
+        VersionManager::Instance().EndProtect();  // lets the next call ask the server again, as on another day
         Ask(nextWaitTimeWhenForce);
     }
 

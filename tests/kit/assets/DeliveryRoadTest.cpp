@@ -1,4 +1,4 @@
-// The whole way of what is delivered: from the bundles that the build packs over tools/server into the download folder.
+// Tests the whole delivery: from the bundles that the build packs, through tools/server, into the download folder.
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -37,12 +37,13 @@ protected:
         for (const std::string name : {"delivery/server", "delivery/streaming", "resources"}) {
             fs::copy(ASHVANE_BUILT_CONTENT "/" + name, Disk / fs::path(name).filename(), fs::copy_options::recursive);
         }
-        Replace(Disk / "server/android/Version.1.txt", "http://127.0.0.1:8642", Server.Url);  // of the shared library
+        // Address of the shared library.
+        Replace(Disk / "server/android/Version.1.txt", "http://127.0.0.1:8642", Server.Url);
         Start();
     }
     ~DeliveryRoadTest() override { Engine::HttpTransport::Use(m_Nothing); }
 
-    // The app on this device, with what it brings along.
+    // Starts the app on this device, with the assets of its installation.
     void Start() {
         World = nullptr;
         World = std::make_unique<KitWorld>(R"({"Res_Server_URL_Beta": ")" + Server.Url + R"(/res/"})");

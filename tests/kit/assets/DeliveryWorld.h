@@ -11,10 +11,12 @@
 
 namespace Halvexkit::Asset {
 
-// A device with an app and a server of files beside it, by what follows their common address.
+// A device with an app, and a file server. The server's files are keyed by the part of the address that follows the
+// common one.
 class DeliveryWorld : public Engine::Tracked {
 public:
-    // `build` names the app, which brings the first of its bundles along. A folder keeps what is stored there.
+    // `build` is the app's build, whose installation contains `ui/main.ab`. With a `folder`, stored files outlive this
+    // object.
     using Bundles = std::map<std::string, std::string>;
     explicit DeliveryWorld(const std::string& folder = {}, const std::string& build = "app1",
                            const Bundles& bundles = {{"ui/main.ab", "old"}}) {
@@ -35,7 +37,7 @@ public:
         const auto written = Engine::Files::Write(Engine::Files::Path(folder, name), bytes);
         if (!written.Good) throw Engine::Error(written.Text);
     }
-    // What the server has: the document and its bundles.
+    // Puts the bundles and their document on the server.
     void Publish(const Bundles& bundles) {
         Files["Version.1.txt"] = Document("server", bundles).Text();
         for (const auto& [name, bytes] : bundles) Files["v1/" + name] = bytes;

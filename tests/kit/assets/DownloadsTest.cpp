@@ -54,9 +54,9 @@ TEST_F(DownloadsTest, ACutDownloadGoesOnWhereItStopped) {
     int cuts = 2;
     Device.Disturb = [&](const Engine::HttpRequest& request) -> std::optional<Engine::HttpReply> {
         if (request.Method == "HEAD" || cuts-- <= 0) return std::nullopt;
-        return Engine::HttpReply{206, std::string(10000, 'x')};  // and then nothing more
+        return Engine::HttpReply{206, std::string(10000, 'x')};  // the connection breaks after 10000 bytes
     };
-    // What is short of the announced size has a wrong digest, so it begins anew.
+    // The download ends short of the announced size, so its digest is wrong and it starts again.
     EXPECT_EQ(Fetch("fx/fire.ab", " " + DigestOf(Body) + "\n"), DownloadResult::Success);
     EXPECT_EQ(Device.Downloaded("fx/fire.ab"), Body);
     EXPECT_EQ(Answers, 1);
@@ -69,7 +69,7 @@ TEST_F(DownloadsTest, ACutDownloadGoesOnWhereItStopped) {
 }
 
 TEST_F(DownloadsTest, AWrongPartialFileIsDropped) {
-    // Complete already, longer than the file, and of another file.
+    // A complete partial file, one that is too long, and one of another file.
     for (const std::string& partial : {Body, Body + "more", std::string("other")}) {
         DeliveryWorld::Write(Engine::Files::Folder::Persistent, "DownLoad/android/fx/fire.ab.temp", partial);
         EXPECT_EQ(Fetch("fx/fire.ab", DigestOf(Body)), DownloadResult::Success) << partial.size();
@@ -146,7 +146,7 @@ TEST_F(DownloadsTest, TheEndIsToldToTheCallerAndThenToEverybody) {
 }
 
 TEST_F(DownloadsTest, NamesLeadNowhereElse) {
-    // Out of the folder, or into the way of what the kit writes there itself.
+    // Names that lead out of the folder, or that collide with files of the kit.
     DeliveryWorld::Bundles bundles;
     for (const char* const name : {"../escape.ab", "/tmp/x.ab", "Version.txt", "./Version.txt", "Version.txt/x.ab",
                                    "a.ab.temp", "a.ab.temp/x.ab", "a.ab.new/x.ab", "a/", "", "c:x"}) {
@@ -160,7 +160,7 @@ TEST_F(DownloadsTest, AbortedDownloadsEnd) {
     Device.Server.Hold = true;
     DownloadManager& queue = DownloadManager::Instance();
     const auto complete = Engine::BindClosure<const DownloadInfo&>(Device, [&](const DownloadInfo&) { ++Answers; });
-    // Before the server is asked, and while it is.
+    // Aborted before the request is sent, and while it waits.
     for (const auto& [frames, result] :
          {std::pair(1, DownloadResult::ForceAbort), std::pair(3, DownloadResult::ServerUnreachable)}) {
         Answers = 0;
@@ -195,7 +195,7 @@ TEST_F(DownloadsTest, ADownloadThatWaitsForItsNextAttemptCanBeAborted) {
 
 TEST_F(DownloadsTest, ATransferThatIsAbortedEndsAsOne) {
     Device.Disturb = [&](const Engine::HttpRequest& request) -> std::optional<Engine::HttpReply> {
-        Device.Server.Hold = request.Method == "HEAD";  // its size is told, and then nothing more comes
+        Device.Server.Hold = request.Method == "HEAD";  // the server answers the size, and then hangs
         return std::nullopt;
     };
     DownloadManager& queue = DownloadManager::Instance();

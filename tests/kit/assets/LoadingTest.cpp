@@ -39,7 +39,7 @@ protected:
 
     static VersionManager& Versions() { return VersionManager::Instance(); }
     static ResourcesManager& Resources() { return ResourcesManager::Instance(); }
-    // A bundle in the download folder that holds one text named like itself.
+    // Writes a bundle into the download folder, with one text asset "Word".
     static void Bring(const std::string& name, const std::string& text, const std::vector<std::string>& needs = {}) {
         Write(name, {{"Word", ".txt", "text", text}}, needs);
     }
@@ -76,12 +76,13 @@ TEST_F(LoadingTest, AnAssetIsLoadedByItsPathAndRemembered) {
     ASSERT_TRUE(old);
     EXPECT_EQ(old->Bytes, "old");
     EXPECT_EQ(Resources().LoadResource<Engine::TextAsset>("ui/words/word").Get(), old.Get());
-    for (int i = 0; i < 2; i++) {  // each try uses the bundle once more, and the new file must close it all the same
+    // Each failed load uses the bundle once more; the new file below must close it all the same.
+    for (int i = 0; i < 2; i++) {
         EXPECT_FALSE(Resources().LoadResource<Engine::Sprite>("ui/words/word"));
     }
     EXPECT_FALSE(Resources().LoadResource<Engine::TextAsset>("ui/nothing/word"));
 
-    // A new file comes: what is held stays, and who asks anew gets the new one.
+    // After a new file has arrived, assets in use stay as they are, and new loads get the new content.
     Bring("ui/words.ab", "new");
     EventManager::Instance().Trigger<DownloadFileEvent>().Data("ui/words.ab", "finish", 1, "").Trigger();
     Resources().RemoveCacheByPath("ui/words/word");
@@ -105,7 +106,7 @@ TEST_F(LoadingTest, ABundleStaysOpenUntilEveryUseIsGivenBack) {
     Resources().LoadResource<Engine::TextAsset>("a/word");
     OnMemoryAssetBundleManager& bundles = Resources().AssetBundleCache();
     for (int use = 0; use < 2; use++) EXPECT_NE(bundles.GetAssetBundle("a.ab"), nullptr);
-    Device.World.Run(21);  // the load has given its own use back
+    Device.World.Run(21);  // by now the load has released the bundle
     EXPECT_TRUE(bundles.CheckAssetBundleExists("a.ab"));
     bundles.Unload("a.ab");
     EXPECT_FALSE(bundles.CheckAssetBundleExists("a.ab"));
@@ -117,7 +118,8 @@ TEST_F(LoadingTest, AnAssetIsRememberedForTwoMinutes) {
     Bring("a.ab", "new");
     for (const auto& [seconds, text] : {std::pair(119.0f, "old"), std::pair(2.0f, "new")}) {
         Device.World.Run(seconds, 0.5f);
-        Resources().LoadResource<Engine::TextAsset>("unlisted/word");  // whatever isn't remembered makes room first
+        // Loading an unknown asset first removes expired ones.
+        Resources().LoadResource<Engine::TextAsset>("unlisted/word");
         EXPECT_EQ(Resources().LoadResource<Engine::TextAsset>("a/word")->Bytes, text);
     }
 }
@@ -203,7 +205,7 @@ TEST_F(LoadingTest, OpenBundlesThatNeedEachOtherAreVisitedOnce) {
     EXPECT_FALSE(Device.World.Logged("dependency stack reach max count"));
 }
 
-// Before the loader is awake, an asset is found by the suffixes of its class.
+// Before the loader has woken, assets are found by the file suffixes of their class.
 TEST_F(LoadingTest, AComponentThatWakesBeforeTheLoaderCanLoad) {
     struct Early : Engine::Component {
         std::string Word;

@@ -27,7 +27,7 @@ TEST(VersionDocuments, AreWrittenWholeAndReadWithCare) {
          {"", "[]", "{", R"({"ResGroups": 5})", R"({"ResGroups": {"A": {"AssetBundles": [1]}}})"}) {
         EXPECT_ANY_THROW(VersionInfo::Parse(broken, "test")) << broken;
     }
-    // What is missing or empty is left out, and nobody stumbles over it.
+    // Missing and empty members are left out without an error.
     for (const char* const thin :
          {R"({"ResGroups": null})", R"({"ResGroups": {"A": null}})", R"({"ResGroups": {"A": {"AssetBundles": null}}})",
           R"({"ResGroups": {"A": {"AssetBundles": {"x.ab": null}}}, "ResPublicLibraryCommits": [null]})",
@@ -184,7 +184,7 @@ TEST_F(VersionsTest, WhatCouldNotBeUnpackedIsUnpackedTheNextTime) {
     }
 }
 
-// As after the testers' check, or when the app was ended while it emptied the folder.
+// This happens after the testers' check, and when the app was closed while it emptied the folder.
 TEST_F(VersionsTest, WithoutASoundDocumentFilesAreKnownByTheirDigests) {
     const DeliveryWorld::Bundles bundles{{"ui/main.ab", "old"}, {"fx/fire.ab", "fire"}, {"fx/ice.ab", "ice"}};
     const std::string document = FilePathTools::persistentDataPath_Platform() + "/Version.txt";
@@ -224,7 +224,7 @@ TEST_F(VersionsTest, ADownloadThatWasNotNotedBeforeTheEndIsNotTakenForTheOldFile
     DeliveryWorld::Write(Engine::Files::Folder::Persistent, "DownLoad/android/fx/fire.ab", "second");
     for (int start = 0; start < 2; start++) {
         Restart("app1", {{"ui/main.ab", "old"}});
-        Device->Publish(bundles);  // the second one is withdrawn
+        Device->Publish(bundles);  // the server goes back from the second version
         Load();
         EXPECT_THAT(Versions().GetUpdateFiles("Base", "fx/fire.ab"), ElementsAre("fx/fire.ab"));
     }

@@ -14,7 +14,7 @@ namespace {
 
 using namespace Halvexkit::Network::API::Protocol;
 
-// The game's events that wait for the server: number, data, and whether it was the first one.
+// The game events that wait for their upload, as "type:data", with "!" for the first time.
 std::string Waiting() {
     Halvexkit::BIManager::Instance().LocalBackupImmediately();
     const auto batch = Parse<CSendEvents>(*Engine::Codec::FromBase64(Engine::Settings::Text("local_bi")));

@@ -1,5 +1,6 @@
-// The bytes that server, analytics and stored backlogs know. Messages are built by field name and found by type name,
-// so a wrong number, type or spelling in the schema shows, and so does a schema file that the linker dropped.
+// The byte format that the server, analytics and stored events rely on. Messages are built by field name and found by
+// type name, so these tests find wrong numbers, types and spellings in the schema, and schema files that the linker has
+// dropped.
 
 #include <google/protobuf/util/json_util.h>
 #include <gtest/gtest.h>
@@ -120,22 +121,22 @@ struct Reading {
 
 TEST(Schema, ForeignBytesAreReadAsFarAsKnownAndKept) {
     constexpr Reading readings[] = {
-        // Unknown fields and known ones of another wire type, written after the known ones
+        // Unknown fields, and known ones with another wire type, are written after the known fields
         {"SUpdateProfile", "0A 02 18 01", "{}", "0A 02 18 01"},
         {"SGetConfig", "0A 00", "{}", "0A 00"},
         {"SSendEvents", "78 01", "{}", "78 01"},
         {"CUpdateLeaderboard", "10 64", "{}", "10 64"},
         {"Gift", "12 01 61 40 01", R"({"isToday":true})", "40 01 12 01 61"},
         {"Activity", "42 01 61 42 01 62 4A 01 78", R"({"activitySubType":"b"})", "42 01 62 4A 01 78"},
-        // Numbers that the schema has no name for
+        // Enum numbers without a name in the schema
         {"Announcement", "40 01", R"({"msgType":1})", "40 01"},
         {"Response", "08 41", R"({"errno":65})", "08 41"},
-        // What comes twice: messages merge, values and map entries are replaced
+        // Repeated single fields: messages merge, values and map entries are replaced
         {"SUpdateLeaderboard", "0A 04 10 05 18 02 0A 02 18 03", R"({"me":{"score":"5","rank":"3"}})",
          "0A 04 10 05 18 03"},
         {"Mail", "62 06 0A 01 61 12 01 62 62 06 0A 01 61 12 01 63", R"({"localeLinks":{"a":"c"}})",
          "62 06 0A 01 61 12 01 63"},
-        // Of a one-of the last arm stays
+        // The last member of a oneof wins
         {"BiEventCommon", "42 02 08 01 42 02 10 02",
          R"({"sessionEvent":{"sessionStartTime":"1","sessionEndTime":"2"}})", "42 04 08 01 10 02"},
         {"Response", "42 02 08 01 82 01 00", R"({"sGetProfile":{}})", "82 01 00"},

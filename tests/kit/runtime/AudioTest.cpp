@@ -25,7 +25,7 @@ protected:
         }
     }
 
-    // What the source of this entry is told to play at.
+    // The volume of the entry's source; -1 without a source.
     static float Heard(int id) {
         for (const Engine::AudioSource* source : AudioManager::Instance().Object().All<Engine::AudioSource>()) {
             if (source->Clip == AudioManager::GetAudio(id)->Clip()) return source->Volume;

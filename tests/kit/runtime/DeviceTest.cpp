@@ -95,7 +95,7 @@ TEST(DeviceId, StaysWithTheProfile) {
 
 TEST(Notifications, GoThroughTheAppsActivity) {
     const KitWorld world;
-    DeviceHelper::CancelNotification(1);  // there is no phone
+    DeviceHelper::CancelNotification(1);  // without a phone nothing happens
     Phone phone;
     DeviceHelper::ScheduleLocalNotification(7, "Title", "Text", 90);
     EXPECT_EQ(phone.Asked.back().Object, phone.Activity.get());

@@ -28,7 +28,7 @@ public:
 
 class Events : public testing::Test {
 protected:
-    // Notes the name each time it hears of an update.
+    // Subscribes a listener that writes its name and the event's value into `Heard`.
     std::shared_ptr<IEventHandler<CheckUpdateEvent>> Note(const std::string& name) {
         return Bus.Subscribe(Engine::BindClosure<const CheckUpdateEvent&>(
             Owner, [this, name](const auto& event) { Heard.push_back(name + event.errno_); }));
@@ -41,7 +41,7 @@ protected:
 };
 
 TEST_F(Events, ReachThoseWhoWereSubscribedWhenTheyWereMade) {
-    Bus.Trigger<CheckUpdateEvent>().Trigger();  // to nobody
+    Bus.Trigger<CheckUpdateEvent>().Trigger();  // without listeners
     const auto first = Note("first");
     Note("second");
     const CheckUpdateEvent event =

@@ -11,7 +11,7 @@
 
 namespace Halvexkit {
 
-// A world with the kit's shipped settings, or with others.
+// A world with the kit's shipped settings, or with given ones.
 class KitWorld : public Engine::World {
 public:
     KitWorld() { Engine::Files::SetFolder(Engine::Files::Folder::Resources, ASHVANE_CONTENT "/resources"); }
@@ -21,7 +21,7 @@ public:
         if (!written.Good) throw Engine::Error(written.Text);
     }
 
-    void ChangeScene() {  // to an empty one
+    void ChangeScene() {  // changes to an empty scene
         Engine::PerWorld<Engine::Scenes>().Change(std::make_unique<Engine::Scene>("Next"));
     }
     bool Logged(std::string_view part) const {

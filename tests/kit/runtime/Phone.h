@@ -11,7 +11,7 @@
 
 namespace Halvexkit {
 
-// A phone that answers as it is told and keeps what was asked: "initialize", "vibrate".
+// A phone with scripted answers that records the calls, such as "initialize" and "vibrate".
 class Phone : public Ashvane::Engine::RecordingBridge {
 public:
     using Value = Ashvane::Engine::NativeValue;

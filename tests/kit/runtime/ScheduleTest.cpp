@@ -95,7 +95,7 @@ TEST_F(Schedule, WhoIsGoneWhenARequestIsDueIsNotCalled) {
 
 TEST_F(Schedule, NoRequestOfAnotherThreadIsLost) {
     constexpr int threadCount = 4, each = 200;
-    int done = 0;  // on the main thread only
+    int done = 0;  // changed only on the main thread
     const auto count = Engine::BindClosure<>(Owner, [&] {
         EXPECT_TRUE(Engine::MainThread::IsCurrent());
         done++;
@@ -140,7 +140,7 @@ class AsyncTasks : public Schedule {
 protected:
     void Add(const std::string& name) { AsyncTaskManager::Instance().AddTask(std::make_unique<Work>(Done, name)); }
 
-    // Frames without length until so many tasks are done. At most one is in each.
+    // Runs frames of length 0 until `count` tasks are done. Each frame may finish at most one.
     void WaitFor(std::size_t count) {
         const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(60);
         while (Done.size() < count && std::chrono::steady_clock::now() < limit) {

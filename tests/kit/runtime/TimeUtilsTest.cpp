@@ -9,7 +9,7 @@ namespace Halvexkit {
 
 namespace {
 
-// Two hours ahead of UTC in summer, one in winter; in 1970, too.
+// A time zone two hours ahead of UTC in summer and one in winter, also in 1970.
 class Zone : public Engine::WallClock {
 public:
     explicit Zone(std::int64_t utc) : Utc(utc) { Use(*this); }

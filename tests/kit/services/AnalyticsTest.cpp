@@ -108,7 +108,7 @@ TEST(SessionTest, EndsWithABreakOfMoreThanHalfAnHourAndAfterSixHours) {
                  {1'900'000, 1'800'001, false},
                  {21'600'005, 5, true},
                  {21'600'006, 5, false},
-                 {1000, -5000, false}};  // a clock that was set back
+                 {1000, -5000, false}};  // the clock was set back
     for (const auto& [start, tick, goesOn] : cases) {
         KitRun<Engine::NoTransport> run;
         run.World.SetTime(now);

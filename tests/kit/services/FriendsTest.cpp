@@ -11,7 +11,7 @@
 namespace Halvexkit {
 namespace {
 
-// A social network that answers every question alike.
+// A social network that gives the same reply to every request.
 class People : public Engine::SocialLogin {
 public:
     People() { Use(*this); }
@@ -34,7 +34,7 @@ protected:
             Engine::BindClosure<const ReauthFacebookAccessTokenComfirmEvent&>(m_Run,
                                                                               [this](const auto&) { ++m_Asks; }));
     }
-    // Their names; none without an answer.
+    // The names and pictures of the friends; none if the callback wasn't called.
     std::optional<std::string> Friends() {
         std::optional<std::string> names;
         FacebookManager::Instance().GetFBFriendInGame(
@@ -50,13 +50,13 @@ protected:
     StorageCommon& m_Player = m_Run.Start();
     People m_People;
     Phone m_Phone;
-    int m_Asks = 0;  // how often the player is to authorise the game again
+    int m_Asks = 0;  // how often the player was asked to authorise the game again
 };
 
 TEST_F(FriendsTest, AreKnownToWhoeverHasBoundHisAccount) {
     EXPECT_EQ(Friends(), "");
     m_Player.FacebookId = "1";
-    EXPECT_EQ(Friends(), std::nullopt);  // the access token is asleep
+    EXPECT_EQ(Friends(), std::nullopt);  // the access token isn't valid
     EXPECT_EQ(m_Asks, 1);
     EXPECT_TRUE(m_People.Asked.empty());
 

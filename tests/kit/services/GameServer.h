@@ -17,8 +17,8 @@
 
 namespace Halvexkit {
 
-// A server of tools/server that lives as long as this object; its players, as long as the file. `files`: the folder
-// that it hands out below /res/.
+// Runs tools/server as long as this object lives. Players are stored in the file `state` and outlive it. `files` is the
+// folder that the server offers below /res/.
 class GameServer {
 public:
     explicit GameServer(const std::string& state, const std::string& files = ".") {
@@ -40,7 +40,7 @@ public:
         m_Input = in[1], m_Output = out[0];
         for (char c = 0; read(m_Output, &c, 1) == 1 && c != '\n';) Url += c;
     }
-    ~GameServer() {  // it ends with its input
+    ~GameServer() {  // the server ends when its input is closed
         close(m_Input);
         waitpid(m_Process, nullptr, 0);
         close(m_Output);
@@ -53,7 +53,7 @@ public:
         const std::string answer = Engine::HttpGetNow(Url + "/test/" + order, 5).Body;
         return answer == "done\n" ? Engine::Json() : Engine::Json::Parse(answer, order, faults);
     }
-    // A value of a player's stored profile.
+    // A value from a player's profile on the server.
     Engine::Json Stored(std::size_t player, const std::string& name) const {
         const Engine::Json state = Order("state");
         Engine::Faults faults;

@@ -1,4 +1,4 @@
-// The kit against the game server of tools/server.
+// Tests the kit with the game server of tools/server.
 #include <gtest/gtest.h>
 
 #include <chrono>
@@ -36,12 +36,12 @@ public:
         m_Result.reset();
         return Engine::Bind<&Device::Hear>(*this);
     }
-    bool Heard() {  // what comes of it
+    bool Heard() {  // the result of the callback from `Listen`
         for (int frame = 0; frame < 100 && !m_Result; ++frame) World.Frame();
         EXPECT_TRUE(m_Result.has_value());
         return m_Result.value_or(false);
     }
-    // In real time, since sockets have no other.
+    // Waits in real time, because sockets don't follow the game's clock.
     template <class F> bool Until(F done) {
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
         while (!done() && std::chrono::steady_clock::now() < end) World.Frame(0.0001f);
@@ -83,7 +83,7 @@ TEST_F(GameServerTest, AProfileFollowsItsPlayerFromDeviceToDevice) {
         Device phone(server.Url, Phone.Path());
         StorageCommon& profile = phone.Start();
         EXPECT_EQ(profile.Name.Get(), "Ada");
-        EXPECT_TRUE(AccountManager::Instance().HasLogin());  // its token is still good
+        EXPECT_TRUE(AccountManager::Instance().HasLogin());  // the stored token is still valid
         EXPECT_TRUE(phone.Login());
     }
     {
@@ -101,7 +101,7 @@ TEST_F(GameServerTest, AProfileFollowsItsPlayerFromDeviceToDevice) {
     profile.Locale = "de";
     phone.Upload();
     EXPECT_EQ(phone.Conflicts, 1);
-    EXPECT_EQ(profile.Name.Get(), "Grace");  // which was saved last
+    EXPECT_EQ(profile.Name.Get(), "Grace");  // the copy that was saved last wins
     EXPECT_EQ(server.Stored(0, "name"), Engine::Json("Grace"));
 }
 
@@ -115,7 +115,7 @@ TEST_F(GameServerTest, ALostReplyLosesNothing) {
         server.Order("fault?request=CUpdateProfile&do=" + std::string(fault));
         profile.Name = fault;
         phone.Upload();
-        phone.Upload();  // where the answer was lost, this one learns of it
+        phone.Upload();  // if the first answer was lost, this upload finds out
         phone.Upload();
         EXPECT_EQ(server.Stored(0, "name"), Engine::Json(fault));
         EXPECT_EQ(StorageManager::Instance().RemoteVersionACK(), StorageManager::Instance().LocalVersion()) << fault;
@@ -147,7 +147,7 @@ TEST_F(GameServerTest, AnHourWithoutTheServerCostsOldEventsOnly) {
     phone.World.Run(3600, 0.5f);
     BIManager::Instance().SendCommonOpsEvent("late", "", BiEventCommon::COMMON_OPS_EVENT_ACTION_PLAY, {});
     phone.Servers.ServerIsAway = false;
-    server.Order("clock?seconds=3601");  // the login has come to its end, too
+    server.Order("clock?seconds=3601");  // the login has expired, too
     phone.World.Run(65, 0.1f);
     EXPECT_EQ(server.Stored(0, "name"), Engine::Json("Ada"));
     EXPECT_EQ(phone.Conflicts, 0);
@@ -210,7 +210,7 @@ TEST_F(GameServerTest, ALoginIsRenewedAndAnotherPlayerGetsAProfileOfHisOwn) {
     EXPECT_TRUE(PlayerPropertiesManager::Instance().IsInitialized());
 }
 
-// A login service whose player is known by his name.
+// A login service with one scripted player.
 class SocialNetwork : public Plexor::IUserLogin, public Engine::Tracked {
 public:
     const Plexor::UserInfo* GetUserInfo() override { return &User; }
@@ -240,7 +240,7 @@ TEST_F(GameServerTest, ASocialAccountLeadsToItsPlayer) {
     AccountManager& account = AccountManager::Instance();
     ASSERT_TRUE(phone.Login());
     account.BindApple(phone.Listen(), {});
-    EXPECT_FALSE(phone.Heard());  // there is no such service
+    EXPECT_FALSE(phone.Heard());  // Apple's service doesn't exist here
 
     int cancels = 0;
     network.Error = {Plexor::Constants::kErrorUserCanceled, 0, "no"};
@@ -254,7 +254,7 @@ TEST_F(GameServerTest, ASocialAccountLeadsToItsPlayer) {
     account.LoginWithEmailAndPassword("grace@example.org", "x", phone.Listen());
     EXPECT_TRUE(phone.Heard());
     EXPECT_FALSE(account.HasBindFacebook());
-    account.BindFacebook(phone.Listen(), {});  // belongs to the first player, who is logged in instead
+    account.BindFacebook(phone.Listen(), {});  // the account belongs to the first player, who is logged in instead
     EXPECT_TRUE(phone.Heard());
     EXPECT_EQ(profile.PlayerId, 1u);
     EXPECT_EQ(profile.Name.Get(), "Ada");
@@ -281,11 +281,11 @@ TEST_F(GameServerTest, TheSocketServesTheSameRequests) {
     const auto uploads = [&] {
         StorageManager& storage = StorageManager::Instance();
         return phone.Until([&] {
-            storage.SyncForceRemote = true;  // again after a failure
+            storage.SyncForceRemote = true;  // repeats the upload after a failure
             return storage.RemoteVersionACK() == storage.LocalVersion();
         });
     };
-    profile.Name = std::string(3000, 'a');  // packed on its way
+    profile.Name = std::string(3000, 'a');  // long enough to be compressed
     EXPECT_TRUE(uploads());
     EXPECT_EQ(server.Stored(0, "name"), Engine::Json(profile.Name.Get()));
     for (const char* fault : {"short-ack", "wrong-key", "code=18"}) {
@@ -304,7 +304,7 @@ TEST_F(GameServerTest, TheSocketServesTheSameRequests) {
     };
     dropsAndComesBack(11);
     phone.World.Run(11, 0.5f);
-    dropsAndComesBack(0);  // at once, when it has held for a while
+    dropsAndComesBack(0);  // reconnects at once when the connection has lasted for a while
 }
 
 TEST_F(GameServerTest, AClockThatWasSetBackByAYearLosesNothing) {
@@ -319,7 +319,7 @@ TEST_F(GameServerTest, AClockThatWasSetBackByAYearLosesNothing) {
         phone.Upload();
         phone.World.SetTime(now - year);
         profile.Locale = "de";
-        phone.World.Run(40, 0.1f);  // heartbeat, events and upload
+        phone.World.Run(40, 0.1f);  // enough for a heartbeat, events and an upload
         EXPECT_EQ(server.Stored(0, "name"), Engine::Json(name));
         EXPECT_EQ(server.Stored(0, "locale"), Engine::Json("de"));
         EXPECT_EQ(phone.Conflicts, 0);
@@ -332,7 +332,7 @@ TEST_F(GameServerTest, WithoutTheKeyOfStoredValuesALoginLastsForThisRun) {
     phone.Deploy(R"({"m_RijndaelKey": ""})");
     EXPECT_THROW(phone.Start(), Engine::Error);
     Engine::ExpectReport("the cipher of stored values has no key");
-    EXPECT_FALSE(phone.Login());  // there is no profile to rely on
+    EXPECT_FALSE(phone.Login());  // the profile couldn't be loaded
     EXPECT_TRUE(AccountManager::Instance().HasLogin());
 }
 
@@ -371,7 +371,7 @@ TEST_F(GameServerTest, AServerThatComesBackFindsItsPlayer) {
     ASSERT_TRUE(again.Login());
     EXPECT_EQ(server.Stored(0, "name"), Engine::Json("Ada"));
     again.World.Run(9, 0.1f);
-    EXPECT_TRUE(server.Heard("CommonGameEventTypeLoginFailure"));  // it has waited in the settings
+    EXPECT_TRUE(server.Heard("CommonGameEventTypeLoginFailure"));  // the event was stored in the settings until now
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-// The login's life, against a server whose answers the test sets.
+// Tests logins, renewals and refusals with scripted server answers.
 #include <gtest/gtest.h>
 
 #include "kit/protocol/schema/activity.pb.h"

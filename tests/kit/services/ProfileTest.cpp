@@ -15,7 +15,7 @@ namespace {
 
 class ProfileTest : public testing::Test {
 protected:
-    // How many changes that counts.
+    // The number of changes that `change` counts.
     template <class F> std::uint64_t Counts(F change) {
         const std::uint64_t before = Storage().LocalVersion();
         change();
@@ -28,7 +28,7 @@ protected:
 };
 
 TEST_F(ProfileTest, WhatChangesARecordCounts) {
-    EXPECT_EQ(Counts([&] { m_Common.Clear(); }), 2u);  // its two maps
+    EXPECT_EQ(Counts([&] { m_Common.Clear(); }), 2u);  // the two maps count even when they are empty
     EXPECT_EQ(Counts([&] { m_Common.FacebookName = "Ada"; }), 1u);
     EXPECT_EQ(Counts([&] { m_Common.FacebookName = "Ada"; }), 0u);
     EXPECT_FALSE(Storage().SyncForce);
@@ -105,7 +105,7 @@ TEST_F(ProfileTest, ACopyThatCantBeReadTakesNothingAway) {
     EXPECT_EQ(Storage().LocalVersion(), 9u);
 }
 
-// Two players log in on one device, and the first one's requests are answered after the second one's.
+// Two players log in on one device. The first player's requests are answered after the second one's.
 class SlowServerTest : public testing::Test {
 protected:
     SlowServerTest() {
@@ -131,7 +131,7 @@ protected:
 TEST_F(SlowServerTest, AnotherVersionThereIsAConflictUnlessAnAnswerWasLost) {
     m_Server.Set("/profile", Network::API::Protocol::SGetProfile());
     Login(1);
-    m_Run.World.Run(10, 0.1f);  // the device's facts are there
+    m_Run.World.Run(10, 0.1f);  // the facts about the device have been written by now
     StorageManager& storage = StorageManager::Instance();
     const struct {
         std::uint64_t There;

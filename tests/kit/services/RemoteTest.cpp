@@ -1,4 +1,4 @@
-// What the kit decides by values from afar.
+// Tests decisions that depend on remote configuration.
 #include <gtest/gtest.h>
 
 #include "engine/device/AnalyticsSuite.h"
@@ -53,7 +53,7 @@ TEST_F(RemoteTest, ACampaignMaySayHowLikelyItsPlayersPay) {
         const char* Segments;
         PlayerPurchaseType Type;
     } cases[] = {{R"({"winter": 2, "Promo": 0, "promo a": 3})", LOW_POSSIBILITY_TO_PAY},
-                 {R"({"spring": "many", "promo a": 2})", LOW_POSSIBILITY_TO_PAY},  // broken: all stays as it is
+                 {R"({"spring": "many", "promo a": 2})", LOW_POSSIBILITY_TO_PAY},  // broken, changes nothing
                  {"Welcome to our hotel", LOW_POSSIBILITY_TO_PAY},
                  {R"({"winter": 2})", LOW_POSSIBILITY_TO_PAY},
                  {R"({"PROMOA": "4"})", NO_POSSIBILITY_TO_PAY}};
@@ -83,7 +83,7 @@ TEST_F(RemoteTest, ThePlayersSegmentsGoIntoHisProfile) {
         m_Run, [&](bool success, const SGetSegmentationConfig* reply) {
             heard += success && reply->group_id_data().contains("shop") ? "shop " : "nothing ";
         });
-    UserGroupConfigManager::Request(std::map<std::string, std::uint32_t>(), callback);  // nothing happens
+    UserGroupConfigManager::Request(std::map<std::string, std::uint32_t>(), callback);  // an empty map sends nothing
     UserGroupConfigManager::Instance().Request({"shop"}, callback);
     m_Run.World.Frames(5);
     EXPECT_EQ(m_Player.RemoteGroupIdDatas["shop"], 4u);

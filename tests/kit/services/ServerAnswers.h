@@ -13,7 +13,7 @@
 
 namespace Halvexkit {
 
-// What the game's server answers, by the end of the address. Whoever is asked for anything else isn't there.
+// Scripted answers of the game's server, keyed by the end of the address. Requests to other addresses find no server.
 class ServerAnswers {
 public:
     void Set(const std::string& path, const Network::API::Protocol::Message& reply, int code = 0) {
@@ -21,7 +21,7 @@ public:
                            Engine::Codec::Rc4("secret", Network::API::Protocol::Encode(reply)),
                            {{"x-errno", std::to_string(code)}}};
     }
-    void SetPlayer(std::uint64_t id, const std::string& token = "token") {  // who logs in from now on
+    void SetPlayer(std::uint64_t id, const std::string& token = "token") {  // the player for the next logins
         Network::API::Protocol::SLogin login;
         login.set_player_id(id);
         login.set_token(token);

@@ -22,7 +22,7 @@
 
 namespace Halvexkit {
 
-// The kit's shipped settings with another address of the server, and with its Socket.IO channel or without.
+// The kit's shipped settings with the given server address, and with or without the Socket.IO connection.
 inline std::string SettingsWith(const std::string& url, bool socket) {
     const std::string path = ASHVANE_CONTENT "/resources/Settings/ConfigurationController.json";
     Engine::Faults faults;
@@ -32,7 +32,7 @@ inline std::string SettingsWith(const std::string& url, bool socket) {
     return settings.Text();
 }
 
-// The kit on one device, as the game starts it. `Network`: the way to its servers. A folder keeps what is stored there
+// The kit on one device, started as the game does it. `Network` is its transport. With a `folder`, stored data remains
 // for the next start.
 template <class Network> class KitRun : public Engine::Tracked {
 public:
@@ -44,7 +44,7 @@ public:
     }
     ~KitRun() override { Engine::HttpTransport::Use(m_Offline); }
 
-    // Settings that win over the shipped ones, before anybody has asked for these.
+    // Settings that override the shipped ones. Call it before the settings are first used.
     void Deploy(const std::string& settings) const {
         const std::string file = "/Settings/ConfigurationController.local.json";
         EXPECT_TRUE(Engine::Files::Write(World.Folder() + file, settings).Good);
@@ -72,7 +72,7 @@ public:
     Network Servers;
 };
 
-// Sends through the machine's network, and holds the frame until the answer is there: frames of a test are short.
+// Uses the real network and blocks the frame until the answer has arrived, because the frames of a test are short.
 class WaitingTransport : public Engine::HttpTransport {
 public:
     bool ServerIsAway = false;

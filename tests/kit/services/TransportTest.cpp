@@ -25,7 +25,7 @@ protected:
     TransportTest() {
         m_Run.Servers.Answer = [this](const Engine::HttpRequest&) { return m_Reply; };
     }
-    // What comes of a request that needs no login: "config" or "code text".
+    // The result of a request without a login: "config" or "code text".
     std::string Ask() {
         std::string heard;
         CGetConfig request;
@@ -38,7 +38,7 @@ protected:
                 m_Run, [&](ErrorCode code, const std::string& text, const SGetConfig*) {
                     heard = std::to_string(code) + " " + text;
                 }));
-        EXPECT_EQ(heard, "");  // never inside the call
+        EXPECT_EQ(heard, "");  // callbacks are never called before `Send` returns
         m_Run.World.Frames(4);
         return heard;
     }
@@ -118,7 +118,7 @@ TEST_F(TransportTest, AFrameDeliversOneSuccessAndOneFailureWhateverTheirCallersD
     EXPECT_EQ(frames, (std::vector<std::string>{"good1 bad1 ", "good2 bad2 ", "good3 "}));
 }
 
-// Events carry it, also while the server can't be asked.
+// Events carry the server's time, even while the server can't be reached.
 TEST_F(TransportTest, TheServersTimeNeverRunsAwayFromItsLastWord) {
     constexpr std::int64_t now = 1'600'000'000'000, ahead = 5000;
     m_Run.World.SetTime(now);
@@ -182,7 +182,7 @@ TEST_F(TransportTest, WithoutItsSecretThereIsNoServerWhichIsReportedOnce) {
     m_Run.Start();
     EXPECT_THROW(AccountManager::Instance().Login(Engine::Listener<bool>(), Engine::Listener<>()), Engine::Error);
     EXPECT_EQ(Ask(), "5 no network");
-    m_Run.World.Run(65, 0.1f);  // logins and heartbeats are due
+    m_Run.World.Run(65, 0.1f);  // long enough for logins and heartbeats
     EXPECT_TRUE(m_Run.Servers.Sent.empty());
 }
 

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int Rest = 40501;
 
-// Lasting rewards are of one kind, so that there is no other.
+// There is only one kind of meta reward, so such an exit has no other reward to offer.
 TEST(GameLevelEntranceTest, AFilmIsShownOnlyWhereItBringsAnotherReward) {
     using Tables::PropCategory;
     WholeGame game;

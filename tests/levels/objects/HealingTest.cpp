@@ -6,7 +6,7 @@
 namespace Ashvane {
 namespace {
 
-// What heals the hero in rooms without a fight.
+// Tests the objects that heal the hero in rooms without a fight.
 TEST(Healing, SpringsHealAndBloodCrystalsGiveMoreHealth) {
     FightingGround ground;
     AttributeProperty& hero = ground.AddHero({}).Attribute();

@@ -28,7 +28,7 @@ TEST(InteractiveObjects, TheNearestOneIsUsedAndOnlyOnce) {
     };
     Lever &left = add({-3, 0, 0}), &right = add({2, 0, 0});
     const auto use = [&] {
-        ground.World.Run(0.15f);  // eight times a second it is looked which one is the nearest
+        ground.World.Run(0.15f);  // the nearest object is determined eight times per second
         objects.HandleInteractive();
         objects.HandleInteractive();
     };
@@ -39,7 +39,7 @@ TEST(InteractiveObjects, TheNearestOneIsUsedAndOnlyOnce) {
     use();
     EXPECT_EQ(left.Uses, 1);
     objects.OnObjectTriggerExit(left);
-    right.IsInteractiveDisable = false;  // the hero had left it in between
+    right.IsInteractiveDisable = false;  // as if the hero had left it in between
     use();
     EXPECT_EQ(right.Uses, 2);
 }

@@ -13,13 +13,13 @@ using Tables::EntranceDir;
 using Tables::LevelType;
 using Tables::PropCategory;
 
-// What may lie behind an exit of the first chapter.
+// Tests the rooms behind the exits of the first chapter.
 class ChapterDataHandlerTest : public RunTest {
 protected:
     static constexpr int Chapter = 1;
 
     ChapterDataHandlerTest() { m_Chapter.LoadChapterRoomPool(Chapter); }
-    // Only these types come, in the rooms 3 to 5 of the chapter.
+    // Allows only the types of the calls so far, in the rooms 3 to 5 of the chapter.
     Tables::LevelDistributionSection& Allow(LevelType type) {
         auto& section = Change(
             *std::ranges::find(Table().LevelDistributionSection, type, &Tables::LevelDistributionSection::LevelType));

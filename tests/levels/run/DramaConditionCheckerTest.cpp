@@ -7,7 +7,7 @@ namespace {
 
 using enum Tables::DramaConditionType;
 
-// One condition, asked of Felix.
+// Tests single conditions with Felix as the hero.
 class DramaConditionCheckerTest : public RunTest {
 protected:
     static constexpr int Felix = 2, Artemis = 1, Husk = 101, Brute = 103;

@@ -11,7 +11,7 @@ namespace {
 using Tables::GodType;
 using Tables::WishType;
 
-// Which gods the hero meets, and what they offer him.
+// Tests which gods the hero meets, and their offers.
 class GodWishDataHandlerTest : public RunTest {
 protected:
     // Wishes of Zeus, Athena and Hermes.
@@ -20,7 +20,8 @@ protected:
                          AthenaSpecial = 52201, AthenaDash = 52301, HermesHand = 54101, HermesSleight = 54201;
 
     GodWishDataHandlerTest() {
-        for (const Tables::Flagstone& stone : Table().Flagstone) Change(stone).AlgorithmID = 0;  // the room's rules
+        // 0: the algorithm of the room is used.
+        for (const Tables::Flagstone& stone : Table().Flagstone) Change(stone).AlgorithmID = 0;
         m_Room.FollowUpLevelIndex = 3;
     }
     void Own(int wish, int quality = 1) { m_Hero.GodWish().Restore(Table().GodWishByID.At(wish), 1, quality); }
@@ -51,7 +52,7 @@ TEST_F(GodWishDataHandlerTest, HermesComesTheRarerTheMoreOfHisWishesTheHeroHas) 
 
 TEST_F(GodWishDataHandlerTest, GodsWhomTheHeroKnowsComeMoreOften) {
     m_Global.HermesChance.clear();
-    m_Global.OwnedGodWishChance = {0.2f, 0.3f};  // for each of one, or of two
+    m_Global.OwnedGodWishChance = {0.2f, 0.3f};  // the chance for each known god, with one and with two known gods
     Own(ZeusAttack);
     EXPECT_EQ(DrawGod(19), GodType::Zeus);
     EXPECT_NE(DrawGod(21), GodType::Zeus);
@@ -96,7 +97,7 @@ TEST_F(GodWishDataHandlerTest, KindsOfWishesAreDrawnByTheirWeights) {
 }
 
 TEST_F(GodWishDataHandlerTest, ThreeWishesAreOfferedToRiseAndOthersIfThereAreMore) {
-    Own(HermesHand), Own(ZeusLegend);  // which never rise
+    Own(HermesHand), Own(ZeusLegend);  // the levels of these wishes never rise
     EXPECT_TRUE(m_Rules.GodWish.GetIntensifyWishes().empty());
     Own(ZeusAttack), Own(AthenaSpecial), Own(ZeusMinor);
     const auto offered = m_Rules.GodWish.GetIntensifyWishes();
@@ -109,7 +110,7 @@ TEST_F(GodWishDataHandlerTest, ThreeWishesAreOfferedToRiseAndOthersIfThereAreMor
 TEST_F(GodWishDataHandlerTest, TheRarestWishesAreShownFirst) {
     int last = 1000;
     for (const int wish : {ZeusAttack, ZeusSpecial, ZeusDash, ZeusDouble, ZeusLegend, ZeusBefall,
-                           ZeusMinor}) {  // whatever their quality
+                           ZeusMinor}) {  // in this order for all qualities
         const Tables::GodWish& row = Table().GodWishByID.At(wish);
         EXPECT_LT(GodWishDataHandler::GetWishAbilityPriority(&row, 4), last) << row.Name;
         last = GodWishDataHandler::GetWishAbilityPriority(&row, 1);

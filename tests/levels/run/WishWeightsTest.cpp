@@ -36,7 +36,7 @@ TEST(WishWeights, EachDrawFollowsItsOwnWeights) {
                                            .ThirdTimeMainRandomWeight = 60,
                                            .ThirdTimeMinorRandomWeight = 40};
     const std::set slots{WishSlot::NormalAttack, WishSlot::SpecialAttack, WishSlot::Dash};
-    // The first share of the draws that no longer gives the first result, in percent.
+    // The lowest random number, in percent, that no longer gives the first result.
     const auto share = [&](auto draw) {
         int percent = 0;
         world.Draws({0});

@@ -35,7 +35,7 @@ TEST_F(AdsManagerTest, TheSettingsSayWhichNetworksTakePart) {
     UsePlugins(m_Run.World, R"({"m_Map": {"IronSource": {"adsWeight": 5, "ExclusivehMaxAndroid": true,
         "AndroidOfferWallPlacements": [{"key": "wall"}]}, "AppLovin": {"adsWeight": 1}}})");
     m_Ads.Initialize(true);
-    EXPECT_TRUE(m_Run.World.Logged("低端机型 不初始化AppLovin平台"));  // too much for such a device
+    EXPECT_TRUE(m_Run.World.Logged("低端机型 不初始化AppLovin平台"));  // weak devices leave this network out
     EXPECT_TRUE(m_Run.World.Logged("MAX config is null"));
     EXPECT_FALSE(ShowOfferwall("AppLovin"));
     EXPECT_EQ(m_Heard, "stays closed ");
@@ -57,7 +57,7 @@ TEST_F(AdsManagerTest, LoadedUnitsAreKeptTheDearestFirst) {
     EXPECT_EQ(m_Ads.RewardBufferCount(), 2);
 }
 
-// The game asks for the first one two seconds after its start.
+// The game requests the first interstitial two seconds after its start.
 TEST_F(AdsManagerTest, NetworksThatStartLateStillLoadInterstitials) {
     Ashvane::Engine::RecordingAds networks;
     Ashvane::Engine::AdMediation::Use(networks);

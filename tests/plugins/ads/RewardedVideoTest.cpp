@@ -30,7 +30,7 @@ constexpr const char* Tables = R"({
                        {"PlaceId": 9, "UserGroup": 1, "LimitPerDay": 3}]
 })";
 
-// The whole road of a film, from the game's request to the networks and back.
+// Tests rewarded videos from the game's request to the ad networks and back.
 class RewardedVideoTest : public testing::Test, public Engine::Tracked {
 protected:
     RewardedVideoTest() {
@@ -59,7 +59,7 @@ protected:
         m_Networks.Happens(AdFormat::Rewarded, event, "film");
         m_Run.World.Frame();
     }
-    void LoadFilm() {  // the adapter waits two seconds before it asks
+    void LoadFilm() {  // the adapter waits two seconds before it loads a video
         m_Run.World.Run(2.3f);
         EXPECT_EQ(m_Networks.Asked.back(), "load film");
         Happens(&Events::Loaded);
@@ -80,7 +80,7 @@ TEST_F(RewardedVideoTest, WhoWatchesToTheEndIsRewarded) {
     EXPECT_EQ(m_Networks.Asked.front(), "key the secret key");
     EXPECT_TRUE(Watch(E_Rebirth));
     EXPECT_EQ(m_Networks.Asked.back(), "show film in E_GameWin");
-    EXPECT_FALSE(Watch(E_RefreshGod));  // it isn't there twice
+    EXPECT_FALSE(Watch(E_RefreshGod));  // the only loaded video is in use
     EXPECT_EQ(Count(E_Rebirth), 0);
     Happens(&Events::Displayed);
     EXPECT_EQ(Count(E_Rebirth), 1);
@@ -92,7 +92,7 @@ TEST_F(RewardedVideoTest, WhoWatchesToTheEndIsRewarded) {
     LoadFilm();
     EXPECT_TRUE(Watch(E_RefreshGod));
     Happens(&Events::Displayed);
-    Happens(&Events::Hidden);  // too early: the last reward was the last film's
+    Happens(&Events::Hidden);  // closed without a reward: the earlier reward belonged to the first video
     EXPECT_EQ(m_Heard, "tip earned nothing ");
     EXPECT_FALSE(m_Run.World.Logged("secret"));
 }
@@ -122,7 +122,7 @@ TEST_F(RewardedVideoTest, AnEarnedFilmCountsEvenWhenTheNetworkDidntSayThatItWasS
 
 TEST_F(RewardedVideoTest, AnotherRequestTakesNothingFromAFilmThatIsAboutToAppear) {
     EXPECT_TRUE(Watch(E_Rebirth));
-    Happens(&Events::Loaded);  // the next one is there already
+    Happens(&Events::Loaded);  // the next video is loaded already
     EXPECT_FALSE(Watch(E_RefreshGod));
     Happens(&Events::Displayed);
     Happens(&Events::Rewarded);
@@ -131,7 +131,7 @@ TEST_F(RewardedVideoTest, AnotherRequestTakesNothingFromAFilmThatIsAboutToAppear
 
     EXPECT_TRUE(Watch(E_RefreshGod));
     Happens(&Events::Loaded);
-    m_Run.World.Run(11);  // it never appears
+    m_Run.World.Run(11);  // the video never appears
     EXPECT_TRUE(Watch(E_RefreshGod));
     m_Run.World.Frame();
     EXPECT_EQ(m_Heard, "tip earned nothing ");
@@ -147,12 +147,12 @@ TEST_F(RewardedVideoTest, EachRuleRefuses) {
 
     AdLogicModel& counts = AdLogicModel::Instance();
     counts.AddRewardedVideoWatchCount(E_Rebirth);
-    EXPECT_FALSE(Watch(E_Rebirth));  // too soon
+    EXPECT_FALSE(Watch(E_Rebirth));  // too soon after the last video
     m_Run.World.Run(61, 1);
     EXPECT_TRUE(m_Rules.ShouldShowRV(E_Rebirth, false));
     counts.AddRewardedVideoWatchCount(E_Rebirth);
     m_Run.World.Run(61, 1);
-    EXPECT_FALSE(Watch(E_Rebirth));  // often enough for today
+    EXPECT_FALSE(Watch(E_Rebirth));  // the day's limit is reached
     EXPECT_TRUE(
         m_Run.World.Logged("不能曝光激励视频E_GameWin广告位，原因是：CommonMonetizationEventReasonAdOverdisplay"));
     EXPECT_FALSE(Watch(E_MoreGuest));

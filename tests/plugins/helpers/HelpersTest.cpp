@@ -38,7 +38,7 @@ TEST(PluginHelpersTest, APoolKeepsTheOlderHalf) {
     const Ashvane::Engine::WorldState world;
     ObjectPoolImp<Ticket>& pool = ObjectPool::Get<Ticket>();
     for (int number = 1; number <= 5; ++number) pool.Free(std::make_shared<Ticket>(number));
-    pool.Free(std::make_shared<int>(6));  // no ticket
+    pool.Free(std::make_shared<int>(6));  // another type is ignored
     ObjectPool::Shrink();
     for (const int number : {2, 1, 0, 0}) EXPECT_EQ(pool.AllocTyped()->Number, number) << "0 is a new one";
     pool.Free(std::make_shared<Ticket>(1));

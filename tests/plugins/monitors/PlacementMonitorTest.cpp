@@ -30,7 +30,7 @@ protected:
     }
 
     KitRun<Engine::NoTransport> m_Run;
-    AdLogicManager& m_Rules = AdLogicManager::Instance();  // not in force yet: every film may come
+    AdLogicManager& m_Rules = AdLogicManager::Instance();  // the rules haven't started yet, so every video is allowed
     Engine::SceneObject& m_Panel = Engine::CreateWidget("Panel");
     Engine::SceneObject& m_Button = Engine::CreateWidget("Button", &m_Panel.GetTransform());
 };
@@ -38,7 +38,8 @@ protected:
 TEST_F(PlacementMonitorTest, AnOfferCountsEachTimeThatItComesBeforeThePlayer) {
     bool isWanted = true;
     AdRewardedVideoPlacementMonitor::Bind(m_Button, "E_Rebirth", [&] { return isWanted; });
-    AdRewardedVideoPlacementMonitor::Bind(m_Button, "E_Energy");  // there is one already
+    // The button has a monitor already, so this does nothing.
+    AdRewardedVideoPlacementMonitor::Bind(m_Button, "E_Energy");
     EXPECT_EQ(m_Button.All<AdRewardedVideoPlacementMonitor>().size(), 1u);
     EXPECT_EQ(SeenAfter(1), 1);
 
@@ -57,7 +58,7 @@ TEST_F(PlacementMonitorTest, AnOfferCountsEachTimeThatItComesBeforeThePlayer) {
         comeBack();
         EXPECT_EQ(SeenAfter(0.5f), ++seen);
     }
-    m_Rules.Init();  // and nothing is loaded
+    m_Rules.Init();  // the rules are in force now, and no video is loaded
     EXPECT_EQ(SeenAfter(0.5f), seen);
 }
 

@@ -61,7 +61,7 @@ protected:
     bool Watch(RewardedVideoPositionEnum place) {
         return m_Ads.TryShowRewardedVideo(place, Engine::Bind<&AdLogicManagerTest::HearEnd>(*this));
     }
-    // The numbers of the ad events that were sent so far, each with its reason.
+    // The ad events that were sent so far, as "type:reason".
     static std::string Events() {
         BIManager::Instance().LocalBackupImmediately();
         std::string events;
@@ -76,7 +76,7 @@ protected:
         return events;
     }
 
-    KitRun<Engine::RecordingTransport> m_Run;  // without a network nothing is reported
+    KitRun<Engine::RecordingTransport> m_Run;  // a transport is needed, because without one no events are reported
     ScriptedPlayer m_Player;
     AdLogicManager& m_Ads = AdLogicManager::Instance();
     int m_Tips = 0;
@@ -95,7 +95,7 @@ TEST_F(AdLogicManagerTest, AFilmTellsItsCallerOnceHowItEnded) {
     EXPECT_EQ(AdLogicModel::Instance().GetRewardedVideoWatchCount(E_Rebirth), 2);
 
     EXPECT_TRUE(Watch(E_Rebirth));
-    m_Player.Ended(false);  // it couldn't be shown
+    m_Player.Ended(false);  // the video couldn't be shown
     EXPECT_EQ(m_Ends, "earned nothing nothing ");
     EXPECT_EQ(AdLogicModel::Instance().GetRewardedVideoWatchCount(E_Rebirth), 2);
     EXPECT_EQ(Events(), "2:0 4:0 2:0 21:0 2:0 ");
@@ -104,7 +104,7 @@ TEST_F(AdLogicManagerTest, AFilmTellsItsCallerOnceHowItEnded) {
 TEST_F(AdLogicManagerTest, ARefusedFilmCallsNobody) {
     m_Player.Ready = false;
     EXPECT_FALSE(m_Ads.ShouldShowRV(E_Rebirth, false));
-    EXPECT_EQ(m_Tips, 0);  // only a request is answered with a tip
+    EXPECT_EQ(m_Tips, 0);  // only `TryShowRewardedVideo` shows a tip
     EXPECT_FALSE(Watch(E_Rebirth));
     EXPECT_EQ(m_Tips, 1);
     m_Player.Ready = true;
@@ -130,7 +130,8 @@ TEST_F(AdLogicManagerTest, InterstitialsKeepTheirDistance) {
     EXPECT_TRUE(m_Ads.TryShowInterstitial(E_PopupClose));
     m_Player.Closed();
     EXPECT_EQ(Events(), "5:0 11:0 ");
-    EXPECT_FALSE(m_Ads.ShouldShowInterstitial(E_Background, false));  // once after each ad
+    // False once after each ad, and the call clears that.
+    EXPECT_FALSE(m_Ads.ShouldShowInterstitial(E_Background, false));
     EXPECT_TRUE(m_Ads.ShouldShowInterstitial(E_Background, false));
     EXPECT_FALSE(m_Ads.TryShowInterstitial(E_PopupClose));
     EXPECT_EQ(m_Tips, 1);

@@ -44,7 +44,7 @@ protected:
         EXPECT_TRUE(Engine::Files::Write(m_Run.World.Folder() + "/Configs/" + name + ".json", text).Good);
     }
     void SetTime(std::int64_t seconds) { m_Run.World.SetTime(seconds * 1000); }
-    int Place(int group, std::uint64_t cents) const {  // the row for films after a death
+    int Place(int group, std::uint64_t cents) const {  // the id of the row for videos after a death
         Engine::Faults faults;
         const auto places = RewardAdTables::Read(Tables, faults, Engine::Fit::Record).PlacesFor(group, cents);
         EXPECT_FALSE(faults) << faults.Text();
@@ -79,15 +79,15 @@ TEST_F(AdRulesTest, FaultyTablesLeaveTheOldOnesStanding) {
 
 TEST_F(AdRulesTest, APlaceShowsSoManyADayAndNotTooSoon) {
     AdLogicModel& rules = AdLogicModel::Instance();
-    EXPECT_EQ(rules.GetRewardedVideoWatchCap(E_Rebirth), 3);  // that of a linked place
+    EXPECT_EQ(rules.GetRewardedVideoWatchCap(E_Rebirth), 3);  // the limit of a linked placement
     EXPECT_FALSE(rules.IsRewardedVideoInCD(E_Rebirth));
     for (int watched = 0; watched < 3; ++watched) {
         EXPECT_FALSE(rules.IsRewardedVideoMeetCap(E_Rebirth));
         rules.AddRewardedVideoWatchCount(E_Rebirth);
     }
     EXPECT_TRUE(rules.IsRewardedVideoMeetCap(E_Rebirth));
-    EXPECT_TRUE(rules.IsRewardedVideoMeetCap(E_RefreshGod));  // it counts along
-    EXPECT_TRUE(rules.IsRewardedVideoMeetCap(E_CloseStore));  // has no row
+    EXPECT_TRUE(rules.IsRewardedVideoMeetCap(E_RefreshGod));  // shares its count with E_Rebirth
+    EXPECT_TRUE(rules.IsRewardedVideoMeetCap(E_CloseStore));  // the placement has no row
     EXPECT_FALSE(rules.IsRewardedVideoMeetCap(E_RefreshStrengthGod));
 
     SetTime(Midnight - 1000 + 299);
@@ -150,7 +150,7 @@ TEST_F(AdRulesTest, WhoPaysBelongsToThePayers) {
 
 TEST_F(AdRulesTest, APredictionCountsADayAfterTheInstallation) {
     m_Player.AdsPredictUserGroup = 3;
-    PlayerPropertiesManager::Instance().Init({});  // takes it over
+    PlayerPropertiesManager::Instance().Init({});  // reads the predicted group from the profile
     AdLogicModel& rules = AdLogicModel::Instance();
     const auto next = [&](int group) {
         m_Player.AdsPredictUserGroup = group;

@@ -149,7 +149,8 @@ TEST_F(OutsideServicesTest, PlayersLogInAndOut) {
     World.Frame();
     EXPECT_THAT(People.Asked, ElementsAre("public_profile", "email"));
     EXPECT_EQ(services.loginService->GetUserInfo()->userId, "7");
-    services.loginService->Login({Constants::kUserPermissionBasicInfo});  // at once: the token allows it
+    // Succeeds at once, because the token already has this permission.
+    services.loginService->Login({Constants::kUserPermissionBasicInfo});
     EXPECT_THAT(errors, ElementsAre(Constants::kErrorUserCanceled, 0, 0));
     services.loginService->Logout();
     EXPECT_FALSE(services.loginService->CheckLoggedIn());

@@ -36,7 +36,7 @@ protected:
         return SDK::GetInstance();
     }
 
-    Engine::RecordingTransport Servers;  // of tests that use the network
+    Engine::RecordingTransport Servers;  // for tests that use the network
     Halvexkit::KitWorld World;
     Engine::Tracked Owner;
 };
