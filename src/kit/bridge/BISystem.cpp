@@ -5,12 +5,8 @@
 #include <vector>
 
 #include "core/time/MonoManager.h"
-#include "engine/base/Error.h"
 #include "engine/files/Settings.h"
 #include "kit/protocol/schema/ashvane_bi.pb.h"
-#include "kit/services/analytics/BIManager.h"
-#include "kit/services/profile/StorageCommon.h"
-#include "kit/services/profile/StorageManager.h"
 
 namespace Ashvane {
 
@@ -34,14 +30,6 @@ const std::string& MarkOf(GameEventType type) {
     return marks.at(std::size_t(type));
 }
 
-void HandOver(const Message& message) {
-    const auto& player = Halvexkit::StorageManager::Instance().GetStorage<Halvexkit::StorageCommon>();
-    BiEventAshvane event;
-    event.mutable_common()->set_usergroupad(std::uint32_t(player.AdsPredictUserGroup.Get()));
-    if (!SetField(event, message)) throw Engine::Error(TypeName(message) + " is no event of the game");
-    Halvexkit::BIManager::Instance().SendEvent(event);
-}
-
 }  // namespace
 
 void BISystem::Start() {
@@ -50,20 +38,7 @@ void BISystem::Start() {
     MonoManager::Instance().RegisterUpdate(Engine::Bind<&BISystem::Update>(*this));
 }
 
-void BISystem::Update() {
-    if (m_Messages.empty() || !Halvexkit::StorageManager::Ready()) return;
-    const OwnedMessage oldest = std::move(m_Messages.front());
-    m_Messages.pop_front();
-    HandOver(*oldest);
-}
-
-void BISystem::SendEvent(const Message& message) {
-    if (Halvexkit::StorageManager::Ready()) {
-        HandOver(message);
-    } else {
-        m_Messages.push_back(Clone(message));
-    }
-}
+void BISystem::SendEvent(const Message& message) { m_Events.Send(message); }
 
 bool BISystem::GameEventCanRepeatSend(GameEventType type) {
     switch (type) {

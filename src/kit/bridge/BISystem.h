@@ -1,9 +1,9 @@
 #pragma once
 
 #include <cstdint>
-#include <deque>
 
 #include "core/systems/SystemBase.h"
+#include "kit/bridge/GameEventQueue.h"
 #include "kit/protocol/Messages.h"
 
 namespace Ashvane {
@@ -86,9 +86,9 @@ protected:
     void Start() override;
 
 private:
-    void Update();
+    void Update() { m_Events.Update(); }
 
-    std::deque<Halvexkit::Network::API::Protocol::OwnedMessage> m_Messages;  // one is sent per frame
+    GameEventQueue m_Events;
     bool m_Initialized = false;
 };
 

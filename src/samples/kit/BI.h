@@ -1,9 +1,9 @@
 #pragma once
 
-#include <deque>
 #include <string>
 
 #include "engine/scene/Component.h"
+#include "kit/bridge/GameEventQueue.h"
 #include "kit/protocol/Messages.h"
 
 namespace Ashvane {
@@ -22,9 +22,9 @@ protected:
     void OnWake() override;
 
 private:
-    void OnFrame() override;
+    void OnFrame() override { m_Events.Update(); }
 
-    std::deque<Halvexkit::Network::API::Protocol::OwnedMessage> m_Messages;
+    GameEventQueue m_Events;
 };
 
 }  // namespace Ashvane
