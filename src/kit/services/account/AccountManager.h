@@ -4,7 +4,6 @@
 #include <limits>
 #include <optional>
 #include <string>
-#include <string_view>
 
 #include "engine/base/Listener.h"
 #include "kit/protocol/Messages.h"
@@ -72,8 +71,6 @@ private:
     void GetFacebookToken(Engine::Listener<const std::string&> callback, Engine::Listener<> cancelCallback);
     void GetAppleToken(Engine::Listener<const std::string&, const std::string&> callback,
                        Engine::Listener<> cancelCallback);
-    bool SignInFailed(std::string_view service, const Plexor::SDKError& error, const Engine::Listener<>& cancelCallback,
-                      const Engine::Listener<>& fail);
     static bool ReauthWanted();
     void Reauth(Engine::Listener<bool> callback);
     void BindFacebookWithServer(const std::string& facebookToken, Engine::Listener<bool> callback);

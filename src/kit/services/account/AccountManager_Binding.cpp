@@ -1,5 +1,8 @@
 // The part of AccountManager that binds the player's account to a social network or to Apple, and logs in with those
 // accounts.
+#include <fmt/format.h>
+
+#include "engine/base/Text.h"
 #include "engine/files/Settings.h"
 #include "kit/protocol/Messages.h"
 #include "kit/protocol/schema/account.pb.h"
@@ -40,6 +43,31 @@ template <auto Account> SignIn::Callback Forgetting(AccountManager& receiver, co
         });
 }
 
+// Signs the player in at a service and gives the user there. After a failure there is none, and `LastErrorMessage` says
+// why. A player who cancels counts as a failure when there is no `cancelCallback`.
+template <class Service>
+void SignInTo(std::string_view name, const Engine::Listener<const UserInfo*>& callback,
+              Engine::Listener<> cancelCallback) {
+    AccountManager& account = AccountManager::Instance();
+    Service& service = Service::Instance();
+    if (service.IsLoggedIn()) {
+        const UserInfo* const user = service.GetUserInfo();
+        if (user == nullptr) account.LastErrorMessage = fmt::format("IsLoggedInAndEmpty{}Token", name);
+        return callback(user);
+    }
+    const auto finish = [&account, name, callback, cancelCallback](const std::string&, const UserInfo* user,
+                                                                   const SDKError& error) {
+        if (error.err == Constants::kErrorSuccess) return callback(user);
+        if (error.err == Constants::kErrorUserCanceled && cancelCallback) {
+            DebugUtil::Log("{0} user canceled", Engine::Utf16::ToLower(name));
+            return cancelCallback();
+        }
+        account.LastErrorMessage = error.errmsg;
+        callback(nullptr);
+    };
+    service.Login(Engine::BindClosure<const std::string&, const UserInfo*, const SDKError&>(account, finish));
+}
+
 }  // namespace
 
 bool AccountManager::HasBindFacebook() const { return !GetFacebookId().empty(); }
@@ -74,52 +102,22 @@ void AccountManager::LoginWithApple(const std::string& identityToken, const std:
     Login(login, std::move(callback));
 }
 
-// Returns true for a failed sign-in, after calling `cancelCallback` or `fail`.
-bool AccountManager::SignInFailed(std::string_view service, const SDKError& error,
-                                  const Engine::Listener<>& cancelCallback, const Engine::Listener<>& fail) {
-    if (error.err == Constants::kErrorSuccess) return false;
-    if (error.err == Constants::kErrorUserCanceled && cancelCallback) {
-        DebugUtil::Log("{0} user canceled", service);
-        cancelCallback();
-    } else {
-        LastErrorMessage = error.errmsg;
-        fail();
-    }
-    return true;
-}
-
 void AccountManager::GetFacebookToken(Engine::Listener<const std::string&> callback,
                                       Engine::Listener<> cancelCallback) {
-    FacebookManager& network = FacebookManager::Instance();
-    if (network.IsLoggedIn()) {
-        const UserInfo* const user = network.GetUserInfo();
-        if (user == nullptr) LastErrorMessage = "IsLoggedInAndEmptyFacebookToken";
-        return callback(user != nullptr ? user->userToken : std::string());
-    }
-    const auto fail = Engine::BindClosure<>(*this, [callback] { callback({}); });
-    network.Login(Engine::BindClosure<const std::string&, const UserInfo*, const SDKError&>(
-        *this, [this, callback, cancelCallback, fail](const std::string&, const UserInfo* user, const SDKError& error) {
-            if (!SignInFailed("facebook", error, cancelCallback, fail))
-                callback(user != nullptr ? user->userToken : std::string());
-        }));
+    const auto deliver = [callback](const UserInfo* user) {
+        callback(user != nullptr ? user->userToken : std::string());
+    };
+    SignInTo<FacebookManager>("Facebook", Engine::BindClosure<const UserInfo*>(*this, deliver),
+                              std::move(cancelCallback));
 }
 
 void AccountManager::GetAppleToken(Engine::Listener<const std::string&, const std::string&> callback,
                                    Engine::Listener<> cancelCallback) {
-    AppleLoginManager& apple = AppleLoginManager::Instance();
     const auto deliver = [callback](const UserInfo* user) {
         user != nullptr ? callback(user->appleIdentityToken, user->appleAuthorizationCode) : callback({}, {});
     };
-    if (apple.IsLoggedIn()) {
-        const UserInfo* const user = apple.GetUserInfo();
-        if (user == nullptr) LastErrorMessage = "IsLoggedInAndEmptyAppleToken";
-        return deliver(user);
-    }
-    const auto fail = Engine::BindClosure<>(*this, [callback] { callback({}, {}); });
-    apple.Login(Engine::BindClosure<const std::string&, const UserInfo*, const SDKError&>(
-        *this, [this, deliver, cancelCallback, fail](const std::string&, const UserInfo* user, const SDKError& error) {
-            if (!SignInFailed("apple", error, cancelCallback, fail)) deliver(user);
-        }));
+    SignInTo<AppleLoginManager>("Apple", Engine::BindClosure<const UserInfo*>(*this, deliver),
+                                std::move(cancelCallback));
 }
 
 bool AccountManager::ReauthWanted() { return Engine::Settings::Int(ReauthKey) == 1; }
