@@ -12,9 +12,11 @@
 #include "kit/runtime/DebugUtil.h"
 #include "kit/runtime/ciphers/RC4.h"
 #include "kit/runtime/device/DeviceHelper.h"
+#include "kit/runtime/device/HalvexNativeBridge.h"
 #include "kit/runtime/settings/ConfigurationController.h"
 #include "kit/services/account/AccountManager.h"
 #include "kit/services/analytics/BIManager.h"
+#include "kit/services/profile/StorageCommon.h"
 #include "kit/services/transport/APIConfig.h"
 
 namespace Halvexkit::Network::API {
@@ -151,6 +153,20 @@ std::uint64_t APIManager::GetServerTime() const {
 bool APIManager::HasLogin() const { return AccountManager::Instance().HasLogin(); }
 LoginStatus APIManager::loginStatus() const { return AccountManager::Instance().Status(); }
 void APIManager::Clear() { AccountManager::Instance().Clear(); }
+
+std::vector<std::pair<std::string, std::string>> APIManager::ClientFacts() {
+    std::vector<std::pair<std::string, std::string>> facts{
+        {"x-type", "protobuf"},
+        {"x-accept-gzip", "1"},
+        {"x-platform", DeviceHelper::GetPlatformString()},
+        {"x-client-version-name", DeviceHelper::GetAppVersion()},
+        {"x-client-version-code", std::to_string(HalvexNativeBridge::AndroidVersionCode())},
+        {"User-Agent", DeviceHelper::GetUserAgent()}};
+    if (const StorageCommon* const record = PlayerRecord()) {
+        facts.emplace_back("x-user-group", std::to_string(record->AdsPredictUserGroup.Get()));
+    }
+    return facts;
+}
 
 bool APIManager::IsPacked(const ServerCall& call, const APIEntry& entry) {
     constexpr std::size_t longestPlain = 1024;  // bytes

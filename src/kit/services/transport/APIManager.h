@@ -8,6 +8,8 @@
 #include <memory>
 #include <string>
 #include <type_traits>
+#include <utility>
+#include <vector>
 
 #include "engine/loop/Routine.h"
 #include "engine/net/SocketPacket.h"
@@ -120,6 +122,9 @@ private:
     Engine::HttpRequest Prepare(const ServerCall& call, const APIEntry& entry, int timeout) const;
     void Take(const std::shared_ptr<ServerCall>& call, const Engine::HttpResult& result);
     void Decode(const std::shared_ptr<ServerCall>& call, const Engine::HttpReply& reply);
+
+    // What each request and the Socket.IO channel tell the server about this client: names of headers and their values.
+    static std::vector<std::pair<std::string, std::string>> ClientFacts();
 
     // Messages are encrypted; large ones are compressed first, if the route allows it. `Unwrapped` throws when the
     // message can't be read.

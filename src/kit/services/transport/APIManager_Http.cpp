@@ -4,12 +4,9 @@
 #include "engine/loop/Time.h"
 #include "engine/net/HttpCall.h"
 #include "kit/protocol/schema/error_code.pb.h"
-#include "kit/runtime/device/DeviceHelper.h"
-#include "kit/runtime/device/HalvexNativeBridge.h"
 #include "kit/runtime/helpers/WholeNumber.h"
 #include "kit/services/account/AccountManager.h"
 #include "kit/services/analytics/BIManager.h"
-#include "kit/services/profile/StorageCommon.h"
 #include "kit/services/transport/APIConfig.h"
 #include "kit/services/transport/APIManager.h"
 
@@ -77,17 +74,9 @@ Engine::HttpRequest APIManager::Prepare(const ServerCall& call, const APIEntry& 
     request.TotalSeconds = float(timeout);
     request.MayRepeat = entry.method == "GET";
     request.MostBytes = MostReplyBytes;
-    request.SetHeader("x-type", "protobuf");
+    for (const auto& [name, value] : ClientFacts()) request.SetHeader(name, value);
     request.SetHeader("content-type", "application/octet-stream");
     request.SetHeader("x-method", entry.method);
-    request.SetHeader("x-accept-gzip", "1");
-    request.SetHeader("x-platform", DeviceHelper::GetPlatformString());
-    request.SetHeader("x-client-version-name", DeviceHelper::GetAppVersion());
-    request.SetHeader("x-client-version-code", std::to_string(HalvexNativeBridge::AndroidVersionCode()));
-    request.SetHeader("User-Agent", DeviceHelper::GetUserAgent());
-    if (const StorageCommon* const record = PlayerRecord()) {
-        request.SetHeader("x-user-group", std::to_string(record->AdsPredictUserGroup.Get()));
-    }
     if (!call.Token.empty()) request.SetHeader("x-token", call.Token);
     const bool isPacked = IsPacked(call, entry);
     if (isPacked) request.SetHeader("x-gzip", "1");

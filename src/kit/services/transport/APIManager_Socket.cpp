@@ -9,8 +9,6 @@
 #include "kit/protocol/schema/bi.pb.h"
 #include "kit/protocol/schema/error_code.pb.h"
 #include "kit/runtime/DebugUtil.h"
-#include "kit/runtime/device/DeviceHelper.h"
-#include "kit/runtime/device/HalvexNativeBridge.h"
 #include "kit/runtime/events/ConnectionEvents.h"
 #include "kit/runtime/helpers/WholeNumber.h"
 #include "kit/runtime/settings/ConfigurationController.h"
@@ -18,7 +16,6 @@
 #include "kit/services/account/FacebookManager.h"
 #include "kit/services/analytics/BIManager.h"
 #include "kit/services/analytics/RaiseAndReport.h"
-#include "kit/services/profile/StorageCommon.h"
 #include "kit/services/transport/APIConfig.h"
 #include "kit/services/transport/APIManager.h"
 
@@ -55,18 +52,9 @@ void APIManager::InitWebsocket() {
     m_SocketWanted = true;
     if (!m_Inited || !AccountManager::Instance().HasLogin() || WebsocketConnted()) return;
     if (!ConfigurationController::Instance().SocketIOEnabled() || !Engine::HttpTransport::Current().Connected()) return;
-    std::vector<std::pair<std::string, std::string>> query{
-        {"x-token", AccountManager::Instance().Token()},
-        {"x-type", "protobuf"},
-        {"x-encrypted", "true"},
-        {"x-accept-gzip", "1"},
-        {"x-platform", DeviceHelper::GetPlatformString()},
-        {"x-client-version-name", DeviceHelper::GetAppVersion()},
-        {"x-client-version-code", std::to_string(HalvexNativeBridge::AndroidVersionCode())}};
-    if (const auto* const record = PlayerRecord()) {
-        query.emplace_back("x-user-group", std::to_string(record->AdsPredictUserGroup.Get()));
-    }
-    query.emplace_back("User-Agent", DeviceHelper::GetUserAgent());
+    std::vector<std::pair<std::string, std::string>> query = ClientFacts();
+    query.emplace_back("x-token", AccountManager::Instance().Token());
+    query.emplace_back("x-encrypted", "true");
     m_SocketTimer = 0;
     // The old connection ends here, before the new one opens.
     m_Socket = std::make_unique<Engine::SocketClient>(m_Host + "/socket.io/", query);
