@@ -86,7 +86,7 @@ void SkillDirector::Interrupt() {
     if (!m_CurrentSkill.IsValid()) return;
     const int begun = m_Begun;
     m_CurrentSkill.Ability().InterruptSkill();
-    if (m_Begun == begun) End();
+    if (m_Begun == begun) End();  // again for most skills, but charged ones don't report their end
 }
 
 void SkillDirector::Clear() {
