@@ -31,7 +31,7 @@ void VideoSystem::PlayVideo(std::string_view name, Engine::Listener<> finishCall
 
 void VideoSystem::OnLoaded(int request, Engine::VideoClip* clip) {
     const Engine::Held<Engine::VideoClip> held(clip);
-    if (request != m_Request) return;  // another film has been requested meanwhile
+    if (request != m_Request) return;  // another video has been requested meanwhile
     if (clip == nullptr || !m_VideoPlayer) {
         if (m_Playing) return CallbackAndClean();
         return std::exchange(m_FinishEvent, {})();
@@ -67,9 +67,9 @@ void VideoSystem::OnUpdate() {
 void VideoSystem::CallbackAndClean() {
     m_Playing = false;
     m_VideoPlayer->Stop();
-    const int request = ++m_Request;  // cancels a film that is still loading
+    const int request = ++m_Request;  // cancels a video that is still loading
     std::exchange(m_FinishEvent, {})();
-    if (m_Request != request) {  // the callback has requested the next film, which continues under the same screen
+    if (m_Request != request) {  // the callback has requested the next video, which continues under the same screen
         m_Playing = true;
         m_EndTick = std::numeric_limits<float>::infinity();
         return;

@@ -9,13 +9,13 @@
 
 namespace Ashvane {
 
-// Plays one film at a time on the whole screen, below a screen with the skip button. Music is muted meanwhile, and the
+// Plays one video at a time on the whole screen, below a screen with the skip button. Music is muted meanwhile, and the
 // previous panel returns at the end.
 class VideoSystem : public SystemBase {
 public:
-    // `finishCallBack` is called at the end, and also when the film is skipped or can't be loaded.
+    // `finishCallBack` is called at the end, and also when the video is skipped or can't be loaded.
     void PlayVideo(std::string_view name, Engine::Listener<> finishCallBack = {});
-    void Pause();  // the end isn't postponed: a paused film ends when it would have ended
+    void Pause();  // the end isn't postponed: a paused video ends when it would have ended
     void UnPause();
     void Skip();
 
@@ -29,10 +29,10 @@ private:
 
     Engine::Ref<Engine::VideoPlayer> m_VideoPlayer;  // part of the first scene
     Engine::Ref<Engine::AudioSource> m_VideoSource;
-    Engine::Held<Engine::VideoClip> m_Clip;  // kept until the next film
+    Engine::Held<Engine::VideoClip> m_Clip;  // kept until the next video
     Engine::Listener<> m_FinishEvent;
     int m_Request = 0;    // number of the latest request
-    float m_EndTick = 0;  // game time of the film's end
+    float m_EndTick = 0;  // game time of the video's end
     bool m_Playing = false;
 };
 

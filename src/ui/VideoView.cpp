@@ -5,7 +5,7 @@
 
 namespace Ashvane {
 
-// The screen above a film, with the button that skips it.
+// The screen above a video, with the button that skips it.
 class VideoView : public ViewBase {
 public:
     VideoView(ViewFactory::ViewId viewId, Engine::SceneObject& root) : ViewBase(viewId, root) {

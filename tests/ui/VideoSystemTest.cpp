@@ -28,7 +28,7 @@ protected:
 
     WholeGame Game;
     int Finished = 0;
-    bool WantsMore = false;  // the callback requests another film
+    bool WantsMore = false;  // the callback requests another video
 
 private:
     void Finish() {
@@ -53,7 +53,7 @@ TEST_F(VideoSystemTest, AFilmLiesOverEverythingAndGivesItBack) {
 }
 
 TEST_F(VideoSystemTest, ItsButtonSkipsItOnce) {
-    SystemController::VideoSystem->Skip();  // has no effect without a film
+    SystemController::VideoSystem->Skip();  // has no effect without a video
     EXPECT_EQ(WholeGame::Panel(), ViewId::Login);
     Play(Film);
     const Engine::Event<>& clicked =

@@ -24,7 +24,7 @@ public:
 TEST(AdsEventsTest, ListenersHearInOrderUntilOneFails) {
     AdsEventDispatcher hub;
     const auto unit = std::make_shared<AdsUnitDefine>();
-    hub.ProcessAdsClick(unit);  // nobody listens
+    hub.ProcessAdsClick(unit);  // without listeners
     Manager first, second;
     unit->m_PluginName = "MAX";
     hub.onAdsLoadFinish.Add(Ashvane::Engine::Bind<&Manager::OnLoaded>(first));

@@ -37,7 +37,7 @@ public:
         throw Engine::Error("the profile has no " + Engine::ReadableName(typeid(T).name()));
     }
 
-    void SaveToLocal();  // now
+    void SaveToLocal();  // saves at once
     std::string ToJson() const { return Written(true); }
     // Merges the text into the records; throws when it is no profile, and then changes nothing.
     void FromJson(std::string_view json);
@@ -54,7 +54,8 @@ public:
     // Call when another player logs in. Clears the records except for facts about the device, and all versions.
     void BeginForAnotherPlayer();
 
-    // Runs `callback` once on this device; all callers share that one time; true when it ran.
+    // Runs `callback` and returns true, unless a caller has done so on this device before. All callers share this one
+    // time.
     bool RunOnce(Engine::Listener<> callback);
     void ClearAll();  // clears every stored setting of the app, and the profile
 
