@@ -1,5 +1,6 @@
 #include "levels/GameLevelRewardGenerator.h"
 
+#include "abilities/GodWishDirector.h"
 #include "levels/RunTest.h"
 #include "levels/objects/GameLevelEntrance.h"
 
@@ -75,6 +76,18 @@ TEST_F(GameLevelRewardGeneratorTest, AHammerComesOnceInEachSectionOfAChapter) {
     EXPECT_EQ(roomsWithHammer(), (std::vector{6, 7}));
     m_Rewards.OnHammerDrop();
     EXPECT_EQ(roomsWithHammer(), std::vector<int>());
+}
+
+TEST_F(GameLevelRewardGeneratorTest, GuavasComeOnlyWhereAWishCanRise) {
+    m_Next.InGameRewards = {IntensifyGuava};
+    GodWishDirector& wishes = m_Ground.AddHero({}).GodWish();
+    EXPECT_EQ(Draw(PropCategory::InGame), std::nullopt);
+    const Tables::GodWish& wish = Table().GodWishByID.At(51101);
+    wishes.Restore(wish, 1, 1);
+    EXPECT_EQ(Draw(PropCategory::InGame), IntensifyGuava);
+    wishes.Clear();
+    wishes.Restore(wish, int(wish.LevelList.size()), 1);
+    EXPECT_EQ(Draw(PropCategory::InGame), std::nullopt);
 }
 
 TEST_F(GameLevelRewardGeneratorTest, LastingRewardsComeAsOftenAsTheChapterWants) {

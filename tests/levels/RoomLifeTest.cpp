@@ -33,8 +33,8 @@ protected:
         EXPECT_TRUE(Levels.LoadLevelByGm(room));
         return Arrive();
     }
-    GameLevelRoom& GoTo(int room) {
-        EXPECT_TRUE(Levels.LoadLevel({.LevelId = room, .EntranceDir = Tables::EntranceDir::RightSide}));
+    GameLevelRoom& GoTo(int room, Tables::EntranceDir side = Tables::EntranceDir::RightSide) {
+        EXPECT_TRUE(Levels.LoadLevel({.LevelId = room, .EntranceDir = side}));
         return Arrive();
     }
     GameLevelRoom& Arrive() {
@@ -80,14 +80,15 @@ TEST_F(RoomLifeTest, AChallengeWonInTimeGivesOneRewardMore) {
     auto& rules = const_cast<Tables::MonsterGenAlgorithm&>(
         table.MonsterGenAlgorithmByID.At(table.LevelRoomByID.At(Ring).MonsterGenAlgorithmID));
     for (const bool isWon : {true, false}) {
-        rules.ChallengeTimeLength = isWon ? 45 : 3;
+        rules.ChallengeTimeLength = isWon ? 45 : 4;
         GameLevelRoom& room = Enter(Ring);
         const auto isOver = [&] {
             if (isWon) LevelRoomMonsterDebugger::KillAllMonster();
             return room.IsCompleted;
         };
         room.StartGenerateMonster(true);
-        EXPECT_TRUE(Game.RunUntil(isOver, isWon ? 30 : 4));
+        EXPECT_EQ(Game.RunUntil(isOver, 3.5f), isWon);
+        EXPECT_TRUE(Game.RunUntil(isOver, 1));
         Game.World.Run(3);  // the reward appears after the scan
         EXPECT_EQ(Monsters(), 0);
         room.OnRoomRewardAcquired();  // takes the reward of the god's stone
@@ -112,6 +113,16 @@ TEST_F(RoomLifeTest, TheRunCountsItsRoomsAndEachChapterItsOwn) {
     expect(1, 8, 2, 2);
     GoTo(BronzeMarket);
     expect(2, 1, 1, 3);
+    Levels.OnLevelFailure(0);
+    Arrive();
+    expect(1, 0, 0, 0);
+}
+
+TEST_F(RoomLifeTest, TheHeroComesInThroughTheDoorThatTheExitLeadsTo) {
+    Enter(Vault);
+    for (const auto side : {Tables::EntranceDir::LeftSide, Tables::EntranceDir::RightSide}) {
+        EXPECT_EQ(GoTo(Vault, side).StartPoint->direction, side);
+    }
 }
 
 TEST_F(RoomLifeTest, AfterADeathTheHeroBeginsWithoutWishes) {
@@ -128,13 +139,20 @@ TEST_F(RoomLifeTest, AfterADeathTheHeroBeginsWithoutWishes) {
 }
 
 TEST_F(RoomLifeTest, ARestOpensAfterBothOfItsRewards) {
-    GameLevelRoom& room = Enter(Spring);
-    const auto isOpen = [&] { return room.FollowUpLevelEntrances.front()->Collider()->Enabled(); };
-    EXPECT_FALSE(isOpen());
-    room.OnRoomRewardAcquired();
-    EXPECT_FALSE(isOpen());
-    room.OnRoomRewardAcquired();
-    EXPECT_TRUE(isOpen());
+    auto& row = const_cast<Tables::LevelRoom&>(SystemController::DataTableSystem->Table().LevelRoomByID.At(Spring));
+    row.InGameRewards = {Tables::PropType::BloodCrystal};
+    const GameLevelRoom& room = Enter(Spring);
+    std::vector<InteractiveObject*> rewards;
+    for (Engine::SceneObject* const root : Engine::PerWorld<Engine::Scenes>().Current().Roots()) {
+        std::ranges::copy_if(root->Below<InteractiveObject>(), std::back_inserter(rewards),
+                             [](auto* object) { return dynamic_cast<GameLevelEntrance*>(object) == nullptr; });
+    }
+    ASSERT_EQ(rewards.size(), 2u) << "the spring and the crystal";
+    for (InteractiveObject* const reward : rewards) {
+        EXPECT_FALSE(room.FollowUpLevelEntrances.front()->Collider()->Enabled());
+        reward->InvokeInteractiveEvent();
+    }
+    EXPECT_TRUE(room.FollowUpLevelEntrances.front()->Collider()->Enabled());
 }
 
 TEST_F(RoomLifeTest, WhatARoomCostTheHeroIsReported) {

@@ -154,6 +154,47 @@ TEST_F(RoomWavesTest, WhoComesInATemplateStandsInItsRow) {
         }
     }
     EXPECT_EQ(waves, (std::vector<std::string>{"", "101x4 104x2 elite 101x1 ", "104x3 ", ""}));
+
+    auto& row = Change(*EnterRoom(LevelType::Encounter).LevelData);
+    row.MonsterGenGroups = {101, 102}, row.MonsterGroupRandomWeight = {10, 90};
+    for (const auto& [draw, group] : {std::pair(0.05, 101), {0.15, 102}, {0.95, 102}}) {
+        m_Ground.World.Draws({draw});
+        EXPECT_EQ(m_Rules.MonsterGen.GetMonsterGenTemplate(row.ID), group) << draw;
+    }
+}
+
+TEST_F(RoomWavesTest, OnlyMonstersOfTheRoomsThemeComeByLot) {
+    const Tables::LevelRoom& room = *EnterRoom(LevelType::Encounter).LevelData;
+    const std::vector<int> drawn = m_Rules.MonsterGen.GetMonstersRandomly(100, std::vector{Wisp});
+    EXPECT_FALSE(drawn.empty());
+    for (const int monster : drawn) {
+        EXPECT_EQ(Row(monster).ThemeID, room.ThemeID) << monster;
+        EXPECT_EQ(Row(monster).Category, Tables::MonsterCategory::Normal) << monster;
+        EXPECT_NE(monster, Wisp);
+    }
+}
+
+TEST_F(RoomWavesTest, SummonedMonstersEndNoWaveButKeepTheRoomClosed) {
+    auto& room = EnterArena();
+    Row(Wisp).Category = Tables::MonsterCategory::Summoned;
+    room.m_MonsterGenData.ElitePool.clear();
+    room.m_MonsterGenData.TotalDifficultyScore = 1, room.m_MonsterGenData.WaveCount = 2;  // one monster in each
+    room.StartGenerateMonster(false);
+    m_Ground.World.Run(0.5f);
+    m_Ground.AddMonster(Wisp, {5, 0, 0}).ForceDie(false);
+    EXPECT_EQ(room.m_MonsterGenData.Wave.Index, 1);
+
+    MonsterActor& summoned = m_Ground.AddMonster(Wisp, {5, 0, 0});
+    const auto killOthers = [&] {
+        for (const auto& monster : SystemController::MonsterSpawnSystem->AllMonsters()) {
+            if (monster != &summoned) monster->ForceDie(false);
+        }
+        return room.IsCompleted;
+    };
+    EXPECT_FALSE(m_Ground.RunUntil(killOthers, 5));
+    EXPECT_EQ(room.m_MonsterGenData.Wave.Index, 2);
+    summoned.ForceDie(false);
+    EXPECT_TRUE(m_Ground.RunUntil(killOthers, 1));
 }
 
 TEST_F(RoomWavesTest, ARoomThatGivesAHammerIsTheOnlyOneOfItsSection) {

@@ -50,6 +50,19 @@ TEST_F(TrapsTest, NeedlesStrikeWhoeverStaysAndSpareWhoLeavesInTime) {
     EXPECT_FALSE(LosesHealth(hero, 1)) << "the room is cleared";
 }
 
+TEST_F(TrapsTest, NeedlesRestAfterAStrike) {
+    PlayerActor& hero = m_Ground.AddHero({6, 0, 0});
+    TrapBase& trap = AddTrap("NeedleTrap");
+    trap.TrapData->ColdDown = 3;
+    EXPECT_TRUE(m_Ground.RunUntil([&] { return !hero.HasAnyTag(ActorTag::Birth); }, 3));
+    hero.SetPosition({});
+    EXPECT_TRUE(LosesHealth(hero, 2));
+    hero.SetPosition({6, 0, 0});
+    EXPECT_TRUE(m_Ground.RunUntil([&] { return !trap.IsTrapTriggered(); }, 0.2f));
+    hero.SetPosition({});
+    EXPECT_FALSE(LosesHealth(hero, 2.5f));
+}
+
 TEST_F(TrapsTest, WhatFliesSetsNothingOff) {
     TrapBase& trap = AddTrap("NeedleTrap");
     const auto isSetOffBy = [&](int id) {

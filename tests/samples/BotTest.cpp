@@ -39,6 +39,7 @@ TEST(BotTest, AWholeRunLeadsFromTheTitleToTheWardenAndBack) {
     for (int frame = 0; frame < 60'000 && bot.RunsDone() == 0 && bot.Stuck().empty(); frame++) world.Frame();
     EXPECT_EQ(bot.Stuck(), "");
     EXPECT_EQ(bot.RunsDone(), 1);
+    EXPECT_EQ(SystemController::ArchiveSystem->GetNowUserArchive().GamePassedTime, 1);
 }
 
 }  // namespace

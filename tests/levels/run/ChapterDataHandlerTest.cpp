@@ -78,6 +78,18 @@ TEST_F(ChapterDataHandlerTest, WhatMustComeComesInItsLastRoomAtTheLatest) {
     EXPECT_EQ(Draw(5), LevelType::Encounter);
 }
 
+TEST_F(ChapterDataHandlerTest, ARoomComesBackButNeverTwiceInARow) {
+    Allow(LevelType::Recover);  // there are two such rooms
+    std::string_view last;
+    for (int time = 0; time < 6; time++) {
+        ASSERT_EQ(Draw(4), LevelType::Recover);
+        const auto* const room = m_Chapter.GetLevelRoom(4, LevelType::Recover, EntranceDir::RightSide);
+        EXPECT_NE(room->SceneRes, last);
+        last = room->SceneRes;
+        m_Chapter.RemoveRoomFromPool(last);
+    }
+}
+
 TEST_F(ChapterDataHandlerTest, TheRoomBeforeTheBossLeadsOnlyToHisDoor) {
     Save().RoomGenData->BossRoomIndex = 6;
     Save().RoomGenData->BossRoomEntranceDir = int(EntranceDir::RightSide);

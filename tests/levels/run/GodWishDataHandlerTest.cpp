@@ -78,6 +78,16 @@ TEST_F(GodWishDataHandlerTest, AWishThatReplacesAnotherIsBetter) {
     }
 }
 
+TEST_F(GodWishDataHandlerTest, NoWishIsOfferedTwice) {
+    for (const int wish : {ZeusAttack, ZeusSpecial, ZeusMinor}) Own(wish);
+    for (int time = 0; time < 30; time++) {
+        m_Rules.GodWish.GetGodType();
+        for (const auto& offer : m_Rules.GodWish.GetGodWishes(GodType::Zeus)) {
+            EXPECT_FALSE(m_Hero.GodWish().AlreadyOwned(offer.Wish->ID)) << offer.Wish->Name;
+        }
+    }
+}
+
 TEST_F(GodWishDataHandlerTest, KindsOfWishesAreDrawnByTheirWeights) {
     auto& legend = Change(Table().GodWishByID.At(ZeusLegend));
     legend.PrepositionGroups.clear(), legend.PrepositionCounts.clear();
