@@ -78,6 +78,16 @@ TEST_F(GameLevelRewardGeneratorTest, AHammerComesOnceInEachSectionOfAChapter) {
     EXPECT_EQ(roomsWithHammer(), std::vector<int>());
 }
 
+TEST_F(GameLevelRewardGeneratorTest, FirstRoomsAndChallengesGiveWishes) {
+    m_Next.InGameRewards = {BloodCrystal};
+    for (const auto& [type, reward] : {std::pair(Tables::LevelType::Encounter, BloodCrystal),
+                                       {Tables::LevelType::Transition, BlasphemyFlagstone},
+                                       {Tables::LevelType::Challenge, BlasphemyFlagstone}}) {
+        m_Next.LevelType = type;
+        EXPECT_EQ(Draw(PropCategory::InGame), reward) << int(type);
+    }
+}
+
 TEST_F(GameLevelRewardGeneratorTest, GuavasComeOnlyWhereAWishCanRise) {
     m_Next.InGameRewards = {IntensifyGuava};
     GodWishDirector& wishes = m_Ground.AddHero({}).GodWish();

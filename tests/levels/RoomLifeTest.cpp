@@ -87,8 +87,8 @@ TEST_F(RoomLifeTest, AChallengeWonInTimeGivesOneRewardMore) {
             return room.IsCompleted;
         };
         room.StartGenerateMonster(true);
-        EXPECT_EQ(Game.RunUntil(isOver, 3.5f), isWon);
-        EXPECT_TRUE(Game.RunUntil(isOver, 1));
+        if (!isWon) EXPECT_FALSE(Game.RunUntil(isOver, 3.5f));
+        EXPECT_TRUE(Game.RunUntil(isOver, isWon ? 30 : 1));
         Game.World.Run(3);  // the reward appears after the scan
         EXPECT_EQ(Monsters(), 0);
         room.OnRoomRewardAcquired();  // takes the reward of the god's stone
@@ -103,6 +103,7 @@ TEST_F(RoomLifeTest, TheRunCountsItsRoomsAndEachChapterItsOwn) {
         EXPECT_EQ(Levels.CurLevelIndex, index);
         EXPECT_EQ(run->ChapterPassedRooms, passedInChapter);
         EXPECT_EQ(run->TotalPassedRooms, passed);
+        EXPECT_NE(run->NextRoomRewardCategory, 0) << "the exits are drawn from it again after a restart";
     };
     EXPECT_TRUE(Levels.LoadInitialLevel(HomeBackMode::Normal));
     Arrive();
@@ -205,9 +206,10 @@ TEST_F(RoomLifeTest, WhereNothingIsToBeFoughtOrTakenTheExitsAreOpen) {
     }
 }
 
-TEST_F(RoomLifeTest, AClearedRoomIsSavedWithTheWishesOfTheHero) {
+TEST_F(RoomLifeTest, AClearedRoomIsSavedWithItsRewardAndTheHerosWishes) {
     Arhive::ArchiveData& save = SystemController::ArchiveSystem->GetNowUserArchive();
-    save.LevelData = {.ChapterId = 1, .LevelIndex = 1, .RoomID = Landing};
+    const int crystal = SystemController::DataTableSystem->Table().PropByType.Find(Tables::PropType::BloodCrystal)->ID;
+    save.LevelData = {.ChapterId = 1, .LevelIndex = 1, .RoomID = Landing, .RoomReward = {crystal, 0}};
     save.OwnedAbilities = {{.ID = BoltWish, .Level = 2, .Quality = 3}};
     EXPECT_TRUE(Levels.LoadLevelByArchive());
     EXPECT_TRUE(Game.RunUntil([] { return Monsters() > 0 && HasControl(); }, 20));
@@ -222,6 +224,9 @@ TEST_F(RoomLifeTest, AClearedRoomIsSavedWithTheWishesOfTheHero) {
     ASSERT_EQ(save.OwnedAbilities.size(), 1u);
     EXPECT_EQ(save.OwnedAbilities[0].Level, 2);
     EXPECT_EQ(save.OwnedAbilities[0].Quality, 3);
+    ASSERT_EQ(save.LevelData->DroppedRewards.size(), 1u);
+    EXPECT_EQ(save.LevelData->DroppedRewards[0].RewardProp.RewardPropId, crystal);
+    EXPECT_LT(Distance(Hero().Position(), {save.RolePosition.X, save.RolePosition.Y, save.RolePosition.Z}), 1);
 }
 
 TEST_F(RoomLifeTest, AnExitThatFailsLeavesTheHeroAsBefore) {

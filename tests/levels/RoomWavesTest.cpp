@@ -12,7 +12,8 @@ using Tables::LevelType;
 
 template <class Room> class OpenRoom : public Room {
 public:
-    using Room::GenerateWave, Room::GetRewardGenPos, Room::SetAlgorithmData, Room::m_MonsterGenData;
+    using Room::GenerateWave, Room::GetRewardGenPos, Room::LoadMonsterGenType, Room::SetAlgorithmData,
+        Room::m_MonsterGenData;
 };
 
 // Tests the waves of a room: their difficulty budget and their monsters.
@@ -120,6 +121,7 @@ TEST_F(RoomWavesTest, TheDeadAreReplacedWaveByWaveUntilTheBudgetIsSpent) {
     Arhive::GamePlayData& record = *m_Rules.GamePlay.GetGamePlayArchiveByRole();
     record.ContinuousDeathTimes = 2;
     room.StartGenerateMonster(false);
+    EXPECT_TRUE(room.IsInBattleStatus());
     int kills = 0, crowd = 0;
     const auto fight = [&] {
         const auto& monsters = SystemController::MonsterSpawnSystem->AllMonsters();
@@ -137,7 +139,31 @@ TEST_F(RoomWavesTest, TheDeadAreReplacedWaveByWaveUntilTheBudgetIsSpent) {
     EXPECT_TRUE(m_Ground.RunUntil(fight, 60));
     EXPECT_EQ(kills, 5 + 7) << "45 and 55 percent of the budget";
     EXPECT_EQ(crowd, 2);
+    EXPECT_FALSE(room.IsInBattleStatus());
     EXPECT_TRUE(m_Ground.RunUntil([&] { return record.ContinuousDeathTimes == 0; }, 5)) << "the game's last room";
+}
+
+TEST_F(RoomWavesTest, AFightThatTheHeroHasLostIsNotWon) {
+    auto& room = EnterArena();
+    room.m_MonsterGenData.TotalDifficultyScore = 1, room.m_MonsterGenData.WaveCount = 1;
+    room.StartGenerateMonster(false);
+    m_Ground.World.Run(0.5f);
+    AttributeProperty& hero = SystemController::LocalPlayerSystem->GetPlayerRole()->Attribute();
+    hero.SetValue(AttributeType::LeftReliveCount, 0);
+    hero.SetValue(AttributeType::CurrentHealth, 0);
+    for (const auto& monster : SystemController::MonsterSpawnSystem->AllMonsters()) monster->ForceDie(false);
+    EXPECT_FALSE(m_Ground.RunUntil([&] { return room.IsCompleted; }, 1));
+}
+
+TEST_F(RoomWavesTest, TheBossAlwaysComesFromATemplateAndOthersSeldom) {
+    for (const auto& [type, draw, isTemplate] : {std::tuple(LevelType::Boss, 0.5, true),
+                                                 {LevelType::Encounter, 0.05, true},
+                                                 {LevelType::Encounter, 0.15, false}}) {
+        auto& room = EnterRoom<OpenRoom<GameLevelRoom>>(type);
+        m_Ground.World.Draws({draw});
+        room.LoadMonsterGenType();
+        EXPECT_EQ(room.m_MonsterGenData.GenType == Tables::MonsterGenType::Template, isTemplate) << draw;
+    }
 }
 
 TEST_F(RoomWavesTest, WhoComesInATemplateStandsInItsRow) {

@@ -64,6 +64,7 @@ TEST_F(RunRulesTest, ExitsCountOnlyOnceTheHeroHasTakenOne) {
     }
     rules.AddLevelEnteredTime(LevelType::Transition);
     EXPECT_EQ(Save().RoomGenData->GenerateRoomData.front().GeneratedTimes, 1);
+    EXPECT_EQ(Save().RoomGenData->GenerateRoomData.front().EnteredTimes, 1);
 }
 
 TEST_F(RunRulesTest, AGodOffersDifferentWishesThatTheHeroCanHave) {
@@ -120,6 +121,7 @@ TEST_F(RunRulesTest, WhatAHeroHasBeenThroughIsHisOwn) {
     rules.OnRebirth(Felix);
     rules.OnLevelAccess(1000, Felix);
     rules.OnLevelAccess(1000, Felix);
+    rules.OnLevelAccess(10201, Felix);  // a room of another type
     rules.OnFlagstoneAcquire(3, Felix);
     for (int i = 0; i < 2; i++) rules.OnDramaSentencePlayOver(201, 20110, Felix);
     const Arhive::GamePlayData& felix = *rules.GetGamePlayArchiveByRole(Felix);

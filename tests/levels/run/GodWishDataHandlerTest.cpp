@@ -100,9 +100,11 @@ TEST_F(GodWishDataHandlerTest, KindsOfWishesAreDrawnByTheirWeights) {
         m_Weights.LegendWishRandonWeight = legendWeight, m_Weights.CommonWishRandonWeight = common;
         m_Weights.DoubleWishRandonWeight = 0;
         m_Rules.GodWish.GetGodType();
-        std::vector<WishType> kinds;
-        for (const auto& offer : m_Rules.GodWish.GetGodWishes(GodType::Zeus)) kinds.push_back(offer.Wish->WishType);
-        EXPECT_EQ(kinds, offers);
+        for (int time = 0; time < 10; time++) {
+            std::vector<WishType> kinds;
+            for (const auto& offer : m_Rules.GodWish.GetGodWishes(GodType::Zeus)) kinds.push_back(offer.Wish->WishType);
+            EXPECT_EQ(kinds, offers);
+        }
     }
 }
 
