@@ -16,6 +16,7 @@
 #include "levels/GameLevelSystem.h"
 #include "levels/LevelRoomMonsterDebugger.h"
 #include "levels/objects/GameLevelEntrance.h"
+#include "levels/run/GameDataHandleSystem.h"
 #include "ui/SceneLoadSystem.h"
 #include "ui/WholeGame.h"
 
@@ -114,9 +115,27 @@ TEST_F(RoomLifeTest, TheRunCountsItsRoomsAndEachChapterItsOwn) {
     expect(1, 8, 2, 2);
     GoTo(BronzeMarket);
     expect(2, 1, 1, 3);
+    EXPECT_EQ(SystemController::GameDataHandleSystem->GamePlay.GetTargetIdLevelAccessTime(Mural), 2);
+    Enter(Mural);
+    expect(2, 2, 1, 3);  // a developer's jump doesn't count
     Levels.OnLevelFailure(0);
     Arrive();
     expect(1, 0, 0, 0);
+}
+
+TEST_F(RoomLifeTest, ASavedRunGoesOnAtTheNearestDoor) {
+    std::vector<std::pair<Tables::EntranceDir, Engine::Vector3>> doors;
+    for (const RoomStartPoint* const door : Enter(Vault).Object().Child("@StartPoint")->Below<RoomStartPoint>()) {
+        doors.emplace_back(door->direction, door->GetTransform().Position());
+    }
+    ASSERT_GT(doors.size(), 1u);
+    Arhive::ArchiveData& save = SystemController::ArchiveSystem->GetNowUserArchive();
+    for (const auto& [side, place] : doors) {
+        save.LevelData = {.ChapterId = 1, .LevelIndex = 3, .RoomID = Vault};
+        save.RolePosition = {place.x, place.y, place.z};
+        EXPECT_TRUE(Levels.LoadLevelByArchive());
+        EXPECT_EQ(Arrive().StartPoint->direction, side);
+    }
 }
 
 TEST_F(RoomLifeTest, TheHeroComesInThroughTheDoorThatTheExitLeadsTo) {

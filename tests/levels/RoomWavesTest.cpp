@@ -1,5 +1,7 @@
 #include <fmt/format.h>
 
+#include <set>
+
 #include "levels/ChallengeLevelRoom.h"
 #include "levels/GameLevelSystemDefine.h"
 #include "levels/MonsterGenPoint.h"
@@ -65,6 +67,7 @@ TEST_F(RoomWavesTest, TheBudgetGrowsWithTheRoomsPassedAndTheCrowdWithTheRoomsNum
         auto& rules = Change(*m_Rules.MonsterGen.GetMonsterGenAlgorithm(row));
         rules.BaseDifficultyScore = 90, rules.DifficultyScoreIncrement = 10;
         rules.ActiveEnemyBase = 3, rules.ActiveEnemyIncrement = 0.5f, rules.MaxActiveEnemy = 6;
+        rules.MinMonsterWaveNum = 2, rules.MaxMonsterWaveNum = 3;
         rules.ChallengeDifficultyCoefficient = 0.5f, rules.MinChallengeDifficulty = 60;
     }
     const struct {
@@ -83,6 +86,12 @@ TEST_F(RoomWavesTest, TheBudgetGrowsWithTheRoomsPassedAndTheCrowdWithTheRoomsNum
         EXPECT_FLOAT_EQ(challenge.m_MonsterGenData.TotalDifficultyScore, challengeBudget);
         EXPECT_EQ(challenge.m_MonsterGenData.MaxAliveEnemyNum, 6);
     }
+    std::set<int> waves;
+    for (int time = 0; time < 20; time++) {
+        room.SetAlgorithmData();
+        waves.insert(room.m_MonsterGenData.WaveCount);
+    }
+    EXPECT_EQ(waves, (std::set{2, 3}));
 }
 
 TEST_F(RoomWavesTest, AWaveHasSeveralMonstersOfEachKind) {

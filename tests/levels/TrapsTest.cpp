@@ -64,16 +64,21 @@ TEST_F(TrapsTest, NeedlesRestAfterAStrike) {
 }
 
 TEST_F(TrapsTest, WhatFliesSetsNothingOff) {
-    TrapBase& trap = AddTrap("NeedleTrap");
-    const auto isSetOffBy = [&](int id) {
-        MonsterActor& monster = m_Ground.AddMonster(id, {});
-        m_Ground.Try(monster, R"({ "kind": "Idle", "Forever": true })");
-        const bool isTriggered = m_Ground.RunUntil([&] { return trap.IsTrapTriggered(); }, 0.5f);
-        Engine::Destroy(monster.Object());
-        return isTriggered;
-    };
-    EXPECT_FALSE(isSetOffBy(FightingGround::Wisp));
-    EXPECT_TRUE(isSetOffBy(FightingGround::Husk));
+    for (const char* const name : {"NeedleTrap", "DartTrap"}) {
+        SCOPED_TRACE(name);
+        TrapBase& trap = AddTrap(name);
+        const auto isSetOffBy = [&](int id) {
+            MonsterActor& monster = m_Ground.AddMonster(id, {});
+            m_Ground.Try(monster, R"({ "kind": "Idle", "Forever": true })");
+            const bool isTriggered = m_Ground.RunUntil([&] { return trap.IsTrapTriggered(); }, 0.5f);
+            Engine::Destroy(monster.Object());
+            return isTriggered;
+        };
+        EXPECT_FALSE(isSetOffBy(FightingGround::Wisp));
+        EXPECT_TRUE(isSetOffBy(FightingGround::Husk));
+        Engine::Destroy(trap.Object());
+        m_Ground.World.Frame();
+    }
 }
 
 TEST_F(TrapsTest, DartsHitTheOneWhoStepsOnTheirPlate) {

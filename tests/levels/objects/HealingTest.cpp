@@ -2,6 +2,7 @@
 
 #include "battle/FightingGround.h"
 #include "levels/objects/InteractiveObject.h"
+#include "levels/run/GameDataHandleSystem.h"
 
 namespace Ashvane {
 namespace {
@@ -24,6 +25,8 @@ TEST(Healing, SpringsHealAndBloodCrystalsGiveMoreHealth) {
         EXPECT_EQ(hero.GetValue(AttributeType::CurrentHealth), after);
         EXPECT_EQ(hero.GetValue(AttributeType::MaxHealth), maxAfter);
     }
+    const auto* const record = SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole();
+    EXPECT_EQ(record->SpringRecoverTimes, 2);
 }
 
 }  // namespace

@@ -62,6 +62,12 @@ TEST_F(ChapterDataHandlerTest, ATypeOfRoomComesWithinItsLimits) {
         Save().RoomGenData->GenerateRoomData[0].LevelType = int(LevelType::Rewards);
         EXPECT_EQ(Draw(room), comes ? LevelType::Rewards : LevelType::None) << name;
     }
+    base.GenIntervalType = Tables::LevelGenIntervalType::Enter;
+    for (const int entered : {7, 8}) {
+        Save().RoomGenData->GenerateRoomData = {
+            {.LevelType = int(LevelType::Rewards), .LastGenIndex = 15 - entered, .LastEnterIndex = entered}};
+        EXPECT_EQ(Draw(4), entered == 7 ? LevelType::Rewards : LevelType::None) << "entered after " << entered;
+    }
     Save().RoomGenData->GenerateRoomData.clear();
     EXPECT_EQ(Draw(4, PropCategory::Meta), LevelType::None) << "these rooms give nothing that lasts";
 }
