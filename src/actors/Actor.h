@@ -77,7 +77,7 @@ public:
     Ashvane::ActorTag ActorTag() const { return m_ActorTag; }
 
     Engine::Vector3 Position() const override;
-    void SetPosition(Engine::Vector3 position);  // also ends a dash or another slide
+    void SetPosition(Engine::Vector3 position);  // also ends a slide of `DashAgent`
     Engine::Quaternion Rotation() const;
     void SetRotation(Engine::Quaternion rotation);
     Engine::Vector3 Forward() const;
