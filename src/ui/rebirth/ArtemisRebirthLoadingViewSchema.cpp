@@ -16,21 +16,21 @@ void ArtemisRebirthLoadingViewSchema::Begin(RebirthLoadingView& view) {
     view.CatTrans->AnchoredPosition = view.HeroPoint() + fromHero;
 }
 
-Engine::Routine ArtemisRebirthLoadingViewSchema::Perform(RebirthLoadingView& view) {
+Engine::Routine ArtemisRebirthLoadingViewSchema::Perform(Engine::Ref<RebirthLoadingView> view) {
     co_yield Wait::Seconds(1);
-    co_yield Wait::For(view.CatPlay("PlayerArtemisChange"));
-    view.Cat->Play(Engine::NameHash("CatStand"), 0, 0);
-    co_yield Wait::For(view.MoveTo(view.CatTrans, RebirthLoadingView::CatStart));
-    co_yield Wait::Seconds(AnimatorUtility::ClipLength(*view.Cat, "CatStand"));
+    co_yield Wait::For(view->CatPlay("PlayerArtemisChange"));
+    view->Cat->Play(Engine::NameHash("CatStand"), 0, 0);
+    co_yield Wait::For(view->MoveTo(view->CatTrans, RebirthLoadingView::CatStart));
+    co_yield Wait::Seconds(AnimatorUtility::ClipLength(*view->Cat, "CatStand"));
 
-    view.CatTrans->AnchoredPosition += RebirthLoadingView::JumpEndToRunStartOffset;
-    for (int i = 0; i < RebirthLoadingView::MoveLoopCount; i++) co_yield Wait::For(view.CatMove());
-    view.CatTrans->AnchoredPosition -= RebirthLoadingView::JumpEndToRunStartOffset;
-    co_yield Wait::For(view.CatPlay("CatMoveEnd"));
+    view->CatTrans->AnchoredPosition += RebirthLoadingView::JumpEndToRunStartOffset;
+    for (int i = 0; i < RebirthLoadingView::MoveLoopCount; i++) co_yield Wait::For(view->CatMove());
+    view->CatTrans->AnchoredPosition -= RebirthLoadingView::JumpEndToRunStartOffset;
+    co_yield Wait::For(view->CatPlay("CatMoveEnd"));
 
-    view.Foots->Play(Engine::NameHash("FootsHide"));
-    co_yield Wait::For(view.MoveTo(view.CatTrans, view.HeroPoint()));
-    co_yield Wait::For(view.CatPlay("CatChangeCircleToPlayer"));
+    view->Foots->Play(Engine::NameHash("FootsHide"));
+    co_yield Wait::For(view->MoveTo(view->CatTrans, view->HeroPoint()));
+    co_yield Wait::For(view->CatPlay("CatChangeCircleToPlayer"));
 }
 
 }  // namespace Ashvane

@@ -8,7 +8,7 @@ namespace Ashvane {
 class ArtemisRebirthLoadingViewSchema : public IRebirthLoadingViewSchema {
 public:
     void Begin(RebirthLoadingView& view) override;
-    Engine::Routine Perform(RebirthLoadingView& view) override;
+    Engine::Routine Perform(Engine::Ref<RebirthLoadingView> view) override;
 };
 
 }  // namespace Ashvane

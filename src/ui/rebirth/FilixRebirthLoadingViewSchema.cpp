@@ -38,30 +38,30 @@ void FilixRebirthLoadingViewSchema::Begin(RebirthLoadingView& view) {
     view.PlayerTrans->AnchoredPosition = view.HeroPoint() + fromHero;
 }
 
-Engine::Routine FilixRebirthLoadingViewSchema::Perform(RebirthLoadingView& view) {
+Engine::Routine FilixRebirthLoadingViewSchema::Perform(Engine::Ref<RebirthLoadingView> view) {
     co_yield Wait::Seconds(1);
-    co_yield Wait::For(view.PlayerPlay("PlayerChangeToCircle"));
-    co_yield Wait::For(view.MoveTo(view.PlayerTrans, RebirthLoadingView::CatStart + RoleOffsetWithCat));
-    co_yield Wait::For(view.WaitForCurve());
-    co_yield Wait::For(view.CatJump(RebirthLoadingView::CatStart));
+    co_yield Wait::For(view->PlayerPlay("PlayerChangeToCircle"));
+    co_yield Wait::For(view->MoveTo(view->PlayerTrans, RebirthLoadingView::CatStart + RoleOffsetWithCat));
+    co_yield Wait::For(view->WaitForCurve());
+    co_yield Wait::For(view->CatJump(RebirthLoadingView::CatStart));
 
     for (int i = 0; i < RebirthLoadingView::MoveLoopCount; i++) {
-        view.Cat->Play(Engine::NameHash("CatPlay"), 0, 0);
+        view->Cat->Play(Engine::NameHash("CatPlay"), 0, 0);
         co_yield Wait::Seconds(PlayToRollTime);
-        Task::Create(Roll(&view));
-        co_yield Wait::Seconds(AnimatorUtility::ClipLength(*view.Cat, "CatPlay") - PlayToRollTime);
-        co_yield Wait::Seconds(AnimatorUtility::ClipLength(*view.Cat, "CatStand"));
-        view.CatTrans->AnchoredPosition += RebirthLoadingView::JumpEndToRunStartOffset;
-        co_yield Wait::For(view.CatPlay("CatMoveBegin"));
-        co_yield Wait::For(view.CatMove());
-        co_yield Wait::For(view.CatPlay("CatMoveEnd"));
-        view.CatTrans->AnchoredPosition -= RebirthLoadingView::JumpEndToRunStartOffset;
+        Task::Create(Roll(view));
+        co_yield Wait::Seconds(AnimatorUtility::ClipLength(*view->Cat, "CatPlay") - PlayToRollTime);
+        co_yield Wait::Seconds(AnimatorUtility::ClipLength(*view->Cat, "CatStand"));
+        view->CatTrans->AnchoredPosition += RebirthLoadingView::JumpEndToRunStartOffset;
+        co_yield Wait::For(view->CatPlay("CatMoveBegin"));
+        co_yield Wait::For(view->CatMove());
+        co_yield Wait::For(view->CatPlay("CatMoveEnd"));
+        view->CatTrans->AnchoredPosition -= RebirthLoadingView::JumpEndToRunStartOffset;
     }
-    co_yield Wait::For(view.CatJump(
-        {view.CatTrans->Size.x / 2 + RebirthLoadingView::ScreenHalfWidth(), RebirthLoadingView::CatJumpHeight}));
-    view.Foots->Play(Engine::NameHash("FootsHide"));
-    co_yield Wait::For(view.MoveTo(view.PlayerTrans, view.HeroPoint()));
-    co_yield Wait::For(view.PlayerPlay("PlayerChangeCircleToPlayer"));
+    co_yield Wait::For(view->CatJump(
+        {view->CatTrans->Size.x / 2 + RebirthLoadingView::ScreenHalfWidth(), RebirthLoadingView::CatJumpHeight}));
+    view->Foots->Play(Engine::NameHash("FootsHide"));
+    co_yield Wait::For(view->MoveTo(view->PlayerTrans, view->HeroPoint()));
+    co_yield Wait::For(view->PlayerPlay("PlayerChangeCircleToPlayer"));
 }
 
 }  // namespace Ashvane

@@ -8,7 +8,7 @@ namespace Ashvane {
 class FilixRebirthLoadingViewSchema : public IRebirthLoadingViewSchema {
 public:
     void Begin(RebirthLoadingView& view) override;
-    Engine::Routine Perform(RebirthLoadingView& view) override;
+    Engine::Routine Perform(Engine::Ref<RebirthLoadingView> view) override;
 };
 
 }  // namespace Ashvane

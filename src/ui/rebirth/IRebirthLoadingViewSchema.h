@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Ref.h"
 #include "engine/loop/Routine.h"
 
 namespace Ashvane {
@@ -11,7 +12,7 @@ class IRebirthLoadingViewSchema {
 public:
     virtual ~IRebirthLoadingViewSchema() = default;
     virtual void Begin(RebirthLoadingView& view) = 0;  // sets up the first picture
-    virtual Engine::Routine Perform(RebirthLoadingView& view) = 0;
+    virtual Engine::Routine Perform(Engine::Ref<RebirthLoadingView> view) = 0;
 };
 
 }  // namespace Ashvane

@@ -78,7 +78,7 @@ void RebirthLoadingView::OnHide() {
 }
 
 Engine::Routine RebirthLoadingView::Perform() {
-    co_yield Wait::For(m_Schema->Perform(*this));
+    co_yield Wait::For(m_Schema->Perform(this));
     End();
 }
 

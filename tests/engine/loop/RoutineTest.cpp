@@ -12,6 +12,9 @@
 namespace Ashvane::Engine {
 namespace {
 
+// These routines end with their test, so what they refer to outlives them.
+// NOLINTBEGIN(cppcoreguidelines-avoid-reference-coroutine-parameters)
+
 class RoutineTest : public testing::Test {
 protected:
     void Frame(float seconds = 0.1f) {
@@ -175,6 +178,8 @@ TEST_F(RoutineTest, FixedStepsAreDueWhenAFullStepOfGameTimeHasPassed) {
     clocks.SetScale(std::numeric_limits<float>::quiet_NaN());
     EXPECT_EQ(clocks.Scale(), 1);
 }
+
+// NOLINTEND(cppcoreguidelines-avoid-reference-coroutine-parameters)
 
 }  // namespace
 }  // namespace Ashvane::Engine
