@@ -41,10 +41,12 @@ void GodlikeDirector::Acquire(Tables::GodType godType, int godlike, int godlikeE
     SetMaxEnergy(float(row->MaxValue));
     m_SlotCount = row->SlotCount;
     OnGodlikeAcquire.Invoke();
-    m_PlayerActor.OnMakeDamage += Bind<&GodlikeDirector::OnMakeDamage>(*this);
-    m_PlayerActor.OnTakeDamageAfter += Bind<&GodlikeDirector::OnTakeDamage>(*this);
-    EventDispatcher<GameEvent::EncounterBattleBegin>::AddListener(Bind<&GodlikeDirector::OnEncounterBegin>(*this));
-    EventDispatcher<GameEvent::EncounterBattleEnd>::AddListener(Bind<&GodlikeDirector::OnEncounterEnd>(*this));
+    m_PlayerActor.OnMakeDamage += m_Listeners.Bind<&GodlikeDirector::OnMakeDamage>(*this);
+    m_PlayerActor.OnTakeDamageAfter += m_Listeners.Bind<&GodlikeDirector::OnTakeDamage>(*this);
+    EventDispatcher<GameEvent::EncounterBattleBegin>::AddListener(
+        m_Listeners.Bind<&GodlikeDirector::OnEncounterBegin>(*this));
+    EventDispatcher<GameEvent::EncounterBattleEnd>::AddListener(
+        m_Listeners.Bind<&GodlikeDirector::OnEncounterEnd>(*this));
 }
 
 void GodlikeDirector::Deprive() {
@@ -53,10 +55,7 @@ void GodlikeDirector::Deprive() {
     SetMaxEnergy(0);
     SetEnergy(0);
     OnGodlikeDeprive.Invoke();
-    m_PlayerActor.OnMakeDamage -= Bind<&GodlikeDirector::OnMakeDamage>(*this);
-    m_PlayerActor.OnTakeDamageAfter -= Bind<&GodlikeDirector::OnTakeDamage>(*this);
-    EventDispatcher<GameEvent::EncounterBattleBegin>::RemoveListener(Bind<&GodlikeDirector::OnEncounterBegin>(*this));
-    EventDispatcher<GameEvent::EncounterBattleEnd>::RemoveListener(Bind<&GodlikeDirector::OnEncounterEnd>(*this));
+    m_Listeners.End();
     StopRecovering();
 }
 

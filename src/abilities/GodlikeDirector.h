@@ -4,6 +4,7 @@
 #include "actors/AttributeType.h"
 #include "actors/Fwd.h"
 #include "core/events/NiceDelegate.h"
+#include "engine/base/ListenerGroup.h"
 #include "levels/Fwd.h"
 
 namespace Ashvane {
@@ -51,6 +52,7 @@ private:
     void StopRecovering();
 
     PlayerActor& m_PlayerActor;
+    Engine::ListenerGroup m_Listeners;
     int m_SlotCount = 0;
     SkillAbility m_Godlike, m_GodlikeEx;
     bool m_IsRecovering = false;

@@ -19,18 +19,11 @@ using Engine::Bind;
 using Tables::SkillType;
 
 void LocalPlayerController::Init() {
-    m_Owner->OnBornBegin += Bind<&LocalPlayerController::OnBorn>(*this);
-    m_Owner->OnHurtBegin += Bind<&LocalPlayerController::OnHurt>(*this);
-    m_Owner->OnReBornBegin += Bind<&LocalPlayerController::OnReborn>(*this);
-    m_Owner->OnDeadAnimationBegin += Bind<&LocalPlayerController::OnDeadBegin>(*this);
+    m_Owner->OnBornBegin += m_Listeners.Bind<&LocalPlayerController::OnBorn>(*this);
+    m_Owner->OnHurtBegin += m_Listeners.Bind<&LocalPlayerController::OnHurt>(*this);
+    m_Owner->OnReBornBegin += m_Listeners.Bind<&LocalPlayerController::OnReborn>(*this);
+    m_Owner->OnDeadAnimationBegin += m_Listeners.Bind<&LocalPlayerController::OnDeadBegin>(*this);
     MonoManager::Instance().RegisterUpdate(Bind<&LocalPlayerController::Update>(*this));
-}
-
-void LocalPlayerController::CustomDestroy() {
-    m_Owner->OnBornBegin -= Bind<&LocalPlayerController::OnBorn>(*this);
-    m_Owner->OnHurtBegin -= Bind<&LocalPlayerController::OnHurt>(*this);
-    m_Owner->OnReBornBegin -= Bind<&LocalPlayerController::OnReborn>(*this);
-    m_Owner->OnDeadAnimationBegin -= Bind<&LocalPlayerController::OnDeadBegin>(*this);
 }
 
 void LocalPlayerController::Update() {

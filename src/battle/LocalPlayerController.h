@@ -6,6 +6,7 @@
 #include "battle/states/DashState.h"
 #include "battle/states/LocomotionState.h"
 #include "battle/states/PassiveStates.h"
+#include "engine/base/ListenerGroup.h"
 
 namespace Ashvane {
 
@@ -38,7 +39,7 @@ public:
 protected:
     StateType& GetDefaultState() override { return m_LocomotionState; }
     void Init() override;
-    void CustomDestroy() override;
+    void CustomDestroy() override { m_Listeners.End(); }
 
 private:
     void Update();
@@ -52,6 +53,8 @@ private:
     bool ContinueCombo(bool canEnterSameAbility);
     void EnterAbility(bool smooth);
     void TellFirstUse(const SkillAbility& ability) const;
+
+    Engine::ListenerGroup m_Listeners;
 
     BirthState m_BirthState;
     HurtState m_HurtState;

@@ -39,16 +39,13 @@ struct IconCache : Engine::Tracked {
 }  // namespace
 
 void AbilityTipsView::Initialize(PlayerActor& localPlayer) {
-    localPlayer.GodWish().OnAcquire += Engine::Bind<&AbilityTipsView::OnWishesChanged>(*this);
-    localPlayer.GodWish().OnDeprive += Engine::Bind<&AbilityTipsView::OnWishesChanged>(*this);
+    localPlayer.GodWish().OnAcquire += m_Listeners.Bind<&AbilityTipsView::OnWishesChanged>(*this);
+    localPlayer.GodWish().OnDeprive += m_Listeners.Bind<&AbilityTipsView::OnWishesChanged>(*this);
     SetCounter();
 }
 
 void AbilityTipsView::Dispose() {
-    if (PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole()) {
-        hero->GodWish().OnAcquire -= Engine::Bind<&AbilityTipsView::OnWishesChanged>(*this);
-        hero->GodWish().OnDeprive -= Engine::Bind<&AbilityTipsView::OnWishesChanged>(*this);
-    }
+    m_Listeners.End();
     if (m_AnimationTask != nullptr) m_AnimationTask->Interrupt();
 }
 

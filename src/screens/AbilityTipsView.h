@@ -6,6 +6,7 @@
 #include "actors/Fwd.h"
 #include "core/Fwd.h"
 #include "engine/animation/Fwd.h"
+#include "engine/base/ListenerGroup.h"
 #include "engine/base/Maths.h"
 #include "engine/base/Ref.h"
 #include "engine/data/Describe.h"
@@ -44,6 +45,7 @@ private:
     float m_FlyTime = 0.2f;  // seconds
 
     std::shared_ptr<Task> m_AnimationTask;
+    Engine::ListenerGroup m_Listeners;
 };
 
 }  // namespace Ashvane

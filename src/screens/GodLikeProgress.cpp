@@ -41,18 +41,19 @@ void GodLikeProgress::OnWake() {
 }
 
 void GodLikeProgress::OnEnable() {
-    SystemController::LocalPlayerSystem->RoleChangedEvent.Add(Engine::Bind<&GodLikeProgress::OnRoleChanged>(*this));
-    EventDispatcher<GameEvent::EncounterBattleEnd>::AddListener(Engine::Bind<&GodLikeProgress::OnEncounterEnd>(*this));
+    SystemController::LocalPlayerSystem->RoleChangedEvent.Add(m_Listeners.Bind<&GodLikeProgress::OnRoleChanged>(*this));
+    EventDispatcher<GameEvent::EncounterBattleEnd>::AddListener(
+        m_Listeners.Bind<&GodLikeProgress::OnEncounterEnd>(*this));
     if (Hero() != nullptr) OnRoleChanged(Hero()->RoleID());
 }
 
 // Also called for the first hero, who is created after the battle screen.
 void GodLikeProgress::OnRoleChanged(int) {
     ShowSlots();
-    Hero()->Godlike().OnGodlikeAcquire += Engine::Bind<&GodLikeProgress::ShowSlots>(*this);
-    Hero()->Godlike().OnGodlikeDeprive += Engine::Bind<&GodLikeProgress::ShowSlots>(*this);
-    Hero()->Attribute().OnAttributeChange += Engine::Bind<&GodLikeProgress::OnAttributeChanged>(*this);
-    Hero()->SkillDirector().OnEnd += Engine::Bind<&GodLikeProgress::OnSkillEnd>(*this);
+    Hero()->Godlike().OnGodlikeAcquire += m_Listeners.Bind<&GodLikeProgress::ShowSlots>(*this);
+    Hero()->Godlike().OnGodlikeDeprive += m_Listeners.Bind<&GodLikeProgress::ShowSlots>(*this);
+    Hero()->Attribute().OnAttributeChange += m_Listeners.Bind<&GodLikeProgress::OnAttributeChanged>(*this);
+    Hero()->SkillDirector().OnEnd += m_Listeners.Bind<&GodLikeProgress::OnSkillEnd>(*this);
 }
 
 void GodLikeProgress::ShowSlots() {
@@ -64,14 +65,7 @@ void GodLikeProgress::ShowSlots() {
 
 void GodLikeProgress::OnDisable() {
     SetGroup(nullptr);
-    SystemController::LocalPlayerSystem->RoleChangedEvent.Remove(Engine::Bind<&GodLikeProgress::OnRoleChanged>(*this));
-    EventDispatcher<GameEvent::EncounterBattleEnd>::RemoveListener(
-        Engine::Bind<&GodLikeProgress::OnEncounterEnd>(*this));
-    if (Hero() == nullptr) return;
-    Hero()->Godlike().OnGodlikeAcquire -= Engine::Bind<&GodLikeProgress::ShowSlots>(*this);
-    Hero()->Godlike().OnGodlikeDeprive -= Engine::Bind<&GodLikeProgress::ShowSlots>(*this);
-    Hero()->Attribute().OnAttributeChange -= Engine::Bind<&GodLikeProgress::OnAttributeChanged>(*this);
-    Hero()->SkillDirector().OnEnd -= Engine::Bind<&GodLikeProgress::OnSkillEnd>(*this);
+    m_Listeners.End();
 }
 
 void GodLikeProgress::SetGroup(GodLikeEnergySlotGroup* group) {

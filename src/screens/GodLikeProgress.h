@@ -4,6 +4,7 @@
 
 #include "abilities/Fwd.h"
 #include "actors/AttributeProperty.h"
+#include "engine/base/ListenerGroup.h"
 #include "engine/base/Ref.h"
 #include "engine/scene/Component.h"
 #include "levels/GameEvents.h"
@@ -32,6 +33,7 @@ private:
 
     std::map<int, Engine::Ref<GodLikeEnergySlotGroup>> m_GodLikeEnergyBarGroupDic;  // keyed by the number of slots
     Engine::Ref<GodLikeEnergySlotGroup> m_ViewGroup;  // none when the hero has no god energy
+    Engine::ListenerGroup m_Listeners;
 };
 
 }  // namespace Ashvane

@@ -4,6 +4,7 @@
 #include "abilities/passivities/AbilityPassivity.h"
 #include "abilities/passivities/PassivityEffect.h"
 #include "actors/PlayerActor.h"
+#include "engine/base/ListenerGroup.h"
 #include "engine/data/Kinds.h"
 #include "engine/loop/Time.h"
 #include "variables/DescribeVariables.h"
@@ -36,15 +37,12 @@ public:
         m_Passivity = &passivity;
         m_Hero = &hero;
         Forget();
-        hero.OnTakeDamageAfter += Engine::Bind<&Effect::OnTakeDamage>(*this);
-        hero.Dash().OnDashBegin += Engine::Bind<&Effect::OnDash>(*this);
+        hero.OnTakeDamageAfter += m_Listeners.Bind<&Effect::OnTakeDamage>(*this);
+        hero.Dash().OnDashBegin += m_Listeners.Bind<&Effect::OnDash>(*this);
     }
 
 protected:
-    void Undo() override {
-        m_Hero->OnTakeDamageAfter -= Engine::Bind<&Effect::OnTakeDamage>(*this);
-        m_Hero->Dash().OnDashBegin -= Engine::Bind<&Effect::OnDash>(*this);
-    }
+    void Undo() override { m_Listeners.End(); }
 
 private:
     void OnTakeDamage(const DamageResult& result) {  // only the latest hit counts
@@ -65,6 +63,7 @@ private:
 
     const AbilityPassivity_CureHPJustLostWhenDash* m_Passivity = nullptr;
     PlayerActor* m_Hero = nullptr;  // outlives the abilities
+    Engine::ListenerGroup m_Listeners;
     float m_LossTime = 0, m_Loss = 0;
 };
 

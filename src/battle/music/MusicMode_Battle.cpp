@@ -8,8 +8,6 @@
 
 namespace Ashvane {
 
-using Engine::Bind;
-
 namespace {
 
 bool IsOfBoss(const Tables::LevelRoom* room) { return room != nullptr && room->LevelType == Tables::LevelType::Boss; }
@@ -21,15 +19,9 @@ void MusicMode_Battle::Enter() {
     SystemController::AudioSystem->PlayMusic(m_BattleMusic->FadeIn, m_BattleMusic->BeforeBattle,
                                              AudioSystem::MaxVolume);
     EventDispatcher<GameEvent::EncounterBattleBegin>::AddListener(
-        Bind<&MusicMode_Battle::OnEncounterBattleBegin>(*this));
-    EventDispatcher<GameEvent::EncounterBattleEnd>::AddListener(Bind<&MusicMode_Battle::OnEncounterBattleEnd>(*this));
-}
-
-void MusicMode_Battle::Exist() {
-    EventDispatcher<GameEvent::EncounterBattleBegin>::RemoveListener(
-        Bind<&MusicMode_Battle::OnEncounterBattleBegin>(*this));
-    EventDispatcher<GameEvent::EncounterBattleEnd>::RemoveListener(
-        Bind<&MusicMode_Battle::OnEncounterBattleEnd>(*this));
+        m_Listeners.Bind<&MusicMode_Battle::OnEncounterBattleBegin>(*this));
+    EventDispatcher<GameEvent::EncounterBattleEnd>::AddListener(
+        m_Listeners.Bind<&MusicMode_Battle::OnEncounterBattleEnd>(*this));
 }
 
 void MusicMode_Battle::OnEncounterBattleBegin(const GameEvent::EncounterBattleBegin&) {

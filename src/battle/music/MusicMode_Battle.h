@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/music/AMusicMode.h"
+#include "engine/base/ListenerGroup.h"
 #include "levels/GameEvents.h"
 
 namespace Ashvane {
@@ -11,7 +12,7 @@ public:
     using AMusicMode::AMusicMode;
 
     void Enter() override;
-    void Exist() override;
+    void Exist() override { m_Listeners.End(); }
 
 private:
     void OnEncounterBattleBegin(const GameEvent::EncounterBattleBegin&);
@@ -19,6 +20,7 @@ private:
     const BattleMusic& GetNextBattleMusic() const;
     const BattleMusic& AnyCommonMusic() const;
 
+    Engine::ListenerGroup m_Listeners;
     const BattleMusic* m_BattleMusic = nullptr;  // part of the configuration
 };
 

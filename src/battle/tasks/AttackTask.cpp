@@ -11,14 +11,13 @@ void AttackTask::Execute() {
     AttackPosition.Set(Self()->Position());
     const SkillAbility* const skill = FindSkill();
     if (skill == nullptr || !Self()->SkillDirector().Begin(*skill, Self()->Forward())) return End(false);
-    Self()->SkillDirector().OnEnd += Engine::Bind<&AttackTask::OnAttackEnd>(*this);
-    EventDispatcher<GameEvent::AbilityHit>::AddListener(Engine::Bind<&AttackTask::OnHit>(*this));
+    Self()->SkillDirector().OnEnd += m_Listeners.Bind<&AttackTask::OnAttackEnd>(*this);
+    EventDispatcher<GameEvent::AbilityHit>::AddListener(m_Listeners.Bind<&AttackTask::OnHit>(*this));
 }
 
 void AttackTask::Stop() {
     Attacking.Set(false);
-    EventDispatcher<GameEvent::AbilityHit>::RemoveListener(Engine::Bind<&AttackTask::OnHit>(*this));
-    if (Self() != nullptr) Self()->SkillDirector().OnEnd -= Engine::Bind<&AttackTask::OnAttackEnd>(*this);
+    m_Listeners.End();
 }
 
 }  // namespace Ashvane

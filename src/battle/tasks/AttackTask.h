@@ -2,6 +2,7 @@
 
 #include "abilities/GameEvents.h"
 #include "battle/tasks/MonsterMoveTask.h"
+#include "engine/base/ListenerGroup.h"
 
 namespace Ashvane {
 
@@ -20,6 +21,8 @@ private:
     void Stop() override;
     void OnHit(const GameEvent::AbilityHit&) { AbilityHit.Set(true); }
     void OnAttackEnd(const SkillAbility&) { End(true); }
+
+    Engine::ListenerGroup m_Listeners;
 };
 
 }  // namespace Ashvane

@@ -182,8 +182,8 @@ bool GameLevelEntrance::GotoNextRoom() {
     const LevelReward reward = RelatedRewardData;
     if (levels.CurrentRoom) levels.CurrentRoom->SendDataWhenLeave(reward);
     SystemController::SceneLoadSystem->AfterNewSceneLoadedEvent +=
-        Engine::Bind<&GameLevelEntrance::OnNextSceneLoaded>(*this);
-    SystemController::SceneLoadSystem->LoadFailedEvent += Engine::Bind<&GameLevelEntrance::OnLoadFailed>(*this);
+        m_Listeners.Bind<&GameLevelEntrance::OnNextSceneLoaded>(*this);
+    SystemController::SceneLoadSystem->LoadFailedEvent += m_Listeners.Bind<&GameLevelEntrance::OnLoadFailed>(*this);
     m_IsLeaving = true;
     levels.BeginPassage();
     if (!levels.LoadLevel({m_ConnectRoom->ID, reward, nextRoomStartPointDir})) {
@@ -250,9 +250,7 @@ void GameLevelEntrance::EndWalk() {
     }
     m_Control.Release();
     SystemController::CameraSystem->SetFollowActive(true);
-    SystemController::SceneLoadSystem->AfterNewSceneLoadedEvent -=
-        Engine::Bind<&GameLevelEntrance::OnNextSceneLoaded>(*this);
-    SystemController::SceneLoadSystem->LoadFailedEvent -= Engine::Bind<&GameLevelEntrance::OnLoadFailed>(*this);
+    m_Listeners.End();
 }
 
 void GameLevelEntrance::OnDestroy() {

@@ -7,6 +7,7 @@
 #include "core/Fwd.h"
 #include "data/LevelReward.h"
 #include "data/rows/LevelRoom.h"
+#include "engine/base/ListenerGroup.h"
 #include "engine/base/Ref.h"
 #include "engine/loop/Routine.h"
 #include "engine/scene/Transform.h"
@@ -66,6 +67,7 @@ private:
     void OnPlayVideoResult(bool success);
     void RefreshReward();
 
+    Engine::ListenerGroup m_Listeners;
     Engine::Ref<GameLevelRoom> m_HostRoom;
     const Tables::LevelRoom* m_ConnectRoom = nullptr;
     Engine::Ref<Engine::SceneObject> m_RewardPreviewGO, m_RewardEffect, m_DisappearEffect;

@@ -42,13 +42,8 @@ void TrapBase::OnWake() {
 }
 
 void TrapBase::OnEnable() {
-    EventDispatcher<GameEvent::MonsterDeadBegin>::AddListener(Engine::Bind<&TrapBase::OnMonsterRemoved>(*this));
-    EventDispatcher<GameEvent::LevelCompleted>::AddListener(Engine::Bind<&TrapBase::OnLevelPassed>(*this));
-}
-
-void TrapBase::OnDisable() {
-    EventDispatcher<GameEvent::MonsterDeadBegin>::RemoveListener(Engine::Bind<&TrapBase::OnMonsterRemoved>(*this));
-    EventDispatcher<GameEvent::LevelCompleted>::RemoveListener(Engine::Bind<&TrapBase::OnLevelPassed>(*this));
+    EventDispatcher<GameEvent::MonsterDeadBegin>::AddListener(m_Listeners.Bind<&TrapBase::OnMonsterRemoved>(*this));
+    EventDispatcher<GameEvent::LevelCompleted>::AddListener(m_Listeners.Bind<&TrapBase::OnLevelPassed>(*this));
 }
 
 bool TrapBase::CanTrigger(const Engine::SceneObject& target) const {

@@ -7,6 +7,7 @@
 #include "combat/damage/IDamageCreator.h"
 #include "combat/damage/IDamageMaker.h"
 #include "data/rows/Enumerations.h"
+#include "engine/base/ListenerGroup.h"
 #include "engine/base/Ref.h"
 #include "engine/loop/Routines.h"
 #include "levels/GameEvents.h"
@@ -34,7 +35,7 @@ public:
 protected:
     void OnWake() override;
     void OnEnable() override;
-    void OnDisable() override;
+    void OnDisable() override { m_Listeners.End(); }
 
     virtual bool IsActTypeCanTrigger(Tables::MonsterActType actType) const = 0;
     virtual void OnTrapTriggered() = 0;    // warns
@@ -62,6 +63,7 @@ private:
     std::vector<Engine::Ref<DamageTaker>> m_TobeDamages;              // damage takers in the second area
     Engine::RoutineHandle m_TriggerTrapTask;                          // the latest cycle
     bool m_IsTrapTriggered = false;
+    Engine::ListenerGroup m_Listeners;
 };
 
 }  // namespace Ashvane

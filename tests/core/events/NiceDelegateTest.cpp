@@ -6,6 +6,7 @@
 
 #include "core/events/EventDispatcher.h"
 #include "engine/base/Error.h"
+#include "engine/base/ListenerGroup.h"
 #include "support/Reports.h"
 
 namespace Ashvane {
@@ -62,6 +63,27 @@ TEST_F(NiceDelegateTest, ListenersAreCalledByPriorityAndOnceEach) {
     EXPECT_EQ(m_List.Count(), 4);
     EXPECT_EQ(Raise(), "acb");
     EXPECT_EQ(m_List.Count(), 3);
+}
+
+TEST_F(NiceDelegateTest, ListenersOfAGroupEndTogetherAndCanBeAddedAgain) {
+    Engine::ListenerGroup group;
+    NiceDelegate<> other;
+    const auto join = [&] {
+        (m_List += group.Bind<&Hearer::Hear>(a)) += group.Bind<&Hearer::Hear>(a);
+        other += group.Bind<&Hearer::Hear>(b);
+    };
+    m_List += Of(c);
+    join();
+    other.Invoke();
+    EXPECT_EQ(Raise(), "bca");
+    c.Then = [&] { group.End(); };  // in the middle of a raise
+    other.Invoke();
+    EXPECT_EQ(Raise(), "bc");
+    other.Invoke();
+    EXPECT_EQ(Raise(), "c");
+    join();
+    other.Invoke();
+    EXPECT_EQ(Raise(), "bca");
 }
 
 TEST_F(NiceDelegateTest, AListenerMayRemoveAnyAndAddAny) {
