@@ -97,14 +97,10 @@ void SceneLoadSystem::SetLocalPlayerTrans(bool reborn, Engine::Listener<> bornCa
     players.SetPlayerRoleActive(true);
 }
 
-void SceneLoadSystem::Complete() {
+void SceneLoadSystem::Finish() {
     m_IsLoading = false;
+    if (LoadedScene() == nullptr) return LoadFailedEvent.Invoke();
     EventDispatcher<GameEvent::LevelLoadCompleted>::Invoke({});
-}
-
-void SceneLoadSystem::Fail() {
-    m_IsLoading = false;
-    LoadFailedEvent.Invoke();
 }
 
 }  // namespace Ashvane

@@ -34,8 +34,7 @@ public:
     Engine::Scene* LoadedScene() const { return m_LoadHandle.Result(); }
     void SetUpRoom(int levelRoomId, const Callback& callback);
     void SetLocalPlayerTrans(bool reborn, Engine::Listener<> bornCalback);
-    void Complete();  // ends a successful transition
-    void Fail();      // ends a failed transition; the old scene still exists
+    void Finish();  // the end of each transition; without a new scene the change has failed, and the old scene stays
 
 protected:
     void Start() override;

@@ -49,10 +49,10 @@ void BlackMaskSchema::OnLoadingViewFinish(const GameEvent::LoadingViewFinish&) {
     EventDispatcher<GameEvent::LoadingViewFinish>::RemoveListener(
         Engine::Bind<&BlackMaskSchema::OnLoadingViewFinish>(*this));
     SceneLoadSystem& scenes = *SystemController::SceneLoadSystem;
-    if (scenes.LoadedScene() != nullptr) return scenes.Complete();
     ViewSystem& views = *SystemController::ViewSystem;
-    if (views.NowPanel() != nullptr && views.NowPanel()->ViewId == ViewFactory::ViewId::Loading) views.BackPrePanel();
-    scenes.Fail();
+    const bool isCovered = views.NowPanel() != nullptr && views.NowPanel()->ViewId == ViewFactory::ViewId::Loading;
+    if (scenes.LoadedScene() == nullptr && isCovered) views.BackPrePanel();
+    scenes.Finish();
 }
 
 }  // namespace Ashvane

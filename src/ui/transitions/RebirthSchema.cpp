@@ -68,12 +68,8 @@ Engine::Routine RebirthSchema::Reborn() {
     if (Hero() != nullptr) Hero()->Animator().Play(AnimationDefinition::State::Born);
     views.Show(ViewFactory::ViewId::GameMain);
     SceneLoadSystem& scenes = *SystemController::SceneLoadSystem;
-    if (scenes.LoadedScene() != nullptr) {
-        scenes.AfterSetPlayerEvent.Invoke();
-        scenes.Complete();
-    } else {
-        scenes.Fail();
-    }
+    if (scenes.LoadedScene() != nullptr) scenes.AfterSetPlayerEvent.Invoke();
+    scenes.Finish();
     m_Lock.Release();
 }
 

@@ -39,9 +39,7 @@ Engine::Routine TimeLineSchema::Loading(int levelRoomId, SceneLoadSystem::Callba
     if (scenes.LoadedScene() == nullptr) {
         SystemController::LocalPlayerSystem->SetPlayerRoleActive(true);
         SystemController::ViewSystem->Show(ViewFactory::ViewId::GameMain);
-        scenes.Fail();
-        m_Lock.Release();
-        co_return;
+        co_return Finish();
     }
     scenes.SetUpRoom(levelRoomId, callback);
     scenes.SetLocalPlayerTrans(false, Engine::Bind<&TimeLineSchema::OnPlayerSet>(*this));
@@ -76,7 +74,11 @@ void TimeLineSchema::OnFallStopped(int) {
 
 void TimeLineSchema::OnPlayerSet() {
     SystemController::SceneLoadSystem->AfterSetPlayerEvent.Invoke();
-    SystemController::SceneLoadSystem->Complete();
+    Finish();
+}
+
+void TimeLineSchema::Finish() {
+    SystemController::SceneLoadSystem->Finish();
     m_Lock.Release();
 }
 

@@ -23,6 +23,7 @@ private:
     void OnFallLoaded(TimeLineInfo* fall);
     void OnFallStopped(int);
     void OnPlayerSet();
+    void Finish();
 
     const std::string m_FirstTimeLineName, m_SecondTimeLineName;
     ControlLock m_Lock{InputSystem::ControlType::SceneLoad};
