@@ -128,17 +128,12 @@ void GameMainView::BossBloodActive(const GameEvent::BossBloodActiveEvent& event)
 
 void GameMainView::OnBossHPChanged(const GameEvent::BossBloodUpdateEvent& event) {
     m_BossRealBlood->SetValue(event.Percent);
-    const bool caughtUp = Engine::Approximately(m_BossFakeBlood->Value(), m_BossRealBlood->Value());
-    if (m_LeftFakeFollowTime > 0 || caughtUp) m_LeftFakeFollowTime = LeftFakeFollowMaxTime;
+    m_BossTrail.OnHealthChanged(Engine::Approximately(m_BossFakeBlood->Value(), m_BossRealBlood->Value()));
 }
 
 void GameMainView::FakeBloodUpdate() {
-    if (m_LeftFakeFollowTime > 0) {
-        m_LeftFakeFollowTime -= Engine::Time::Delta();
-    } else {
-        m_BossFakeBlood->SetValue(Engine::MoveTowards(m_BossFakeBlood->Value(), m_BossRealBlood->Value(),
-                                                      FakeBloodFollowSpeed * Engine::Time::Delta()));
-    }
+    const float step = m_BossTrail.Step(Engine::Time::Delta());
+    m_BossFakeBlood->SetValue(Engine::MoveTowards(m_BossFakeBlood->Value(), m_BossRealBlood->Value(), step));
 }
 
 void GameMainView::ControlBattleButtons(const GameEvent::ControlBattleButtons& event) {

@@ -6,6 +6,7 @@
 #include "engine/base/Ref.h"
 #include "engine/render/Fwd.h"
 #include "engine/ui/Fwd.h"
+#include "ui/BarTrail.h"
 #include "ui/ViewBase.h"
 
 namespace Ashvane {
@@ -28,9 +29,6 @@ protected:
     void OnHide() override;
 
 private:
-    static constexpr float LeftFakeFollowMaxTime = 0.3f;  // seconds for which the boss's lost health stays visible
-    static constexpr float FakeBloodFollowSpeed = 2;      // parts of the bar per second
-
     void SetRoleProfile(int roleId);
     void OnNowHPChanged(const AttributeChangeInfo& info);
     void ShowHealth();
@@ -48,7 +46,7 @@ private:
     Engine::Ref<HeadPortraitView> m_HeadPortrait;
     Engine::Ref<AbilityTipsView> m_AbilityTips;
     float m_NowHp = 0, m_MaxHp = 0;
-    float m_LeftFakeFollowTime = 0;  // seconds until the boss's lost health begins to shrink
+    BarTrail m_BossTrail{2};
 };
 
 }  // namespace Ashvane

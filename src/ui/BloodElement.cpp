@@ -19,9 +19,6 @@ CONTENT_KIND(Engine::Component, BloodElement);
 
 namespace {
 
-constexpr float LeftFakeFollowMaxTime = 0.3f;  // seconds
-constexpr float FakeBloodFollowSpeed = 5;      // whole bars per second
-
 constexpr Engine::Vector2 SizeOf(Tables::BodyType bodyType) {
     switch (bodyType) {
         case Tables::BodyType::Thin:
@@ -58,9 +55,7 @@ void BloodElement::SetInformation(Engine::Transform& followTrans, bool elite, Ta
 }
 
 void BloodElement::RefreshHp(float percent, bool shield) {
-    if (m_LeftFakeFollowTime > 0 || m_Blood.Before->Fill == m_Blood.Now->Fill) {
-        m_LeftFakeFollowTime = LeftFakeFollowMaxTime;
-    }
+    m_Trail.OnHealthChanged(m_Blood.Before->Fill == m_Blood.Now->Fill);
     m_Blood.Now->Fill = shield ? 1 : percent;
     if (shield) m_EliteBlood.Now->Fill = percent;
     m_EliteHp->SetActive(shield);
@@ -69,11 +64,7 @@ void BloodElement::RefreshHp(float percent, bool shield) {
 void BloodElement::OnFrame() {
     if (!m_Follows) return;
     FollowTarget();
-    if (m_LeftFakeFollowTime > 0) {
-        m_LeftFakeFollowTime -= Engine::Time::Delta();
-        return;
-    }
-    const float step = FakeBloodFollowSpeed * Engine::Time::Delta();
+    const float step = m_Trail.Step(Engine::Time::Delta());
     for (const Bar& bar : {m_Blood, m_EliteBlood}) {
         bar.Before->Fill = Engine::MoveTowards(bar.Before->Fill, bar.Now->Fill, step);
     }

@@ -5,6 +5,7 @@
 #include "engine/base/Ref.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Fwd.h"
+#include "ui/BarTrail.h"
 
 namespace Ashvane {
 
@@ -34,7 +35,7 @@ private:
     Engine::Ref<Engine::Transform> m_FollowTrans;
     Engine::Vector3 m_LastFollowPosition;
     bool m_Follows = false;
-    float m_LeftFakeFollowTime = 0;  // seconds until the lost health begins to shrink
+    BarTrail m_Trail{5};
 };
 
 }  // namespace Ashvane
