@@ -70,7 +70,7 @@ Vector3 SkillAbility::FixDirection(const Engine::Transform& source, Vector3 inpu
     for (const DamageTaker* taker : DamageTaker::Takers()) {
         const auto* const actor = dynamic_cast<const Actor*>(taker->Taker());
         // `CanMakeDamage` is false for dying actors.
-        if (actor == nullptr || &actor->GetTransform() == &source || !actor->CanMakeDamage()) continue;
+        if (actor == nullptr || &actor->GetTransform() == &source || !actor->IsAlive()) continue;
         const Vector3 offset = actor->Position() - source.Position(), direction = Normalize(offset);
         const float distance = Length(offset);
         if (target->AutoTargetFallback360 && distance < fallbackDistance) {

@@ -110,9 +110,11 @@ public:
     int Layer() const override;
     float Radius() const override;
     Engine::Vector3 HitPosition() const override;
+    // Has health left: false from the fatal hit until the actor has risen again.
+    bool IsAlive() const { return m_Attribute.GetValue(AttributeType::CurrentHealth) > 0; }
     bool CanTakeDamage(DamageResult& result) override;
     void TakeDamage(DamageResult& result) override;
-    bool CanMakeDamage() const override;
+    bool CanMakeDamage() const override { return IsAlive(); }
     void MadeDamage(const DamageResult& result) override { OnMakeDamage.Invoke(result); }
 
 protected:

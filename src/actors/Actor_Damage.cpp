@@ -16,11 +16,7 @@
 
 namespace Ashvane {
 
-bool Actor::CanMakeDamage() const { return m_Attribute.GetValue(AttributeType::CurrentHealth) > 0; }
-
-bool Actor::CanTakeDamage(DamageResult&) {
-    return !HasAnyTag(ActorTag::Transparency) && m_Attribute.GetValue(AttributeType::CurrentHealth) > 0;
-}
+bool Actor::CanTakeDamage(DamageResult&) { return !HasAnyTag(ActorTag::Transparency) && IsAlive(); }
 
 void Actor::TakeDamage(DamageResult& result) {
     const bool hurts = CanProcessDamage(result);
@@ -31,7 +27,7 @@ void Actor::TakeDamage(DamageResult& result) {
     m_DamageCanvas->ShowDamage(result);
     m_FlashDirector->Flash(FlashDirector::FlashType::Gethit);
     m_Configuration->PlayRandomHurtAudio();
-    if (m_Attribute.GetValue(AttributeType::CurrentHealth) <= 0) return ProcessToDie(result);
+    if (!IsAlive()) return ProcessToDie(result);
     ProcessToHurt(result);
     ProcessToRetreat(result);
 }
@@ -80,9 +76,9 @@ float Actor::RetreatCoefficient() const {
 }
 
 void Actor::AddToAttribute(AttributeType attribute, float addition) {
-    const bool lived = m_Attribute.GetValue(AttributeType::CurrentHealth) > 0;
+    const bool wasAlive = IsAlive();
     m_Attribute.SetValue(attribute, m_Attribute.GetValue(attribute) + addition);
-    if (!lived || m_Attribute.GetValue(AttributeType::CurrentHealth) > 0) return;
+    if (!wasAlive || IsAlive()) return;
     DamageResult cost;
     cost.RetreatAbsolute = true;  // the actor falls backwards
     ProcessToDie(cost);

@@ -107,7 +107,7 @@ Actor::Birth MonsterActor::Born(Engine::Vector3 position, std::optional<float>, 
 
 void MonsterActor::OnTreeLoaded(Engine::TreeAsset* tree) {
     if (tree == nullptr) return;
-    if (Attribute().GetValue(AttributeType::CurrentHealth) <= 0) return AddressableUtility::Release(m_Logic);
+    if (!IsAlive()) return AddressableUtility::Release(m_Logic);
     m_BehaviourTreeOwner->SetTree(tree);
     m_BehaviourTreeOwner->Repeat = false;
     m_BehaviourTreeOwner->Start();

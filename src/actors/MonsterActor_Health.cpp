@@ -111,7 +111,7 @@ void MonsterActor::UpdateBlood() {
 }
 
 void MonsterActor::OnBloodElementArrived(BloodElement* element) {
-    if (!Shielded() && Attribute().GetValue(AttributeType::CurrentHealth) <= 0) {
+    if (!Shielded() && !IsAlive()) {
         return AddressableComponentPool<BloodElement>::Release(element);
     }
     element->GetTransform().SetSiblingIndex(0);  // drawn behind the other health bars

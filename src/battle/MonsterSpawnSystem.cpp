@@ -25,7 +25,7 @@ void MonsterSpawnSystem::Start() {
 }
 
 int MonsterSpawnSystem::ExpectMonsterCount() const {
-    const auto lives = [](const auto& monster) { return monster && monster->CanMakeDamage(); };
+    const auto lives = [](const auto& monster) { return monster && monster->IsAlive(); };
     return int(m_Expectation.use_count()) - 1 + int(std::ranges::count_if(m_AllMonsters, lives));
 }
 
@@ -101,7 +101,7 @@ void MonsterSpawnSystem::SortMonsters(int (*compare)(const Actor& left, const Ac
 void MonsterSpawnSystem::ClearAllMonster() {
     m_Expectation = std::make_shared<int>();
     for (const auto& monster : std::exchange(m_AllMonsters, {})) {
-        if (!monster || !monster->CanMakeDamage()) continue;
+        if (!monster || !monster->IsAlive()) continue;
         monster->Clear();
         EventDispatcher<GameEvent::MonsterDeadBegin>::Invoke({monster.Get()});
         AddressableUtility::Release(&monster->Object());

@@ -293,8 +293,7 @@ void GameLevelRoom::ResetData() {
 void GameLevelRoom::SaveArchive() {
     const GameLevelSystem& levels = *SystemController::GameLevelSystem;
     const PlayerActor* const hero = Hero();
-    if (levels.CurLevelLoadMode == LevelRoomLoadMode::Gm || hero == nullptr) return;
-    if (hero->Attribute().GetValue(AttributeType::CurrentHealth) <= 0) return;
+    if (levels.CurLevelLoadMode == LevelRoomLoadMode::Gm || hero == nullptr || !hero->IsAlive()) return;
     Arhive::ArchiveData& archive = SystemController::ArchiveSystem->GetNowUserArchive();
     const auto save = [](Engine::Vector3 place) { return Arhive::Vector3{place.x, place.y, place.z}; };
     const auto saveReward = [](const LevelReward& reward) {

@@ -36,8 +36,7 @@ MonsterGenDataHandler& MonsterGenRules() { return SystemController::GameDataHand
 // Whether the hero is dead and has no lives left.
 bool IsHeroLost() {
     const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
-    return hero != nullptr && hero->Attribute().GetValue(AttributeType::CurrentHealth) <= 0 &&
-           hero->Attribute().GetValue(AttributeType::LeftReliveCount) <= 0;
+    return hero != nullptr && !hero->IsAlive() && hero->Attribute().GetValue(AttributeType::LeftReliveCount) <= 0;
 }
 
 }  // namespace

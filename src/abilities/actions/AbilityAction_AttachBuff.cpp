@@ -28,7 +28,7 @@ CONTENT_KIND(AbilityAction, AbilityAction_AttachBuff);
 
 void AbilityAction_AttachBuff::Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const {
     auto* const actor = dynamic_cast<Actor*>(Choose(Target, behaviour, target));
-    if (actor == nullptr || actor->Attribute().GetValue(AttributeType::CurrentHealth) <= 0) return;
+    if (actor == nullptr || !actor->IsAlive()) return;
     actor->BuffDirector().Acquire(BuffID, behaviour);
 }
 
