@@ -7,10 +7,10 @@ namespace Ashvane {
 using Gameplay::GodWishAbility;
 
 bool GodWishDirector::Acquire(const Tables::GodWish& godWish, int level, int quality) {
-    return CheckPreposition(godWish) && Restore(godWish, level, quality);
+    return CheckPreposition(godWish) && AcquireUnchecked(godWish, level, quality);
 }
 
-bool GodWishDirector::Restore(const Tables::GodWish& godWish, int level, int quality) {
+bool GodWishDirector::AcquireUnchecked(const Tables::GodWish& godWish, int level, int quality) {
     if (AlreadyOwned(godWish.ID)) return false;
     if (GodWishAbility* const replaced = TryGetAtSlot(godWish.WishSlot)) Deprive(*replaced);
     auto wish = std::make_unique<GodWishAbility>(godWish, level, quality);

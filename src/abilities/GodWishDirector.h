@@ -20,8 +20,8 @@ public:
 
     // Replaces the wish in the same slot. False: the hero owns the wish already, or lacks wishes that it requires.
     bool Acquire(const Tables::GodWish& godWish, int level, int quality);
-    // The same without checking the required wishes; a loaded save calls it directly.
-    bool Restore(const Tables::GodWish& godWish, int level, int quality);
+    // The same without checking the required wishes: for a loaded run, whose hero met the conditions earlier.
+    bool AcquireUnchecked(const Tables::GodWish& godWish, int level, int quality);
     void Deprive(Gameplay::GodWishAbility& godWish);  // destroys the wish when the hero owns it
     void Clear() { m_Owned.clear(); }  // the hero's ability director deprives the abilities of the wishes
 

@@ -205,8 +205,8 @@ void GameLevelSystem::RestoreWishes(PlayerActor& hero) const {
     for (const Arhive::Ability& saved : SystemController::ArchiveSystem->GetNowUserArchive().OwnedAbilities) {
         const Tables::GodWish* const wish = Table().GodWishByID.Find(saved.ID);
         if (wish == nullptr) continue;
-        hero.GodWish().Restore(*wish, std::clamp(saved.Level, 1, MostLevels),
-                               std::clamp(saved.Quality, 1, GameLevelSystemDefine::GodWish::MaxQuality));
+        hero.GodWish().AcquireUnchecked(*wish, std::clamp(saved.Level, 1, MostLevels),
+                                        std::clamp(saved.Quality, 1, GameLevelSystemDefine::GodWish::MaxQuality));
     }
 }
 

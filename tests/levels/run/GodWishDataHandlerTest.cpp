@@ -24,7 +24,7 @@ protected:
         for (const Tables::Flagstone& stone : Table().Flagstone) Change(stone).AlgorithmID = 0;
         m_Room.FollowUpLevelIndex = 3;
     }
-    void Own(int wish, int quality = 1) { m_Hero.GodWish().Restore(Table().GodWishByID.At(wish), 1, quality); }
+    void Own(int wish, int quality = 1) { m_Hero.GodWish().AcquireUnchecked(Table().GodWishByID.At(wish), 1, quality); }
     GodType DrawGod(float percent) {  // 1 to 100
         m_Ground.World.Draws({(percent - 1) / 99});
         return m_Rules.GodWish.GetGodType();
