@@ -27,6 +27,12 @@ namespace Ashvane {
 
 CONTENT_KIND(Engine::Component, MonsterActor);
 
+namespace {
+
+constexpr float RotationSpeed = 3600;  // degrees per second
+
+}  // namespace
+
 const Tables::Monster MonsterActor::Unknown;
 
 void MonsterActor::OnWake() {
@@ -48,7 +54,7 @@ void MonsterActor::Initialize(int id, bool needHangout, bool elite) {
     m_MonsterConfig = row;
 
     const float speed = m_MonsterConfig->Speed;
-    Locomotion().Initialize(Attribute(), 3600, speed, speed);
+    Locomotion().Initialize(Attribute(), RotationSpeed, speed, speed);
     Attribute().InitializeValue(AttributeType::MaxHealth, float(m_MonsterConfig->NormalHP));
     for (const int skill : m_MonsterConfig->Skills) SkillDirector().Acquire(skill);
     if (IsBoss()) {

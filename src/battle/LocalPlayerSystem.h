@@ -52,7 +52,6 @@ private:
         Engine::Listener<> SpawnComplete;
         bool Unlock;
     };
-    void Load(const Order& order, bool screenFadeEffect);
     void OnLoaded(const Order& order, int roleBefore, Engine::SceneObject* instance);
     void TakeOver(PlayerActor& hero, const Order& order);
     void KeepRecord(const PlayerActor& hero) const;

@@ -10,7 +10,7 @@ namespace Ashvane {
 SCREEN(AbilityDetail, AbilityInfoView);
 
 AbilityInfoView::AbilityInfoView(ViewFactory::ViewId viewId, Engine::SceneObject& root)
-    : ViewBase(viewId, root), m_abilityInfo(Find<AbilityDetailItemView>("AbilityDetailItem")) {
+    : ViewBase(viewId, root), m_AbilityInfo(Find<AbilityDetailItemView>("AbilityDetailItem")) {
     Find<ClickableGraphic>("Image_Bg").OnClicked.Add(Engine::Bind<&AbilityInfoView::Close>(*this));
 }
 

@@ -13,14 +13,14 @@ public:
 
     static void Open(const Gameplay::GodWishAbility& wish);
 
-    void SetWishInfo(const Gameplay::GodWishAbility& wish) { m_abilityInfo.SetWish(wish); }
+    void SetWishInfo(const Gameplay::GodWishAbility& wish) { m_AbilityInfo.SetWish(wish); }
 
     ViewType ReturnType() const override { return ViewType::PersistentTop; }
 
 private:
     void Close();
 
-    AbilityDetailItemView& m_abilityInfo;
+    AbilityDetailItemView& m_AbilityInfo;
 };
 
 }  // namespace Ashvane

@@ -10,13 +10,13 @@ namespace Ashvane {
 SCREEN(ChallengeCountDown, ChallengeCountDownView);
 
 ChallengeCountDownView::ChallengeCountDownView(ViewFactory::ViewId viewId, Engine::SceneObject& root)
-    : IChallengeCountDown(viewId, root), m_textCountDown(Find<Engine::Text>("Text_CountDown")) {
+    : IChallengeCountDown(viewId, root), m_TextCountDown(Find<Engine::Text>("Text_CountDown")) {
     PositionNotifyManager* const signs = PositionNotifyManager::Instance();
-    if (signs != nullptr) signs->KeepClear.emplace_back(Engine::RectTransform::Of(&m_textCountDown.GetTransform()));
+    if (signs != nullptr) signs->KeepClear.emplace_back(Engine::RectTransform::Of(&m_TextCountDown.GetTransform()));
 }
 
 void ChallengeCountDownView::OnTimeChanged(int remainTime) {
-    m_textCountDown.Content = std::to_string(remainTime);
+    m_TextCountDown.Content = std::to_string(remainTime);
     if (remainTime < 1) SystemController::ViewSystem->Hide(*this);
 }
 

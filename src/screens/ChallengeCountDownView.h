@@ -18,7 +18,7 @@ public:
     void OnTimeChanged(int remainTime);  // below 1 the screen hides itself
 
 private:
-    Engine::Text& m_textCountDown;
+    Engine::Text& m_TextCountDown;
 };
 
 }  // namespace Ashvane

@@ -26,10 +26,6 @@ void RecordingTransport::Release() {
     for (const auto& exchange : std::exchange(m_Held, {})) Reply(*exchange);
 }
 
-void RecordingTransport::EndHeld(HttpState state, const std::string& failure) {
-    for (const auto& exchange : std::exchange(m_Held, {})) exchange->End(state, failure);
-}
-
 void RecordingTransport::Reply(HttpExchange& exchange) {
     std::optional<HttpReply> reply = Answer ? Answer(exchange.Request) : std::nullopt;
     if (!reply) return exchange.End(HttpState::Error, "there is no network");

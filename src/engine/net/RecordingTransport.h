@@ -20,9 +20,8 @@ public:
     // Makes the reply to a request. Without a reply, and without this function, the request fails.
     std::function<std::optional<HttpReply>(const HttpRequest&)> Answer;
 
-    bool Hold = false;                                               // true: new requests wait for Release or EndHeld
-    void Release();                                                  // answers the waiting requests
-    void EndHeld(HttpState state, const std::string& failure = {});  // ends the waiting requests in this state
+    bool Hold = false;  // true: new requests wait for Release
+    void Release();     // answers the waiting requests
 
     // Whether sockets open at once; otherwise they fail. Tests read the sent packets from the exchange and answer
     // through it.

@@ -189,7 +189,7 @@ GodWishDataHandler::Offer GodWishDataHandler::GetSpecialWishFromPool(Wishes& poo
 WishType GodWishDataHandler::ChooseKind(const Draw& draw) const {
     constexpr std::size_t MainSlots = GameLevelSystemDefine::GodWish::NumOfMainWishSlot;
     if (draw.Main.empty()) return WishType::Minor;
-    if (draw.CommonCount < 3) {
+    if (draw.CommonCount < GameLevelSystemDefine::GodWish::FlagstoneWishSlotNum) {
         return draw.CommonCount == 2 && draw.CommonMade == 1 ? WishType::Main : WishType::Minor;
     }
     if (m_OwnedMainWishSlot.empty()) return WishType::Main;

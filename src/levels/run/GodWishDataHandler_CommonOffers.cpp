@@ -26,6 +26,7 @@ namespace {
 using Tables::WishSlot;
 
 constexpr int MaxQuality = GameLevelSystemDefine::GodWish::MaxQuality;
+constexpr int IntensifyWishCount = 3;  // wishes that one choice offers to raise
 
 const Gameplay::GodWishAbility* OwnedAt(WishSlot slot) {
     const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
@@ -122,7 +123,7 @@ std::vector<Gameplay::GodWishAbility*> GodWishDataHandler::GetIntensifyWishes() 
     }
     const Tables::IntensifyAlgorithm* const algorithm =
         SystemController::DataTableSystem->Table().IntensifyAlgorithmByID.Find(room->LevelData->IntensifyAlgorithmID);
-    for (int pick = 1; pick <= 3 && !(main.empty() && minor.empty()); pick++) {
+    for (int pick = 1; pick <= IntensifyWishCount && !(main.empty() && minor.empty()); pick++) {
         bool takesMain = minor.empty();
         if (!main.empty() && !minor.empty() && algorithm != nullptr) {
             takesMain = WishWeights::GetIntensifyWishType(*algorithm, pick) == Tables::WishType::Main;
@@ -136,7 +137,7 @@ bool GodWishDataHandler::IsIntensifyListRefreshable() {
     const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
     if (hero == nullptr) return false;
     const auto canRise = [](const auto& wish) { return IsWishCanIntensify(wish->Configuration()); };
-    return std::ranges::count_if(hero->GodWish().GetOwned(), canRise) > 3;
+    return std::ranges::count_if(hero->GodWish().GetOwned(), canRise) > IntensifyWishCount;
 }
 
 bool GodWishDataHandler::GetOwnedWishBySlot(WishSlot slot, Gameplay::GodWishAbility*& owned) {
@@ -155,7 +156,10 @@ Engine::Color GodWishDataHandler::GetQualityColor(Tables::WishType wishType, int
 }
 
 std::string_view GodWishDataHandler::GetQualityName(Tables::WishType wishType, int quality) {
-    const int index = wishType == Tables::WishType::Legend ? 4 : wishType == Tables::WishType::Double ? 5 : quality - 1;
+    // The names of legends and doubles follow those of the qualities.
+    const int index = wishType == Tables::WishType::Legend   ? MaxQuality
+                      : wishType == Tables::WishType::Double ? MaxQuality + 1
+                                                             : quality - 1;
     const auto& names = SystemController::DataTableSystem->Table().GetKeyValue_Global().QualityName;
     // A save of another version may have other qualities.
     return index >= 0 && index < int(names.size()) ? names[std::size_t(index)] : "";

@@ -11,8 +11,8 @@ SCREEN(AbilityReplace, AbilityReplaceView);
 
 AbilityReplaceView::AbilityReplaceView(ViewFactory::ViewId viewId, Engine::SceneObject& root)
     : ViewBase(viewId, root),
-      m_replaceAbilityItem(Find<AbilityDetailItemView>("ReplaceAbility")),
-      m_usingAbilityItem(Find<AbilityDetailItemView>("UsingAbility")) {
+      m_ReplaceAbilityItem(Find<AbilityDetailItemView>("ReplaceAbility")),
+      m_UsingAbilityItem(Find<AbilityDetailItemView>("UsingAbility")) {
     Find<ClickableGraphic>("Image_Bg").OnClicked.Add(Engine::Bind<&AbilityReplaceView::Close>(*this));
 }
 
@@ -25,8 +25,8 @@ void AbilityReplaceView::Open(Gameplay::GodWishAbility& origin, const GodWishDat
 }
 
 void AbilityReplaceView::SetWishInfo(const Gameplay::GodWishAbility& origin, const Gameplay::GodWishAbility& replace) {
-    m_replaceAbilityItem.SetWish(replace);
-    m_usingAbilityItem.SetWish(origin);
+    m_ReplaceAbilityItem.SetWish(replace);
+    m_UsingAbilityItem.SetWish(origin);
 }
 
 void AbilityReplaceView::Close() { SystemController::ViewSystem->Hide(*this); }

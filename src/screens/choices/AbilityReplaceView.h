@@ -20,7 +20,7 @@ public:
 private:
     void Close();
 
-    AbilityDetailItemView &m_replaceAbilityItem, &m_usingAbilityItem;
+    AbilityDetailItemView &m_ReplaceAbilityItem, &m_UsingAbilityItem;
 };
 
 }  // namespace Ashvane

@@ -187,7 +187,9 @@ TEST_F(TransportTest, WithoutItsSecretThereIsNoServerWhichIsReportedOnce) {
 }
 
 TEST_F(TransportTest, EveryRequestHasItsPlace) {
-    EXPECT_EQ(APIConfig::APIEntries().size(), 45u);
+    for (const auto& [request, entry] : APIConfig::APIEntries()) {
+        EXPECT_TRUE(Protocol::Parse(request, "") && Protocol::Parse(Protocol::ReplyName(request), "")) << request;
+    }
     const APIEntry& update = *APIConfig::Find("CUpdateProfile");
     EXPECT_EQ(update.method + " " + update.uri, "PUT /api/profile");
     EXPECT_TRUE(update.gzip && !update.ignoreAuth);
