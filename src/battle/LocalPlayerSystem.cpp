@@ -149,4 +149,6 @@ void LocalPlayerSystem::OnEnd() {
     m_LocalPlayerRole = nullptr;
 }
 
+PlayerActor* Hero() { return SystemController::LocalPlayerSystem->GetPlayerRole(); }
+
 }  // namespace Ashvane

@@ -64,4 +64,6 @@ private:
     std::deque<std::function<void()>> m_Waiting;  // calls that came while a hero was being loaded
 };
 
+PlayerActor* Hero();  // the hero that the player controls; nullptr before the first one has been loaded
+
 }  // namespace Ashvane

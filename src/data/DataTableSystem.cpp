@@ -7,6 +7,7 @@
 
 #include "core/assets/AddressDefine.h"
 #include "core/assets/AddressableUtility.h"
+#include "core/systems/SystemController.h"
 #include "data/PlayedHero.h"
 #include "data/tables/TableReader.h"
 #include "engine/app/Loop.h"
@@ -149,5 +150,7 @@ const std::vector<DataTableSystem::RewardProp>* DataTableSystem::GetLevelUpRewar
     const auto found = std::ranges::find(*rewards, level, &Reward::Level);
     return found == rewards->end() ? nullptr : &found->Props;
 }
+
+const Tables::Table& Table() { return SystemController::DataTableSystem->Table(); }
 
 }  // namespace Ashvane

@@ -65,4 +65,6 @@ private:
     std::unordered_map<int, std::vector<Reward>> m_RoleLevelUpRewards;                     // by id of the role
 };
 
+const Tables::Table& Table();  // the game's tables, as `DataTableSystem` holds them
+
 }  // namespace Ashvane

@@ -28,9 +28,6 @@ using Tables::GodType;
 using Tables::PropCategory;
 using Tables::PropType;
 
-const Tables::Table& Table() { return SystemController::DataTableSystem->Table(); }
-GameLevelRoom* CurrentRoom() { return SystemController::GameLevelSystem->CurrentRoom.Get(); }
-
 int Number(std::string_view text) {
     int number = 0;
     std::from_chars(text.data(), text.data() + text.size(), number);

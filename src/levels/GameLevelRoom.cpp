@@ -43,7 +43,6 @@ Arhive::Level& SavedLevel() {
     return saved ? *saved : saved.emplace();
 }
 
-PlayerActor* Hero() { return SystemController::LocalPlayerSystem->GetPlayerRole(); }
 GameLevelRewardGenerator& Rewards() { return SystemController::GameLevelSystem->RewardGenerator(); }
 bool IsRestored() { return SystemController::GameLevelSystem->CurLevelLoadMode == LevelRoomLoadMode::ArchiveRestore; }
 

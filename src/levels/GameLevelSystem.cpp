@@ -26,8 +26,6 @@ namespace Ashvane {
 
 namespace {
 
-const Tables::Table& Table() { return SystemController::DataTableSystem->Table(); }
-
 Arhive::Level NoRunYet() { return {.ChapterPassedRooms = -1, .TotalPassedRooms = -1}; }
 
 // None when the tables lack the run's room or chapter. A damaged save, or one made with other tables, may count more
@@ -272,5 +270,7 @@ void GameLevelSystem::EndPassage() {
     if (m_HeroInPassage) m_HeroInPassage->RemoveTag(ActorTag::Transparency);
     m_HeroInPassage = nullptr;
 }
+
+GameLevelRoom* CurrentRoom() { return SystemController::GameLevelSystem->CurrentRoom.Get(); }
 
 }  // namespace Ashvane

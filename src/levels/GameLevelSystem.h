@@ -77,4 +77,6 @@ private:
     Engine::Ref<PlayerActor> m_HeroInPassage;  // none while the hero can be hurt
 };
 
+GameLevelRoom* CurrentRoom();  // nullptr while no room is loaded
+
 }  // namespace Ashvane

@@ -29,8 +29,6 @@ struct HeadPortrait {
     Engine::Held<Engine::Sprite> Picture;
 };
 
-PlayerActor* Hero() { return SystemController::LocalPlayerSystem->GetPlayerRole(); }
-
 void ShowIndicators(bool shown) {
     if (PositionNotifyManager* const manager = PositionNotifyManager::Instance()) manager->Object().SetActive(shown);
 }

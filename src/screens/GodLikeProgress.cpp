@@ -23,8 +23,6 @@ namespace {
 
 constexpr float ShortestFall = 0.3f;  // seconds, used without such a buff
 
-PlayerActor* Hero() { return SystemController::LocalPlayerSystem->GetPlayerRole(); }
-
 // The duration of the buff that a godlike skill has given the hero.
 float GodlikeDuration(const BuffDirector& director) {
     const auto isGodlike = [](const BuffAbility& buff) { return buff.Tag().SkillType() == Tables::SkillType::Godlike; };

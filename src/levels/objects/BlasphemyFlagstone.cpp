@@ -27,15 +27,16 @@ namespace {
 
 constexpr float Petrified = -0.03f, Alive = -1.4f;
 
-GameLevelRoom* Room() { return SystemController::GameLevelSystem->CurrentRoom.Get(); }
-bool IsInChallenge() { return Room() != nullptr && Room()->LevelData->LevelType == Tables::LevelType::Challenge; }
+bool IsInChallenge() {
+    return CurrentRoom() != nullptr && CurrentRoom()->LevelData->LevelType == Tables::LevelType::Challenge;
+}
 
 }  // namespace
 
 void BlasphemyFlagstone::SetGod(Tables::GodType godType) {
     m_CfgData = SystemController::DataTableSystem->Table().FlagstoneByGodType.Find(godType);
     StoneInfo = {godType, {}};
-    Wear(IsInChallenge() && !Room()->IsCompleted ? PetrifactionMaterial : DissolveMaterial);
+    Wear(IsInChallenge() && !CurrentRoom()->IsCompleted ? PetrifactionMaterial : DissolveMaterial);
 }
 
 void BlasphemyFlagstone::Wear(const Engine::Ref<Engine::Material>& material) {
@@ -49,10 +50,10 @@ void BlasphemyFlagstone::OnTriggered() {
 }
 
 void BlasphemyFlagstone::InvokeInteractiveEvent() {
-    if (Room() == nullptr) return;
+    if (CurrentRoom() == nullptr) return;
     SystemController::BISystem->SendGameEvent(IsInChallenge() ? GameEventType::FirstChallangeLevelTuneInteract
                                                               : GameEventType::FirstRuneInteract);
-    if (IsInChallenge() && !Room()->IsCompleted) return BeginChallenge();
+    if (IsInChallenge() && !CurrentRoom()->IsCompleted) return BeginChallenge();
     GameDataHandleSystem& rules = *SystemController::GameDataHandleSystem;
     StoneInfo.Wishes = rules.GodWish.GetGodWishes(StoneInfo.GodType);
     rules.GamePlay.OnFlagstoneAcquire(FlagstoneID());
@@ -63,7 +64,7 @@ void BlasphemyFlagstone::BeginChallenge() {
     if (Collider() != nullptr) Collider()->SetEnabled(false);
     SystemController::InteractiveObjectSystem->OnObjectTriggerExit(*this);
     Engine::StartRoutine(*this, Turn(Alive, Petrified, true));
-    Room()->StartGenerateMonster(true);
+    CurrentRoom()->StartGenerateMonster(true);
     EventDispatcher<GameEvent::LevelCompleted>::AddListener(
         Engine::Bind<&BlasphemyFlagstone::OnLevelRoomCompleted>(*this));
     IsInteractiveDisable = false;

@@ -14,8 +14,6 @@ namespace Ashvane {
 
 namespace {
 
-const Tables::Table& Table() { return SystemController::DataTableSystem->Table(); }
-
 int TotalPassedRooms() {
     const auto& level = SystemController::ArchiveSystem->GetNowUserArchive().LevelData;
     return level ? level->TotalPassedRooms : 0;

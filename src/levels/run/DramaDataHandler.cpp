@@ -15,7 +15,6 @@ namespace Ashvane {
 
 namespace {
 
-const Tables::Table& Table() { return SystemController::DataTableSystem->Table(); }
 const GamePlayDataHandler& Played() { return SystemController::GameDataHandleSystem->GamePlay; }
 
 }  // namespace

@@ -21,8 +21,6 @@ namespace {
 using Tables::GodType;
 using Tables::WishType;
 
-const Tables::Table& Table() { return SystemController::DataTableSystem->Table(); }
-
 const GodWishDirector* HeroWishes() {  // none without a hero
     const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
     return hero != nullptr ? &hero->GodWish() : nullptr;
@@ -33,8 +31,6 @@ const GodWishDirector::Wishes& OwnedWishes() {
     const GodWishDirector* const wishes = HeroWishes();
     return wishes != nullptr ? wishes->GetOwned() : None;
 }
-
-const GameLevelRoom* CurrentRoom() { return SystemController::GameLevelSystem->CurrentRoom.Get(); }
 
 }  // namespace
 

@@ -15,12 +15,6 @@
 
 namespace Ashvane {
 
-namespace {
-
-const Tables::Table& Table() { return SystemController::DataTableSystem->Table(); }
-
-}  // namespace
-
 int MonsterGenDataHandler::GetMonsterGenTemplate(int levelRoomID) const {
     const Tables::LevelRoom* const room = Table().LevelRoomByID.Find(levelRoomID);
     if (room == nullptr) return -1;

@@ -85,8 +85,6 @@ Vector2 PixelOf(const Engine::SceneObject& widget) {
             float(Engine::Screen::Height()) / 2 + middle.y * unit};
 }
 
-PlayerActor* Hero() { return SystemController::LocalPlayerSystem->GetPlayerRole(); }
-
 // Whether this is a fire that returns to the hub.
 bool GivesUp(const Engine::Component& object) {
     const auto* const kind = Engine::Kinds<Engine::Component>::Of(object);

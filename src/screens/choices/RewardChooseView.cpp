@@ -23,12 +23,6 @@
 
 namespace Ashvane {
 
-namespace {
-
-GameLevelRoom* Room() { return SystemController::GameLevelSystem->CurrentRoom.Get(); }
-
-}  // namespace
-
 RewardChooseView::RewardChooseView(ViewFactory::ViewId viewId, Engine::SceneObject& root,
                                    RewardedVideoPositionEnum refreshPosition, PurchaseEventType refreshEvent)
     : TouchActingViewBase(viewId, root),
@@ -178,7 +172,7 @@ void RewardChooseView::SetPanelShown(bool isShown) {
 }
 
 void RewardChooseView::RecordChoice(const WishCard& chosen) const {
-    GameLevelRoom* const room = Room();
+    GameLevelRoom* const room = CurrentRoom();
     if (room == nullptr) return;
     std::vector<int> offered;
     for (const WishCard* const card : Cards()) {
@@ -196,7 +190,7 @@ void RewardChooseView::PlayCollected() {
 void RewardChooseView::OnActingEnd() {
     if (SystemController::ViewSystem->NowPanel() == this) SystemController::ViewSystem->BackPrePanel();
     const Engine::Ref<RewardObject> reward(TouchObject());
-    if (GameLevelRoom* const room = Room()) TellRoom(Engine::Bind<&GameLevelRoom::OnRoomRewardAcquired>(*room));
+    if (GameLevelRoom* const room = CurrentRoom()) TellRoom(Engine::Bind<&GameLevelRoom::OnRoomRewardAcquired>(*room));
     if (reward) AddressableUtility::Release(&reward->Object());
 }
 

@@ -21,12 +21,6 @@
 
 namespace Ashvane {
 
-namespace {
-
-PlayerActor* Hero() { return SystemController::LocalPlayerSystem->GetPlayerRole(); }
-
-}  // namespace
-
 TouchActingViewBase::TouchActingViewBase(ViewFactory::ViewId viewId, Engine::SceneObject& root)
     : ViewBase(viewId, root),
       HeadPortrait(Find<HeadPortraitView>("RoleProfile/HeadPortrait")),

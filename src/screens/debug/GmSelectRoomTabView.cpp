@@ -25,7 +25,6 @@ protected:
     void OnShow() override;
 
 private:
-    static const Tables::Table& Table() { return SystemController::DataTableSystem->Table(); }
     static std::string_view GetRoomTypeName(Tables::LevelType type);
     static const Tables::LevelDistributionSection* SectionOf(const Tables::LevelRoom& room);
     void ChangeRoom();

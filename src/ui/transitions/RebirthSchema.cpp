@@ -18,7 +18,6 @@ namespace Ashvane {
 namespace {
 
 RebirthMonmentRenderData& Moment() { return Engine::PerWorld<RebirthMonmentRenderData>(); }
-PlayerActor* Hero() { return SystemController::LocalPlayerSystem->GetPlayerRole(); }
 void Tell(GameEventType type) { SystemController::BISystem->SendGameEvent(type); }
 
 }  // namespace
