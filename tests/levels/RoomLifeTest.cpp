@@ -1,5 +1,4 @@
 #include "abilities/GodWishDirector.h"
-#include "battle/InputSystem.h"
 #include "battle/MonsterSpawnSystem.h"
 #include "core/assets/AddressableUtility.h"
 #include "data/ArchiveSystem.h"
@@ -17,8 +16,8 @@
 #include "levels/LevelRoomMonsterDebugger.h"
 #include "levels/objects/GameLevelEntrance.h"
 #include "levels/run/GameDataHandleSystem.h"
+#include "support/WholeGame.h"
 #include "ui/SceneLoadSystem.h"
-#include "ui/WholeGame.h"
 
 namespace Ashvane {
 namespace {
@@ -40,11 +39,9 @@ protected:
     }
     GameLevelRoom& Arrive() {
         EXPECT_TRUE(Game.RunUntil([] { return !SystemController::SceneLoadSystem->IsLoading(); }, 20));
-        EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::GameMain && HasControl(); }, 5));
+        EXPECT_TRUE(Game.RunUntil(IsInPlay, 5));
         return *Levels.CurrentRoom;
     }
-    static PlayerActor& Hero() { return *SystemController::LocalPlayerSystem->GetPlayerRole(); }
-    static bool HasControl() { return SystemController::InputSystem->GetPlayerControlState(); }
     static int Monsters() { return int(SystemController::MonsterSpawnSystem->AllMonsters().size()); }
     static bool IsShown(const char* screen) {
         const Engine::SceneObject* const view = Engine::FindRoot("StaticCanvas")->Child(screen);
@@ -148,14 +145,14 @@ TEST_F(RoomLifeTest, TheHeroComesInThroughTheDoorThatTheExitLeadsTo) {
 TEST_F(RoomLifeTest, AfterADeathTheHeroBeginsWithoutWishes) {
     Enter(Vault);
     const Tables::GodWish& wish = SystemController::DataTableSystem->Table().GodWishByID.At(BoltWish);
-    EXPECT_TRUE(Hero().GodWish().Acquire(wish, 1, 1));
-    Hero().Attribute().SetValue(AttributeType::CurrentHealth, 1);
+    EXPECT_TRUE(Hero()->GodWish().Acquire(wish, 1, 1));
+    Hero()->Attribute().SetValue(AttributeType::CurrentHealth, 1);
     Levels.OnLevelFailure(0);
     Arrive();
     EXPECT_EQ(Levels.CurGameLevelID, Hub);
-    EXPECT_TRUE(Hero().GodWish().GetOwned().empty());
-    EXPECT_EQ(Hero().Attribute().GetValue(AttributeType::CurrentHealth),
-              Hero().Attribute().GetValue(AttributeType::MaxHealth));
+    EXPECT_TRUE(Hero()->GodWish().GetOwned().empty());
+    EXPECT_EQ(Hero()->Attribute().GetValue(AttributeType::CurrentHealth),
+              Hero()->Attribute().GetValue(AttributeType::MaxHealth));
 }
 
 TEST_F(RoomLifeTest, ARestOpensAfterBothOfItsRewards) {
@@ -179,7 +176,7 @@ TEST_F(RoomLifeTest, WhatARoomCostTheHeroIsReported) {
     using namespace Halvexkit::Network::API::Protocol;
     Engine::HttpTransport::Use(Servers);
     const GameLevelRoom& room = Enter(Vault);
-    AttributeProperty& hero = Hero().Attribute();
+    AttributeProperty& hero = Hero()->Attribute();
     hero.SetValue(AttributeType::MaxHealth, 100);
     hero.SetValue(AttributeType::CurrentHealth, 60);
     hero.SetValue(AttributeType::LeftReliveCount, hero.GetValue(AttributeType::LeftReliveCount) - 1);
@@ -245,7 +242,7 @@ TEST_F(RoomLifeTest, AClearedRoomIsSavedWithItsRewardAndTheHerosWishes) {
     EXPECT_EQ(save.OwnedAbilities[0].Quality, 3);
     ASSERT_EQ(save.LevelData->DroppedRewards.size(), 1u);
     EXPECT_EQ(save.LevelData->DroppedRewards[0].RewardProp.RewardPropId, crystal);
-    EXPECT_LT(Distance(Hero().Position(), {save.RolePosition.X, save.RolePosition.Y, save.RolePosition.Z}), 1);
+    EXPECT_LT(Distance(Hero()->Position(), {save.RolePosition.X, save.RolePosition.Y, save.RolePosition.Z}), 1);
 }
 
 TEST_F(RoomLifeTest, AnExitThatFailsLeavesTheHeroAsBefore) {

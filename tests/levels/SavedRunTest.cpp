@@ -1,7 +1,6 @@
 #include <filesystem>
 
 #include "abilities/GodWishDirector.h"
-#include "battle/InputSystem.h"
 #include "core/helpers/GlobalDefine.h"
 #include "data/ArchiveSystem.h"
 #include "data/DataTableSystem.h"
@@ -13,8 +12,8 @@
 #include "levels/objects/GameLevelEntrance.h"
 #include "levels/objects/RewardObject.h"
 #include "levels/traps/TrapBase.h"
+#include "support/WholeGame.h"
 #include "ui/SceneLoadSystem.h"
-#include "ui/WholeGame.h"
 
 namespace Ashvane {
 namespace {
@@ -28,7 +27,6 @@ protected:
                          UnknownGod = 99;
 
     static Arhive::ArchiveData& Save() { return SystemController::ArchiveSystem->GetNowUserArchive(); }
-    static PlayerActor* Hero() { return SystemController::LocalPlayerSystem->GetPlayerRole(); }
     static Arhive::Reward Of(PropType type, int secondary = 0) {
         return {SystemController::DataTableSystem->Table().PropByType.Find(type)->ID, secondary};
     }
@@ -46,12 +44,7 @@ protected:
         Save().LevelData = level;
         EXPECT_TRUE(Levels.LoadLevelByArchive());
         Game.World.Run(0.1f);
-        EXPECT_TRUE(Game.RunUntil(
-            [] {
-                return !SystemController::SceneLoadSystem->IsLoading() &&
-                       SystemController::InputSystem->GetPlayerControlState();
-            },
-            20));
+        EXPECT_TRUE(Game.RunUntil([] { return !SystemController::SceneLoadSystem->IsLoading() && HasControl(); }, 20));
         Game.World.Run(1);
     }
     template <class T> static std::vector<T*> All() {

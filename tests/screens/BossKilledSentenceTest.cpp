@@ -1,9 +1,8 @@
-#include "battle/InputSystem.h"
 #include "core/helpers/GlobalDefine.h"
 #include "data/ArchiveSystem.h"
 #include "engine/ui/Text.h"
 #include "levels/GameLevelSystem.h"
-#include "ui/WholeGame.h"
+#include "support/WholeGame.h"
 
 namespace Ashvane {
 namespace {
@@ -25,9 +24,6 @@ protected:
             Engine::BindClosure<ViewBase*>(Game, [&root](ViewBase* view) { root = &view->Root; }));
         EXPECT_TRUE(Game.RunUntil([&] { return root != nullptr; }, 1));
         return *root;
-    }
-    static bool IsInPlay() {
-        return WholeGame::Panel() == ViewId::GameMain && SystemController::InputSystem->GetPlayerControlState();
     }
 
     static constexpr int QuietRoom = 10601;

@@ -1,5 +1,4 @@
 #include "abilities/GodWishDirector.h"
-#include "battle/InputSystem.h"
 #include "core/assets/AddressableUtility.h"
 #include "data/ArchiveSystem.h"
 #include "data/DataTableSystem.h"
@@ -17,8 +16,8 @@
 #include "screens/AbilityDetailItemView.h"
 #include "screens/choices/AbilityIntensifyItemView.h"
 #include "screens/choices/AbilityItemView.h"
+#include "support/WholeGame.h"
 #include "ui/ClickableGraphic.h"
-#include "ui/WholeGame.h"
 
 namespace Ashvane {
 namespace {
@@ -32,7 +31,7 @@ class ChoicesTest : public testing::Test {
 protected:
     ChoicesTest() {
         SystemController::GameLevelSystem->LoadLevelByGm(QuietRoom);
-        EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::GameMain && HasControl(); }, 20));
+        EXPECT_TRUE(Game.RunUntil(IsInPlay, 20));
         Hero = SystemController::LocalPlayerSystem->GetPlayerRole();
     }
     template <class T> T& Reward(std::string_view address) {
@@ -46,16 +45,8 @@ protected:
         reward.InvokeInteractiveEvent();
         return Game.RunUntil([view] { return WholeGame::Panel() == view; }, 0.5f);
     }
-    static bool HasControl() { return SystemController::InputSystem->GetPlayerControlState(); }
-    static Engine::SceneObject& At(const std::string& path) {
-        return *SystemController::ViewSystem->NowPanel()->Root.Child(path);
-    }
-    static const std::string& TextAt(const std::string& path) { return At(path).Get<Engine::Text>()->Content; }
-    static void Confirm() { At("ChoosePanel/Buttons/Btn_Confirm").Get<Engine::Button>()->Clicked.Raise(); }
-    static void TapCard(int number) {
-        Engine::Pointer finger(0, {});
-        At("ChoosePanel/Abilitys/Item" + std::to_string(number)).Get<Engine::PointerClick>()->OnPointerClick(finger);
-    }
+    static void Confirm() { Press("ChoosePanel/Buttons/Btn_Confirm"); }
+    static void TapCard(int number) { Click(At("ChoosePanel/Abilitys/Item" + std::to_string(number))); }
 
     static constexpr int QuietRoom = 10601;
     WholeGame Game;
@@ -104,8 +95,7 @@ TEST_F(ChoicesTest, TheProfileComesBackToTheChoice) {
     auto& stone = Reward<BlasphemyFlagstone>("StoneZeus");
     stone.SetGod(Tables::GodType::Zeus);
     ASSERT_TRUE(Opens(stone, ViewId::AbilityChoose));
-    Engine::Pointer finger(0, {});
-    At("RoleProfile/HeadPortrait").Get<Engine::PointerClick>()->OnPointerClick(finger);
+    Click(At("RoleProfile/HeadPortrait"));
     ASSERT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::RoleProfile; }, 1));
     SystemController::ViewSystem->BackPrePanel();
     Game.World.Run(0.1f);
@@ -118,10 +108,7 @@ TEST_F(ChoicesTest, TheProfileComesBackToTheChoice) {
 }
 
 TEST_F(ChoicesTest, AProfileOpenedInTheSameMomentDoesntKeepThePlayer) {
-    const auto openProfile = [] {
-        Engine::Pointer finger(0, {});
-        At("BaseInfo/HeadPortrait").Get<Engine::PointerClick>()->OnPointerClick(finger);
-    };
+    const auto openProfile = [] { Click(At("BaseInfo/HeadPortrait")); };
     for (const bool profileFirst : {true, false}) {
         auto& hammer = Reward<RemouldHammer>("RewardHammer");
         if (profileFirst) openProfile();
@@ -140,8 +127,7 @@ TEST_F(ChoicesTest, AProfileOpenedInTheSameMomentDoesntKeepThePlayer) {
 TEST_F(ChoicesTest, AChoiceMadeWhileTheProfileOpensIsMadeOnce) {
     ASSERT_TRUE(Opens(Reward<RemouldHammer>("RewardHammer"), ViewId::HammerAbilityChoose));
     TapCard(1);
-    Engine::Pointer finger(0, {});
-    At("RoleProfile/HeadPortrait").Get<Engine::PointerClick>()->OnPointerClick(finger);
+    Click(At("RoleProfile/HeadPortrait"));
     Confirm();
     ASSERT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::RoleProfile; }, 1));
     Game.World.Run(5);
@@ -260,7 +246,7 @@ TEST_F(ChoicesTest, AFilmBringsOtherOffers) {
     const std::vector<std::string> before = offers();
     TapCard(1);
     Game.World.Draws(std::vector(20, 0.9));
-    At(Refresh).Get<Engine::Button>()->Clicked.Raise();
+    Press(Refresh);
     EXPECT_TRUE(Game.RunUntil([] { return !At("ChoosePanel/Abilitys/Item1/Selected").Active(); }, 1));
     EXPECT_NE(offers(), before);
 }
@@ -282,7 +268,7 @@ TEST_F(ChoicesTest, EachFilmAtTheFirstStoneChangesTheOffer) {
     for (int film = 0; film < 30; film++) {
         ASSERT_TRUE(Game.RunUntil([] { return Halvexkit::AdLogicManager::Instance().IsRewardVideoReady(); }, 5));
         const auto before = offers();
-        At("ChoosePanel/Buttons/Btn_Refresh").Get<Engine::Button>()->Clicked.Raise();
+        Press("ChoosePanel/Buttons/Btn_Refresh");
         Game.World.Run(0.1f);
         EXPECT_NE(offers(), before) << film;
     }

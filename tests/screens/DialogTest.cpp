@@ -1,4 +1,3 @@
-#include "battle/InputSystem.h"
 #include "data/DataTableSystem.h"
 #include "engine/scene/Objects.h"
 #include "engine/ui/Image.h"
@@ -7,8 +6,8 @@
 #include "levels/GameEvents.h"
 #include "levels/GameLevelSystem.h"
 #include "levels/run/GameDataHandleSystem.h"
+#include "support/WholeGame.h"
 #include "ui/ClickableGraphic.h"
-#include "ui/WholeGame.h"
 
 namespace Ashvane {
 namespace {
@@ -40,14 +39,10 @@ protected:
     static Tables::DramaSentence& Sentence(int id) {
         return const_cast<Tables::DramaSentence&>(SystemController::DataTableSystem->Table().DramaSentenceByID.At(id));
     }
-    static Engine::SceneObject& At(std::string_view path) {
-        return *SystemController::ViewSystem->NowPanel()->Root.Child(path);
-    }
     static const std::string& Words() { return At("Content/Dialog/Text_DialogContent").Get<Engine::Text>()->Content; }
     static const std::string& Speaker() { return At("Content/Dialog/RoleInfo/Text_Name").Get<Engine::Text>()->Content; }
     static bool HasArrow() { return At("Content/Image_NextArrow").Active(); }
     static void Tap() { At("FullScreenClickable").Get<ClickableGraphic>()->OnClicked.Raise(); }
-    static bool HasControl() { return SystemController::InputSystem->GetPlayerControlState(); }
 
     WholeGame Game;
     int Ends = 0;  // counts the ends of dramas

@@ -4,7 +4,7 @@
 #include "engine/ui/Toggle.h"
 #include "screens/feedback/InteractionFeedback.h"
 #include "support/Authored.h"
-#include "ui/WholeGame.h"
+#include "support/WholeGame.h"
 
 namespace Ashvane {
 namespace {

@@ -5,7 +5,7 @@
 #include "core/debug/GuiConsole.h"
 #include "engine/loop/Time.h"
 #include "levels/GameLevelSystem.h"
-#include "ui/WholeGame.h"
+#include "support/WholeGame.h"
 
 namespace Ashvane {
 namespace {
@@ -19,15 +19,12 @@ protected:
 
     GmViewTest() {
         SystemController::GameLevelSystem->LoadInitialLevel(HomeBackMode::Normal);
-        EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewFactory::ViewId::GameMain; }, 8) &&
-                    Game.RunUntil([] { return HasControl(); }, 8));
+        EXPECT_TRUE(Game.RunUntil(IsInPlay, 16));
         GmView::Call();
         GmView::Call();
         EXPECT_TRUE(Game.RunUntil(
             [] { return GmView::Instance() != nullptr && GmView::Instance()->ViewContent->Active(); }, 1));
     }
-    static bool HasControl() { return SystemController::InputSystem->GetPlayerControlState(); }
-    static PlayerActor& Hero() { return *SystemController::LocalPlayerSystem->GetPlayerRole(); }
     static void Choose(Function function) { GmView::Instance()->DropdownFunction->SetValue(function); }
     static Engine::Dropdown& List(std::string_view name) {
         return *GmView::Instance()->Object().Find(name)->Get<Engine::Dropdown>();
@@ -54,7 +51,7 @@ TEST_F(GmViewTest, TheGameStandsStillWhileItIsOpen) {
 TEST_F(GmViewTest, WishesComeAndGo) {
     Choose(Wishes);
     Engine::Dropdown& wishes = List("GodWishDropDown");
-    const auto& owned = Hero().GodWish().GetOwned();
+    const auto& owned = Hero()->GodWish().GetOwned();
     wishes.SetValue(1);
     ASSERT_EQ(owned.size(), 1u);
     EXPECT_EQ(owned.front()->Configuration().Name, wishes.Options[1]);
@@ -84,11 +81,11 @@ TEST_F(GmViewTest, MonstersHeroesAndRoomsChangeAtWill) {
 
     GmView::Instance()->Open();
     Choose(Heroes);
-    const int before = Hero().RoleID();
+    const int before = Hero()->RoleID();
     List("RoleDropDown").SetValue(1 - List("RoleDropDown").Value());
     Press("RoleChangeBtn");
-    EXPECT_TRUE(Game.RunUntil([&] { return Hero().RoleID() != before; }, 5));
-    ASSERT_TRUE(Game.RunUntil([] { return HasControl(); }, 5));
+    EXPECT_TRUE(Game.RunUntil([&] { return Hero()->RoleID() != before; }, 5));
+    ASSERT_TRUE(Game.RunUntil(HasControl, 5));
 
     GmView::Instance()->Open();
     Choose(Rooms);
@@ -98,7 +95,7 @@ TEST_F(GmViewTest, MonstersHeroesAndRoomsChangeAtWill) {
     rooms.SetValue(int(std::ranges::find(rooms.Options, "10303  -  遭遇战房  -  Room_Court") - rooms.Options.begin()));
     Press("RoomChangeBtn");
     EXPECT_TRUE(Game.RunUntil([] { return SystemController::GameLevelSystem->CurGameLevelID == 10303; }, 8));
-    EXPECT_TRUE(Game.RunUntil([] { return HasControl(); }, 8));
+    EXPECT_TRUE(Game.RunUntil(HasControl, 8));
 }
 
 }  // namespace

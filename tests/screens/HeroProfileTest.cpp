@@ -1,12 +1,11 @@
 #include "abilities/GodWishDirector.h"
-#include "battle/InputSystem.h"
 #include "data/ArchiveSystem.h"
 #include "data/DataTableSystem.h"
 #include "data/GameplayDataVisitor.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "ui/WholeGame.h"
+#include "support/WholeGame.h"
 
 namespace Ashvane {
 namespace {
@@ -29,15 +28,6 @@ protected:
     void OpenProfile() {
         SystemController::ViewSystem->Show(ViewId::RoleProfile);
         Game.World.Run(0.3f);
-    }
-    static Engine::SceneObject& At(const std::string& path) {
-        return *SystemController::ViewSystem->NowPanel()->Root.Child(path);
-    }
-    static const std::string& TextAt(const std::string& path) { return At(path).Get<Engine::Text>()->Content; }
-    static void Press(const std::string& path) { At(path).Get<Engine::Button>()->Clicked.Raise(); }
-    static void Tap(Engine::SceneObject& object) {
-        Engine::Pointer finger(0, {});
-        object.Get<Engine::PointerClick>()->OnPointerClick(finger);
     }
 
     WholeGame Game;
@@ -75,15 +65,15 @@ TEST_F(HeroProfileTest, AHeroRisesAsFarAsHisExperienceGoes) {
 TEST_F(HeroProfileTest, ItShowsAnotherHeroAndLeavesEverythingAsItWas) {
     const std::string name = TextAt(Page + "Text_Name"), authority = TextAt(Page + "Text_Authority");
     Engine::SceneObject& other = At("Func/Roles/RoleList/Viewport/Content").GetTransform().ChildAt(0).Object();
-    Tap(other);
-    Tap(other);
+    Click(other);
+    Click(other);
     EXPECT_NE(TextAt(Page + "Text_Name"), name);
     EXPECT_NE(TextAt(Page + "Text_Authority"), authority);
-    EXPECT_FALSE(SystemController::InputSystem->GetPlayerControlState());
+    EXPECT_FALSE(HasControl());
     Press("Func/BtnClose");
     Game.World.Run(0.1f);
     EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
-    EXPECT_TRUE(SystemController::InputSystem->GetPlayerControlState());
+    EXPECT_TRUE(HasControl());
     OpenProfile();
     EXPECT_EQ(TextAt(Page + "Text_Name"), name);
 }
@@ -93,19 +83,19 @@ TEST_F(HeroProfileTest, WishesStandInTheirPlaces) {
     const auto& wishes = SystemController::DataTableSystem->Table().GodWishByID;
     ASSERT_TRUE(Hero->GodWish().Acquire(wishes.At(BoltWish), 2, 1));
     ASSERT_TRUE(Hero->GodWish().Acquire(wishes.At(MinorWish), 1, 2));
-    Tap(At("Func/Tab/Tab2"));
+    Click(At("Func/Tab/Tab2"));
     EXPECT_EQ(TextAt(Abilities + "NormalAttack/Name"), wishes.At(BoltWish).Name);
     EXPECT_EQ(TextAt(Abilities + "NormalAttack/Level"), "Lv.2");
     EXPECT_EQ(TextAt(Abilities + "Dash/Name"), "None");
     EXPECT_TRUE(At(Abilities + "Minor/Minor1/Icon").Active());
     EXPECT_FALSE(At(Abilities + "Minor/Minor1/Level").Active());
     EXPECT_FALSE(At(Abilities + "Minor/Minor2/Icon").Active());
-    Tap(At("Func/Tab/Tab1"));
-    Tap(At("Func/Tab/Tab2"));
+    Click(At("Func/Tab/Tab1"));
+    Click(At("Func/Tab/Tab2"));
     EXPECT_TRUE(At(Abilities + "Minor/Minor1/Icon").Active());
 
-    Tap(At(Abilities + "Dash"));
-    Tap(At(Abilities + "NormalAttack"));
+    Click(At(Abilities + "Dash"));
+    Click(At(Abilities + "NormalAttack"));
     Game.World.Run(0.1f);
     const Engine::SceneObject* const detail =
         SystemController::ViewSystem->NowPanel()->Root.Parent()->Find("AbilityDetailItem");
@@ -114,18 +104,18 @@ TEST_F(HeroProfileTest, WishesStandInTheirPlaces) {
 }
 
 TEST_F(HeroProfileTest, TalentsUnlockOneAfterTheOther) {
-    Tap(At("Func/Tab/Tab3"));
+    Click(At("Func/Tab/Tab3"));
     const Engine::Transform& list = At(Talents + "Talents/Viewport/Content").GetTransform();
     const auto item = [&](int place) -> Engine::SceneObject& { return list.ChildAt(place).Object(); };
     const auto nameOf = [&](int place) { return item(place).Child("Name")->Get<Engine::Text>()->Content; };
     EXPECT_EQ(nameOf(0), "可解锁");
-    Tap(item(1));
+    Click(item(1));
     EXPECT_FALSE(At("Func").Active());
     EXPECT_EQ(TextAt(Talents + "Detail/Window/Text_Condition"), "玩家等级3级，拥有Broad Back可解锁");
     Press(Talents + "Detail/Window/Btn_Close");
     EXPECT_TRUE(At("Func").Active());
 
-    Tap(item(0));
+    Click(item(0));
     for (const char* const nextCost : {"2", "3", "4", "5"}) {
         Press(Talents + "Detail/Window/Btn_Unlock");
         EXPECT_EQ(TextAt(Talents + "Detail/Window/Text_Cost"), nextCost);
@@ -134,16 +124,16 @@ TEST_F(HeroProfileTest, TalentsUnlockOneAfterTheOther) {
     EXPECT_EQ(TextAt(Talents + "Detail/Window/Text_Level"), "等级 Max");
     EXPECT_FALSE(At(Talents + "Detail/Window/Btn_Unlock").Active());
     EXPECT_EQ(nameOf(0), "Broad Back");
-    Tap(At(Talents + "Detail/Window/Reward/Item"));
-    Tap(At(Talents + "Detail/Window/Reward/Item"));
+    Click(At(Talents + "Detail/Window/Reward/Item"));
+    Click(At(Talents + "Detail/Window/Reward/Item"));
     EXPECT_FALSE(At(Talents + "Detail/Window/Reward").Active());
 
-    Tap(At(Talents + "Authorities/List").GetTransform().ChildAt(1).Object());
+    Click(At(Talents + "Authorities/List").GetTransform().ChildAt(1).Object());
     EXPECT_EQ(TextAt(Talents + "Text_Authority"), "The Cat");
     SystemController::ViewSystem->BackPrePanel();  // closed while the talent's details are open
     OpenProfile();
     EXPECT_TRUE(At("Func").Active());
-    Tap(At("Func/Tab/Tab3"));
+    Click(At("Func/Tab/Tab3"));
     EXPECT_EQ(TextAt(Talents + "Text_Authority"), "The Road");
 }
 

@@ -10,7 +10,7 @@
 #include "engine/ui/Text.h"
 #include "levels/GameEvents.h"
 #include "screens/HeadPortraitView.h"
-#include "ui/WholeGame.h"
+#include "support/WholeGame.h"
 
 namespace Ashvane {
 namespace {
@@ -30,7 +30,6 @@ protected:
     template <class T> T& At(std::string_view path) const {
         return *SystemController::ViewSystem->NowPanel()->Root.Child(path)->Get<T>();
     }
-    const std::string& TextAt(std::string_view path) const { return At<Engine::Text>(path).Content; }
     void SetEnergy(float energy) { Hero->Attribute().SetValue(AttributeType::GodEnergy, energy); }
     std::vector<float> Slots() const {
         std::vector<float> fills;

@@ -4,8 +4,8 @@
 #include "engine/ui/Button.h"
 #include "levels/GameLevelSystem.h"
 #include "plugins/rules/AdLogicManager.h"
+#include "support/WholeGame.h"
 #include "ui/SceneLoadSystem.h"
-#include "ui/WholeGame.h"
 
 namespace Ashvane {
 namespace {
@@ -16,17 +16,13 @@ class ReliveViewTest : public testing::Test {
 protected:
     ReliveViewTest() {
         SystemController::GameLevelSystem->LoadInitialLevel(HomeBackMode::Normal);
-        EXPECT_TRUE(Game.RunUntil([] { return SystemController::InputSystem->GetPlayerControlState(); }, 5) &&
-                    Game.RunUntil([] { return WholeGame::Panel() == ViewId::GameMain; }, 5));
+        EXPECT_TRUE(Game.RunUntil(IsInPlay, 10));
         Hero = SystemController::LocalPlayerSystem->GetPlayerRole();
         Hero->Attribute().SetValue(AttributeType::MaxReliveCount, 2);
         Hero->Attribute().SetValue(AttributeType::LeftReliveCount, 2);
         Hero->Attribute().SetValue(AttributeType::CurrentHealth, 0);
         SystemController::ViewSystem->Show(ViewId::Relive);
         EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::Relive; }, 1));
-    }
-    static void Tap(std::string_view button) {
-        SystemController::ViewSystem->NowPanel()->Root.Child(button)->Get<Engine::Button>()->Clicked.Raise();
     }
     void TapFilm(std::string_view button) {
         Engine::FindRoot("SimulatedFilm")->Child(button)->Get<Engine::Button>()->Clicked.Raise();
@@ -40,14 +36,14 @@ protected:
 
 TEST_F(ReliveViewTest, WhoeverWatchesAFilmStandsUpOnce) {
     EXPECT_TRUE(Game.RunUntil([] { return Halvexkit::AdLogicManager::Instance().IsRewardVideoReady(); }, 5));
-    Tap("SureButton");
-    Tap("SureButton");
+    Press("SureButton");
+    Press("SureButton");
     Game.World.Run(1);
     TapFilm("Meanwhile/LeaveButton");
     EXPECT_EQ(WholeGame::Panel(), ViewId::Relive);  // the video was left too early
 
     Game.World.Run(3);
-    Tap("SureButton");
+    Press("SureButton");
     Game.World.Run(11);
     EXPECT_EQ(WholeGame::Panel(), ViewId::Relive);
     TapFilm("Afterwards/ReturnButton");
@@ -55,11 +51,11 @@ TEST_F(ReliveViewTest, WhoeverWatchesAFilmStandsUpOnce) {
     EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
     EXPECT_EQ(Value(AttributeType::LeftReliveCount), 1);
     EXPECT_EQ(Value(AttributeType::CurrentHealth), Value(AttributeType::MaxHealth));
-    EXPECT_TRUE(SystemController::InputSystem->GetPlayerControlState());
+    EXPECT_TRUE(HasControl());
 }
 
 TEST_F(ReliveViewTest, WhoeverLetsGoIsRebornInTheHub) {
-    Tap("CancelButton");
+    Press("CancelButton");
     EXPECT_TRUE(SystemController::SceneLoadSystem->IsLoading());
     EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::RebirthLoading; }, 8));
 }

@@ -1,11 +1,10 @@
-#include "battle/InputSystem.h"
 #include "core/helpers/GlobalDefine.h"
 #include "data/ArchiveSystem.h"
 #include "engine/scene/Objects.h"
 #include "engine/ui/Button.h"
 #include "levels/GameLevelSystem.h"
 #include "levels/objects/InteractiveObjectSystem.h"
-#include "ui/WholeGame.h"
+#include "support/WholeGame.h"
 
 namespace Ashvane {
 namespace {
@@ -26,15 +25,8 @@ protected:
         EXPECT_EQ(WholeGame::Panel(), panel);
     }
     static Arhive::ArchiveData& Archive() { return SystemController::ArchiveSystem->GetNowUserArchive(); }
-    static bool HasControl() { return SystemController::InputSystem->GetPlayerControlState(); }
-    static Engine::SceneObject& At(const std::string& path) {
-        return *SystemController::ViewSystem->NowPanel()->Root.Child(path);
-    }
-    static void Confirm() { At("BtnConfirm").Get<Engine::Button>()->Clicked.Raise(); }
-    static void Tap(const std::string& style) {
-        Engine::Pointer finger(0, {});
-        At("SelectList/" + style).Get<Engine::PointerClick>()->OnPointerClick(finger);
-    }
+    static void Confirm() { Press("BtnConfirm"); }
+    static void Tap(const std::string& style) { Click(At("SelectList/" + style)); }
 
     WholeGame Game;
 };

@@ -1,7 +1,7 @@
 #include "ui/BlackMaskTip.h"
 
 #include "engine/ui/Text.h"
-#include "ui/WholeGame.h"
+#include "support/WholeGame.h"
 
 namespace Ashvane {
 namespace {

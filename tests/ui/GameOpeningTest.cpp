@@ -14,7 +14,7 @@
 #include "kit/services/account/AccountManager.h"
 #include "support/FreshFolder.h"
 #include "support/Reports.h"
-#include "ui/WholeGame.h"
+#include "support/WholeGame.h"
 
 namespace Ashvane {
 namespace {

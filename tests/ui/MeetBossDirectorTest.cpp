@@ -1,8 +1,6 @@
 #include "ui/MeetBossDirector.h"
 
-#include "WholeGame.h"
 #include "actors/MonsterActor.h"
-#include "battle/InputSystem.h"
 #include "battle/MonsterSpawnSystem.h"
 #include "cameras/CameraSystem.h"
 #include "data/DataTableSystem.h"
@@ -11,6 +9,7 @@
 #include "engine/scene/Objects.h"
 #include "levels/GameLevelRoom.h"
 #include "levels/GameLevelSystem.h"
+#include "support/WholeGame.h"
 #include "ui/ClickableGraphic.h"
 
 namespace Ashvane {
@@ -26,7 +25,6 @@ protected:
         levels.CurrentRoom = &Engine::CreateObject("@Gameplay").Add<GameLevelRoom>();
         levels.CurrentRoom->LevelData = &SystemController::DataTableSystem->Table().LevelRoomByID.At(room);
     }
-    static bool HasControl() { return SystemController::InputSystem->GetPlayerControlState(); }
 
     WholeGame Game;
 };
@@ -54,7 +52,7 @@ TEST_F(MeetBossTest, TheViewGoesToTheBossAndComesBack) {
         dialog.Child("FullScreenClickable")->Get<ClickableGraphic>()->OnClicked.Raise();
     }
     EXPECT_FALSE(HasControl());
-    EXPECT_TRUE(Game.RunUntil([] { return HasControl(); }, 6));
+    EXPECT_TRUE(Game.RunUntil(HasControl, 6));
     EXPECT_EQ(camera.Follow, &hero.GetTransform());
     EXPECT_EQ(WholeGame::Panel(), ViewFactory::ViewId::GameMain);
     Game.World.Run(1);

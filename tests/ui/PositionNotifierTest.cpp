@@ -3,7 +3,7 @@
 #include "engine/scene/Objects.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
-#include "ui/WholeGame.h"
+#include "support/WholeGame.h"
 
 namespace Ashvane {
 namespace {

@@ -1,7 +1,5 @@
 #include "ui/SceneLoadSystem.h"
 
-#include "WholeGame.h"
-#include "battle/InputSystem.h"
 #include "cameras/CameraSystem.h"
 #include "data/ArchiveSystem.h"
 #include "data/DataTableSystem.h"
@@ -14,6 +12,7 @@
 #include "levels/GameLevelSystem.h"
 #include "levels/objects/GameLevelEntrance.h"
 #include "screens/profile/RoleProfileView.h"
+#include "support/WholeGame.h"
 #include "ui/GameEvents.h"
 #include "ui/rebirth/RebirthLoadingView.h"
 
@@ -39,12 +38,10 @@ protected:
     void EnterHub() {
         Levels->LoadInitialLevel(HomeBackMode::Normal);
         ASSERT_TRUE(Finish(5));
-        ASSERT_TRUE(Game.RunUntil([] { return HasControl(); }, 5));
+        ASSERT_TRUE(Game.RunUntil(HasControl, 5));
         Events.clear();
     }
-    static bool HasControl() { return SystemController::InputSystem->GetPlayerControlState(); }
     static std::string Scene() { return Engine::PerWorld<Engine::Scenes>().Current().Name(); }
-    static PlayerActor* Hero() { return SystemController::LocalPlayerSystem->GetPlayerRole(); }
 
     WholeGame Game;
     SceneLoadSystem* const Scenes = &*SystemController::SceneLoadSystem;
@@ -73,7 +70,7 @@ TEST_F(SceneLoadSystemTest, TheFirstWayLeadsThroughTheDoorOfTheHub) {
     EXPECT_THAT(Events, ElementsAre("scene", "hero", "end"));
     EXPECT_EQ(Scene(), "Room_Hub");
     EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
-    EXPECT_TRUE(Game.RunUntil([] { return HasControl(); }, 3));
+    EXPECT_TRUE(Game.RunUntil(HasControl, 3));
     EXPECT_LT(Engine::Distance(Hero()->Position(), start.GetTransform().Position()), 0.6f);
 }
 
@@ -115,7 +112,7 @@ TEST_F(SceneLoadSystemTest, ALoadingScreenThatIsHiddenEarlyGoesThroughWithItsPar
     EXPECT_TRUE(Finish(1));
     Game.World.Run(2);
     EXPECT_THAT(Events, ElementsAre("scene", "hero", "end"));
-    EXPECT_TRUE(Game.RunUntil([] { return HasControl(); }, 3)) << "he has stood up";
+    EXPECT_TRUE(Game.RunUntil(HasControl, 3)) << "he has stood up";
 }
 
 TEST_F(SceneLoadSystemTest, ARoomThatCannotBeLoadedLeavesTheOldOneStanding) {
@@ -150,7 +147,7 @@ TEST_F(SceneLoadSystemTest, TheHeroJumpsOutOfTheHubAndFallsIntoTheNextRoom) {
     EXPECT_THAT(Events, ElementsAre("scene", "hero", "end"));
     EXPECT_EQ(Scene(), "Room_Landing");
     EXPECT_TRUE(Hero()->Object().Active());
-    EXPECT_TRUE(Game.RunUntil([] { return HasControl(); }, 3));
+    EXPECT_TRUE(Game.RunUntil(HasControl, 3));
 }
 
 TEST_F(SceneLoadSystemTest, ADeadHeroIsPlayedHomeByTheCat) {
@@ -163,7 +160,7 @@ TEST_F(SceneLoadSystemTest, ADeadHeroIsPlayedHomeByTheCat) {
     EXPECT_THAT(Events, ElementsAre("scene", "hero", "end"));
     EXPECT_EQ(Hero()->Attribute().GetValue(AttributeType::CurrentHealth),
               Hero()->Attribute().GetValue(AttributeType::MaxHealth));
-    EXPECT_TRUE(Game.RunUntil([] { return HasControl(); }, 3));
+    EXPECT_TRUE(Game.RunUntil(HasControl, 3));
     EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
 }
 
@@ -194,7 +191,7 @@ TEST_F(SceneLoadSystemTest, ARebirthScreenThatIsHiddenEarlyLetsTheHeroRise) {
     SystemController::ViewSystem->Hide(ViewId::RebirthLoading);
     EXPECT_TRUE(Finish(4));
     EXPECT_THAT(Events, ElementsAre("scene", "hero", "end"));
-    EXPECT_TRUE(Game.RunUntil([] { return HasControl(); }, 3));
+    EXPECT_TRUE(Game.RunUntil(HasControl, 3));
 }
 
 TEST_F(SceneLoadSystemTest, TheBallBeginsWhereTheHeroLiesOnEverySizeOfScreen) {

@@ -1,10 +1,10 @@
 #include "ui/ShowRoleSystem.h"
 
-#include "WholeGame.h"
 #include "cameras/CameraSystem.h"
 #include "engine/render/RenderWorld.h"
 #include "engine/scene/Objects.h"
 #include "engine/ui/Canvas.h"
+#include "support/WholeGame.h"
 
 namespace Ashvane {
 namespace {

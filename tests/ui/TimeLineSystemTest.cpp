@@ -1,12 +1,12 @@
 #include "ui/TimeLineSystem.h"
 
-#include "WholeGame.h"
 #include "cameras/CameraSystem.h"
 #include "engine/animation/Animator.h"
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/cameras/CameraBrain.h"
 #include "engine/scene/Objects.h"
+#include "support/WholeGame.h"
 #include "ui/timelines/TimeLineInfo.h"
 
 namespace Ashvane {

@@ -2,10 +2,10 @@
 
 #include <utility>
 
-#include "WholeGame.h"
 #include "engine/scene/Objects.h"
 #include "engine/ui/Button.h"
 #include "sounds/AudioSystem.h"
+#include "support/WholeGame.h"
 
 namespace Ashvane {
 namespace {

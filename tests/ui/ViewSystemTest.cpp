@@ -1,8 +1,7 @@
 #include "ui/ViewSystem.h"
 
-#include "WholeGame.h"
-#include "battle/InputSystem.h"
 #include "engine/ui/Button.h"
+#include "support/WholeGame.h"
 
 namespace Ashvane {
 namespace {
@@ -126,12 +125,12 @@ TEST_F(ViewSystemTest, AScreenGoesOnWithoutANodeThatItsTemplateLacks) {
 TEST_F(ViewSystemTest, TheBattleScreenPushesNoQuestionAway) {
     Game.AddHero({});
     Show(ViewId::Relive);
-    EXPECT_FALSE(SystemController::InputSystem->GetPlayerControlState());
+    EXPECT_FALSE(HasControl());
     Show(ViewId::GameMain);
     EXPECT_EQ(WholeGame::Panel(), ViewId::Relive);
     Views->BackPrePanel();
     EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
-    EXPECT_TRUE(SystemController::InputSystem->GetPlayerControlState());
+    EXPECT_TRUE(HasControl());
 }
 
 }  // namespace

@@ -7,8 +7,8 @@
 #include "plugins/rules/AdLogicManager.h"
 #include "plugins/rules/AdLogicModel.h"
 #include "plugins/simulated/SimulatedAds.h"
+#include "support/WholeGame.h"
 #include "ui/SceneLoadSystem.h"
-#include "ui/WholeGame.h"
 
 namespace Ashvane {
 namespace {

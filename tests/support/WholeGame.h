@@ -6,12 +6,15 @@
 
 #include "actors/PlayerActor.h"
 #include "app/GameFolders.h"
+#include "battle/InputSystem.h"
 #include "battle/LocalPlayerSystem.h"
 #include "core/systems/SystemController.h"
 #include "engine/app/Start.h"
 #include "engine/app/World.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/base/Text.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 #include "support/SmallContent.h"
 #include "ui/ViewSystem.h"
 
@@ -34,9 +37,9 @@ public:
     }
     PlayerActor& AddHero(Engine::Vector3 place) {
         SystemController::LocalPlayerSystem->SpawnLocalPlayerRole(place, 0);
-        EXPECT_TRUE(RunUntil([] { return SystemController::LocalPlayerSystem->GetPlayerRole() != nullptr; }, 5));
+        EXPECT_TRUE(RunUntil([] { return Hero() != nullptr; }, 5));
         World.Run(2);  // the hero's birth animation has ended
-        return *SystemController::LocalPlayerSystem->GetPlayerRole();
+        return *Hero();
     }
     template <class F> bool RunUntil(F done, float seconds) {
         for (float passed = 0; passed < seconds && !done(); passed += 0.02f) World.Frame();
@@ -57,5 +60,19 @@ private:
 public:
     Engine::World World{"content", GameFolders()};
 };
+
+inline bool HasControl() { return SystemController::InputSystem->GetPlayerControlState(); }
+inline bool IsInPlay() { return WholeGame::Panel() == ViewFactory::ViewId::GameMain && HasControl(); }
+
+// Objects of the present panel, by their path.
+inline Engine::SceneObject& At(std::string_view path) {
+    return *SystemController::ViewSystem->NowPanel()->Root.Child(path);
+}
+inline const std::string& TextAt(std::string_view path) { return At(path).Get<Engine::Text>()->Content; }
+inline void Press(std::string_view button) { At(button).Get<Engine::Button>()->Clicked.Raise(); }
+inline void Click(Engine::SceneObject& widget) {  // for widgets that aren't buttons
+    Engine::Pointer finger(0, {});
+    widget.Get<Engine::PointerClick>()->OnPointerClick(finger);
+}
 
 }  // namespace Ashvane
