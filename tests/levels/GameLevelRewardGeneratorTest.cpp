@@ -93,10 +93,10 @@ TEST_F(GameLevelRewardGeneratorTest, GuavasComeOnlyWhereAWishCanRise) {
     GodWishDirector& wishes = m_Ground.AddHero({}).GodWish();
     EXPECT_EQ(Draw(PropCategory::InGame), std::nullopt);
     const Tables::GodWish& wish = Table().GodWishByID.At(51101);
-    wishes.Restore(wish, 1, 1);
+    wishes.AcquireUnchecked(wish, 1, 1);
     EXPECT_EQ(Draw(PropCategory::InGame), IntensifyGuava);
     wishes.Clear();
-    wishes.Restore(wish, int(wish.LevelList.size()), 1);
+    wishes.AcquireUnchecked(wish, int(wish.LevelList.size()), 1);
     EXPECT_EQ(Draw(PropCategory::InGame), std::nullopt);
 }
 

@@ -18,7 +18,6 @@ protected:
     RunTest() { Save().LevelData.emplace(); }
 
     static Arhive::ArchiveData& Save() { return SystemController::ArchiveSystem->GetNowUserArchive(); }
-    static const Tables::Table& Table() { return SystemController::DataTableSystem->Table(); }
     template <class Row> static Row& Change(const Row& row) { return const_cast<Row&>(row); }
 
     template <class Room = GameLevelRoom> static Room& EnterRoom(Tables::LevelType type) {

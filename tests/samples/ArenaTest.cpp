@@ -38,8 +38,7 @@ protected:
     static const std::vector<Engine::Ref<MonsterActor>>& Monsters() {
         return SystemController::MonsterSpawnSystem->AllMonsters();
     }
-    static PlayerActor& Hero() { return *SystemController::LocalPlayerSystem->GetPlayerRole(); }
-    static float Attribute(AttributeType attribute) { return Hero().Attribute().GetValue(attribute); }
+    static float Attribute(AttributeType attribute) { return Hero()->Attribute().GetValue(attribute); }
     static void KillAll() {
         for (const auto& monster : std::vector(Monsters())) monster->ForceDie(false);
     }
@@ -49,26 +48,26 @@ protected:
 
 TEST_F(ArenaTest, AHeroWhoStrikesThinsOutTheWave) {
     m_World.Press(Key::J);  // the hero goes on striking while the key is held
-    const auto turnToTheFirst = [] { Hero().SetForward(Monsters().front()->Position() - Hero().Position()); };
+    const auto turnToTheFirst = [] { Hero()->SetForward(Monsters().front()->Position() - Hero()->Position()); };
     EXPECT_TRUE(RunUntil([&] { return Monsters().size() < 4 || (turnToTheFirst(), false); }, 30));
 }
 
 TEST_F(ArenaTest, OneWhoDoesntFallsRisesOnceAndBeginsAnew) {
     const float wounded = Attribute(AttributeType::MaxHealth) / 2;
     EXPECT_TRUE(RunUntil([&] { return Attribute(AttributeType::CurrentHealth) < wounded; }, 60));
-    Hero().ForceDie(false);
+    Hero()->ForceDie(false);
     const auto lives = [&] { return Attribute(AttributeType::CurrentHealth) > wounded; };
     EXPECT_TRUE(RunUntil(lives, 10));
     EXPECT_EQ(Attribute(AttributeType::LeftReliveCount), 0);
 
-    Hero().ForceDie(false);
+    Hero()->ForceDie(false);
     EXPECT_TRUE(RunUntil([&] { return Monsters().empty(); }, 10));
     EXPECT_TRUE(RunUntil([&] { return lives() && Monsters().size() == 4; }, 10));
     EXPECT_EQ(Attribute(AttributeType::LeftReliveCount), 1);
 }
 
 TEST_F(ArenaTest, AScanEndsEachWaveAndTheWardenFightsOnceHeHasEntered) {
-    Hero().AddTag(ActorTag::Unbeatable);
+    Hero()->AddTag(ActorTag::Unbeatable);
     const auto boss = [] {
         return !Monsters().empty() && Monsters().front()->IsBoss() ? Monsters().front().Get() : nullptr;
     };
