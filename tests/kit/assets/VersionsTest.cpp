@@ -216,6 +216,16 @@ TEST_F(VersionsTest, WhatIsNotedIsWhatWasDownloaded) {
     EXPECT_THAT(Versions().GetUpdateFiles("Base", "fx/fire.ab"), ElementsAre("fx/fire.ab"));
 }
 
+TEST_F(VersionsTest, ABundleThatChangesOnTheServerWhileItsGroupIsUpdatedIsNotNotedAsTheNewOne) {
+    Install();
+    Device->Publish({{"ui/main.ab", "new"}});
+    Load();
+    Versions().GetLocalVersion()->GetVersionItemInfo("Base")->UpdateWholeGroup = true;
+    const auto saved = Versions().RefreshRemoteToLocal("Base");
+    EXPECT_TRUE(Device->RunUntil([&] { return saved.Done(); }));
+    EXPECT_THAT(Versions().GetUpdateFiles("Base"), ElementsAre("ui/main.ab"));
+}
+
 TEST_F(VersionsTest, ADownloadThatWasNotNotedBeforeTheEndIsNotTakenForTheOldFile) {
     const DeliveryWorld::Bundles bundles{{"fx/fire.ab", "first"}};
     Device->Publish(bundles);

@@ -106,7 +106,7 @@ Engine::Routine VersionManager::KeepWhatIsCurrent(Document old, Document builtIn
                 const auto digest =
                     Engine::PerWorld<Engine::BackgroundWork>().Start([file] { return AssetUtils::BuildFileMd5(file); });
                 co_yield Wait::For(digest);
-                isCurrent = digest.Value() == bundle.Md5;
+                isCurrent = AssetUtils::SameDigest(digest.Value(), bundle.Md5);
             }
             if (isCurrent) {
                 DebugUtil::Log("PatchVersionAfterOverLayInstall sync : {0} group : {1}", name, key);

@@ -16,11 +16,15 @@ bool IsHere(const std::string& bundle) {
     return !FilePathTools::GetBundleLoadPath(bundle).empty() && FilePathTools::IsFileExists(bundle);
 }
 
-// The local document's entry for a downloaded bundle. When the server has published a new version since the download,
-// the HashString is cleared, so that the bundle is downloaded again.
-AssetBundleInfo Noted(const std::string& name, const AssetBundleInfo& offered) {
+// The local document's new entry for a bundle that the server offers. When the bundle's file is another version, the
+// HashString is cleared, so that it is downloaded again.
+AssetBundleInfo Noted(const std::string& name, const AssetBundleInfo& offered, const VersionItemInfo& local) {
     AssetBundleInfo noted = offered;
-    const std::string digest = DownloadManager::Instance().DownloadedDigest(name);
+    std::string digest = DownloadManager::Instance().DownloadedDigest(name);
+    const AssetBundleInfo* const known = local.Find(name);
+    const bool isKnown = known != nullptr && AssetUtils::SameDigest(known->HashString, offered.HashString);
+    // Another bundle of the group was downloaded, and the server has published a new version of this one since.
+    if (digest.empty() && !isKnown) digest = AssetUtils::BuildFileMd5(FilePathTools::GetBundleLoadPath(name));
     if (!digest.empty() && !AssetUtils::SameDigest(digest, offered.Md5)) noted.HashString.clear();
     return noted;
 }
@@ -107,7 +111,8 @@ VersionManager::Saved VersionManager::RefreshRemoteToLocal(Files files) {
                 group->UpdateWholeGroup = remote->UpdateWholeGroup;
                 m_LocalVersionFile->Add(key, std::move(group));
             }
-            m_LocalVersionFile->GetVersionItemInfo(key)->Refresh(name, Noted(name, bundle));
+            VersionItemInfo& local = *m_LocalVersionFile->GetVersionItemInfo(key);
+            local.Refresh(name, Noted(name, bundle, local));
         }
     }
     co_await SaveVersionFile();
@@ -124,10 +129,10 @@ VersionManager::Saved VersionManager::RefreshRemoteToLocal(std::string groupName
     const AssetBundleInfo* const bundle = remote != nullptr ? remote->Find(assetbundleName) : nullptr;
     if (remote != nullptr && local->UpdateWholeGroup) {
         VersionItemInfo::Bundles bundles = remote->AssetBundles;
-        for (auto& [name, each] : bundles) each = Noted(name, each);
+        for (auto& [name, each] : bundles) each = Noted(name, each, *local);
         local->Refresh(std::move(bundles));
     } else if (bundle != nullptr) {
-        local->Refresh(assetbundleName, Noted(assetbundleName, *bundle));
+        local->Refresh(assetbundleName, Noted(assetbundleName, *bundle, *local));
     } else {
         DebugUtil::LogError("远端没有资源:" + (assetbundleName.empty() ? groupName : assetbundleName));
         co_return;
