@@ -5,6 +5,7 @@
 #include "engine/files/Settings.h"
 #include "kit/protocol/schema/error_code.pb.h"
 #include "kit/protocol/schema/profile.pb.h"
+#include "kit/runtime/events/AccountEvents.h"
 #include "kit/runtime/helpers/StorageUtils.h"
 #include "kit/services/ServerAnswers.h"
 #include "kit/services/ServicesWorld.h"
@@ -114,11 +115,11 @@ protected:
             return m_Server(request);
         };
     }
-    void Login(std::uint64_t player, bool holdsAfterwards = false) {
+    void Login(std::uint64_t player, bool holdsAfterwards = false, Engine::Listener<bool> callback = {}) {
         m_Run.Servers.Hold = false;
         m_HoldsAfterLogin = holdsAfterwards;
         m_Server.SetPlayer(player);
-        AccountManager::Instance().LoginWithEmailAndPassword("a@example.org", "x", {});
+        AccountManager::Instance().LoginWithEmailAndPassword("a@example.org", "x", std::move(callback));
         m_Run.World.Frames(5);
     }
 
@@ -181,6 +182,46 @@ TEST_F(SlowServerTest, TheProfileOfThePlayerBeforeIsntTakenForTheNextOnes) {
     m_Run.World.Frames(5);
     EXPECT_EQ(m_Common.Name.Get(), "Grace");
     EXPECT_EQ(m_Common.PlayerId, 2u);
+}
+
+TEST_F(SlowServerTest, AConflictOfThePlayerBeforeCantBeAnsweredForTheNextOne) {
+    using Network::API::Protocol::SGetProfile;
+    m_Run.AnswersConflicts = false;
+    SGetProfile copies[2];
+    std::vector<std::string> logins;
+    for (const std::uint64_t player : {1, 2}) {
+        SGetProfile& copy = copies[player - 1];
+        copy.mutable_profile()->set_version(57);
+        copy.mutable_profile()->set_json(player == 1 ? R"({"StorageCommon": {"playerId": 1, "name": "Ada"}})"
+                                                     : R"({"StorageCommon": {"playerId": 2, "name": "Grace"}})");
+        m_Server.Set("/profile", copy, Network::API::Protocol::PROFILE_VERSION_CONFLICTION_ERROR);
+        Login(player, false, Engine::BindClosure<bool>(m_Run, [&, player](bool success) {
+                  logins.push_back(std::to_string(player) + (success ? " is in" : " has left"));
+              }));
+    }
+    EXPECT_EQ(m_Run.Conflicts, 2);
+    StorageManager& storage = StorageManager::Instance();
+    storage.ResolveProfileConfict(copies[0].profile(), true);
+    EXPECT_EQ(m_Common.Name.Get(), "");
+    for (const int answered : {1, 0}) {
+        storage.ResolveProfileConfict(copies[answered].profile(), true);
+        EXPECT_EQ(m_Common.Name.Get(), "Grace");
+    }
+    EXPECT_EQ(logins, std::vector<std::string>({"1 has left", "2 is in"}));
+}
+
+// The app may be closed at any moment of a login.
+TEST_F(SlowServerTest, ANewLoginIsNeverStoredBesideTheProfileOfThePlayerBefore) {
+    m_Server.Set("/profile", Network::API::Protocol::SGetProfile());
+    Login(1);
+    m_Common.Name = "Ada";
+    StorageManager::Instance().SaveToLocal();
+    std::string stored;
+    EventManager::Instance().Subscribe<LoginEvent>(Engine::BindClosure<const LoginEvent&>(
+        m_Run, [&](const LoginEvent&) { stored = Utils::ReadFromLocal("StorageData", ""); }));
+    Login(2);
+    EXPECT_NE(stored, "");
+    EXPECT_EQ(stored.find("Ada"), std::string::npos);
 }
 
 TEST(StoredProfileTest, WhatEarlierVersionsOfTheGameHaveStoredIsRead) {

@@ -57,10 +57,12 @@ public:
         return StorageManager::Instance().GetStorage<StorageCommon>();
     }
     int Conflicts = 0;
+    bool AnswersConflicts = true;
 
 private:
     void Resolve(const ProfileConflictEvent& conflict) {
         ++Conflicts;
+        if (!AnswersConflicts) return;
         StorageManager& storage = StorageManager::Instance();
         storage.ResolveProfileConfict(*conflict.ServerProfile, storage.ServerCopyIsNewer(*conflict.ServerProfile));
     }

@@ -184,11 +184,11 @@ void AccountManager::OnLoginSuccess(const SLogin& sLogin) {
     m_Token = sLogin.token();
     m_RefreshToken = sLogin.refresh_token();
     m_TokenExpire = DeviceHelper::CurrentTimeMillis() + sLogin.expire();
-    Engine::Guard::Run([this] { StoreLogin(); });  // without storage the login lasts for this run
     m_LoginStatus = LoginStatus::LOGIN;
     m_LoginAge = 0;
     m_LoginResult = Clone(sLogin);
     UpdateStorageAfterLogin(sLogin);
+    Engine::Guard::Run([this] { StoreLogin(); });  // without storage the login lasts for this run
     EventManager::Instance().Trigger<LoginEvent>().Trigger();
     APIManager::Instance().HeartBeat();
     APIManager::Instance().CloseWebsocket();

@@ -46,7 +46,8 @@ public:
     // Asks the server for its version of the profile, and creates the profile there if it doesn't exist. `callback`
     // gets true once this device and the server don't conflict, and false after a failure.
     void GetOrCreateProfile(Engine::Listener<bool> callback);
-    // The answer to a ProfileConflictEvent. The device's copy is kept when the server's can't be read.
+    // The answer to a ProfileConflictEvent. The device's copy is kept when the server's can't be read. Has no effect
+    // when another player has logged in since the event.
     void ResolveProfileConfict(const Network::API::Protocol::Profile& serverProfile, bool useServer);
     // Which copy to take in a conflict: the server's when it has never acknowledged one of this device, else the one
     // that was saved last.
@@ -91,7 +92,6 @@ private:
     void Clear();
     void ReadFromLocal();
 
-    std::uint64_t PlayerId() const;  // 0 before the first login
     bool MayUpload() const;
     void UploadProfile();
     void OnUploaded(std::uint64_t version);
@@ -99,6 +99,7 @@ private:
                         const Network::API::Protocol::SUpdateProfile* reply);
     void CreateProfile(Engine::Listener<bool> callback);
     void OnServerProfileConfict(const ServerProfile& serverProfile, Engine::Listener<bool> callback);
+    void Resolve(const ServerProfile& serverProfile, bool useServer);
     bool TakeServerCopy(const ServerProfile& serverProfile);
     void KeepLocalCopy(std::uint64_t serverVersion);
 
@@ -111,9 +112,13 @@ private:
     // Game time since the last save, upload and refresh.
     float m_LocalTickTime = 0, m_RemoteTickTime = 0, m_RefreshTick = 0;
     float m_LocalInterval = 1, m_RemoteInterval = 30, m_RefreshInterval = 1;  // seconds
-    bool m_SyncLock = false;    // a request about the profile is waiting for its reply
-    bool m_InConflict = false;  // a conflict waits for its answer; nothing is uploaded meanwhile
+    bool m_SyncLock = false;  // a request about the profile is waiting for its reply
+    // The server's copy while a conflict waits for its answer; nothing is uploaded meanwhile.
+    std::shared_ptr<const ServerProfile> m_Conflict;
     Engine::Listener<bool> m_ConflictResolvedCallback;
+    // How often another player has logged in since the app's start. Requests remember the number; an answer that was
+    // meant for an earlier player is ignored.
+    int m_PlayerChanges = 0;
 };
 
 }  // namespace Halvexkit

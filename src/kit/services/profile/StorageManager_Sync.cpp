@@ -36,15 +36,9 @@ void Tell(const ISubject& news) {
 
 }  // namespace
 
-// Requests remember the player for whom they were sent. When another player has logged in since, the answer is ignored.
-std::uint64_t StorageManager::PlayerId() const {
-    const auto* const common = FindStorage<StorageCommon>();
-    return common != nullptr ? common->PlayerId : 0;
-}
-
 bool StorageManager::MayUpload() const {
-    return !m_SyncLock && !m_InConflict && m_RemoteVersionACK < m_LocalVersion && APIManager::Instance().HasNetwork() &&
-           AccountManager::Instance().HasLogin();
+    return !m_SyncLock && m_Conflict == nullptr && m_RemoteVersionACK < m_LocalVersion &&
+           APIManager::Instance().HasNetwork() && AccountManager::Instance().HasLogin();
 }
 
 void StorageManager::UploadProfile() {
@@ -56,18 +50,20 @@ void StorageManager::UploadProfile() {
     request.mutable_profile()->set_version(m_LocalVersion);
     request.set_old_version(m_RemoteVersionACK);
     DebugUtil::Log("start upload profile : version {0}", m_LocalVersion);
-    const std::uint64_t player = PlayerId();
     APIManager::Instance().Send<CUpdateProfile, SUpdateProfile>(
         request,
         Engine::BindClosure<const SUpdateProfile&>(*this,
-                                                   [this, player](const SUpdateProfile& reply) {
+                                                   [this, changes = m_PlayerChanges](const SUpdateProfile& reply) {
+                                                       if (changes != m_PlayerChanges) return;
                                                        m_SyncLock = false;
-                                                       if (player == PlayerId()) OnUploaded(reply.profile().version());
+                                                       OnUploaded(reply.profile().version());
                                                    }),
         Engine::BindClosure<ErrorCode, const std::string&, const SUpdateProfile*>(
-            *this, [this, player](ErrorCode code, const std::string& text, const SUpdateProfile* reply) {
+            *this,
+            [this, changes = m_PlayerChanges](ErrorCode code, const std::string& text, const SUpdateProfile* reply) {
+                if (changes != m_PlayerChanges) return;
                 m_SyncLock = false;
-                if (player == PlayerId()) OnUploadFailed(code, text, reply);
+                OnUploadFailed(code, text, reply);
             }));
     SaveToLocal();  // the sent version must be stored before the answer arrives
 }
@@ -93,21 +89,22 @@ void StorageManager::GetOrCreateProfile(Engine::Listener<bool> callback) {
     m_SyncLock = true;
     CGetProfile request;
     request.set_old_version(m_RemoteVersionACK);
-    const std::uint64_t player = PlayerId();
+    const int changes = m_PlayerChanges;
     APIManager::Instance().Send<CGetProfile, SGetProfile>(
         request,
         Engine::BindClosure<const SGetProfile&>(*this,
-                                                [this, player, callback](const SGetProfile&) {
+                                                [this, changes, callback](const SGetProfile&) {
                                                     Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_GET_SUCESS);
+                                                    if (changes != m_PlayerChanges) return callback(false);
                                                     m_SyncLock = false;
-                                                    callback(player == PlayerId());
+                                                    callback(true);
                                                     EventManager::Instance().Trigger<ProfileFetchedEvent>().Trigger();
                                                 }),
         Engine::BindClosure<ErrorCode, const std::string&, const SGetProfile*>(
-            *this, [this, player, callback](ErrorCode code, const std::string& text, const SGetProfile* reply) {
+            *this, [this, changes, callback](ErrorCode code, const std::string& text, const SGetProfile* reply) {
                 Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_GET_FAILURE, {CodeName(code), text});
+                if (changes != m_PlayerChanges) return callback(false);
                 m_SyncLock = false;
-                if (player != PlayerId()) return callback(false);
                 if (code == PROFILE_NOT_EXISTS_ERROR) return CreateProfile(callback);
                 const bool conflict = code == PROFILE_VERSION_CONFLICTION_ERROR;
                 if (!conflict || reply == nullptr || !reply->has_profile()) return callback(false);
@@ -118,7 +115,8 @@ void StorageManager::GetOrCreateProfile(Engine::Listener<bool> callback) {
 
 void StorageManager::CreateProfile(Engine::Listener<bool> callback) {
     m_SyncLock = true;
-    const std::uint64_t version = m_LocalVersion, player = PlayerId();
+    const std::uint64_t version = m_LocalVersion;
+    const int changes = m_PlayerChanges;
     SetRemoteVersionSYN(version);  // identifies the server's copy if the answer is lost
     CCreateProfile request;
     request.mutable_profile()->set_json(ToJson());
@@ -127,19 +125,19 @@ void StorageManager::CreateProfile(Engine::Listener<bool> callback) {
         request,
         Engine::BindClosure<const SCreateProfile&>(
             *this,
-            [this, version, player, callback](const SCreateProfile&) {
+            [this, version, changes, callback](const SCreateProfile&) {
                 Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_CREATE_SUCCESS);
+                if (changes != m_PlayerChanges) return callback(false);
                 m_SyncLock = false;
-                if (player != PlayerId()) return callback(false);
                 DebugUtil::Log("create profile success");
                 SetRemoteVersionACK(version);
                 callback(true);
                 EventManager::Instance().Trigger<ProfileCreatedEvent>().Trigger();
             }),
         Engine::BindClosure<ErrorCode, const std::string&, const SCreateProfile*>(
-            *this, [this, callback](ErrorCode code, const std::string& text, const SCreateProfile*) {
+            *this, [this, changes, callback](ErrorCode code, const std::string& text, const SCreateProfile*) {
                 Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_CREATE_FAILURE, {CodeName(code), text});
-                m_SyncLock = false;
+                if (changes == m_PlayerChanges) m_SyncLock = false;
                 DebugUtil::LogError("create profile failed errno = {0} errmsg = {1}", CodeName(code), text);
                 callback(false);
             }));
@@ -163,24 +161,28 @@ void StorageManager::OnServerProfileConfict(const ServerProfile& serverProfile, 
         return callback(true);
     }
     if (callback) m_ConflictResolvedCallback = callback;
-    if (serverProfile.force()) return ResolveProfileConfict(serverProfile, true);
-    m_InConflict = true;
+    if (serverProfile.force()) return Resolve(serverProfile, true);
+    m_Conflict = std::make_shared<const ServerProfile>(serverProfile);
     Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_CONFLICT,
            {std::to_string(version), std::to_string(m_RemoteVersionACK), std::to_string(m_RemoteVersionSYN),
             std::to_string(m_LocalVersion), Truth(serverProfile.force())});
-    EventManager::Instance()
-        .Trigger<ProfileConflictEvent>()
-        .Data(std::make_shared<const ServerProfile>(serverProfile))
-        .Trigger();
+    EventManager::Instance().Trigger<ProfileConflictEvent>().Data(m_Conflict).Trigger();
 }
 
 void StorageManager::ResolveProfileConfict(const ServerProfile& serverProfile, bool useServer) {
+    const bool isOpen = m_Conflict != nullptr && m_Conflict->version() == serverProfile.version() &&
+                        m_Conflict->json() == serverProfile.json();
+    if (isOpen || m_PlayerChanges == 0) return Resolve(serverProfile, useServer);
+    DebugUtil::LogWarning("the answer to a conflict of another player's profile is ignored");
+}
+
+void StorageManager::Resolve(const ServerProfile& serverProfile, bool useServer) {
     const bool isTaken = useServer && TakeServerCopy(serverProfile);
     if (!isTaken) KeepLocalCopy(serverProfile.version());
     SaveToLocal();
     Tell(EventManager::Instance().Trigger<ProfileResolvedEvent>().Data(isTaken));
     Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_CONFLICT_RESOLVED, {Truth(isTaken)});
-    m_InConflict = false;
+    m_Conflict = nullptr;
     std::exchange(m_ConflictResolvedCallback, {})(true);
 }
 
@@ -197,7 +199,8 @@ bool StorageManager::TakeServerCopy(const ServerProfile& serverProfile) {
     SetRemoteVersionACK(serverProfile.version());
     SetRemoteVersionSYN(serverProfile.version());
     m_LocalVersion = serverProfile.version();
-    const bool clear = FindStorage<StorageCommon>() != nullptr && PlayerId() == 0;
+    const auto* const common = FindStorage<StorageCommon>();
+    const bool clear = common != nullptr && common->PlayerId == 0;
     Tell(EventManager::Instance().Trigger<ProfileReplacedEvent>().Data(clear));
     Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_REPLACED, {Truth(clear)});
     return true;
@@ -223,6 +226,12 @@ void StorageManager::BeginForAnotherPlayer() {
     m_LocalVersion = m_LastSavedLocalVersion = 0;
     SetRemoteVersionACK(0);
     SetRemoteVersionSYN(0);
+    m_PlayerChanges++;
+    m_SyncLock = false;
+    m_Conflict = nullptr;
+    // The caller stores the new login afterwards. After a crash in between, an old profile would be uploaded under it.
+    SaveToLocal();
+    Engine::Guard::Run([callback = std::exchange(m_ConflictResolvedCallback, {})] { callback(false); });
 }
 
 void StorageManager::ClearAll() {
