@@ -77,7 +77,7 @@ float Actor::RetreatCoefficient() const {
 
 void Actor::AddToAttribute(AttributeType attribute, float addition) {
     const bool wasAlive = IsAlive();
-    m_Attribute.SetValue(attribute, m_Attribute.GetValue(attribute) + addition);
+    m_Attribute.SetValue(attribute, m_Attribute.GetBaseValue(attribute) + addition);
     if (!wasAlive || IsAlive()) return;
     DamageResult cost;
     cost.RetreatAbsolute = true;  // the actor falls backwards

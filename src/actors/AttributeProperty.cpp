@@ -25,7 +25,7 @@ void AttributeProperty::SetValue(AttributeType attribute, float newValue) {
     AttributeType limit;
     if (AttributeExtension::IsInteger(attribute)) newValue = Engine::RoundHalfEven(newValue);
     if (AttributeExtension::TryGetLimit(attribute, limit)) newValue = Engine::Clamp(newValue, 0.0f, GetValue(limit));
-    if (Engine::Approximately(oldValue, newValue)) return;
+    if (Engine::Approximately(GetBaseValue(attribute), newValue)) return;
     m_Attributes[Index(attribute)] = newValue;
     OnAttributeChange.Invoke({attribute, oldValue, newValue});
 }

@@ -59,6 +59,12 @@ TEST_F(AttributePropertyTest, ModifiersAreAddedToWhatIsRead) {
     EXPECT_EQ(m_Changes.size(), 1u);
 }
 
+TEST_F(AttributePropertyTest, AValueIsKeptAlsoWhenModifiersAlreadyReachIt) {
+    m_Attributes.AddModifier(1, AttributeType::MaxHealth, [] { return 20; });
+    m_Attributes.SetValue(AttributeType::MaxHealth, 120);
+    EXPECT_EQ(m_Attributes.GetValue(AttributeType::MaxHealth), 140);
+}
+
 TEST_F(AttributePropertyTest, SpeedFollowsItsMultiplier) {
     LocomotionProperty locomotion;
     locomotion.Initialize(m_Attributes, 360, 5, 10);

@@ -25,10 +25,8 @@ public:
         const auto* const row =
             SystemController::DataTableSystem->Table().PropByType.Find(Tables::PropType::BloodCrystal);
         if (hero != nullptr && row != nullptr) {
-            AttributeProperty& attribute = hero->Attribute();
-            const float current = attribute.GetValue(AttributeType::CurrentHealth), more = float(row->Value);
-            attribute.SetValue(AttributeType::MaxHealth, attribute.GetValue(AttributeType::MaxHealth) + more);
-            attribute.SetValue(AttributeType::CurrentHealth, current + more);
+            hero->AddToAttribute(AttributeType::MaxHealth, float(row->Value));  // first: it limits the current health
+            hero->AddToAttribute(AttributeType::CurrentHealth, float(row->Value));
         }
         if (GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get())
             room->OnRoomRewardAcquired();

@@ -11,11 +11,18 @@ namespace {
 TEST(Healing, SpringsHealAndBloodCrystalsGiveMoreHealth) {
     FightingGround ground;
     AttributeProperty& hero = ground.AddHero({}).Attribute();
+    float wish = 0;  // maximum health that a wish adds
+    hero.AddModifier(1, AttributeType::MaxHealth, [&] { return wish; });
     const struct {
         const char* Object;
-        float Before, After, MaxAfter;
-    } cases[] = {{"Spring", 10, 60, 100}, {"Spring", 70, 100, 100}, {"RewardBloodCrystal", 10, 30, 120}};
-    for (const auto& [object, before, after, maxAfter] : cases) {
+        float Wish, Before, After, MaxAfter;
+    } cases[] = {{"Spring", 0, 10, 60, 100},
+                 {"Spring", 0, 70, 100, 100},
+                 {"Spring", 20, 100, 120, 120},
+                 {"RewardBloodCrystal", 0, 10, 30, 120},
+                 {"RewardBloodCrystal", 20, 120, 140, 140}};
+    for (const auto& [object, more, before, after, maxAfter] : cases) {
+        wish = more;
         SCOPED_TRACE(testing::Message() << object << " at " << before);
         hero.SetValue(AttributeType::MaxHealth, 100);
         hero.SetValue(AttributeType::CurrentHealth, before);
@@ -26,7 +33,7 @@ TEST(Healing, SpringsHealAndBloodCrystalsGiveMoreHealth) {
         EXPECT_EQ(hero.GetValue(AttributeType::MaxHealth), maxAfter);
     }
     const auto* const record = SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole();
-    EXPECT_EQ(record->SpringRecoverTimes, 2);
+    EXPECT_EQ(record->SpringRecoverTimes, 3);
 }
 
 }  // namespace
