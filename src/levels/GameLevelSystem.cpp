@@ -186,12 +186,17 @@ void GameLevelSystem::OnPlayerLoadIntoRoom() {
         }
     }
     SystemController::GameDataHandleSystem->GamePlay.OnLevelAccess(CurGameLevelID);
-    if (CurGameLevelID == GlobalDefine::HomeLevelID && HomeBackMode == Ashvane::HomeBackMode::LevelCompleted) {
+    const bool isHub = CurGameLevelID == GlobalDefine::HomeLevelID;
+    if (isHub && HomeBackMode == Ashvane::HomeBackMode::LevelCompleted) {
         SystemController::ViewSystem->Get<ViewBase>(ViewFactory::ViewId::BossKilledSentence,
                                                     Engine::BindClosure<ViewBase*>(*this, [](ViewBase* view) {
                                                         if (view != nullptr) SystemController::ViewSystem->Hide(*view);
                                                     }));
-        if (hero != nullptr && CurrentRoom->StartPoint) hero->Born(CurrentRoom->StartPoint->BornPosition());
+    }
+    // `Reset` has cleared the hero's health. After a death, the hero has been born again already.
+    const bool isBorn = hero != nullptr && hero->Attribute().GetValue(AttributeType::CurrentHealth) > 0;
+    if (isHub && hero != nullptr && !isBorn && CurrentRoom->StartPoint) {
+        hero->Born(CurrentRoom->StartPoint->BornPosition());
     }
     CurrentRoom->OnPlayerLoadIntoRoom();
     HomeBackMode = Ashvane::HomeBackMode::Normal;

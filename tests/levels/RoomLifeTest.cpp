@@ -5,6 +5,7 @@
 #include "data/DataTableSystem.h"
 #include "engine/codec/Base64.h"
 #include "engine/files/Settings.h"
+#include "engine/loop/Time.h"
 #include "engine/net/RecordingTransport.h"
 #include "engine/scene/Objects.h"
 #include "kit/protocol/Messages.h"
@@ -27,7 +28,7 @@ using ViewId = ViewFactory::ViewId;
 class RoomLifeTest : public testing::Test {
 protected:
     static constexpr int Hub = 1000, Landing = 10201, Vault = 10601, Spring = 10901, Mural = 11201, Ring = 11301,
-                         BronzeMarket = 21001, WardensRoom = 40401, Rest = 40501, BoltWish = 51101;
+                         BronzeMarket = 21001, WardensRoom = 40401, Rest = 40501, BoltWish = 51101, ZeusStone = 101;
 
     GameLevelRoom& Enter(int room) {
         EXPECT_TRUE(Levels.LoadLevelByGm(room));
@@ -196,6 +197,7 @@ TEST_F(RoomLifeTest, WhoeverComesIntoASceneThatIsNoRoomGoesBackToTheHub) {
     EXPECT_TRUE(Levels.LoadLevel({.LevelId = Landing}));
     EXPECT_TRUE(Game.RunUntil([this] { return Levels.CurGameLevelID == Hub && HasControl(); }, 20));
     EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
+    EXPECT_GT(Hero()->Attribute().GetValue(AttributeType::CurrentHealth), 0);
 }
 
 TEST_F(RoomLifeTest, ASavedRunWhoseSceneIsGoneBeginsAnew) {
@@ -243,6 +245,99 @@ TEST_F(RoomLifeTest, AClearedRoomIsSavedWithItsRewardAndTheHerosWishes) {
     ASSERT_EQ(save.LevelData->DroppedRewards.size(), 1u);
     EXPECT_EQ(save.LevelData->DroppedRewards[0].RewardProp.RewardPropId, crystal);
     EXPECT_LT(Distance(Hero()->Position(), {save.RolePosition.X, save.RolePosition.Y, save.RolePosition.Z}), 1);
+    Game.World.Run(3);  // the slow motion of the last blow is over
+    EXPECT_EQ(Engine::Time::Scale(), 1);
+    EXPECT_TRUE(HasControl());
+}
+
+TEST_F(RoomLifeTest, OnlyRoomsBehindAnExitAreSavedAndTakenOutOfTheLot) {
+    const Arhive::ArchiveData& save = SystemController::ArchiveSystem->GetNowUserArchive();
+    Enter(BronzeMarket);  // a developer's jump
+    EXPECT_EQ(Levels.CurChapterID, 2) << "the chapter with such rooms";
+    EXPECT_NE(save.LevelData->RoomID, BronzeMarket);
+    Levels.LoadInitialLevel(HomeBackMode::Normal);
+    Arrive();
+    EXPECT_EQ(save.RoomGenData->LastGenerateRoomRes, "");
+    GoTo(Mural);
+    EXPECT_EQ(save.LevelData->RoomID, Mural);
+    EXPECT_EQ(save.LevelData->ChapterId, 1);
+    EXPECT_EQ(save.LevelData->LevelIndex, 1);
+    EXPECT_FALSE(save.LevelData->IsLevelPassed);
+    EXPECT_EQ(save.LevelData->RoomReward.RewardPropId, -1);
+    EXPECT_EQ(save.RoomGenData->LastGenerateRoomRes, "Room_Mural");
+    const auto& counts = save.RoomGenData->GenerateRoomData;
+    const auto mural = std::ranges::find(counts, int(Tables::LevelType::StoryLine), &Arhive::LevelRoomGen::LevelType);
+    ASSERT_NE(mural, counts.end());
+    EXPECT_EQ(mural->EnteredTimes, 1);
+}
+
+TEST_F(RoomLifeTest, TheFireOfReturnEndsTheRunLikeADeath) {
+    GoTo(Vault);
+    const auto fire = AddressableUtility::GetGameObject("RestartFire", {}, {});
+    Game.World.Run(0.1f);
+    const Arhive::GamePlayData& record = *SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole();
+    EXPECT_EQ(record.TotalRebirthTimes, 0);
+    fire.Result()->Get<InteractiveObject>()->InvokeInteractiveEvent();
+    Arrive();
+    EXPECT_EQ(Levels.CurGameLevelID, Hub);
+    EXPECT_EQ(SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole()->TotalRebirthTimes, 1);
+    EXPECT_EQ(Levels.HomeBackMode, HomeBackMode::Normal) << "the next rooms are entered through their doors again";
+}
+
+TEST_F(RoomLifeTest, ChallengesDontCountAsPassedRoomsAndTheirStoneIsSaved) {
+    const Tables::Table& table = SystemController::DataTableSystem->Table();
+    const Arhive::ArchiveData& save = SystemController::ArchiveSystem->GetNowUserArchive();
+    Levels.LoadInitialLevel(HomeBackMode::Normal);
+    Arrive();
+    EXPECT_TRUE(Levels.LoadLevel({Ring, {table.PropByType.Find(Tables::PropType::BlasphemyFlagstone), ZeusStone}}));
+    GameLevelRoom& room = Arrive();
+    room.StartGenerateMonster(true);
+    EXPECT_TRUE(Game.RunUntil(
+        [&] {
+            LevelRoomMonsterDebugger::KillAllMonster();
+            return room.IsCompleted;
+        },
+        40));
+    Game.World.Run(3);
+    EXPECT_EQ(save.LevelData->TotalPassedRooms, 0);
+    EXPECT_TRUE(save.LevelData->IsLevelPassed);
+    ASSERT_EQ(save.LevelData->DroppedRewards.size(), 1u);
+    EXPECT_EQ(save.LevelData->DroppedRewards[0].RewardProp.SecondaryId, ZeusStone);
+}
+
+TEST_F(RoomLifeTest, TheBeatenBossIsCountedAndLeadsToTheHub) {
+    constexpr int MeetingTheWarden = 303;  // a dialogue that waits for the player
+    const_cast<Tables::Drama&>(SystemController::DataTableSystem->Table().DramaByID.At(MeetingTheWarden))
+        .TriggerType = {};
+    Arhive::ArchiveData& save = SystemController::ArchiveSystem->GetNowUserArchive();
+    save.LevelData = {.ChapterId = 3, .LevelIndex = 10, .RoomID = WardensRoom, .RoomReward = {-1, -1}};
+    EXPECT_TRUE(Levels.LoadLevelByArchive());
+    EXPECT_TRUE(Game.RunUntil([] { return Monsters() > 0; }, 20));
+    SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole()->ContinuousDeathTimes = 2;
+    EXPECT_TRUE(Game.RunUntil(
+        [&] {
+            LevelRoomMonsterDebugger::KillAllMonster();
+            return save.GamePassedTime == 1;
+        },
+        40));
+    EXPECT_TRUE(Game.RunUntil([this] { return Levels.CurGameLevelID == Hub && HasControl(); }, 30));
+    EXPECT_EQ(save.GamePassedTime, 1);
+    EXPECT_EQ(SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole()->ContinuousDeathTimes, 0);
+}
+
+TEST_F(RoomLifeTest, ARoomsOwnStoryComesBeforeThatOfItsKind) {
+    const Tables::Table& table = SystemController::DataTableSystem->Table();
+    constexpr int OfRoom = 201, OfKind = 101;
+    for (const int drama : {OfRoom, OfKind}) const_cast<Tables::Drama&>(table.DramaByID.At(drama)).Conditions.clear();
+    const auto isTold = [](int drama) {
+        return SystemController::GameDataHandleSystem->GamePlay.GetDramaArchiveById(drama) != nullptr;
+    };
+    Enter(Vault);
+    Enter(Vault);  // the first story ends here at the latest
+    EXPECT_TRUE(isTold(OfRoom));
+    EXPECT_FALSE(isTold(OfKind));
+    Enter(Vault);
+    EXPECT_TRUE(isTold(OfKind));
 }
 
 TEST_F(RoomLifeTest, AnExitThatFailsLeavesTheHeroAsBefore) {
