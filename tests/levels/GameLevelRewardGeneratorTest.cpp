@@ -1,5 +1,7 @@
 #include "levels/GameLevelRewardGenerator.h"
 
+#include <set>
+
 #include "abilities/GodWishDirector.h"
 #include "levels/RunTest.h"
 #include "levels/objects/GameLevelEntrance.h"
@@ -13,6 +15,8 @@ using Tables::PropCategory;
 // Tests the rewards of the next room.
 class GameLevelRewardGeneratorTest : public RunTest {
 protected:
+    static constexpr int ZeusStone = 101, AthenaStone = 102, HephaistosStone = 103;
+
     GameLevelRewardGeneratorTest() { m_Room.FollowUpLevelIndex = 1; }
 
     static LevelReward Of(Tables::PropType type) { return {Table().PropByType.Find(type), 0}; }
@@ -57,6 +61,34 @@ TEST_F(GameLevelRewardGeneratorTest, AnotherRewardIsAnotherOneWhereThereIsAChoic
     }
     m_Next.MetaRewards = {BloodCrystal};
     EXPECT_EQ(Draw(PropCategory::Meta, Of(BloodCrystal)), BloodCrystal) << "there is nothing else";
+}
+
+TEST_F(GameLevelRewardGeneratorTest, TheExitsShowDifferentGods) {
+    m_Ground.AddHero({});
+    m_Next.InGameRewards = {BlasphemyFlagstone};
+    std::set<int> stones;
+    for (int exit = 0; exit < 3; exit++) {
+        stones.insert(m_Rewards.GetRewardRandomlyByCategory(PropCategory::InGame, m_Next).SecondaryID);
+    }
+    EXPECT_EQ(stones, (std::set{ZeusStone, AthenaStone, HephaistosStone}));
+    EXPECT_EQ(Draw(PropCategory::InGame), std::nullopt) << "no god is left";
+}
+
+TEST_F(GameLevelRewardGeneratorTest, AGodWhoseRewardWasReplacedCanComeAgain) {
+    m_Ground.AddHero({});
+    m_Next.InGameRewards = {BlasphemyFlagstone};
+    const auto stone = [](int id) { return LevelReward{Table().PropByType.Find(BlasphemyFlagstone), id}; };
+    for (const LevelReward& reward : {stone(ZeusStone), Of(BloodCrystal), LevelReward(), stone(AthenaStone)}) {
+        auto& exit = Engine::CreateObject("Exit").Add<GameLevelEntrance>();
+        exit.RelatedRewardData = reward;
+        m_Room.FollowUpLevelEntrances.emplace_back(&exit);
+    }
+    m_Room.GeneratedGods = {Tables::GodType::Zeus, Tables::GodType::Hephaistos};
+    m_Room.NoteGodsOnOffer();
+    const std::vector onOffer{Tables::GodType::Zeus, Tables::GodType::Athena};
+    EXPECT_EQ(m_Room.GeneratedGods, onOffer);
+    EXPECT_EQ(m_Rewards.GetOtherReward(stone(ZeusStone), m_Next).SecondaryID, HephaistosStone);
+    EXPECT_EQ(m_Room.GeneratedGods, onOffer) << "the player may still decline the other reward";
 }
 
 TEST_F(GameLevelRewardGeneratorTest, AHammerComesOnceInEachSectionOfAChapter) {

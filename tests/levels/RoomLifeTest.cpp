@@ -75,7 +75,7 @@ TEST_F(RoomLifeTest, AChallengeEndsWithTheHero) {
 }
 
 TEST_F(RoomLifeTest, AChallengeWonInTimeGivesOneRewardMore) {
-    const Tables::Table& table = SystemController::DataTableSystem->Table();
+    const Tables::Table& table = Table();
     auto& rules = const_cast<Tables::MonsterGenAlgorithm&>(
         table.MonsterGenAlgorithmByID.At(table.LevelRoomByID.At(Ring).MonsterGenAlgorithmID));
     for (const bool isWon : {true, false}) {
@@ -145,7 +145,7 @@ TEST_F(RoomLifeTest, TheHeroComesInThroughTheDoorThatTheExitLeadsTo) {
 
 TEST_F(RoomLifeTest, AfterADeathTheHeroBeginsWithoutWishes) {
     Enter(Vault);
-    const Tables::GodWish& wish = SystemController::DataTableSystem->Table().GodWishByID.At(BoltWish);
+    const Tables::GodWish& wish = Table().GodWishByID.At(BoltWish);
     EXPECT_TRUE(Hero()->GodWish().Acquire(wish, 1, 1));
     Hero()->Attribute().SetValue(AttributeType::CurrentHealth, 1);
     Levels.OnLevelFailure(0);
@@ -157,7 +157,7 @@ TEST_F(RoomLifeTest, AfterADeathTheHeroBeginsWithoutWishes) {
 }
 
 TEST_F(RoomLifeTest, ARestOpensAfterBothOfItsRewards) {
-    auto& row = const_cast<Tables::LevelRoom&>(SystemController::DataTableSystem->Table().LevelRoomByID.At(Spring));
+    auto& row = const_cast<Tables::LevelRoom&>(Table().LevelRoomByID.At(Spring));
     row.InGameRewards = {Tables::PropType::BloodCrystal};
     const GameLevelRoom& room = Enter(Spring);
     std::vector<InteractiveObject*> rewards;
@@ -192,7 +192,7 @@ TEST_F(RoomLifeTest, WhatARoomCostTheHeroIsReported) {
 TEST_F(RoomLifeTest, WhoeverComesIntoASceneThatIsNoRoomGoesBackToTheHub) {
     Enter(Vault);
     Game.Add("Ruin", "scene", R"({"objects": [{"name": "Stone"}]})");
-    auto& row = const_cast<Tables::LevelRoom&>(SystemController::DataTableSystem->Table().LevelRoomByID.At(Landing));
+    auto& row = const_cast<Tables::LevelRoom&>(Table().LevelRoomByID.At(Landing));
     row.SceneRes = "Ruin";
     EXPECT_TRUE(Levels.LoadLevel({.LevelId = Landing}));
     EXPECT_TRUE(Game.RunUntil([this] { return Levels.CurGameLevelID == Hub && HasControl(); }, 20));
@@ -201,7 +201,7 @@ TEST_F(RoomLifeTest, WhoeverComesIntoASceneThatIsNoRoomGoesBackToTheHub) {
 }
 
 TEST_F(RoomLifeTest, ASavedRunWhoseSceneIsGoneBeginsAnew) {
-    auto& row = const_cast<Tables::LevelRoom&>(SystemController::DataTableSystem->Table().LevelRoomByID.At(Landing));
+    auto& row = const_cast<Tables::LevelRoom&>(Table().LevelRoomByID.At(Landing));
     row.SceneRes = "Nowhere";
     SystemController::ArchiveSystem->GetNowUserArchive().LevelData = {
         .ChapterId = 1, .LevelIndex = 1, .RoomID = Landing};
@@ -210,7 +210,7 @@ TEST_F(RoomLifeTest, ASavedRunWhoseSceneIsGoneBeginsAnew) {
 }
 
 TEST_F(RoomLifeTest, WhereNothingIsToBeFoughtOrTakenTheExitsAreOpen) {
-    const int crystal = SystemController::DataTableSystem->Table().PropByType.Find(Tables::PropType::BloodCrystal)->ID;
+    const int crystal = Table().PropByType.Find(Tables::PropType::BloodCrystal)->ID;
     const Arhive::Level challengeWithoutStone{.ChapterId = 1, .LevelIndex = 3, .RoomID = Ring, .RoomReward = {-1, -1}},
         restWithReward{.ChapterId = 3, .LevelIndex = 3, .RoomID = Rest, .RoomReward = {crystal, 0}};
     for (Arhive::Level level : {challengeWithoutStone, restWithReward}) {
@@ -226,7 +226,7 @@ TEST_F(RoomLifeTest, WhereNothingIsToBeFoughtOrTakenTheExitsAreOpen) {
 
 TEST_F(RoomLifeTest, AClearedRoomIsSavedWithItsRewardAndTheHerosWishes) {
     Arhive::ArchiveData& save = SystemController::ArchiveSystem->GetNowUserArchive();
-    const int crystal = SystemController::DataTableSystem->Table().PropByType.Find(Tables::PropType::BloodCrystal)->ID;
+    const int crystal = Table().PropByType.Find(Tables::PropType::BloodCrystal)->ID;
     save.LevelData = {.ChapterId = 1, .LevelIndex = 1, .RoomID = Landing, .RoomReward = {crystal, 0}};
     save.OwnedAbilities = {{.ID = BoltWish, .Level = 2, .Quality = 3}};
     EXPECT_TRUE(Levels.LoadLevelByArchive());
@@ -285,7 +285,7 @@ TEST_F(RoomLifeTest, TheFireOfReturnEndsTheRunLikeADeath) {
 }
 
 TEST_F(RoomLifeTest, ChallengesDontCountAsPassedRoomsAndTheirStoneIsSaved) {
-    const Tables::Table& table = SystemController::DataTableSystem->Table();
+    const Tables::Table& table = Table();
     const Arhive::ArchiveData& save = SystemController::ArchiveSystem->GetNowUserArchive();
     Levels.LoadInitialLevel(HomeBackMode::Normal);
     Arrive();
@@ -307,8 +307,7 @@ TEST_F(RoomLifeTest, ChallengesDontCountAsPassedRoomsAndTheirStoneIsSaved) {
 
 TEST_F(RoomLifeTest, TheBeatenBossIsCountedAndLeadsToTheHub) {
     constexpr int MeetingTheWarden = 303;  // a dialogue that waits for the player
-    const_cast<Tables::Drama&>(SystemController::DataTableSystem->Table().DramaByID.At(MeetingTheWarden))
-        .TriggerType = {};
+    const_cast<Tables::Drama&>(Table().DramaByID.At(MeetingTheWarden)).TriggerType = {};
     Arhive::ArchiveData& save = SystemController::ArchiveSystem->GetNowUserArchive();
     save.LevelData = {.ChapterId = 3, .LevelIndex = 10, .RoomID = WardensRoom, .RoomReward = {-1, -1}};
     EXPECT_TRUE(Levels.LoadLevelByArchive());
@@ -326,7 +325,7 @@ TEST_F(RoomLifeTest, TheBeatenBossIsCountedAndLeadsToTheHub) {
 }
 
 TEST_F(RoomLifeTest, ARoomsOwnStoryComesBeforeThatOfItsKind) {
-    const Tables::Table& table = SystemController::DataTableSystem->Table();
+    const Tables::Table& table = Table();
     constexpr int OfRoom = 201, OfKind = 101;
     for (const int drama : {OfRoom, OfKind}) const_cast<Tables::Drama&>(table.DramaByID.At(drama)).Conditions.clear();
     const auto isTold = [](int drama) {

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "engine/loop/Time.h"
 #include "levels/ChallengeLevelRoom.h"
 #include "levels/GameLevelSystemDefine.h"
 #include "levels/MonsterGenPoint.h"
@@ -28,9 +29,9 @@ protected:
         m_Levels.CurChapterID = 1, m_Levels.CurLevelIndex = 5;
     }
     // A room with points for both kinds of monsters.
-    OpenRoom<GameLevelRoom>& EnterArena(const LevelReward& reward = {}) {
+    OpenRoom<GameLevelRoom>& EnterArena(const LevelReward& reward = {}, LevelType type = LevelType::Encounter) {
         namespace Names = GameLevelSystemDefine;
-        auto& room = EnterRoom<OpenRoom<GameLevelRoom>>(LevelType::Encounter);
+        auto& room = EnterRoom<OpenRoom<GameLevelRoom>>(type);
         AddChild(room.Object(), Names::GameLevelStartPointTransform).Add<RoomStartPoint>();
         AddChild(room.Object(), Names::GameLevelEntranceTransform);
         Engine::SceneObject& places = AddChild(room.Object(), Names::GameLevelMonsterGenTransform);
@@ -120,6 +121,84 @@ TEST_F(RoomWavesTest, ElitesAreTheLikelierTheLongerNoneHasCome) {
     room.m_MonsterGenData.Wave.Index = 0, room.m_MonsterGenData.NoEliteWaveNum = 2;
     m_Levels.CurLevelIndex = 2;
     EXPECT_FALSE(hasElites()) << "the chapter's first rooms have none";
+}
+
+TEST_F(RoomWavesTest, AnnouncedElitesComeAsElites) {
+    const Tables::MonsterGroup group{
+        .FirstWaveMonsters = {Wisp, Husk}, .FirstWaveMonsterNum = {1, 2}, .FirstWaveEliteStatus = {1, 0}};
+    for (const bool oneByOne : {false, true}) {
+        auto& room = EnterArena();
+        room.m_MonsterGenData = {.GenType = Tables::MonsterGenType::Template, .TemplateData = &group};
+        room.StartGenerateMonster(oneByOne);
+        m_Ground.World.Run(6);
+        EXPECT_EQ(Count(Wisp, true), 1) << oneByOne;
+        EXPECT_EQ(Count(Husk, false), 2) << oneByOne;
+        room.OnRoomChanged();
+    }
+    auto& room = EnterArena();
+    Change(*m_Rules.MonsterGen.GetMonsterGenAlgorithm(room.LevelData)).EliteCoefficient = 1;
+    Row(Wisp).EliteDifficultyRating = 20, Row(Wisp).MaxAlive = 1;
+    room.m_MonsterGenData.CommonPool.clear();
+    room.m_MonsterGenData.TotalDifficultyScore = 40, room.m_MonsterGenData.WaveCount = 1;
+    room.StartGenerateMonster(false);
+    m_Ground.World.Run(0.5f);
+    ASSERT_EQ(Count(Wisp, true), 1);
+    SystemController::MonsterSpawnSystem->AllMonsters().front()->ForceDie(false);
+    m_Ground.World.Run(6);
+    EXPECT_EQ(Count(Wisp, true), 1) << "the second one, which has waited for the first one's death";
+}
+
+TEST_F(RoomWavesTest, MonstersOfAChallengeComeInAFasterRhythmThanThoseWhoReplaceThem) {
+    auto& rules = Change(Table().GetKeyValue_Global());
+    rules.ChallengeGenInterval = 0.5f, rules.RegularGenInterval = 2;
+    auto& room = EnterArena();
+    Row(Husk).DifficultyRating = 10, Row(Husk).MaxAlive = 3;
+    room.m_MonsterGenData.ElitePool.clear();
+    room.m_MonsterGenData.TotalDifficultyScore = 50, room.m_MonsterGenData.WaveCount = 1;
+    room.StartGenerateMonster(true);
+    const auto secondsUntil = [&](int count) {
+        const float begin = Engine::Time::Now();
+        EXPECT_TRUE(m_Ground.RunUntil([&] { return Count(Husk, false) == count; }, 8)) << count;
+        return Engine::Time::Now() - begin;
+    };
+    secondsUntil(1);
+    EXPECT_NEAR(secondsUntil(2), 0.5f, 0.1f);
+    EXPECT_NEAR(secondsUntil(3), 0.5f, 0.1f);
+    const auto first = SystemController::MonsterSpawnSystem->AllMonsters();
+    for (const auto& monster : first) monster->ForceDie(false);
+    secondsUntil(0);
+    secondsUntil(1);
+    EXPECT_NEAR(secondsUntil(2), 2, 0.1f);
+}
+
+TEST_F(RoomWavesTest, LaterWavesHaveMoreKindsOfElitesAndChallengesAllCommonMonsters) {
+    for (const LevelType type : {LevelType::Encounter, LevelType::Challenge}) {
+        auto& room = EnterArena({}, type);
+        room.m_MonsterGenData.ElitePool = {Wisp, FightingGround::Lancer, FightingGround::Slinger};
+        room.m_MonsterGenData.CommonPool = {Husk, FightingGround::Brute};
+        room.m_MonsterGenData.TotalDifficultyScore = 1, room.m_MonsterGenData.WaveCount = 4;
+        for (const std::size_t kinds : {1, 2, 3, 3}) {
+            m_Ground.World.Draws(std::vector<double>(20, 0));
+            room.GenerateWave(true);
+            EXPECT_EQ(room.m_MonsterGenData.Wave.Elites.size(), kinds);
+            EXPECT_EQ(room.m_MonsterGenData.Wave.Commons.size(), type == LevelType::Challenge ? 2u : 1u);
+        }
+    }
+}
+
+TEST_F(RoomWavesTest, ARoomsMonstersAreEitherElitesOrCommon) {
+    auto& room = EnterRoom<OpenRoom<GameLevelRoom>>(LevelType::Encounter);
+    auto& rules = Change(*m_Rules.MonsterGen.GetMonsterGenAlgorithm(room.LevelData));
+    rules.MaxEliteTypeNum = 2, rules.MinCommonMonsterTypeNum = 2, rules.MaxCommonMonsterTypeNum = 3;
+    std::set<std::size_t> elites, commons;
+    for (int time = 0; time < 30; time++) {
+        room.SetAlgorithmData();
+        const auto &elite = room.m_MonsterGenData.ElitePool, &common = room.m_MonsterGenData.CommonPool;
+        elites.insert(elite.size()), commons.insert(common.size());
+        EXPECT_EQ(std::ranges::find_first_of(elite, common), elite.end());
+    }
+    EXPECT_EQ(elites, (std::set<std::size_t>{1, 2}));
+    EXPECT_EQ(commons, (std::set<std::size_t>{2, 3}));
 }
 
 TEST_F(RoomWavesTest, TheDeadAreReplacedWaveByWaveUntilTheBudgetIsSpent) {

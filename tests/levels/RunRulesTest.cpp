@@ -145,6 +145,20 @@ TEST_F(RunRulesTest, WhatAHeroHasBeenThroughIsHisOwn) {
     EXPECT_EQ(rules.GetGamePlayArchiveByRole(Felix)->DeathTimes, 2);
 }
 
+TEST_F(RunRulesTest, RevivalsOnTheSpotHaveCountsOfTheirOwn) {
+    m_Ground.AddHero({});
+    const GamePlayDataHandler& rules = m_Rules.GamePlay;
+    Arhive::GamePlayData& record = *rules.GetGamePlayArchiveByRole();
+    rules.OnRebirth();
+    for (const auto& [hoursAgo, today] : {std::pair(0, 1), {23, 2}, {24, 1}, {1, 2}}) {
+        record.LastTimeReliveTs -= hoursAgo * 3600;
+        rules.OnRelive();
+        EXPECT_EQ(record.ToadyReliveTimes, today) << "after " << hoursAgo << " hours";
+    }
+    EXPECT_EQ(record.TotalReliveTimes, 4);
+    EXPECT_EQ(record.TotalRebirthTimes, 1);
+}
+
 TEST_F(RunRulesTest, ADramaSaysItsSentencesOneAfterTheOther) {
     m_Ground.AddHero({});
     EnterRoom(LevelType::StoryLine);

@@ -63,6 +63,37 @@ TEST_F(TrapsTest, NeedlesRestAfterAStrike) {
     EXPECT_FALSE(LosesHealth(hero, 2.5f));
 }
 
+TEST_F(TrapsTest, NeedlesLeaveTimeToGoAndHurtHeroesAndMonstersEachInTheirMeasure) {
+    PlayerActor& hero = m_Ground.AddHero({6, 0, 0});
+    TrapBase& trap = AddTrap("NeedleTrap");
+    trap.TrapData->TriggerDuration = 0.6f, trap.TrapData->DamageDelay = 0.4f;
+    trap.TrapData->DamageToPlayer = 7, trap.TrapData->DamageToMonster = 5;
+    MonsterActor& husk = m_Ground.AddMonster(FightingGround::Husk, {6, 0, 3});
+    m_Ground.Try(husk, R"({ "kind": "Idle", "Forever": true })");
+    EXPECT_TRUE(m_Ground.RunUntil([&] { return !hero.HasAnyTag(ActorTag::Birth); }, 3));
+    const auto health = [](const Actor& actor) { return actor.Attribute().GetValue(AttributeType::CurrentHealth); };
+    const float heroBefore = health(hero), huskBefore = health(husk);
+    hero.SetPosition({-0.5f, 0, 0});
+    husk.SetPosition({0.5f, 0, 0});
+    EXPECT_FALSE(LosesHealth(hero, 0.9f));
+    EXPECT_TRUE(LosesHealth(hero, 0.3f));
+    EXPECT_EQ(heroBefore - health(hero), 7);
+    EXPECT_EQ(huskBefore - health(husk), 5);
+}
+
+TEST_F(TrapsTest, AMonsterThatDiesOnThePlateFreesIt) {
+    PlayerActor& hero = m_Ground.AddHero({6, 0, 0});
+    const TrapBase& trap = AddTrap("NeedleTrap");
+    MonsterActor& husk = m_Ground.AddMonster(FightingGround::Husk, {});
+    m_Ground.Try(husk, R"({ "kind": "Idle", "Forever": true })");
+    EXPECT_TRUE(m_Ground.RunUntil([&] { return trap.IsTrapTriggered(); }, 0.5f));
+    husk.ForceDie(false);
+    EXPECT_FALSE(trap.IsTrapTriggered());
+    EXPECT_TRUE(m_Ground.RunUntil([&] { return !hero.HasAnyTag(ActorTag::Birth); }, 3));
+    hero.SetPosition({});
+    EXPECT_TRUE(LosesHealth(hero, 2));
+}
+
 TEST_F(TrapsTest, WhatFliesSetsNothingOff) {
     for (const char* const name : {"NeedleTrap", "DartTrap"}) {
         SCOPED_TRACE(name);

@@ -33,7 +33,8 @@ TEST(GameLevelEntranceTest, AFilmIsShownOnlyWhereItBringsAnotherReward) {
         };
         const int filmsBefore = films();
         int changes = 0;
-        GameLevelEntrance& exit = *SystemController::GameLevelSystem->CurrentRoom->FollowUpLevelEntrances.front();
+        const GameLevelRoom& room = *SystemController::GameLevelSystem->CurrentRoom;
+        GameLevelEntrance& exit = *room.FollowUpLevelEntrances.front();
         exit.SetTriggered(true);
         ASSERT_TRUE(exit.HasExtraEvent());
         for (int film = 0; film < 10; ++film) {
@@ -41,6 +42,9 @@ TEST(GameLevelEntranceTest, AFilmIsShownOnlyWhereItBringsAnotherReward) {
             const LevelReward before = exit.RelatedRewardData;
             exit.InvokeExtraInteractiveEvent();
             game.World.Run(0.1f);
+            const auto showsGod = [](const auto& one) { return one->RelatedRewardData.SecondaryID != 0; };
+            EXPECT_EQ(std::ranges::count_if(room.FollowUpLevelEntrances, showsGod), int(room.GeneratedGods.size()))
+                << "a god whose reward was replaced can come again";
             changes += exit.RelatedRewardData == before ? 0 : 1;
         }
         exit.SetTriggered(false);

@@ -96,6 +96,47 @@ TEST_F(ChapterDataHandlerTest, ARoomComesBackButNeverTwiceInARow) {
     }
 }
 
+TEST_F(ChapterDataHandlerTest, ARoomThatIsLeftIsBehindNoDoorAndComesBackOnlyWhenItMay) {
+    Allow(LevelType::Recover);
+    for (const Tables::LevelRoom& room : Table().LevelRoom) {
+        if (room.LevelType == LevelType::Recover) Change(room).IsRepeatable = false;
+    }
+    m_Chapter.LoadChapterRoomPool(Chapter);
+    std::set<std::string_view> seen;
+    for (const EntranceDir side : {EntranceDir::RightSide, EntranceDir::LeftSide}) {
+        ASSERT_EQ(m_Chapter.GetLevelRoomType(Chapter, 4, PropCategory::InGame, side), LevelType::Recover);
+        const auto* const room = m_Chapter.GetLevelRoom(4, LevelType::Recover, side);
+        EXPECT_TRUE(seen.insert(room->SceneRes).second);
+        m_Chapter.RemoveRoomFromPool(room->SceneRes);
+    }
+    EXPECT_EQ(Draw(4), LevelType::None);
+    m_Chapter.Reset();
+    EXPECT_EQ(Draw(4), LevelType::Recover) << "in the next run";
+}
+
+TEST_F(ChapterDataHandlerTest, ACountThatLimitsATypeLastsUntilTheRunEnds) {
+    Allow(LevelType::Recover).CanGenerateTimes = 1;
+    EXPECT_EQ(Draw(4), LevelType::Recover);
+    m_Chapter.LoadChapterRoomPool(2);
+    EXPECT_EQ(Draw(4), LevelType::None);
+    m_Chapter.Reset();
+    EXPECT_EQ(Draw(4), LevelType::Recover);
+}
+
+TEST_F(ChapterDataHandlerTest, AllRoomsOfAChapterHaveTheSameTheme) {
+    Change(Table().ChapterByID.At(Chapter)).Themes = {1, 3};
+    for (const auto& [draw, theme] : {std::pair(0.2, 1), {0.8, 3}}) {
+        m_Ground.World.Draws({draw});
+        m_Chapter.LoadChapterRoomPool(Chapter);
+        EXPECT_FALSE(Save().RoomGenData->SelectableRoomsPool.empty());
+        for (const auto& type : Save().RoomGenData->SelectableRoomsPool) {
+            for (const auto& side : type.RoomPool) {
+                for (const int room : side.Rooms) EXPECT_EQ(Table().LevelRoomByID.At(room).ThemeID, theme) << room;
+            }
+        }
+    }
+}
+
 TEST_F(ChapterDataHandlerTest, TheRoomBeforeTheBossLeadsOnlyToHisDoor) {
     Save().RoomGenData->BossRoomIndex = 6;
     Save().RoomGenData->BossRoomEntranceDir = int(EntranceDir::RightSide);

@@ -17,7 +17,8 @@ protected:
     // Wishes of Zeus, Athena and Hermes.
     static constexpr int ZeusAttack = 51101, ZeusSpecial = 51201, ZeusDash = 51301, ZeusMinor = 51001,
                          ZeusBefall = 51401, ZeusLegend = 51801, ZeusDouble = 51901, AthenaAttack = 52101,
-                         AthenaSpecial = 52201, AthenaDash = 52301, HermesHand = 54101, HermesSleight = 54201;
+                         AthenaSpecial = 52201, AthenaDash = 52301, AthenaBefall = 52401, HermesHand = 54101,
+                         HermesSleight = 54201, Talent = 71101, Remould = 61003;
 
     GodWishDataHandlerTest() {
         // 0: the algorithm of the room is used.
@@ -25,6 +26,11 @@ protected:
         m_Room.FollowUpLevelIndex = 3;
     }
     void Own(int wish, int quality = 1) { m_Hero.GodWish().AcquireUnchecked(Table().GodWishByID.At(wish), 1, quality); }
+    void OfferOnlyCommonWishes() {  // of the lowest quality
+        m_Weights.LegendWishRandonWeight = m_Weights.DoubleWishRandonWeight = 0;
+        m_Weights.WhiteQualityRandomWeight = 100, m_Weights.BlueQualityRandomWeight = 0;
+        m_Weights.PurpleQualityRandomWeight = m_Weights.OrangeQualityRandomWeight = 0;
+    }
     GodType DrawGod(float percent) {  // 1 to 100
         m_Ground.World.Draws({(percent - 1) / 99});
         return m_Rules.GodWish.GetGodType();
@@ -61,6 +67,76 @@ TEST_F(GodWishDataHandlerTest, GodsWhomTheHeroKnowsComeMoreOften) {
     EXPECT_EQ(DrawGod(61), GodType::Hephaistos);
     m_Room.GeneratedGods = {GodType::Hephaistos};
     EXPECT_NE(DrawGod(61), GodType::Hephaistos) << "another exit leads to him";
+}
+
+TEST_F(GodWishDataHandlerTest, TalentsAndRemouldedAttacksMakeNoGodKnown) {
+    m_Global.HermesChance.clear();
+    m_Global.OwnedGodWishChance = {0.2f, 0.3f};
+    Own(ZeusAttack), Own(Talent), Own(Remould);
+    EXPECT_EQ(DrawGod(19), GodType::Zeus);
+    EXPECT_NE(DrawGod(21), GodType::Zeus);
+}
+
+TEST_F(GodWishDataHandlerTest, AGodWhoHasNothingMoreToGiveIsNotMet) {
+    m_Global.HermesChance.clear();
+    m_Global.OwnedGodWishChance = {1};  // a known god comes for sure
+    std::vector<const Tables::GodWish*> common;
+    for (const Tables::GodWish& wish : Table().GodWish) {
+        if (wish.GodType != GodType::Zeus) continue;
+        const bool isCommon = wish.WishType == WishType::Main || wish.WishType == WishType::Minor;
+        isCommon ? common.push_back(&wish) : void(Change(wish).Category = Tables::WishCategory::Authority);
+    }
+    for (const Tables::GodWish* const wish : common) {
+        Own(wish->ID);
+        EXPECT_EQ(DrawGod(1) == GodType::Zeus, wish != common.back()) << "with " << wish->Name;
+    }
+}
+
+TEST_F(GodWishDataHandlerTest, AnotherDescentIsOfferedForTheOneThatTheHeroHas) {
+    OfferOnlyCommonWishes();
+    m_Weights.FullMainWishRandomWeight = 0, m_Weights.FullMinorWishRandomWeight = 100;
+    Change(Table().GodWishByID.At(AthenaBefall)).Layer = 9;  // so it isn't drawn together with other minor wishes
+    for (const auto& [hasDescent, weight] : {std::pair(true, 100), {true, 0}, {false, 100}}) {
+        m_Hero.GodWish().Clear();
+        Own(ZeusAttack), Own(ZeusSpecial), Own(ZeusDash);
+        if (hasDescent) Own(ZeusBefall, 2);
+        m_Weights.BefallRandomWeight = weight, m_Weights.OtherMinorRandomWeight = 100 - weight;
+        m_Rules.GodWish.GetGodType();
+        const auto offer = m_Rules.GodWish.GetGodWishes(GodType::Athena).front();
+        const bool isDescent = hasDescent && weight == 100;
+        EXPECT_EQ(offer.Wish->ID == AthenaBefall, isDescent);
+        EXPECT_EQ(offer.Quality, isDescent ? 3 : 1);
+    }
+}
+
+TEST_F(GodWishDataHandlerTest, MainWishesFillAFreeSlotOrReplaceOneByLot) {
+    OfferOnlyCommonWishes();
+    Own(AthenaAttack, 2);
+    for (const int free : {100, 0}) {
+        m_Weights.EmptySlotRandomWeight = m_Weights.NotFullMainWishRandomWeight = free;
+        m_Weights.NotEmptySlotRandomWeight = m_Weights.NotFullMinorWishRandomWeight = 100 - free;
+        m_Rules.GodWish.GetGodType();
+        const auto offers = m_Rules.GodWish.GetGodWishes(GodType::Zeus);
+        ASSERT_EQ(offers.size(), 3u);
+        EXPECT_EQ(offers[0].Wish->ID == ZeusAttack, free == 0);
+        EXPECT_EQ(offers[0].Quality, free == 0 ? 3 : 1);
+        EXPECT_EQ(offers[1].Wish->WishType, WishType::Minor);
+        EXPECT_EQ(offers[2].Wish->WishType, free == 0 ? WishType::Minor : WishType::Main);
+    }
+}
+
+TEST_F(GodWishDataHandlerTest, AGodCanHaveWeightsOfHisOwn) {
+    const int own = Table().GodWishAlgorithm.back().ID;
+    auto& weights = Change(Table().GodWishAlgorithmByID.At(own));
+    weights.LegendWishRandonWeight = 0, weights.DoubleWishRandonWeight = 0;
+    weights.WhiteQualityRandomWeight = weights.BlueQualityRandomWeight = weights.PurpleQualityRandomWeight = 0;
+    weights.OrangeQualityRandomWeight = 100, m_Weights.OrangeQualityRandomWeight = 0;
+    Change(*Table().FlagstoneByGodType.Find(GodType::Zeus)).AlgorithmID = own;
+    for (const GodType god : {GodType::Zeus, GodType::Athena}) {
+        for (const auto& offer : m_Rules.GodWish.GetGodWishes(god)) {
+            EXPECT_EQ(offer.Quality == 4, god == GodType::Zeus) << offer.Wish->Name;
+        }
+    }
 }
 
 TEST_F(GodWishDataHandlerTest, AWishThatReplacesAnotherIsBetter) {
@@ -117,6 +193,19 @@ TEST_F(GodWishDataHandlerTest, ThreeWishesAreOfferedToRiseAndOthersIfThereAreMor
     EXPECT_FALSE(GodWishDataHandler::IsIntensifyListRefreshable());
     Own(ZeusDash);
     EXPECT_TRUE(GodWishDataHandler::IsIntensifyListRefreshable());
+}
+
+TEST_F(GodWishDataHandlerTest, EachOfTheWishesToRiseHasItsOwnWeights) {
+    for (const int wish : {ZeusAttack, ZeusSpecial, AthenaDash, ZeusMinor, ZeusBefall}) Own(wish);
+    auto& weights = Change(Table().IntensifyAlgorithmByID.At(m_Room.LevelData->IntensifyAlgorithmID));
+    weights.FirstTimeMainRandomWeight = 0, weights.FirstTimeMinorRandomWeight = 100;
+    weights.SecondTimeMainRandomWeight = 100, weights.SecondTimeMinorRandomWeight = 0;
+    weights.ThirdTimeMainRandomWeight = 0, weights.ThirdTimeMinorRandomWeight = 100;
+    std::vector<WishType> kinds;
+    for (const auto* const wish : m_Rules.GodWish.GetIntensifyWishes()) {
+        kinds.push_back(wish->Configuration().WishType);
+    }
+    EXPECT_EQ(kinds, (std::vector{WishType::Minor, WishType::Main, WishType::Minor}));
 }
 
 TEST_F(GodWishDataHandlerTest, TheRarestWishesAreShownFirst) {
