@@ -1,8 +1,5 @@
 #include <benchmark/benchmark.h>
 
-#include <cstdlib>
-#include <new>
-
 #include "abilities/AbilityAsset.h"
 #include "abilities/AbilityCatalogue.h"
 #include "abilities/AbilityDescriptor.h"
@@ -12,20 +9,7 @@
 #include "core/time/MonoManager.h"
 #include "engine/app/World.h"
 #include "engine/scene/Objects.h"
-
-namespace {
-
-std::size_t Allocations = 0;
-
-}  // namespace
-
-void* operator new(std::size_t size) {
-    Allocations++;
-    if (void* const memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+#include "support/Allocations.h"
 
 namespace Ashvane {
 namespace {
@@ -71,9 +55,9 @@ void GrantAndEndAWarmAbility(benchmark::State& state) {
     Stage stage;
     Owner owner;
     for (int i = 0; i < 100; i++) owner.Acquire(51002).Deprive();
-    const std::size_t before = Allocations;
+    const long before = Allocations();
     for (auto _ : state) owner.Acquire(51002).Deprive();
-    state.counters["allocations"] = double(Allocations - before) / double(state.iterations());
+    state.counters["allocations"] = double(Allocations() - before) / double(state.iterations());
 }
 BENCHMARK(GrantAndEndAWarmAbility)->Unit(benchmark::kNanosecond);
 

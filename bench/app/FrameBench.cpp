@@ -1,8 +1,5 @@
 #include <benchmark/benchmark.h>
 
-#include <cstdlib>
-#include <new>
-
 #include "app/GameFolders.h"
 #include "battle/LocalPlayerSystem.h"
 #include "core/systems/SystemController.h"
@@ -10,22 +7,9 @@
 #include "engine/app/World.h"
 #include "engine/assets/SceneLoad.h"
 #include "engine/scene/Objects.h"
+#include "support/Allocations.h"
 #include "ui/PositionNotifier.h"
 #include "ui/ViewSystem.h"
-
-namespace {
-
-std::size_t allocations = 0;
-
-}  // namespace
-
-void* operator new(std::size_t size) {
-    allocations++;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 namespace Ashvane::Engine {
 namespace {
@@ -39,10 +23,10 @@ void QuietFrame(benchmark::State& state, const char* scene) {
     int objects = 0;
     for (SceneObject* root : load.Result()->Roots()) root->ForEach([&](SceneObject&) { objects++; });
     state.counters["objects"] = objects;
-    const std::size_t before = allocations;
+    const long before = Allocations();
     for (auto _ : state) world.Frame();
     state.counters["allocations"] =
-        benchmark::Counter(double(allocations - before), benchmark::Counter::kAvgIterations);
+        benchmark::Counter(double(Allocations() - before), benchmark::Counter::kAvgIterations);
 }
 BENCHMARK_CAPTURE(QuietFrame, Room, "Room_Garden")->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(QuietFrame, Agents, "Sample_Agents")->Unit(benchmark::kMicrosecond);
@@ -64,10 +48,10 @@ void BattleScreen(benchmark::State& state) {
         thing.Add<PositionNotifier>().SetData(NotifyObjectType::Monster, thing.GetTransform());
     }
     world.Frames(200);
-    const std::size_t before = allocations;
+    const long before = Allocations();
     for (auto _ : state) world.Frame();
     state.counters["allocations"] =
-        benchmark::Counter(double(allocations - before), benchmark::Counter::kAvgIterations);
+        benchmark::Counter(double(Allocations() - before), benchmark::Counter::kAvgIterations);
 }
 BENCHMARK(BattleScreen)->Arg(0)->Arg(30)->Unit(benchmark::kMicrosecond);
 

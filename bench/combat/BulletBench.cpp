@@ -1,9 +1,5 @@
 #include <benchmark/benchmark.h>
 
-#include <atomic>
-#include <cstdlib>
-#include <new>
-
 #include "combat/BulletSystem.h"
 #include "combat/CombatKinds.h"
 #include "combat/DamageSystem.h"
@@ -21,20 +17,7 @@
 #include "engine/scene/Layers.h"
 #include "engine/scene/Objects.h"
 #include "sounds/AudioSystem.h"
-
-namespace {
-
-std::atomic<long> allocations{0};
-
-}  // namespace
-
-void* operator new(std::size_t size) {
-    allocations.fetch_add(1, std::memory_order_relaxed);
-    if (void* const memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+#include "support/Allocations.h"
 
 namespace Ashvane {
 namespace {
@@ -142,9 +125,9 @@ void EmitAndEndABullet(benchmark::State& state) {
     long made = 0, shots = 0;
     for (auto _ : state) {
         if (++shots % 1000 == 0) battle.World.Frame();  // a frame empties the list of moved transforms
-        const long before = allocations;
+        const long before = Allocations();
         Bullet* const bullet = battle.Shoot();
-        made += allocations - before;
+        made += Allocations() - before;
         bullet->DestroySelf(false);
     }
     state.counters["allocations"] = double(made / shots);  // whole numbers hide the rare growth of lists
