@@ -17,6 +17,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
 #include "support/FreshFolder.h"
+#include "support/LogLines.h"
 
 namespace Ashvane {
 namespace {
@@ -26,18 +27,12 @@ using testing::ElementsAre;
 
 class ArchiveFilesTest : public testing::Test {
 protected:
-    ArchiveFilesTest() {
-        Files::SetFolder(Files::Folder::Persistent, m_Folder.Path());
-        Log::Echo(false);
-        Log::Written().Add(BindClosure<const std::string&, const std::string&, LogLevel>(
-            m_Listener, [this](const std::string& text, const std::string&, LogLevel) { m_Lines.push_back(text); }));
-    }
+    ArchiveFilesTest() { Files::SetFolder(Files::Folder::Persistent, m_Folder.Path()); }
 
     WorldState m_World;
     FreshFolder m_Folder;
     std::string m_Main = m_Folder / "archive.dat", m_Backup = m_Folder / "archiveBack.dat";
-    std::vector<std::string> m_Lines;
-    Tracked m_Listener;
+    LogLines m_Log;
 };
 
 // An archive with the number in each of its parts, so that a mixture of two archives shows.
@@ -65,7 +60,7 @@ TEST_F(ArchiveFilesTest, TheBackupIsTheSaveBefore) {
         EXPECT_EQ(Files::Read(m_Backup).value_or(""), number == 1 ? "" : Encoded(number - 1));
     }
     EXPECT_TRUE(files.Exist());
-    EXPECT_THAT(m_Lines, ElementsAre());
+    EXPECT_THAT(m_Log.Lines, ElementsAre());
 }
 
 TEST_F(ArchiveFilesTest, ADamagedFileGivesWayToTheBackup) {
@@ -80,13 +75,13 @@ TEST_F(ArchiveFilesTest, ADamagedFileGivesWayToTheBackup) {
         {std::nullopt, whole, 7, {}}, {cut, std::nullopt, 0, {isDamaged}}, {empty, cut, 0, {isDamaged, bothAre}},
     };
     for (const auto& [main, backup, number, lines] : cases) {
-        m_Lines.clear();
+        m_Log.Lines.clear();
         std::filesystem::remove(m_Main), std::filesystem::remove(m_Backup);
         if (main) ASSERT_TRUE(Files::Write(m_Main, *main).Good);
         if (backup) ASSERT_TRUE(Files::Write(m_Backup, *backup).Good);
         EXPECT_EQ(NumberOf(ArchiveFiles().Load()), number);
-        std::erase_if(m_Lines, [](const std::string& line) { return line.find(" is kept as ") != line.npos; });
-        EXPECT_EQ(m_Lines, lines);
+        std::erase_if(m_Log.Lines, [](const std::string& line) { return line.find(" is kept as ") != line.npos; });
+        EXPECT_EQ(m_Log.Lines, lines);
         if (number > 0) EXPECT_EQ(Files::Read(m_Main), whole) << "the next start finds it in its place";
     }
 }
@@ -135,7 +130,7 @@ TEST_F(ArchiveFilesTest, AKillAtAnyMomentLeavesAWholeArchive) {
         number = NumberOf(ArchiveFiles().Load());  // the number of the backup
         EXPECT_GE(number, last - 1);
     }
-    EXPECT_THAT(m_Lines, ElementsAre());
+    EXPECT_THAT(m_Log.Lines, ElementsAre());
 }
 
 TEST_F(ArchiveFilesTest, AFileThatCannotBeReadForAMomentIsKept) {

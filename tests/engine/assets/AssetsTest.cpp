@@ -10,11 +10,11 @@
 #include "engine/assets/AssetReferences.h"
 #include "engine/assets/DataAssets.h"
 #include "engine/assets/Template.h"
-#include "engine/base/Log.h"
 #include "engine/data/Kinds.h"
 #include "engine/scene/Objects.h"
 #include "engine/scene/References.h"
 #include "support/FreshFolder.h"
+#include "support/LogLines.h"
 #include "support/Reports.h"
 
 namespace Ashvane::Engine {
@@ -191,11 +191,7 @@ TEST_F(AssetsTest, OneMistakeIsOneLineAndTheRestPlaysOn) {
     m_World.reset();
 
     WorldState state;
-    Log::Echo(false);
-    const Tracked listener;
-    std::vector<std::string> lines;
-    Log::Written().Add(BindClosure<const std::string&, const std::string&, LogLevel>(
-        listener, [&](const std::string& text, const std::string&, LogLevel) { lines.push_back(text); }));
+    LogLines log;
     Faults faults;
     StartWorld(m_Folder, {}, faults);
     for (const std::string name : {"A", "B", "Deleted"}) {
@@ -204,7 +200,7 @@ TEST_F(AssetsTest, OneMistakeIsOneLineAndTheRestPlaysOn) {
         if (asset != nullptr) Store().Release(*asset);
     }
     EXPECT_THAT(faults.Texts, testing::ElementsAre(testing::HasSubstr("Deleted.json")));
-    EXPECT_THAT(lines, testing::ElementsAre(testing::HasSubstr("there is no asset \"Unknown\"")));
+    EXPECT_THAT(log.Lines, testing::ElementsAre(testing::HasSubstr("there is no asset \"Unknown\"")));
     EndWorld();
 }
 
@@ -221,11 +217,7 @@ TEST_F(AssetsTest, NobodyIsToldWhatFollowsFromAMistake) {
     m_World.reset();
 
     WorldState state;
-    Log::Echo(false);
-    const Tracked listener;
-    std::vector<std::string> lines;
-    Log::Written().Add(BindClosure<const std::string&, const std::string&, LogLevel>(
-        listener, [&](const std::string& text, const std::string&, LogLevel) { lines.push_back(text); }));
+    LogLines log;
     Faults faults;
     StartWorld(m_Folder, {AddLamp}, faults);
     Asset* const asset = Store().Hold("A");
@@ -233,7 +225,7 @@ TEST_F(AssetsTest, NobodyIsToldWhatFollowsFromAMistake) {
     Store().Release(*asset);
     EXPECT_THAT(faults.Texts, testing::UnorderedElementsAre(testing::StartsWith("project.json: "),
                                                             testing::StartsWith("more/catalogue.json: ")));
-    EXPECT_THAT(lines, testing::ElementsAre(testing::StartsWith("Broken.json: ")));
+    EXPECT_THAT(log.Lines, testing::ElementsAre(testing::StartsWith("Broken.json: ")));
     EndWorld();
 }
 

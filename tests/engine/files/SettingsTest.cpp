@@ -11,28 +11,23 @@
 #include "engine/base/PerWorld.h"
 #include "engine/files/Files.h"
 #include "support/FreshFolder.h"
+#include "support/LogLines.h"
 
 namespace Ashvane::Engine {
 namespace {
 
-using testing::HasSubstr;
-using testing::Not;
+using testing::Contains, testing::Each, testing::HasSubstr, testing::IsEmpty, testing::Not;
 
 // One run of a program that keeps its settings in `folder`. Tests simulate a killed run by beginning the next one
 // before it ends.
 class GameRun {
 public:
-    explicit GameRun(const FreshFolder& folder) {
-        Files::SetFolder(Files::Folder::Persistent, folder.Path());
-        Log::Echo(false);
-        Log::Written().Add(BindClosure<const std::string&, const std::string&, LogLevel>(
-            m_Listener, [this](const std::string& text, const std::string&, LogLevel) { Lines += text + "\n"; }));
-    }
-    std::string Lines;
+    explicit GameRun(const FreshFolder& folder) { Files::SetFolder(Files::Folder::Persistent, folder.Path()); }
+    const std::vector<std::string>& Lines() const { return m_Log.Lines; }
 
 private:
     WorldState m_World;
-    Tracked m_Listener;
+    LogLines m_Log;
 };
 
 TEST(Settings, SurviveAKillInTheNextMoment) {
@@ -58,7 +53,7 @@ TEST(Settings, SurviveAKillInTheNextMoment) {
 
     const GameRun last(folder);
     EXPECT_FALSE(Settings::Has("Name"));
-    EXPECT_EQ(last.Lines, "");
+    EXPECT_THAT(last.Lines(), IsEmpty());
 }
 
 TEST(Settings, OfAnotherTypeReadAsMissing) {
@@ -90,8 +85,8 @@ TEST(Settings, LoseOnlyTheLinesThatAreDamaged) {
         EXPECT_EQ(Settings::Int("Level"), 3);
         EXPECT_EQ(Settings::Int("Chapter"), 2);
         EXPECT_FALSE(Settings::Has("Token") || Settings::Has("Last"));
-        EXPECT_EQ(run.Lines.empty(), start == 1) << "the second start finds a good file";
-        EXPECT_THAT(run.Lines, Not(HasSubstr("secret")));
+        EXPECT_EQ(run.Lines().empty(), start == 1) << "the second start finds a good file";
+        EXPECT_THAT(run.Lines(), Each(Not(HasSubstr("secret"))));
         EXPECT_EQ(Files::Read(folder / "settings.damaged"), text);
     }
 }
@@ -103,7 +98,7 @@ TEST(Settings, AreWrittenOnceTheDiskHasRoomAgain) {
     std::filesystem::create_symlink("/dev/full", folder / "settings");
     Settings::SetInt("Level", 3);
     EXPECT_EQ(Settings::Int("Level"), 3);
-    EXPECT_THAT(run.Lines, HasSubstr("No space left"));
+    EXPECT_THAT(run.Lines(), Contains(HasSubstr("No space left")));
     std::filesystem::remove(folder / "settings");
     Settings::SetInt("Level", 3);  // the value is the same, but the file is missing
     Settings::Flush();
