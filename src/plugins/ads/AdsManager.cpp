@@ -110,20 +110,12 @@ void AdsManager::AddProviders(bool isLowPowerDevice) {
 
 void AdsManager::Listen() {
     AdsEventDispatcher& hub = AdsEventDispatcher::Instance();
-    hub.onAdsLoadFinish.Add(Bind<&AdsManager::OnAdsLoadFinish>(*this));
-    hub.onAdsPlayFinish.Add(Bind<&AdsManager::OnAdsPlayFinish>(*this));
-    hub.onAdsAvailabilityChanged.Add(Bind<&AdsManager::OnAdsAvailabilityChanged>(*this));
-    hub.onAdsWatched.Add(Bind<&AdsManager::OnAdsWatched>(*this));
+    hub.onAdsLoadFinish.Add(m_Listeners.Bind<&AdsManager::OnAdsLoadFinish>(*this));
+    hub.onAdsPlayFinish.Add(m_Listeners.Bind<&AdsManager::OnAdsPlayFinish>(*this));
+    hub.onAdsAvailabilityChanged.Add(m_Listeners.Bind<&AdsManager::OnAdsAvailabilityChanged>(*this));
+    hub.onAdsWatched.Add(m_Listeners.Bind<&AdsManager::OnAdsWatched>(*this));
     hub.onAdsClick.Add(Bind<&AdsManager::OnAdsClick>(*this));
     hub.onAdsImpression.Add(Bind<&AdsManager::OnAdsImpression>(*this));
-}
-
-void AdsManager::Clear() {
-    AdsEventDispatcher& hub = AdsEventDispatcher::Instance();
-    hub.onAdsLoadFinish.Remove(Bind<&AdsManager::OnAdsLoadFinish>(*this));
-    hub.onAdsPlayFinish.Remove(Bind<&AdsManager::OnAdsPlayFinish>(*this));
-    hub.onAdsAvailabilityChanged.Remove(Bind<&AdsManager::OnAdsAvailabilityChanged>(*this));
-    hub.onAdsWatched.Remove(Bind<&AdsManager::OnAdsWatched>(*this));
 }
 
 IAdsProvider* AdsManager::Provider(const std::string& name) const {

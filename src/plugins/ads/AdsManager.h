@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Tracked.h"
+#include "engine/base/ListenerGroup.h"
 #include "engine/data/OrderedMap.h"
 #include "plugins/Fwd.h"
 #include "plugins/ads/AdDispatcher.h"
@@ -24,7 +24,7 @@ public:
     ~AdsManager() override;
 
     void Initialize(bool isLowPowerDevice);  // once
-    void Clear();                            // stops listening to loads and ends of ads
+    void Clear() { m_Listeners.End(); }      // stops listening to loads and ends of ads
 
     bool IsRewardReady() override;
     bool IsInterstitialReady() override;
@@ -83,6 +83,7 @@ private:
     Film m_Film;                                              // the last one that was asked for
     Told m_PlayInterstitialCallback;
     std::deque<std::function<void()>> m_CallbackActionQueue;  // run in the next frame
+    Ashvane::Engine::ListenerGroup m_Listeners;               // of loads and ends of ads
     float m_NetworkAsked = -1;                                // in real time; below 0: never
     bool m_HasNetwork = false;
 };
