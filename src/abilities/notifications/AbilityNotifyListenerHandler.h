@@ -3,6 +3,7 @@
 #include <concepts>
 #include <memory>
 #include <span>
+#include <type_traits>
 
 #include "abilities/AbilityDirector.h"
 #include "abilities/IAbilityBehaviour.h"
@@ -13,17 +14,21 @@
 
 namespace Ashvane {
 
+// An event that abilities wait for: a plain value that is passed on.
+template <class TNotify>
+concept IAbilityNotify = std::is_aggregate_v<TNotify>;
+
 // An event that names the target of the actions.
 template <class TNotify>
-concept IAbilityNotifyHasTarget = requires(const TNotify& notify) {
+concept IAbilityNotifyHasTarget = IAbilityNotify<TNotify> && requires(const TNotify& notify) {
     { notify.Target() } -> std::convertible_to<Engine::Tracked*>;
 };
 
-template <class TNotify> class AbilityNotifyVerifierOf;
+template <IAbilityNotify TNotify> class AbilityNotifyVerifierOf;
 
 // Waits for events of one kind on behalf of one ability, until that is deprived. `TNotify` describes one event. When it
 // has a `Target()`, the actions get that as their target.
-template <class TNotify>
+template <IAbilityNotify TNotify>
 class AbilityNotifyListenerHandler : public Engine::Tracked,
                                      public IAbilityNotifyListenerHandler,
                                      public IPoolDisposable {
@@ -64,7 +69,7 @@ private:
 };
 
 // Decides which of these events trigger the ability.
-template <class TNotify> class AbilityNotifyVerifierOf : public AbilityNotifyVerifier {
+template <IAbilityNotify TNotify> class AbilityNotifyVerifierOf : public AbilityNotifyVerifier {
 public:
     virtual bool Verify(const TNotify&) const { return true; }
 };

@@ -263,8 +263,11 @@ TEST_F(LoadingTest, AnAtlasIsLookedForInAllFolders) {
     EXPECT_THAT(answers, ElementsAre(false));
     ask("Common");
     EXPECT_THAT(answers, ElementsAre(false, true));
-    EXPECT_NE(Resources().LoadSpriteAtlas("Common"), nullptr);
-    Resources().UnloadSpriteAtlasImmediate("Common");
+    const Engine::Ref<Engine::SpriteAtlas> atlas = Resources().LoadSpriteAtlas("Common");
+    Resources().ReleaseAtlas("extra/common");
+    EXPECT_TRUE(atlas) << "its name still leads to it";
+    Resources().ReleaseAtlas("extra/common", true);
+    EXPECT_FALSE(atlas);
     EXPECT_FALSE(Resources().AssetBundleCache().CheckAssetBundleExists("extra.ab"));
 }
 

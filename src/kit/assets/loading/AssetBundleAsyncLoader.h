@@ -44,4 +44,11 @@ private:
     std::size_t m_CurrentLoadingDepCount = 0;
 };
 
+// How far the loading of a bundle and those that it needs has come, for screens that show it.
+struct AssetBundleAsyncLoadProgress {
+    float percent = 0;
+    int total = 0, complete = 0;  // bundles
+    AssetBundleAsyncLoader* loader = nullptr;
+};
+
 }  // namespace Halvexkit::Asset

@@ -45,7 +45,7 @@ ResourcesManager::Resource ResourcesManager::Load(std::string_view name, const s
     try {
         const std::string key = KeyOf(name);
         if (!forceBundle && !AssetConfigController::BundlesInUse()) return LoadBySuffix(key, kind, addToCache);
-        if (const Resource* const cached = FindCached(key, kind)) return *cached;
+        if (const Resource cached = FindCached(key, kind)) return cached;
         if (!m_AlwaysCache) TryClearCache();
         return SubLoadResource(key, kind, addToCache, KeyOf(assetDeepPath));
     } catch (const std::exception& error) {
@@ -62,7 +62,7 @@ void ResourcesManager::LoadAsync(std::string_view name, const std::type_info& ki
         if (!found) DebugUtil::LogError("{0}.LoadResourceAsync, asset not found : {1}", FullName, name);
         return onFinished(found);
     }
-    if (const Resource* const cached = FindCached(key, kind)) return onFinished(Resource(*cached));
+    if (const Resource cached = FindCached(key, kind)) return onFinished(cached);
     if (!m_AlwaysCache) TryClearCache();
     const auto opened = [this, key, &kind, onFinished, isAddCache](const AssetBundleAsyncLoader* loader) {
         const Bundle::Opened bundle = loader != nullptr ? loader->AssetBundle() : nullptr;
@@ -104,13 +104,17 @@ ResourcesManager::Resource ResourcesManager::Take(const Bundle& bundle, const st
 
 // The cache
 
-const ResourcesManager::Resource* ResourcesManager::FindCached(const std::string& key,
-                                                               const std::type_info& kind) const {
+ResourcesManager::Resource ResourcesManager::FindCached(const std::string& key, const std::type_info& kind) const {
     const auto found = m_DicCacheObject.find(key);
-    if (found == m_DicCacheObject.end()) return nullptr;
-    const Engine::Asset* const asset = found->second.obj.Get();
-    const bool isWanted = asset != nullptr && (kind == typeid(Engine::Asset) || kind == typeid(*asset));
-    return isWanted ? &found->second.obj : nullptr;
+    Resource cached;
+    return found != m_DicCacheObject.end() && TryGetCoValue(found->second, kind, cached) ? cached : Resource();
+}
+
+bool ResourcesManager::TryGetCoValue(const CacheObject& cacheObject, const std::type_info& kind, Resource& value) {
+    const Engine::Asset* const asset = cacheObject.obj.Get();
+    if (asset == nullptr || (kind != typeid(Engine::Asset) && kind != typeid(*asset))) return false;
+    value = cacheObject.obj;
+    return true;
 }
 
 void ResourcesManager::TryClearCache() {
@@ -119,8 +123,9 @@ void ResourcesManager::TryClearCache() {
                   [&](const auto& entry) { return now - entry.second.time > float(m_ObjectCacheDuration); });
 }
 
-void ResourcesManager::ReleaseRes(std::string_view path) {
+void ResourcesManager::ReleaseRes(std::string_view path, bool free) {
     const std::string key = FilePathTools::NormalizePath(path);
+    if (free) std::erase_if(m_LoadedAtlasDict, [&](const auto& known) { return KeyOf(known.second.Path) == key; });
     m_DicCacheObject.erase(key);
     m_AssetBundleCache.Unload(BundleOf(key));
 }

@@ -46,8 +46,11 @@ public:
     OnMemoryAssetBundleManager& AssetBundleCache() { return m_AssetBundleCache; }
 
     void RemoveCacheByPath(std::string_view name) { m_DicCacheObject.erase(KeyOf(name)); }
-    void ReleaseRes(std::string_view path);  // removes it from the cache and releases its bundle once
-    void Clear();                            // empties the cache and closes all bundles
+    // Removes it from the cache and releases its bundle once. `free`: an atlas is forgotten, too. The asset is unloaded
+    // as soon as no caller holds it.
+    void ReleaseRes(std::string_view path, bool free = false);
+    static void UnLoadAllCache() {}  // nothing to do: assets that no caller and no cache holds are unloaded at once
+    void Clear();                    // empties the cache and closes all bundles
 
     void SetBundleCacheDuration(int seconds) { m_BundleCacheDuration = seconds; }
     void SetObjectCacheDuration(int seconds) { m_ObjectCacheDuration = seconds; }
@@ -62,7 +65,7 @@ public:
     void LoadSpriteAtlasAsync(std::string_view name, Engine::Listener<Engine::SpriteAtlas*> onFinished);
     void UnloadSpriteAtlas(std::string_view name);  // removes it from the cache
     void UnloadSpriteAtlasImmediate(std::string_view name);
-    void ReleaseAtlas(std::string_view path) { ReleaseRes(path); }
+    void ReleaseAtlas(std::string_view path, bool free = false) { ReleaseRes(path, free); }
     Engine::Sprite* GetSprite(std::string_view atlasPath, std::string_view spriteName);
 
     // Atlases by their names without folder. The settings have the paths of a large and a small version. The small one
@@ -114,7 +117,9 @@ private:
     Resource SubLoadResource(const std::string& key, const std::type_info& kind, bool addToCache,
                              const std::string& deepPath = {});
     Resource Take(const Engine::Bundle& bundle, const std::string& key, const std::type_info& kind, bool addToCache);
-    const Resource* FindCached(const std::string& key, const std::type_info& kind) const;
+    Resource FindCached(const std::string& key, const std::type_info& kind) const;
+    // False when the entry has no asset of exactly this class any more.
+    static bool TryGetCoValue(const CacheObject& cacheObject, const std::type_info& kind, Resource& value);
     void TryClearCache();
 
     Engine::Bundle::Opened LoadBundle(const std::string& path, Visits& visits, int depth);

@@ -40,10 +40,7 @@ SpriteAtlas* ResourcesManager::Remember(std::string_view name, LoadedAtlas atlas
 
 void ResourcesManager::ReleaseLoaded(std::string_view name) {
     const auto known = m_LoadedAtlasDict.find(name);
-    if (known == m_LoadedAtlasDict.end()) return;
-    const std::string path = KeyOf(known->second.Path);
-    m_LoadedAtlasDict.erase(known);
-    ReleaseRes(path);
+    if (known != m_LoadedAtlasDict.end()) ReleaseAtlas(KeyOf(known->second.Path), true);
 }
 
 SpriteAtlas* ResourcesManager::LoadSpriteAtlas(std::string_view name) {

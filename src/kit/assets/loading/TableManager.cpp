@@ -34,10 +34,14 @@ std::optional<std::string> TableManager::GetTextAsset(const std::type_info& type
     return Find(type, tableLocation, tableLocation);
 }
 
+bool TableManager::CheckDebugConfigDirExists(const std::string& folder) {
+    return DebugUtil::LogEnable && std::filesystem::is_directory(folder);
+}
+
 std::optional<std::string> TableManager::Find(const std::type_info& type, const std::string& looseFolder,
                                               const std::string& location) {
     const std::string name = TableName(type);
-    if (DebugUtil::LogEnable && std::filesystem::is_directory(looseFolder)) {
+    if (CheckDebugConfigDirExists(looseFolder)) {
         std::optional<std::string> loose = Engine::Files::Read(looseFolder + "/" + name + ".json");
         if (!loose) throw Engine::Error("there is no \"" + name + ".json\" in " + looseFolder);
         return loose;

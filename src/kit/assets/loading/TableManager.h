@@ -49,6 +49,7 @@ private:
     template <class T> static std::vector<T> Rows(const std::optional<std::string>& text) {
         return text ? DeSerialize<T>(*text) : std::vector<T>();
     }
+    static bool CheckDebugConfigDirExists(const std::string& folder);  // always false in builds for players
     static std::optional<std::string> Find(const std::type_info& type, const std::string& looseFolder,
                                            const std::string& location);
 
