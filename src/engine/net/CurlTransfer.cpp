@@ -71,13 +71,10 @@ void CurlTransfer::Ask(const std::string& url) {
     SetHeaders();
     curl_easy_setopt(m_Handle.get(), CURLOPT_URL, url.c_str());
     curl_easy_setopt(m_Handle.get(), CURLOPT_TIMEOUT_MS, long(std::max<std::int64_t>(left.count(), 1)));
-    curl_easy_setopt(m_Handle.get(), CURLOPT_FRESH_CONNECT, MayRepeat() ? 0L : 1L);
-}
-
-// libcurl sends a request again by itself when a kept connection closes before the reply, although the server may have
-// carried out the request. Requests that must not be repeated therefore get a new connection.
-bool CurlTransfer::MayRepeat() const {
-    return m_Method == "GET" || m_Method == "HEAD" || m_Exchange->Request.MayRepeat;
+    // libcurl sends a request again by itself when a kept connection closes before the reply, although the server may
+    // have carried out the request. Requests that must not be repeated therefore get a new connection.
+    const bool mayRepeat = m_Method == "GET" || m_Method == "HEAD";
+    curl_easy_setopt(m_Handle.get(), CURLOPT_FRESH_CONNECT, mayRepeat ? 0L : 1L);
 }
 
 void CurlTransfer::SetMethod() {

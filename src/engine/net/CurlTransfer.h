@@ -30,7 +30,6 @@ private:
     std::string WhyNotOn(const std::string& url) const;
 
     void Ask(const std::string& url);
-    bool MayRepeat() const;
     void SetMethod();
     void SetHeaders();
     bool SendOn();

@@ -15,11 +15,10 @@ enum class HttpState { Initial, Queued, Processing, Finished, Error, Aborted, Co
 struct HttpRequest {
     std::string Method, Url, Body;  // an empty body isn't sent
     HttpHeaders Headers;
-    float ConnectSeconds = 20;  // seconds until the connection is ready
-    float TotalSeconds = 60;    // real seconds from Send to the last byte, also when streaming
-    bool KeepAlive = true;      // whether the connection may serve later requests
-    bool MayRepeat = false;     // whether the server may receive the request twice; always true for GET and HEAD
-    bool Streaming = false;     // gives the body in fragments while it arrives
+    float ConnectSeconds = 20;                      // seconds until the connection is ready
+    float TotalSeconds = 60;                        // real seconds from Send to the last byte, also when streaming
+    bool KeepAlive = true;                          // whether the connection may serve later requests
+    bool Streaming = false;                         // gives the body in fragments while it arrives
     std::size_t MostBytes = std::size_t(16) << 20;  // longest body when not streaming; a longer one is an error
     std::size_t FragmentBytes = 1 << 20;
 

@@ -136,6 +136,20 @@ TEST_F(GameServerTest, NeitherDoesALostReplyToTheFirstUpload) {
     EXPECT_EQ(server.Stored(0, "name"), Engine::Json("Ada"));
 }
 
+TEST_F(GameServerTest, ASecondAnswerIsNotTakenForTheNextRequests) {
+    const GameServer server(Players);
+    Device phone(server.Url);
+    phone.Start();
+    ASSERT_TRUE(phone.Login());
+    server.Order("fault?request=CHeartBeat&do=twice");
+    server.Order("fault?request=CHeartBeat&do=late=0.05");  // the second answer to the first request comes before
+    for (int request = 0; request < 2; ++request) {
+        APIManager::Instance().HeartBeat();
+        phone.World.Frames(3);
+        EXPECT_GT(APIManager::Instance().GetLastSyncServerTime(), 0u);
+    }
+}
+
 TEST_F(GameServerTest, AnHourWithoutTheServerCostsOldEventsOnly) {
     const GameServer server(Players);
     Device phone(server.Url);

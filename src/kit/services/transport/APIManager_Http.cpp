@@ -72,7 +72,7 @@ Engine::HttpRequest APIManager::Prepare(const ServerCall& call, const APIEntry& 
     request.Url = m_Host + entry.uri;
     request.ConnectSeconds = ConnectSeconds;
     request.TotalSeconds = float(timeout);
-    request.MayRepeat = entry.method == "GET";
+    request.KeepAlive = false;  // when a server answers twice, the next request would get the second reply
     request.MostBytes = MostReplyBytes;
     for (const auto& [name, value] : ClientFacts()) request.SetHeader(name, value);
     request.SetHeader("content-type", "application/octet-stream");
