@@ -198,19 +198,23 @@ void SettingsStore::BeginRewriting() {
     m_Writer = std::async(std::launch::async, [this] { Rewrite(); });
 }
 
+// Ends only when no lines are left to append: appending them later could begin another rewrite on this thread, which
+// would then wait for its own end.
 void SettingsStore::Rewrite() {
-    for (bool goesOn = true; goesOn; WriteLines()) {
+    for (bool goesOn = true; goesOn;) {
         Values values;
+        bool isWanted = false;
         {
-            std::lock_guard fileLock(m_FileLock);
+            std::unique_lock fileLock(m_FileLock);
             Append();
-            goesOn = std::exchange(m_IsWanted, false);
-            m_IsRewriting = goesOn;
             std::lock_guard lock(m_Lock);
-            if (goesOn) values = m_Values;
             m_Since.clear();
+            isWanted = std::exchange(m_IsWanted, false);
+            m_IsRewriting = goesOn = isWanted || !m_Lines.empty();
+            if (isWanted) values = m_Values;
+            fileLock.unlock();  // before m_Lock, so that a thread that adds the next line can append it
         }
-        if (goesOn) RewriteWith(values);
+        if (isWanted) RewriteWith(values);
     }
     m_Rewritten.notify_all();
 }

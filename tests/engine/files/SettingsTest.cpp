@@ -168,5 +168,21 @@ TEST(Settings, MayBeSetFromAnyThread) {
     EXPECT_EQ(Settings::Int("a") + Settings::Int("b") + Settings::Int("c"), 600);
 }
 
+// Every change then starts another attempt to write the whole file, often while the last attempt is ending.
+TEST(Settings, MayBeSetFromAnyThreadWhileTheyCantBeWritten) {
+    const FreshFolder folder;
+    std::filesystem::create_directories(folder / "settings/in the way");
+    const GameRun run(folder);
+    const auto count = [](const std::string& key) {
+        for (int i = 0; i < 1000; ++i) Settings::SetInt(key, i);
+    };
+    std::thread first(count, "a"), second(count, "b");
+    first.join(), second.join();
+    std::filesystem::remove_all(folder / "settings");
+    Settings::Flush();
+    const GameRun next(folder);
+    EXPECT_EQ(Settings::Int("a") + Settings::Int("b"), 1998);
+}
+
 }  // namespace
 }  // namespace Ashvane::Engine
