@@ -23,6 +23,7 @@ void SocketLine::Begin(const UrlParts& place) {
             if (const auto self = line.lock()) self->Wake();
         });
     });
+    if (m_Exchange->GivenUp()) return;  // closed before it could be woken, so it would stay open
     m_Socket->Open(place, UserAgent(), Then(&SocketLine::Read));
 }
 

@@ -230,7 +230,10 @@ class GreetingSocket : public WebSocket {
 public:
     explicit GreetingSocket(std::string greeting) : m_Greeting(std::move(greeting)) {}
 
-    void Open(const UrlParts&, const std::string&, Then then) override { then(""); }
+    void Open(const UrlParts&, const std::string&, Then then) override {
+        IsOpen = true;
+        then("");
+    }
     void Read(Heard heard) override {
         if (!m_Greeting.empty()) heard("", {std::exchange(m_Greeting, "")});
     }
@@ -240,6 +243,7 @@ public:
     void Cut() override {}
     Poster PostsWork() override { return {}; }
 
+    bool IsOpen = false;
     std::chrono::milliseconds Silence{};
 
 private:
@@ -263,6 +267,15 @@ TEST(SocketGreetings, MayNameAnyTimesForPings) {
         std::make_shared<SocketLine>(exchange, socket)->Begin({});
         EXPECT_EQ(socket->Silence, silence) << greeting;
     }
+}
+
+TEST(SocketGreetings, ArentWaitedForWhenTheCallerHasClosedBefore) {
+    const WorldState world;
+    const auto socket = std::make_shared<GreetingSocket>("");
+    const auto exchange = std::make_shared<SocketExchange>("https://example.com", Listener<>());
+    exchange->GiveUp();
+    std::make_shared<SocketLine>(exchange, socket)->Begin({});
+    EXPECT_FALSE(socket->IsOpen);
 }
 
 TEST(SocketPackets, ThatAreBrokenAreRefused) {
