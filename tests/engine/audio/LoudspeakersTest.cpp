@@ -13,6 +13,10 @@
 
 using namespace Ashvane::Engine;
 
+// The thread sanitizer doesn't see the locks of a library that was built without it.
+// NOLINTNEXTLINE(bugprone-reserved-identifier)
+extern "C" const char* __tsan_default_suppressions() { return "race:libpulse"; }
+
 namespace {
 
 // Loudspeakers without a device: the output comes back as samples.

@@ -12,6 +12,10 @@ using namespace Ashvane::Engine;
 extern "C" const char* __lsan_default_suppressions();                           // NOLINT(bugprone-reserved-identifier)
 extern "C" const char* __lsan_default_suppressions() { return "leak:libGLX"; }  // NOLINT(bugprone-reserved-identifier)
 
+// The thread sanitizer doesn't see the locks of a library that was built without it.
+// NOLINTNEXTLINE(bugprone-reserved-identifier)
+extern "C" const char* __tsan_default_suppressions() { return "race:libfilament"; }
+
 namespace {
 
 constexpr int Width = 64, Height = 32;
