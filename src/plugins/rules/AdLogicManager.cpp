@@ -216,7 +216,7 @@ void AdLogicManager::AddRewardWatchCount() {
                                 {50, 0x1000, "RV_DIDREWARD_STAGE_4"}};
     StorageCommon* const player = StorageManager::Instance().FindStorage<StorageCommon>();
     if (player == nullptr) return;
-    if (player->AdCountResetTime < Utils::TotalSeconds()) {
+    if (CommonUtils::IsResetDue(player->AdCountResetTime)) {
         player->AdCountResetTime = Utils::GetTomorrowTimestamp();
         player->AdCountStageState = 0;
         player->AdRewardWatchedCount = 0;

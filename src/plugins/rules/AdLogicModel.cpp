@@ -134,13 +134,10 @@ void AdLogicModel::SetUserGroup() {
     player->AdsPredictUserGroup = UserGroup(*player, m_FirebaseUserGroup, staysWithout);
 }
 
-// A reset that lies behind tomorrow was noted while the device's clock was ahead: it is due now.
 void AdLogicModel::TryToSetAdResetTime() {
     StorageDemo* const counters = Counters();
-    const std::int64_t tomorrow = Utils::GetTomorrowTimestamp();
-    if (counters == nullptr) return;
-    if (counters->AdResetTime >= Utils::TotalSeconds() && counters->AdResetTime <= tomorrow) return;
-    counters->AdResetTime = tomorrow;
+    if (counters == nullptr || !CommonUtils::IsResetDue(counters->AdResetTime)) return;
+    counters->AdResetTime = Utils::GetTomorrowTimestamp();
     const std::map<std::string, std::int32_t> watched = counters->AdVideoWatchCount.Entries();
     for (const auto& [place, count] : watched) counters->AdVideoWatchCount.Set(place, 0);
     counters->AdSettingWatchCount = 0;

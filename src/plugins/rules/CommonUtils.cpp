@@ -8,6 +8,11 @@ namespace Halvexkit {
 
 std::int64_t CommonUtils::GetTimeStamp() { return Utils::TotalMilliseconds(); }
 
+// A midnight later than the next one was noted while the device's clock was ahead.
+bool CommonUtils::IsResetDue(std::int64_t resetTime) {
+    return resetTime < Utils::TotalSeconds() || resetTime > Utils::GetTomorrowTimestamp();
+}
+
 int CommonUtils::GetPaymentCap() {
     const StorageCommon* const player = StorageManager::Instance().FindStorage<StorageCommon>();
     const std::uint64_t cents = player != nullptr ? player->RevenueUSDCents.Get() : 0;

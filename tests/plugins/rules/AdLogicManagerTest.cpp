@@ -161,11 +161,13 @@ TEST_F(AdLogicManagerTest, TheFifteenthFilmOfADayIsAStage) {
         m_Player.Ended(true);
     }
     EXPECT_EQ(player.AdCountStageState, 1);
-    m_Run.World.SetTime(1'600'000'000'000 + 86'400'000);  // the next day
-    EXPECT_TRUE(Watch(E_RefreshGod));
-    m_Player.Ended(true);
-    EXPECT_EQ(player.AdRewardWatchedCount, 1);
-    EXPECT_EQ(player.AdCountStageState, 0);
+    for (const std::int64_t day : {1, 0}) {  // the clock of day 1 was ahead
+        m_Run.World.SetTime(1'600'000'000'000 + day * 86'400'000);
+        EXPECT_TRUE(Watch(E_RefreshGod));
+        m_Player.Ended(true);
+        EXPECT_EQ(player.AdRewardWatchedCount, 1) << day;
+        EXPECT_EQ(player.AdCountStageState, 0);
+    }
 }
 
 class Monitor : public Engine::Tracked, public AdPlacementMonitor {
