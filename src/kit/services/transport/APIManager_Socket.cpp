@@ -73,6 +73,7 @@ void APIManager::CloseWebsocket() {
     InitWebsocket();
 }
 
+// Reopens a lost connection at once, unless it was opened only a moment ago.
 void APIManager::KeepWebsocket(float delta) {
     if (!m_SocketWanted) return;
     m_SocketTimer += delta;
@@ -89,8 +90,6 @@ void APIManager::OnSocketConnected() {
 void APIManager::OnSocketDisconnected() {
     DebugUtil::Log("SocketIO Disconnect");
     RaiseAndReport<SocketIODisconnected>(BiEventCommon::COMMON_GAME_EVENT_TYPE_SOCKET_IO_DISCONNECTED);
-    // A connection that breaks soon after opening waits for `KeepWebsocket`.
-    if (m_SocketTimer > ReconnectInterval) InitWebsocket();
 }
 
 void APIManager::OnSocketFailed(const std::string& why) {
