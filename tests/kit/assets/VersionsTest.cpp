@@ -7,6 +7,8 @@
 #include "engine/scene/StartRoutine.h"
 #include "kit/assets/DeliveryWorld.h"
 #include "kit/assets/downloads/DownloadManager.h"
+#include "kit/services/profile/StorageCommon.h"
+#include "kit/services/profile/StorageManager.h"
 #include "support/FreshFolder.h"
 
 namespace Halvexkit::Asset {
@@ -83,6 +85,17 @@ TEST_F(VersionsTest, WithoutASoundDocumentOfTheServerTheAppsOwnCounts) {
     Device->Publish({});
     EXPECT_TRUE(Load());
     EXPECT_EQ(Versions().GetRemoteVersion()->UniqueID, "server");
+}
+
+TEST_F(VersionsTest, ThePlayersProfileNamesTheVersionOfTheServersAssets) {
+    std::vector<std::unique_ptr<StorageBase>> records;
+    records.push_back(std::make_unique<StorageCommon>());
+    StorageManager::Instance().Init(std::move(records));
+    EXPECT_FALSE(Load());
+    EXPECT_EQ(PlayerRecord()->ResVersion.Get(), "") << "there was no answer";
+    Device->Publish({});
+    EXPECT_TRUE(Load());
+    EXPECT_EQ(PlayerRecord()->ResVersion.Get(), "v1");
 }
 
 TEST_F(VersionsTest, ItTellsWhatIsMissingOrNew) {

@@ -185,6 +185,7 @@ TEST_F(GameServerTest, ALoginOnAnotherDeviceEndsThisOneForGood) {
         server.Order("other-device");
         phone.World.Frames(20);
         EXPECT_EQ(AccountManager::Instance().Status(), LoginStatus::LOGOUT);
+        EXPECT_EQ(AccountManager::Instance().RefreshToken(), "");
     }
     Device phone(server.Url, Phone.Path());
     phone.World.SetTime(1'600'003'700'000);

@@ -3,6 +3,7 @@
 #include "engine/data/Form.h"
 #include "kit/services/ServicesWorld.h"
 #include "kit/services/remote/PlayerPropertiesManager.h"
+#include "plugins/rules/AdLogicManager.h"
 #include "plugins/rules/AdLogicModel.h"
 #include "plugins/rules/CheckAdConfigs.h"
 #include "plugins/rules/CommonUtils.h"
@@ -101,9 +102,12 @@ TEST_F(AdRulesTest, APlaceShowsSoManyADayAndNotTooSoon) {
 
     SetTime(Midnight);
     EXPECT_TRUE(rules.IsRewardedVideoMeetCap(E_Rebirth));
+    rules.AddInterstitialWatchCount({});
+    EXPECT_EQ(AdLogicManager::GetIntersititailWatchCount(), 1);
     SetTime(Midnight + 1);
     EXPECT_FALSE(rules.IsRewardedVideoMeetCap(E_Rebirth));
     EXPECT_EQ(rules.GetRewardedVideoWatchCount(E_RefreshGod), 0);
+    EXPECT_EQ(AdLogicManager::GetIntersititailWatchCount(), 0);
 }
 
 TEST_F(AdRulesTest, FilmsComeAgainWhenAClockThatWasAheadIsSetRight) {
