@@ -7,6 +7,7 @@
 #include "engine/cameras/VirtualCamera.h"
 #include "engine/input/InputState.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Renderer.h"
 #include "engine/scene/Objects.h"
 #include "engine/scene/Scene.h"
 #include "levels/GameLevelSystem.h"
@@ -162,6 +163,16 @@ TEST_F(SceneLoadSystemTest, ADeadHeroIsPlayedHomeByTheCat) {
               Hero()->Attribute().GetValue(AttributeType::MaxHealth));
     EXPECT_TRUE(Game.RunUntil(HasControl, 3));
     EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
+}
+
+TEST_F(SceneLoadSystemTest, ADeadHeroIsSeenInTheHubFromHisBirthOn) {
+    EnterHub();
+    const Engine::Renderer& figure = *Hero()->Object().Below<Engine::Renderer>(true).front();
+    Levels->LoadInitialLevel(HomeBackMode::Reborn);
+    EXPECT_TRUE(Game.RunUntil([&] { return !figure.Enabled(); }, 20)) << "he stood there, vanished and was born";
+    EXPECT_THAT(Events, ElementsAre("scene"));
+    EXPECT_TRUE(Finish(4));
+    EXPECT_TRUE(figure.Enabled());
 }
 
 TEST_F(SceneLoadSystemTest, ADeadHeroTouchesNothingInTheHubBeforeTheRebirth) {

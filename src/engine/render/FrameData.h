@@ -21,7 +21,7 @@ struct Surface {
     Color Tint;
     Color Warning{1, 1, 1, 0};  // alpha: how far it covers the surface's own colour
     Vector4 SpeedLine;          // x, y, z: the side that faces this direction is stretched along it, by w metres
-    Color Outline{0, 0, 0, 0};  // black: no outline
+    Color Outline{0, 0, 0, 0};  // black: no outline; alpha: the share of its full width
     float Dissolved = 0;        // from 0 (whole) to 1 (invisible)
     float Stone = 0;            // the share of the height, from the top, that is stone
     Vector4 Opening;  // with w 1, a fading surface is fully transparent where it hides this point from the camera

@@ -46,7 +46,7 @@ class RebirthMoment : public Engine::ScreenPass {
         Engine::Surface& surface = figure.Surfaces.front();
         // The outline of its back would be visible through it.
         const bool isClear = surface.Way == Engine::Surface::Kind::Fading;
-        if (!isClear) surface.Outline = edge * m_Intensity;
+        if (!isClear) surface.Outline = Lerp(surface.Outline, edge, m_Intensity);
     }
 
     float m_Intensity = 0;

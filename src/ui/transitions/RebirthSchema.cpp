@@ -60,11 +60,16 @@ Engine::Routine RebirthSchema::Reborn() {
     views.Show(ViewFactory::ViewId::GameMain);
     views.Hide(ViewFactory::ViewId::GameMain);
     Tell(GameEventType::FirstRebirthAnimBegin);
+    // The hero is hidden until his birth animation, which begins with a hero too small to be seen.
+    if (Hero() != nullptr) Hero()->DisableRenderer();
     co_yield Engine::Wait::For(RebornMoment());
     co_yield Engine::Wait::For(TurnToColour());
     Tell(GameEventType::FirstRebirthAnimEnd);
     Moment() = {};
-    if (Hero() != nullptr) Hero()->Animator().Play(AnimationDefinition::State::Born);
+    if (Hero() != nullptr) {
+        Hero()->EnableRenderer();
+        Hero()->Animator().Play(AnimationDefinition::State::Born);
+    }
     views.Show(ViewFactory::ViewId::GameMain);
     SceneLoadSystem& scenes = *SystemController::SceneLoadSystem;
     if (scenes.LoadedScene() != nullptr) scenes.AfterSetPlayerEvent.Invoke();

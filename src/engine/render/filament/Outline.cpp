@@ -34,7 +34,7 @@ Outline::Outline(Shaders& shaders, const DrawnMesh& hull, const Bounds& reach, c
 
 void Outline::SetColor(Color color) {
     const Color shown = m_Linear ? color : ToSrgb(color);
-    m_Material->setParameter("colour", filament::math::float4(shown.r, shown.g, shown.b, 1));
+    m_Material->setParameter("colour", filament::math::float4(shown.r, shown.g, shown.b, color.a));
 }
 
 }  // namespace Ashvane::Engine
