@@ -12,6 +12,7 @@
 #include "levels/DramaPlayer.h"
 #include "levels/GameLevelSystem.h"
 #include "levels/run/GameDataHandleSystem.h"
+#include "ui/DamageCanvas.h"
 #include "ui/ViewSystem.h"
 
 namespace Ashvane {
@@ -22,11 +23,11 @@ Actor::Birth PlayerActor::Born(Engine::Vector3 position, std::optional<float> Eu
     SetPosition(position);
     if (EularY) SetRotation(Engine::FromEuler({0, *EularY, 0}));
     const bool fromSave = SystemController::GameLevelSystem->CurLevelLoadMode != LevelRoomLoadMode::Common;
-    if (fromSave && !reborn && !unlock) {
-        RestoreLife();
-        return {};
-    }
-    FillLife();
+    const bool isRestored = fromSave && !reborn && !unlock;
+    DamageCanvas().Clear();  // the health with which a hero begins isn't shown as a healing
+    isRestored ? RestoreLife() : FillLife();
+    DamageCanvas().ShowHealings();
+    if (isRestored) return {};
     if (!reborn) Animator().Play(AnimationDefinition::State::Born);  // before the tag, as in `Actor::Born`
     HoldLifeTag(ActorTag::Birth);
     OnBornBegin.Invoke();

@@ -100,5 +100,15 @@ TEST_F(DamageCanvasTest, TheHerosHealingsShowInEveryRun) {
     }
 }
 
+TEST_F(DamageCanvasTest, TheHealthWithWhichAHeroBeginsIsNoHealing) {
+    PlayerActor& hero = m_Field.AddHero({0, 0, 3});
+    hero.Attribute().SetValue(AttributeType::CurrentHealth, 30);
+    hero.Born({0, 0, 3});
+    m_Field.World.Frames(3);
+    EXPECT_EQ(hero.Attribute().GetValue(AttributeType::CurrentHealth),
+              hero.Attribute().GetValue(AttributeType::MaxHealth));
+    EXPECT_THAT(Shown(), IsEmpty());
+}
+
 }  // namespace
 }  // namespace Ashvane
