@@ -40,8 +40,8 @@ public:
         SystemController::GameLevelSystem->CurChapterID = 1;
 
         SystemController::LocalPlayerSystem->SetNowRole(1, {}, false);
-        Until([] { return SystemController::LocalPlayerSystem->GetPlayerRole() != nullptr; });
-        SystemController::LocalPlayerSystem->GetPlayerRole()->AddTag(ActorTag::Unbeatable);
+        Until([] { return Hero() != nullptr; });
+        Hero()->AddTag(ActorTag::Unbeatable);
         const auto keep = Engine::BindClosure<MonsterActor&>(
             m_Owner, [this](MonsterActor& monster) { Monsters.push_back(&monster); });
         for (int i = 0; i < 40; i++) {

@@ -7,13 +7,11 @@
 #include "abilities/IAbilityBehaviour.h"
 #include "abilities/RowVariables.h"
 #include "actors/Actor.h"
-#include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 
 namespace Ashvane {
 
-BuffAbility::BuffAbility(int id)
-    : ID(id), m_Configuration(SystemController::DataTableSystem->Table().BuffByID.Find(id)) {}
+BuffAbility::BuffAbility(int id) : ID(id), m_Configuration(Table().BuffByID.Find(id)) {}
 
 void BuffAbility::Acquire(AbilityDirector& abilityDirector, IAbilityBehaviour& sourceAbility) {
     if (!IsValid()) return;

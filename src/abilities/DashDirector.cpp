@@ -6,12 +6,11 @@
 #include "abilities/DashAgent.h"
 #include "abilities/SkillDirector.h"
 #include "actors/PlayerActor.h"
-#include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 
 namespace Ashvane {
 
-float DashDirector::CoolDown() { return SystemController::DataTableSystem->Table().GetKeyValue_Global().DashCooldown; }
+float DashDirector::CoolDown() { return Table().GetKeyValue_Global().DashCooldown; }
 int DashDirector::MaxCount() const { return int(m_Actor.Attribute().GetValue(AttributeType::MaxDashCount)); }
 void DashDirector::SetMaxCount(int count) { m_Actor.Attribute().SetValue(AttributeType::MaxDashCount, float(count)); }
 float DashDirector::Multiplier() const { return m_Actor.Attribute().GetValue(AttributeType::DashDistanceMultiplier); }

@@ -5,7 +5,6 @@
 #include "abilities/AbilityDescriptor.h"
 #include "abilities/AbilityDirector.h"
 #include "abilities/RowVariables.h"
-#include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 
 namespace Ashvane::Gameplay {
@@ -97,13 +96,13 @@ float GodWishAbility::GetLevelAddition(int level, std::string_view name) const {
 
 const Tables::GodWishQuality* GodWishAbility::GetQualityConfiguration(const Tables::GodWish& godWish, int quality) {
     if (quality < 1 || quality > int(godWish.QualityList.size())) return nullptr;
-    return SystemController::DataTableSystem->Table().GodWishQualityByID.Find(godWish.QualityList[quality - 1]);
+    return Table().GodWishQualityByID.Find(godWish.QualityList[quality - 1]);
 }
 
 const Tables::GodWishLevel* GodWishAbility::GetLevelConfiguration(const Tables::GodWish& godWish, int level) {
     if (level < 1 || godWish.LevelList.empty()) return nullptr;
     const int place = std::min(level, int(godWish.LevelList.size())) - 1;
-    return SystemController::DataTableSystem->Table().GodWishLevelByID.Find(godWish.LevelList[place]);
+    return Table().GodWishLevelByID.Find(godWish.LevelList[place]);
 }
 
 }  // namespace Ashvane::Gameplay

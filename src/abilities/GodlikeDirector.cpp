@@ -20,7 +20,7 @@ using Engine::Bind;
 
 namespace {
 
-const Tables::Global& Global() { return SystemController::DataTableSystem->Table().GetKeyValue_Global(); }
+const Tables::Global& Global() { return Table().GetKeyValue_Global(); }
 
 }  // namespace
 
@@ -34,7 +34,7 @@ void GodlikeDirector::SetMaxEnergy(float energy) {
 }
 
 void GodlikeDirector::Acquire(Tables::GodType godType, int godlike, int godlikeEx, const IAbilityBehaviour* giver) {
-    const Tables::GodEnergy* const row = SystemController::DataTableSystem->Table().GodEnergyByGodType.Find(godType);
+    const Tables::GodEnergy* const row = Table().GodEnergyByGodType.Find(godType);
     if (row == nullptr) return;
     m_Godlike = m_PlayerActor.SkillDirector().Acquire(godlike, godType, giver);
     m_GodlikeEx = m_PlayerActor.SkillDirector().Acquire(godlikeEx, godType, giver);

@@ -10,7 +10,6 @@
 #include "combat/damage/CheckBoxUtility.h"
 #include "combat/damage/DamageTaker.h"
 #include "core/helpers/EngineExtension.h"
-#include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 
 namespace Ashvane {
@@ -18,7 +17,7 @@ namespace Ashvane {
 using Engine::Vector3;
 
 SkillAbility::SkillAbility(int id, Tables::GodType godType)
-    : ID(id), m_Configuration(SystemController::DataTableSystem->Table().SkillByID.Find(id)), m_GodType(godType) {}
+    : ID(id), m_Configuration(Table().SkillByID.Find(id)), m_GodType(godType) {}
 
 void SkillAbility::Acquire(AbilityDirector& abilityDirector, const IAbilityBehaviour* giver) {
     if (!IsValid()) return;

@@ -70,7 +70,7 @@ void Actor::Retreat(IDamageMaker* damageMaker, Engine::Vector3 direction, float 
 }
 
 float Actor::RetreatCoefficient() const {
-    const Tables::Table& table = SystemController::DataTableSystem->Table();
+    const Tables::Table& table = Table();
     const Tables::Chapter* const chapter = table.ChapterByID.Find(SystemController::GameLevelSystem->CurChapterID);
     return chapter != nullptr ? chapter->RetreatPower * table.GetKeyValue_Global().RetreatValue : 0;
 }

@@ -74,7 +74,7 @@ void Actor::Internal_OnDeadEnd() {
 
 void Actor::Relive() {
     m_Dead = false;
-    const std::string effect(SystemController::DataTableSystem->Table().GetKeyValue_Global().ReliveVFX);
+    const std::string effect(Table().GetKeyValue_Global().ReliveVFX);
     Engine::Detach(SystemController::VFXSystem->GetInstance(effect, Position(), {}, 1));
     DropLifeTag(ActorTag::Death);
     m_Animator->Play(State::Relive);

@@ -49,7 +49,7 @@ void MonsterActor::Initialize(int id, bool needHangout, bool elite) {
     m_Elite = elite;
     OnHurtBegin += Engine::Bind<&MonsterActor::OnGethitStart>(*this);
     OnHurtEnd += Engine::Bind<&MonsterActor::OnGethitEnd>(*this);
-    const Tables::Monster* const row = SystemController::DataTableSystem->Table().MonsterByID.Find(id);
+    const Tables::Monster* const row = Table().MonsterByID.Find(id);
     if (row == nullptr) return;
     m_MonsterConfig = row;
 
@@ -125,7 +125,7 @@ void MonsterActor::SendTreeEvent(std::string_view name) const {
 
 // The first monster of a kind that appears on the screen in a room may trigger a drama.
 void MonsterActor::OnFrame() {
-    GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get();
+    GameLevelRoom* const room = CurrentRoom();
     if (room == nullptr || room->LevelData->LevelType == Tables::LevelType::Boss) return;
     if (room->MonsterDramaRemainTime < 1 || room->NoDramaMonsters.contains(ID) || !IsOnScreen()) return;
     if (DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::MonsterID, ID)) room->MonsterDramaRemainTime--;

@@ -57,7 +57,7 @@ void MonsterActor::BreakShield() {
     const auto follow = [this, params](VFXInstance& effect) {
         TransformFollowerExtension::Follow(&effect.GetTransform(), &GetTransform(), params);
     };
-    const std::string effect(SystemController::DataTableSystem->Table().GetKeyValue_Global().ShieldBrokenVFX);
+    const std::string effect(Table().GetKeyValue_Global().ShieldBrokenVFX);
     SystemController::VFXSystem->CreateInstance(effect, Engine::BindClosure<VFXInstance&>(*this, follow));
     SetOutline({0, 0, 0, 1});
 }

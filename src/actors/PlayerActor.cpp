@@ -7,7 +7,6 @@
 #include "actors/DescribeActors.h"
 #include "battle/LocalPlayerController.h"
 #include "core/helpers/NavMeshDefine.h"
-#include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 #include "engine/data/Kinds.h"
 #include "engine/navigation/Navigation.h"
@@ -53,7 +52,7 @@ void PlayerActor::OnDestroy() {
 
 void PlayerActor::Initialize(int roleId) {
     m_RoleID = roleId;
-    m_RoleConfig = SystemController::DataTableSystem->Table().RoleByID.Find(roleId);
+    m_RoleConfig = Table().RoleByID.Find(roleId);
     if (m_RoleConfig != nullptr) ReadConfiguration();
     m_Controller = std::make_unique<LocalPlayerController>();
     m_Controller->SetOwner(*this);

@@ -55,7 +55,7 @@ void PlayerActor::SaveLife(Arhive::GamePlayData& record) const {
 
 void PlayerActor::ProcessToDie(const DamageResult& result) {
     Actor::ProcessToDie(result);
-    if (const auto room = SystemController::GameLevelSystem->CurrentRoom) room->SendDataWhenPlayerDie();
+    if (GameLevelRoom* const room = CurrentRoom()) room->SendDataWhenPlayerDie();
 }
 
 void PlayerActor::Internal_OnDeadEnd() {
@@ -73,7 +73,7 @@ void PlayerActor::Internal_OnRealDead() {
         if (monster) monster->GoUpInSmoke();
     }
     SystemController::MonsterSpawnSystem->ClearAllMonster();
-    if (const auto room = SystemController::GameLevelSystem->CurrentRoom) room->SendDataWhenFailed();
+    if (GameLevelRoom* const room = CurrentRoom()) room->SendDataWhenFailed();
     SystemController::BISystem->SendGameEvent(GameEventType::FirstDeath);
     SystemController::GameDataHandleSystem->GamePlay.OnPlayerDeath(-1);
     DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::Death);

@@ -87,8 +87,7 @@ float PlayerActor::ParryBullet() {
 }
 
 float PlayerActor::ReflectPower() const {
-    const Tables::Chapter* const chapter =
-        SystemController::DataTableSystem->Table().ChapterByID.Find(SystemController::GameLevelSystem->CurChapterID);
+    const Tables::Chapter* const chapter = Table().ChapterByID.Find(SystemController::GameLevelSystem->CurChapterID);
     return Attribute().GetValue(AttributeType::ReflectPower) + (chapter != nullptr ? chapter->ReflectPower : 0);
 }
 

@@ -17,7 +17,7 @@
 namespace Ashvane {
 
 void RetreatMotion::Begin(Actor& actor, IDamageMaker* maker, Engine::Vector3 direction, float speed) {
-    const float duration = SystemController::DataTableSystem->Table().GetKeyValue_Global().RetreatDuration;
+    const float duration = Table().GetKeyValue_Global().RetreatDuration;
     if (!(duration > 0)) return;
     const auto motion = std::make_shared<RetreatMotion>();
     motion->m_Actor = &actor;

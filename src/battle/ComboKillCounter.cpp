@@ -4,14 +4,13 @@
 #include <vector>
 
 #include "core/helpers/Utility.h"
-#include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 #include "engine/base/Random.h"
 
 namespace Ashvane {
 
 void ComboKillCounter::ChoiceComboKillInfo() {
-    const auto& rows = SystemController::DataTableSystem->Table().ComboKill;
+    const auto& rows = Table().ComboKill;
     if (rows.empty()) return;
     std::vector<float> weights;
     for (const Tables::ComboKill& row : rows) weights.push_back(row.Weight);
@@ -24,7 +23,7 @@ void ComboKillCounter::ChoiceComboKillInfo() {
 int ComboKillCounter::Count(float now) {
     if (now > m_ComboKillTick) {
         m_NowKillEnemyCount = 0;
-        m_ComboKillTick = now + SystemController::DataTableSystem->Table().GetKeyValue_Global().ComboKillTime;
+        m_ComboKillTick = now + Table().GetKeyValue_Global().ComboKillTime;
     }
     m_NowKillEnemyCount++;
     if (m_NowKillEnemyCount < m_NowTargetCount) return 0;

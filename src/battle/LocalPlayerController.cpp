@@ -98,9 +98,7 @@ bool LocalPlayerController::ContinueCombo(bool canEnterSameAbility) {
     return true;
 }
 
-float LocalPlayerController::MaxComboInterval() {
-    return SystemController::DataTableSystem->Table().GetKeyValue_Global().ComboInterval;
-}
+float LocalPlayerController::MaxComboInterval() { return Table().GetKeyValue_Global().ComboInterval; }
 
 bool LocalPlayerController::TrySpecialAttack(bool canEnterSameAbility) {
     return BeginAbility(InputType::SpecialAttack, InputState::Down, m_Owner->SpecialAttack, canEnterSameAbility);

@@ -25,9 +25,7 @@ void LocalPlayerInput::OnWake() {
 
 bool LocalPlayerInput::CanControl() { return SystemController::InputSystem->GetPlayerControlState(); }
 
-float LocalPlayerInput::InputCacheTime() {
-    return SystemController::DataTableSystem->Table().GetKeyValue_Global().InputCacheTime;
-}
+float LocalPlayerInput::InputCacheTime() { return Table().GetKeyValue_Global().InputCacheTime; }
 
 bool LocalPlayerInput::IsStillGood(const Action& action) {
     return action.PressedAt != Never && Engine::Time::UnscaledNow() <= action.PressedAt + InputCacheTime();

@@ -54,7 +54,7 @@ void LocalPlayerSystem::SpawnLocalPlayerRole(Engine::Vector3 spawnPosition, std:
     }
     if (!m_LocalPlayerRole) {
         const int saved = SystemController::ArchiveSystem->GetNowUserArchive().NowRoleId;
-        const bool isKnown = SystemController::DataTableSystem->Table().RoleByID.Find(saved) != nullptr;
+        const bool isKnown = Table().RoleByID.Find(saved) != nullptr;
         return SetNowRole(isKnown ? saved : GlobalDefine::FelixID, spawnPosition, false, EularY,
                           std::move(spawnComplete));
     }
@@ -70,7 +70,7 @@ void LocalPlayerSystem::SetNowRole(int roleId, Engine::Vector3 position, bool sc
             [=, this] { SetNowRole(roleId, position, screenFadeEffect, EularY, spawnComplete, unlock); });
         return;
     }
-    const Tables::Role* const role = SystemController::DataTableSystem->Table().RoleByID.Find(roleId);
+    const Tables::Role* const role = Table().RoleByID.Find(roleId);
     if (roleId == m_NowRoleId || role == nullptr) return spawnComplete();
 
     const auto arrived = [this, order = Order{roleId, position, EularY, std::move(spawnComplete), unlock},

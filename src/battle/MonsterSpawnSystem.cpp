@@ -47,7 +47,7 @@ void MonsterSpawnSystem::SpawnMonster(int monsterId, Engine::Vector3 position, E
 Engine::Pending<> MonsterSpawnSystem::Spawn(int monsterId, Engine::Vector3 position, Engine::Quaternion rotation,
                                             bool hangout, bool elite, Engine::Listener<MonsterActor&> callBack) {
     const int room = SystemController::GameLevelSystem->CurGameLevelID;
-    const Tables::Table& table = SystemController::DataTableSystem->Table();
+    const Tables::Table& table = Table();
     const Tables::Monster* const row = table.MonsterByID.Find(monsterId);
     const Tables::RoleResource* const resource = row != nullptr ? table.RoleResourceByID.Find(row->Res) : nullptr;
     if (resource == nullptr) co_return;

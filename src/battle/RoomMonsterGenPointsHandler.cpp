@@ -8,7 +8,6 @@
 
 #include "actors/PlayerActor.h"
 #include "battle/LocalPlayerSystem.h"
-#include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 #include "engine/base/PerWorld.h"
 #include "engine/base/Random.h"
@@ -26,7 +25,7 @@ struct Index {
 };
 
 std::vector<MonsterGenPoint*> FindFree(const Points& points, bool skipMarked, float squaredDistance) {
-    const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    const PlayerActor* const hero = Hero();
     std::vector<MonsterGenPoint*> free;
     for (const auto& point : points) {
         if (!point || (skipMarked && point->IsValidWhenFirstWave)) continue;
@@ -51,7 +50,7 @@ std::vector<MonsterGenPoint*> Choose(const Map& map, typename Map::key_type key,
 
 std::vector<MonsterGenPoint*> FindCandidates(int monsterID, bool isFirstWave) {
     const Index& index = Engine::PerWorld<Index>();
-    const Tables::Table& table = SystemController::DataTableSystem->Table();
+    const Tables::Table& table = Table();
     // The setting is the fourth power of the distance: 81 means 3 metres.
     const float squared = std::sqrt(table.GetKeyValue_Global().MonsterGenPointMinDistance);
     std::vector<MonsterGenPoint*> own = Choose(index.MonsterGenPointsIdDic, monsterID, isFirstWave, squared);
@@ -75,7 +74,7 @@ MonsterGenPoint* RoomMonsterGenPointsHandler::GetMonsterGenPoint(int monsterID, 
     const std::vector<MonsterGenPoint*> candidates = FindCandidates(monsterID, isFirstWave);
     if (candidates.empty()) return nullptr;
     if (!isNearest) return candidates[std::size_t(Engine::Random::Int(0, int(candidates.size())))];
-    if (SystemController::LocalPlayerSystem->GetPlayerRole() == nullptr) return candidates.front();
+    if (Hero() == nullptr) return candidates.front();
     const auto isNearer = [](const MonsterGenPoint* a, const MonsterGenPoint* b) { return a->CompareTo(*b) < 0; };
     return *std::ranges::min_element(candidates, isNearer);
 }

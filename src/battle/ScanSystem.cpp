@@ -24,7 +24,7 @@ using Engine::PerWorld;
 
 namespace {
 
-float ScanRadius() { return SystemController::DataTableSystem->Table().GetKeyValue_Global().ScanRadius; }
+float ScanRadius() { return Table().GetKeyValue_Global().ScanRadius; }
 
 class ScanRing : public Engine::ScreenPass {
     bool Prepare(Engine::Material& fullScreen) override {

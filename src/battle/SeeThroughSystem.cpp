@@ -33,7 +33,7 @@ void SeeThroughSystem::Start() {
 
 void SeeThroughSystem::Update() {
     const bool sees = SystemController::CameraSystem->GetPlayerCamera() != nullptr;
-    if (!sees || SystemController::LocalPlayerSystem->GetPlayerRole() == nullptr) return;
+    if (!sees || Hero() == nullptr) return;
     if (m_ElapseTime < Interval) {
         m_ElapseTime += Engine::Time::Delta();
         return;
@@ -46,7 +46,7 @@ void SeeThroughSystem::Cast() {
     for (const auto& monster : SystemController::MonsterSpawnSystem->AllMonsters()) {
         if (monster) CastTo(monster->Position());
     }
-    CastTo(SystemController::LocalPlayerSystem->GetPlayerRole()->Position());
+    CastTo(Hero()->Position());
     for (const auto& fader : m_CurHits) {
         fader->Fade(true);
         std::erase(m_PrevHits, fader);

@@ -14,7 +14,7 @@
 
 namespace Ashvane {
 
-// Owns the game's tables: `SystemController::DataTableSystem->Table().MonsterByID.At(101)`. Its start ends when they
+// Owns the game's tables: `Table().MonsterByID.At(101)`. Its start ends when they
 // are loaded. The functions below answer queries that would be slow on the plain tables.
 class DataTableSystem : public SystemBase {
 public:

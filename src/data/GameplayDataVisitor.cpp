@@ -39,7 +39,7 @@ void SetValues(const Tables::RoleLevelProperty& row, RoleInformation& role) {
 
 std::optional<std::vector<AuthorityInfo>> AuthoritiesOf(int roleId) {
     std::vector<AuthorityInfo> authorities;
-    for (const Tables::Authority& row : SystemController::DataTableSystem->Table().Authority) {
+    for (const Tables::Authority& row : Table().Authority) {
         if (row.RoleID == roleId) authorities.push_back({.Id = row.ID, .IsUsing = authorities.empty()});
     }
     return authorities.empty() ? std::nullopt : std::optional(std::move(authorities));
@@ -113,7 +113,7 @@ const std::vector<AuthorityInfo>* GameplayDataVisitor::GetOwnedAuthorities(int r
 std::vector<TalentInfo>& GameplayDataVisitor::GetAllTalents(int authority) {
     const auto [entry, isNew] = Engine::PerWorld<Profile>().Talents.try_emplace(authority);
     if (isNew) {
-        for (const Tables::GodWish& wish : SystemController::DataTableSystem->Table().GodWish) {
+        for (const Tables::GodWish& wish : Table().GodWish) {
             if (wish.Authority == authority) entry->second.push_back({.Id = wish.ID});
         }
     }
@@ -121,7 +121,7 @@ std::vector<TalentInfo>& GameplayDataVisitor::GetAllTalents(int authority) {
 }
 
 TalentInfo* GameplayDataVisitor::GetTalent(int talentId) {
-    const Tables::GodWish* const wish = SystemController::DataTableSystem->Table().GodWishByID.Find(talentId);
+    const Tables::GodWish* const wish = Table().GodWishByID.Find(talentId);
     if (wish == nullptr) return nullptr;
     std::vector<TalentInfo>& talents = GetAllTalents(wish->Authority);
     const auto found = std::ranges::find(talents, talentId, &TalentInfo::Id);
@@ -145,7 +145,7 @@ void GameplayDataVisitor::GetTalentReward(int talentId, TalentRewardType type,
                                           const std::function<void(int propId, int count)>& callback) {
     TalentInfo* const talent = GetTalent(talentId);
     if (talent == nullptr) return;
-    const Tables::GodWish& wish = SystemController::DataTableSystem->Table().GodWishByID.At(talentId);
+    const Tables::GodWish& wish = Table().GodWishByID.At(talentId);
     const bool isMax = type == TalentRewardType::MaxLevel;
     (isMax ? talent->IsMaxLevelRewardGet : talent->IsUnlockRewardGet) = true;
     if (!callback) return;

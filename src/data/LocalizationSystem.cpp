@@ -1,6 +1,5 @@
 #include "data/LocalizationSystem.h"
 
-#include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 #include "engine/device/Machine.h"
 
@@ -12,7 +11,7 @@ LocalizationSystem::LocalizationSystem() {
 }
 
 std::optional<std::string_view> LocalizationSystem::GetText(int textId) const {
-    const Tables::Localization* const row = SystemController::DataTableSystem->Table().LocalizationByID.Find(textId);
+    const Tables::Localization* const row = Table().LocalizationByID.Find(textId);
     if (row == nullptr) return {};
     return m_IsChinese ? row->Chinese : row->English;
 }

@@ -104,14 +104,14 @@ bool DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType triggerType, const En
         return false;
     }
     StartPlaySentence(
-        SystemController::DataTableSystem->Table().DramaByID.At(id).ActType,
+        Table().DramaByID.At(id).ActType,
         {.ID = id, .SentenceID = sentence->ID, .OnEnd = callback, .IsNeedBackPreView = isNeedBackPreView});
     return true;
 }
 
 void DramaPlayer::StartPlayDramaFromTimeLine(DramaActType dramaActType, int sentenceId,
                                              const Engine::Listener<>& callback) {
-    if (SystemController::DataTableSystem->Table().DramaSentenceByID.Find(sentenceId) == nullptr) return callback();
+    if (Table().DramaSentenceByID.Find(sentenceId) == nullptr) return callback();
     StartPlaySentence(dramaActType, {.SentenceID = sentenceId, .OnEnd = callback});
 }
 

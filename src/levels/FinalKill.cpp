@@ -39,7 +39,7 @@ Engine::Routine FinalKill(Engine::Held<CurveScriptObject> curves) {
     if (curve.size() < 3 || CurrentBloom() == nullptr) co_return;
     ControlLock lock(InputSystem::ControlType::Scan);
     lock.Hold();
-    if (PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole()) hero->StopMove();
+    if (PlayerActor* const hero = Hero()) hero->StopMove();
     const Engine::Bloom usual = *CurrentBloom();
     const float total = std::ranges::max(curve, {}, &Engine::Curve::LastTime).LastTime();
     for (float time = 0; time < total; co_yield Engine::Wait::Frame()) {

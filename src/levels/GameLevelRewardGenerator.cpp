@@ -56,7 +56,7 @@ std::string_view PathOf(const LevelReward& reward, std::string_view Tables::Prop
 
 // Whether the hero has a wish whose level can still rise.
 bool IsIntensifyUseful() {
-    const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    const PlayerActor* const hero = Hero();
     return hero == nullptr || std::ranges::any_of(hero->GodWish().GetOwned(), [](const auto& wish) {
                const Tables::GodWish& row = wish->Configuration();
                return row.Category == Tables::WishCategory::God && row.GodType != GodType::Hermes &&

@@ -168,7 +168,7 @@ void GameLevelRoom::ReturnToNearestStartPoint() {
 }
 
 void GameLevelRoom::RestoreDroppedRewards() {
-    const Tables::Table& table = SystemController::DataTableSystem->Table();
+    const Tables::Table& table = Table();
     for (const Arhive::RewardDrop& drop : SavedLevel().DroppedRewards) {
         const LevelReward reward{table.PropByID.Find(drop.RewardProp.RewardPropId), drop.RewardProp.SecondaryId};
         const Engine::Vector3 place{drop.RewardDropPosition.X, drop.RewardDropPosition.Y, drop.RewardDropPosition.Z};
@@ -211,7 +211,7 @@ void GameLevelRoom::NoteGodsOnOffer() {
     for (const Engine::Ref<GameLevelEntrance>& exit : FollowUpLevelEntrances) {
         const LevelReward& reward = exit->RelatedRewardData;
         if (!reward.IsValid() || reward.RewardProp->Type != Tables::PropType::BlasphemyFlagstone) continue;
-        const auto* const stone = SystemController::DataTableSystem->Table().FlagstoneByID.Find(reward.SecondaryID);
+        const auto* const stone = Table().FlagstoneByID.Find(reward.SecondaryID);
         if (stone != nullptr) GeneratedGods.push_back(stone->GodType);
     }
 }
@@ -237,7 +237,7 @@ Engine::Vector3 GameLevelRoom::GetRewardGenPos(bool findPoint) const {
     const Engine::Vector3 entry = StartPoint ? StartPoint->GetTransform().Position() : GetTransform().Position();
     const Engine::Vector3 hero = Hero() != nullptr ? Hero()->Position() : entry;
     const Engine::Vector3 center = Engine::Navigation::Sample(hero, Near, filter) ? hero : entry;
-    float radius = SystemController::DataTableSystem->Table().GetKeyValue_Global().LevelRewardDropRadius;
+    float radius = Table().GetKeyValue_Global().LevelRewardDropRadius;
     for (int ring = 0; ring < Rings; ring++, radius *= 2) {
         for (int angle = 0; angle < 360; angle += AngleStep) {
             const Engine::Vector3 place = MathematicUtility::CirclePointOfTargetRadius(center, float(angle), radius);

@@ -22,7 +22,7 @@ using LevelInfoMessage = Halvexkit::Network::API::Protocol::BiEventAshvane_Level
 using Event = Halvexkit::Network::API::Protocol::BiEventAshvane;
 
 int HeroValue(AttributeType type) {
-    const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    const PlayerActor* const hero = Hero();
     return hero != nullptr ? int(hero->Attribute().GetValue(type)) : 0;
 }
 
@@ -61,7 +61,7 @@ void GameLevelRoom::RecordWishChoice(std::span<const int> offered, int chosen) {
 }
 
 LevelInfoMessage GameLevelRoom::LevelInfo(int levelEventType) const {
-    const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    const PlayerActor* const hero = Hero();
     LevelInfoMessage info;
     info.set_level_event_type(Event::LevelEventType(levelEventType));
     info.set_level_id(std::uint32_t(LevelData->ID));

@@ -35,7 +35,7 @@ MonsterGenDataHandler& MonsterGenRules() { return SystemController::GameDataHand
 
 // Whether the hero is dead and has no lives left.
 bool IsHeroLost() {
-    const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    const PlayerActor* const hero = Hero();
     return hero != nullptr && !hero->IsAlive() && hero->Attribute().GetValue(AttributeType::LeftReliveCount) <= 0;
 }
 
@@ -50,7 +50,7 @@ void GameLevelRoom::LoadMonsterGenType() {
 
 void GameLevelRoom::SetTemplateData() {
     const int id = MonsterGenRules().GetMonsterGenTemplate(LevelData->ID);
-    m_MonsterGenData.TemplateData = SystemController::DataTableSystem->Table().MonsterGroupByID.Find(id);
+    m_MonsterGenData.TemplateData = Table().MonsterGroupByID.Find(id);
 }
 
 void GameLevelRoom::SetAlgorithmData() {
@@ -111,7 +111,7 @@ void GameLevelRoom::GenerateMonsterByTemplate(bool haveInterval) {
 
 // Elites get likelier with each wave without them.
 void GameLevelRoom::GenerateMonsterByAlgorithm(bool haveInterval) {
-    const Tables::Table& table = SystemController::DataTableSystem->Table();
+    const Tables::Table& table = Table();
     const auto* const ratio = table.MonsterWaveRatioByWaveCount.Find(m_MonsterGenData.WaveCount);
     const Tables::MonsterGenAlgorithm* const rules = MonsterGenRules().GetMonsterGenAlgorithm(LevelData);
     MonsterGenWave& wave = m_MonsterGenData.Wave;
@@ -193,7 +193,7 @@ bool GameLevelRoom::GenerateMonster(int monsterID, bool isElite, bool isReplenis
 // Creates the queued monsters one after the other. The first wave of a challenge comes faster than the monsters that
 // replace killed ones.
 Engine::Routine GameLevelRoom::HandleMonsterGen() {
-    const Tables::Global& global = SystemController::DataTableSystem->Table().GetKeyValue_Global();
+    const Tables::Global& global = Table().GetKeyValue_Global();
     while (true) {
         bool isGenerated = false;
         if (!m_MonsterQueue.empty()) {

@@ -79,7 +79,7 @@ void GameLevelSystem::Reset() {
     SystemController::GameDataHandleSystem->Reset();
     GameLevelRewardGenerator::Reset();
     SystemController::MonsterSpawnSystem->ClearAllMonster();
-    if (PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole()) hero->ReInitialize();
+    if (PlayerActor* const hero = Hero()) hero->ReInitialize();
 }
 
 // Begins a new run in the hub when the saved one can't go on.
@@ -176,7 +176,7 @@ LevelInitialData GameLevelSystem::InitialData(const Tables::LevelRoom& room) con
 }
 
 void GameLevelSystem::OnPlayerLoadIntoRoom() {
-    PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    PlayerActor* const hero = Hero();
     if (!CurrentRoom) return;
     const bool isBoss = CurrentRoom->LevelData->LevelType == Tables::LevelType::Boss;
     if (CurLevelLoadMode == LevelRoomLoadMode::ArchiveRestore) {
@@ -267,7 +267,7 @@ void GameLevelSystem::OnAllLevelPassed() { SystemController::GameDataHandleSyste
 
 void GameLevelSystem::BeginPassage() {
     if (m_HeroInPassage) return;
-    m_HeroInPassage = SystemController::LocalPlayerSystem->GetPlayerRole();
+    m_HeroInPassage = Hero();
     if (m_HeroInPassage) m_HeroInPassage->AddTag(ActorTag::Transparency);
 }
 

@@ -26,7 +26,7 @@ public:
 void Strike(MonsterActor& monster) {
     constexpr float Overwhelming = 9999;
     DamageInfo info;
-    info.DamageCreator = SystemController::LocalPlayerSystem->GetPlayerRole();
+    info.DamageCreator = Hero();
     info.DamageType = DamageType::NormalAttack;
     info.DamageTag = DamageTag::All;
     info.PowerToPlayer = 0;

@@ -56,14 +56,14 @@ void MonsterGenPoint::OnEffectArrived(Engine::SceneObject* object, int monsterID
                                       Expectation expectation) {
     SystemController::AudioSystem->Play2DSound("AU_MonsterGen");
     auto* const effect = object->Get<MonsterSpwanEFInstance>();
-    const Tables::Monster* const row = SystemController::DataTableSystem->Table().MonsterByID.Find(monsterID);
+    const Tables::Monster* const row = Table().MonsterByID.Find(monsterID);
     if (effect != nullptr && row != nullptr) effect->SetBodyType(row->Body);
     m_GenerateTask = Task::Create(InvokeGenerate(effect, monsterID, isElite, std::move(expectation)));
 }
 
 Engine::Routine MonsterGenPoint::InvokeGenerate(Engine::Ref<MonsterSpwanEFInstance> effect, int monsterID, bool isElite,
                                                 Expectation expectation) {
-    const Tables::Global& global = SystemController::DataTableSystem->Table().GetKeyValue_Global();
+    const Tables::Global& global = Table().GetKeyValue_Global();
     co_yield Engine::Wait::Seconds(global.MonsterBornPreDelay);
     if (effect) {
         effect->ShowStages(true, true);
@@ -76,8 +76,7 @@ Engine::Routine MonsterGenPoint::InvokeGenerate(Engine::Ref<MonsterSpwanEFInstan
 Engine::Routine MonsterGenPoint::GenerateEffectDestroy(Engine::Ref<MonsterSpwanEFInstance> effect) {
     co_yield Engine::Wait::Seconds(0.05f);
     if (effect) effect->ShowStages(false, true);
-    co_yield Engine::Wait::Seconds(
-        SystemController::DataTableSystem->Table().GetKeyValue_Global().MonsterGenDestroyDelay);
+    co_yield Engine::Wait::Seconds(Table().GetKeyValue_Global().MonsterGenDestroyDelay);
     if (effect) AddressableGameobjectPool::ReleaseGameObject(&effect->Object());
 }
 

@@ -50,7 +50,7 @@ void RoomStartPoint::OnPlayerGetIn() {
 }
 
 Engine::Routine RoomStartPoint::MoveToTargetPoint(Engine::Ref<RoomStartPoint> start) {
-    const Engine::Ref<PlayerActor> hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    const Engine::Ref<PlayerActor> hero = Hero();
     ControlLock lock(InputSystem::ControlType::PlayerPerformance);
     lock.Hold();
     const bool meetsBoss = MeetBossDirector::CheckBossDrama();

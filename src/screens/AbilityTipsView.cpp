@@ -6,7 +6,6 @@
 #include "actors/PlayerActor.h"
 #include "battle/LocalPlayerSystem.h"
 #include "core/assets/AddressableUtility.h"
-#include "core/systems/SystemController.h"
 #include "core/time/Task.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/animation/Tween.h"
@@ -56,7 +55,7 @@ void AbilityTipsView::OnEnable() {
 }
 
 void AbilityTipsView::SetCounter() {
-    const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    const PlayerActor* const hero = Hero();
     if (hero != nullptr) m_GodWishCounter->Content = fmt::format("x{}", hero->GodWish().GetOwned().size());
 }
 

@@ -21,7 +21,7 @@ namespace Ashvane {
 CONTENT_KIND(Engine::Component, GodLikeEnergySlotGroup);
 
 void GodLikeEnergySlotGroup::InitData(bool showAddProcess) {
-    const PlayerActor& hero = *SystemController::LocalPlayerSystem->GetPlayerRole();
+    const PlayerActor& hero = *Hero();
     m_SlotCount = hero.Godlike().SlotCount();
     m_EnergyPerSlot = hero.Attribute().GetValue(AttributeType::MaxGodEnergy) / float(m_SlotCount);
     UpdateGodEnergy(hero.Attribute().GetValue(AttributeType::GodEnergy), showAddProcess);

@@ -26,7 +26,7 @@ void PropDetailView::Open(int propId) {
 }
 
 void PropDetailView::SetProp(int propId) {
-    const Tables::Prop* const prop = SystemController::DataTableSystem->Table().PropByID.Find(propId);
+    const Tables::Prop* const prop = Table().PropByID.Find(propId);
     if (prop == nullptr) return;
     m_TextPropName.Content = prop->Alias;
     ShowPropIcon(m_Icon, m_ImagePropIcon, propId);

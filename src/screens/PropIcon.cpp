@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 #include "engine/ui/Image.h"
 #include "screens/RowPicture.h"
@@ -30,7 +29,7 @@ std::string_view AddressOf(Tables::PropType type) {
 }  // namespace
 
 void ShowPropIcon(RowPicture& picture, Engine::Image& image, int propId) {
-    const Tables::Prop* const prop = SystemController::DataTableSystem->Table().PropByID.Find(propId);
+    const Tables::Prop* const prop = Table().PropByID.Find(propId);
     const std::string_view address = prop != nullptr ? AddressOf(prop->Type) : "";
     image.SetEnabled(false);
     picture.Load(image, address, fmt::format("Prop {}", propId));

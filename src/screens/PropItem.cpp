@@ -1,6 +1,5 @@
 #include "screens/PropItem.h"
 
-#include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 #include "engine/data/Kinds.h"
 #include "engine/scene/References.h"
@@ -16,7 +15,7 @@ CONTENT_KIND(Engine::Component, PropItem);
 
 void PropItem::SetProp(int propId) {
     m_PropID = propId;
-    TextName->Content = SystemController::DataTableSystem->Table().PropByID.At(propId).Alias;
+    TextName->Content = Table().PropByID.At(propId).Alias;
     Object().SetActive(true);
 }
 

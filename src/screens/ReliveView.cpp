@@ -28,7 +28,7 @@ void ReliveView::OnSureButtonClick() {
 
 void ReliveView::PlayVideoResult(bool result) {
     if (!result || !Root.Active()) return;  // the result may come after the screen was closed
-    PlayerActor& hero = *SystemController::LocalPlayerSystem->GetPlayerRole();
+    PlayerActor& hero = *Hero();
     AttributeProperty& attribute = hero.Attribute();
     attribute.SetValue(AttributeType::LeftReliveCount, attribute.GetValue(AttributeType::LeftReliveCount) - 1);
     hero.Relive();
@@ -43,7 +43,7 @@ void ReliveView::PlayVideoResult(bool result) {
 }
 
 void ReliveView::OnCancelButtonClick() {
-    PlayerActor& hero = *SystemController::LocalPlayerSystem->GetPlayerRole();
+    PlayerActor& hero = *Hero();
     hero.RemoveTag(ActorTag::Birth);
     hero.Internal_OnRealDead();
     Hide();

@@ -48,8 +48,7 @@ void BloodElement::SetInformation(Engine::Transform& followTrans, bool elite, Ta
     m_FollowTrans = &followTrans;
     m_Follows = true;
     m_BossFlag->SetActive(elite);
-    const float rate =
-        elite ? SystemController::DataTableSystem->Table().GetKeyValue_Global().EliteBloodElementRate : 1;
+    const float rate = elite ? Table().GetKeyValue_Global().EliteBloodElementRate : 1;
     Engine::RectTransform::Of(&GetTransform())->Size = SizeOf(bodyType) * rate;
     FollowTarget();
 }

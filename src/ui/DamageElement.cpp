@@ -55,7 +55,7 @@ void DamageElement::Show(const DamageResult& damageResult, Engine::Vector3 origi
     if (isPlayer) return Play(HeroState(damage, maxHp));
     // Canvas units of rise over which the number drifts by the drawn value
     constexpr float MaxYDistance = 83;
-    const std::vector<float>& range = SystemController::DataTableSystem->Table().GetKeyValue_Global().DamageRandomRange;
+    const std::vector<float>& range = Table().GetKeyValue_Global().DamageRandomRange;
     m_Speed = Engine::Random::Float(range.at(0), range.at(1)) / MaxYDistance;
     Play(MonsterState(damageResult.GodType));
 }
@@ -71,8 +71,7 @@ void DamageElement::AddDamage(const DamageResult& damage) {
 
 int DamageElement::HeroState(float damage, float maxHp) {
     if (damage < 0) return NameHash("PlayerCure");
-    const std::vector<float>& threshold =
-        SystemController::DataTableSystem->Table().GetKeyValue_Global().BloodThreshold;
+    const std::vector<float>& threshold = Table().GetKeyValue_Global().BloodThreshold;
     if (damage / maxHp > threshold.at(0)) return NameHash("PlayerLDamage");
     return damage / maxHp > threshold.at(1) ? NameHash("PlayerMDamage") : NameHash("PlayerSDamage");
 }

@@ -90,7 +90,7 @@ void BeginMeeting(const Ref<GameLevelRoom>& room) {
 }
 
 void End(const Ref<MonsterActor>& boss, const Ref<GameLevelRoom>& room) {
-    if (PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole()) {
+    if (PlayerActor* const hero = Hero()) {
         SystemController::CameraSystem->SetTargetAndFollow(hero->GetTransform());
     }
     Meeting& meeting = Engine::PerWorld<Meeting>();
@@ -115,8 +115,9 @@ Engine::Routine MoveView(Ref<Engine::VirtualCamera> camera, Engine::Curve way, E
 }  // namespace
 
 bool MeetBossDirector::CheckBossDrama() {
-    const Ref<GameLevelRoom>& room = SystemController::GameLevelSystem->CurrentRoom;
-    if (!room || room->LevelData == nullptr || room->LevelData->LevelType != Tables::LevelType::Boss) return false;
+    const GameLevelRoom* const room = CurrentRoom();
+    if (room == nullptr || room->LevelData == nullptr || room->LevelData->LevelType != Tables::LevelType::Boss)
+        return false;
     const int chapter = SystemController::GameLevelSystem->CurChapterID;
     AddressableUtility::LoadObject(fmt::format("{}{}", AddressDefine::CameraMoveToBossCurvePrefix, chapter),
                                    Engine::Bind<&GoThere>());
@@ -124,14 +125,14 @@ bool MeetBossDirector::CheckBossDrama() {
 }
 
 Engine::Routine MeetBossDirector::TranslateCamera(Engine::Curve animationCurve, bool isRevert) {
-    const Ref<GameLevelRoom> room = SystemController::GameLevelSystem->CurrentRoom;
+    const Ref<GameLevelRoom> room = CurrentRoom();
     Ref<MonsterActor> boss;
     do {
         co_yield Wait::Frame();
         boss = FindBoss();
     } while (!boss && room);
 
-    const Ref<PlayerActor> hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    const Ref<PlayerActor> hero = Hero();
     const Ref<Engine::VirtualCamera> camera = SystemController::CameraSystem->GetPlayerVirtualCamera();
     if (boss && hero && camera) {
         if (!isRevert) BeginMeeting(room);

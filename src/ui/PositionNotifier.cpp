@@ -5,7 +5,6 @@
 
 #include "actors/PlayerActor.h"
 #include "battle/LocalPlayerSystem.h"
-#include "core/systems/SystemController.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 
@@ -77,7 +76,7 @@ void PositionNotifier::OnFrame() {
 }
 
 void PositionNotifier::PointFromHero(Vector2 target) {
-    const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    const PlayerActor* const hero = Hero();
     if (hero == nullptr) return;
     const Vector2 way = Normalize(target - m_Manager->WorldToScreenPoint(hero->Position()));
     const bool isThere = way.x == 0 && way.y == 0;

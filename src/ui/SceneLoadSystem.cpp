@@ -38,7 +38,7 @@ bool SceneLoadSystem::LoadLevel(int levelRoomId, bool isRebirth, Callback callba
         return false;
     };
     if (m_IsLoading) return refuse("another one is on its way");
-    const Tables::LevelRoom* const room = SystemController::DataTableSystem->Table().LevelRoomByID.Find(levelRoomId);
+    const Tables::LevelRoom* const room = Table().LevelRoomByID.Find(levelRoomId);
     if (room == nullptr) return refuse("the table has no such row");
     if (!AddressableUtility::AddressableResourceExists(room->SceneRes)) {
         return refuse(fmt::format("there is no scene \"{}\"", room->SceneRes));
@@ -51,7 +51,7 @@ bool SceneLoadSystem::LoadLevel(int levelRoomId, bool isRebirth, Callback callba
 
 std::unique_ptr<ILevelLoadSchema> SceneLoadSystem::ChooseSchema(int levelRoomId, bool isRebirth) {
     if (isRebirth) return std::make_unique<RebirthSchema>();
-    const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    const PlayerActor* const hero = Hero();
     const bool leavesHub = levelRoomId != GlobalDefine::HomeLevelID &&
                            SystemController::GameLevelSystem->CurGameLevelID == GlobalDefine::HomeLevelID;
     if (!leavesHub || hero == nullptr) return std::make_unique<BlackMaskSchema>();
@@ -60,7 +60,7 @@ std::unique_ptr<ILevelLoadSchema> SceneLoadSystem::ChooseSchema(int levelRoomId,
 }
 
 Engine::SceneLoad SceneLoadSystem::LoadScene(int levelRoomId) {
-    const Tables::LevelRoom* const room = SystemController::DataTableSystem->Table().LevelRoomByID.Find(levelRoomId);
+    const Tables::LevelRoom* const room = Table().LevelRoomByID.Find(levelRoomId);
     if (room == nullptr) return {};
     m_LoadHandle = Engine::LoadScene(room->SceneRes);
     return m_LoadHandle;

@@ -29,7 +29,7 @@ void ShowRoleElement::ShowWorldMarks(bool shown) {
 }
 
 void ShowRoleElement::SetInformation(int id) {
-    const Tables::Role* const role = SystemController::DataTableSystem->Table().RoleByID.Find(id);
+    const Tables::Role* const role = Table().RoleByID.Find(id);
     if (role == nullptr || !RoleParent) return;
     AddressableUtility::GetGameObject(role->ShowRes, *RoleParent,
                                       Engine::Bind<&ShowRoleElement::OnShowObjectArrived>(*this));

@@ -73,7 +73,7 @@ void TimeLineSystem::BindingTrack(const Engine::TimelinePlayer& player, Engine::
         if (output.Kind != TrackKind::Animation) return;
         output.PositionOffset = player.GetTransform().Position();
         output.RotationOffset = player.GetTransform().Rotation();
-        const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+        const PlayerActor* const hero = Hero();
         output.Target = hero != nullptr ? hero->Object().Get<Engine::Animator>() : nullptr;
     } else if (Contains(output.Stream, CameraStream) && output.Kind == TrackKind::CameraRig) {
         output.Target = SystemController::CameraSystem->GetCameraBrain();
@@ -84,13 +84,13 @@ void TimeLineSystem::BindClip(TimeLineInfo& info, const Engine::TimelinePlayer& 
     if (auto* const loop = dynamic_cast<Loop*>(&clip)) loop->Bind(info);
     auto* const turn = dynamic_cast<ForwardToOrigin*>(&clip);
     if (turn == nullptr || !Contains(clip.DisplayName, LocalPlayerStream)) return;
-    const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    const PlayerActor* const hero = Hero();
     turn->LocalPlayerTrans = hero != nullptr ? &hero->GetTransform() : nullptr;
     turn->LookAtTrans = &player.GetTransform();
 }
 
 void TimeLineSystem::CacheTouchBoardTimeline(int playerId) {
-    const Tables::Role* const role = SystemController::DataTableSystem->Table().RoleByID.Find(playerId);
+    const Tables::Role* const role = Table().RoleByID.Find(playerId);
     if (role == nullptr) return;
     AddressableUtility::GetGameObject(role->TouchBoardTimeline, Engine::Bind<&TimeLineSystem::KeepTouchBoard>(*this));
 }

@@ -49,7 +49,7 @@ protected:
         m_Log += "-" + std::to_string(wish.ID);
     }
     bool Acquire(int id, int level = 1, int quality = 1) {
-        return m_Wishes.Acquire(SystemController::DataTableSystem->Table().GodWishByID.At(id), level, quality);
+        return m_Wishes.Acquire(Table().GodWishByID.At(id), level, quality);
     }
 
     Battlefield m_Field{0.2f, Abilities()};

@@ -102,7 +102,7 @@ public:
         DamageSystem::ApplyDamage(foe, *m_Hero, blow);
     }
 
-    static const Tables::Table& Rows() { return SystemController::DataTableSystem->Table(); }
+    static const Tables::Table& Rows() { return Table(); }
     static const std::vector<Engine::Ref<MonsterActor>>& Foes() {
         return SystemController::MonsterSpawnSystem->AllMonsters();
     }

@@ -70,7 +70,7 @@ TEST_F(LocalPlayerControllerTest, BlowsFollowEachOtherUntilThePlayerPauses) {
     m_Ground.World.Run(2);
     Tap(Key::J);
     EXPECT_EQ(Skill(), FirstCut);
-    const float open = SystemController::DataTableSystem->Table().GetKeyValue_Global().ComboInterval;
+    const float open = Table().GetKeyValue_Global().ComboInterval;
     m_Ground.World.Run(m_Hero->SkillDirector().CurrentSkill().GetActingEndTime() + open - 0.1f);
     Tap(Key::J);
     EXPECT_EQ(Skill(), SecondCut) << "the pause counts from the end of the blow";

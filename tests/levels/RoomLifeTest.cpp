@@ -346,7 +346,7 @@ TEST_F(RoomLifeTest, AnExitThatFailsLeavesTheHeroAsBefore) {
     exit.InvokeInteractiveEvent();
     Game.World.Run(0.5f);
     EXPECT_TRUE(HasControl());
-    EXPECT_FALSE(SystemController::LocalPlayerSystem->GetPlayerRole()->HasAnyTag(ActorTag::Transparency));
+    EXPECT_FALSE(Hero()->HasAnyTag(ActorTag::Transparency));
 }
 
 TEST_F(RoomLifeTest, ARunThatWasWonEndsInTheHub) {
@@ -365,7 +365,7 @@ TEST_F(RoomLifeTest, WhoeverLeavesBesideSomethingElseToUseCanFightInTheNextRoom)
     const Engine::Vector3 door = exit.Collider()->WorldBounds().Center;
     AddressableUtility::GetGameObject("RestartFire", {door.x, 0, door.z}, {});
     Game.World.Run(0.1f);
-    SystemController::LocalPlayerSystem->GetPlayerRole()->SetPosition({door.x, 0, door.z});
+    Hero()->SetPosition({door.x, 0, door.z});
     Game.World.Run(0.1f);
     EXPECT_TRUE(IsShown("GameMain/InputControl/InteractiveStage"));
     exit.InvokeInteractiveEvent();

@@ -236,7 +236,7 @@ TEST_F(RoomWavesTest, AFightThatTheHeroHasLostIsNotWon) {
     room.m_MonsterGenData.TotalDifficultyScore = 1, room.m_MonsterGenData.WaveCount = 1;
     room.StartGenerateMonster(false);
     m_Ground.World.Run(0.5f);
-    AttributeProperty& hero = SystemController::LocalPlayerSystem->GetPlayerRole()->Attribute();
+    AttributeProperty& hero = Hero()->Attribute();
     hero.SetValue(AttributeType::LeftReliveCount, 0);
     hero.SetValue(AttributeType::CurrentHealth, 0);
     for (const auto& monster : SystemController::MonsterSpawnSystem->AllMonsters()) monster->ForceDie(false);
@@ -326,7 +326,7 @@ TEST_F(RoomWavesTest, ARoomThatGivesAHammerIsTheOnlyOneOfItsSection) {
 
 TEST_F(RoomWavesTest, TheRewardLiesWhereTheHeroCanWalkTo) {
     const auto& room = EnterArena();
-    PlayerActor& hero = *SystemController::LocalPlayerSystem->GetPlayerRole();
+    PlayerActor& hero = *Hero();
     const float radius = Table().GetKeyValue_Global().LevelRewardDropRadius;
     for (const Engine::Vector3 place : {Engine::Vector3{}, {19, 0, 0}, {-19, 0, 19}}) {  // the floor ends at 20 m
         hero.SetPosition(place);

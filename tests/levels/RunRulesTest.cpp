@@ -162,7 +162,7 @@ TEST_F(RunRulesTest, RevivalsOnTheSpotHaveCountsOfTheirOwn) {
 TEST_F(RunRulesTest, ADramaSaysItsSentencesOneAfterTheOther) {
     m_Ground.AddHero({});
     EnterRoom(LevelType::StoryLine);
-    m_Rules.GamePlay.OnLevelAccess(SystemController::GameLevelSystem->CurrentRoom->LevelData->ID);
+    m_Rules.GamePlay.OnLevelAccess(CurrentRoom()->LevelData->ID);
     constexpr int Paintings = 102;  // the drama has three sentences and plays one at a time
     DramaDataHandler& rules = m_Rules.Drama;
     const auto find = [&] { return rules.GetCanTriggerDrama(Tables::DramaTriggerType::LevelType, -1, -1); };

@@ -28,7 +28,7 @@ protected:
 
     static Arhive::ArchiveData& Save() { return SystemController::ArchiveSystem->GetNowUserArchive(); }
     static Arhive::Reward Of(PropType type, int secondary = 0) {
-        return {SystemController::DataTableSystem->Table().PropByType.Find(type)->ID, secondary};
+        return {Table().PropByType.Find(type)->ID, secondary};
     }
     static Arhive::Level Cleared(int room, const Arhive::Reward& reward, Arhive::Vector3 place = {4, 0, 4}) {
         return {.ChapterId = 1,

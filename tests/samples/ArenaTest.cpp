@@ -89,7 +89,7 @@ std::pair<int, float> FightALancer() {
     Engine::OpenScenes("arena");
     const auto& monsters = SystemController::MonsterSpawnSystem->AllMonsters();
     for (int frame = 0; frame < 500 && monsters.empty(); frame++) world.Frame();
-    const PlayerActor& hero = *SystemController::LocalPlayerSystem->GetPlayerRole();
+    const PlayerActor& hero = *Hero();
     EXPECT_EQ(monsters.at(0)->ID, 105);
     EXPECT_TRUE(hero.GodWish().AlreadyOwned(52902));
     EXPECT_EQ(hero.GodWish().GetOwned().size(), 3u);  // the wish and the two that it requires
@@ -111,7 +111,7 @@ TEST(ArenaOrderTest, NoOrderedWishTakesThePlaceOfAnother) {
     Engine::OpenScenes("arena");
     const auto& monsters = SystemController::MonsterSpawnSystem->AllMonsters();
     for (int frame = 0; frame < 500 && monsters.empty(); frame++) world.Frame();
-    const GodWishDirector& owned = SystemController::LocalPlayerSystem->GetPlayerRole()->GodWish();
+    const GodWishDirector& owned = Hero()->GodWish();
     for (const int wish : wishes) EXPECT_TRUE(owned.AlreadyOwned(wish)) << wish;
     EXPECT_EQ(owned.GetOwned().size(), 4u);
 }

@@ -32,11 +32,10 @@ protected:
     ChoicesTest() {
         SystemController::GameLevelSystem->LoadLevelByGm(QuietRoom);
         EXPECT_TRUE(Game.RunUntil(IsInPlay, 20));
-        Hero = SystemController::LocalPlayerSystem->GetPlayerRole();
     }
     template <class T> T& Reward(std::string_view address) {
         const auto made =
-            AddressableUtility::GetGameObject(address, Hero->Position() + Engine::Vector3{1.5f, 0, 0}, {});
+            AddressableUtility::GetGameObject(address, Hero()->Position() + Engine::Vector3{1.5f, 0, 0}, {});
         EXPECT_TRUE(Game.RunUntil([&] { return made.Status() != Engine::RequestStatus::None; }, 1));
         Game.World.Frame();
         return *made.Result()->Below<T>().front();
@@ -50,16 +49,15 @@ protected:
 
     static constexpr int QuietRoom = 10601;
     WholeGame Game;
-    PlayerActor* Hero;
 };
 
 TEST_F(ChoicesTest, AGodGrantsOneOfHisWishes) {
     auto& stone = Reward<BlasphemyFlagstone>("StoneZeus");
     stone.SetGod(Tables::GodType::Zeus);
-    const Engine::Vector3 before = Hero->Position();
+    const Engine::Vector3 before = Hero()->Position();
     ASSERT_TRUE(Opens(stone, ViewId::AbilityChoose));
     EXPECT_FALSE(HasControl());
-    EXPECT_LT(Distance(before, Hero->Position()), 3);
+    EXPECT_LT(Distance(before, Hero()->Position()), 3);
     std::vector<int> ranks;
     for (const char* const item : {"Item1", "Item2", "Item3"}) {
         const auto& offer = At(std::string("ChoosePanel/Abilitys/") + item).Get<AbilityItemView>()->Ability;
@@ -79,8 +77,8 @@ TEST_F(ChoicesTest, AGodGrantsOneOfHisWishes) {
     Confirm();
     Confirm();
     TapCard(3);
-    ASSERT_EQ(Hero->GodWish().GetOwned().size(), 1);
-    EXPECT_EQ(Hero->GodWish().GetOwned().front()->Configuration().Name, name);
+    ASSERT_EQ(Hero()->GodWish().GetOwned().size(), 1);
+    EXPECT_EQ(Hero()->GodWish().GetOwned().front()->Configuration().Name, name);
     EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::GameMain; }, 4));
     EXPECT_TRUE(HasControl());
 
@@ -134,13 +132,13 @@ TEST_F(ChoicesTest, AChoiceMadeWhileTheProfileOpensIsMadeOnce) {
     SystemController::ViewSystem->BackPrePanel();
     EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
     EXPECT_TRUE(HasControl());
-    EXPECT_EQ(Hero->GodWish().GetOwned().size(), 1);
+    EXPECT_EQ(Hero()->GodWish().GetOwned().size(), 1);
 }
 
 TEST_F(ChoicesTest, AWishRisesByWhatTheCardSays) {
-    const auto& wishes = SystemController::DataTableSystem->Table().GodWishByID;
-    ASSERT_TRUE(Hero->GodWish().Acquire(wishes.At(BoltWish), 2, 1));
-    const Gameplay::GodWishAbility& wish = *Hero->GodWish().TryGetOwned(BoltWish);
+    const auto& wishes = Table().GodWishByID;
+    ASSERT_TRUE(Hero()->GodWish().Acquire(wishes.At(BoltWish), 2, 1));
+    const Gameplay::GodWishAbility& wish = *Hero()->GodWish().TryGetOwned(BoltWish);
     const std::string_view variable = wish.Configuration().VariableName0;
     const float value = wish.GetSourceVariable(variable);
     ASSERT_TRUE(Opens(Reward<IntensifyGuava>("RewardFruit"), ViewId::AbilityIntensify));
@@ -157,7 +155,7 @@ TEST_F(ChoicesTest, AWishRisesByWhatTheCardSays) {
 }
 
 TEST_F(ChoicesTest, ACardGlowsOnlyForTheWishThatItShows) {
-    ASSERT_TRUE(Hero->GodWish().Acquire(SystemController::DataTableSystem->Table().GodWishByID.At(BoltWish), 1, 4));
+    ASSERT_TRUE(Hero()->GodWish().Acquire(Table().GodWishByID.At(BoltWish), 1, 4));
     ASSERT_TRUE(Opens(Reward<IntensifyGuava>("RewardFruit"), ViewId::AbilityIntensify));
     auto& card = *At("ChoosePanel/Abilitys/Item1").Get<AbilityIntensifyItemView>();
     EXPECT_TRUE(card.EfDic.OrangeEF->Active());
@@ -167,8 +165,8 @@ TEST_F(ChoicesTest, ACardGlowsOnlyForTheWishThatItShows) {
 }
 
 TEST_F(ChoicesTest, TwoTapsOnWhatWouldBeReplacedOpenOneComparison) {
-    const auto& wishes = SystemController::DataTableSystem->Table().GodWishByID;
-    ASSERT_TRUE(Hero->GodWish().Acquire(wishes.At(BoltWish), 1, 1));
+    const auto& wishes = Table().GodWishByID;
+    ASSERT_TRUE(Hero()->GodWish().Acquire(wishes.At(BoltWish), 1, 1));
     auto& stone = Reward<BlasphemyFlagstone>("StoneAthena");
     stone.SetGod(Tables::GodType::Athena);
     ASSERT_TRUE(Opens(stone, ViewId::AbilityChoose));
@@ -209,7 +207,7 @@ TEST_F(ChoicesTest, AChoiceEndsWithItsRoom) {
         EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
         EXPECT_TRUE(HasControl());
         EXPECT_FALSE(touch->Playing());
-        EXPECT_FALSE(SystemController::GameLevelSystem->CurrentRoom->IsRewardAcquired());
+        EXPECT_FALSE(CurrentRoom()->IsRewardAcquired());
     }
 }
 
@@ -291,7 +289,7 @@ TEST_F(ChoicesTest, TheHammerOffersThreeDifferentWishes) {
     EXPECT_NE(TextAt(path + "2/Name"), TextAt(path + "3/Name"));
     TapCard(3);
     Confirm();
-    EXPECT_EQ(Hero->GodWish().GetOwned().size(), 1);
+    EXPECT_EQ(Hero()->GodWish().GetOwned().size(), 1);
 }
 
 }  // namespace

@@ -37,7 +37,7 @@ protected:
     }
 
     static Tables::DramaSentence& Sentence(int id) {
-        return const_cast<Tables::DramaSentence&>(SystemController::DataTableSystem->Table().DramaSentenceByID.At(id));
+        return const_cast<Tables::DramaSentence&>(Table().DramaSentenceByID.At(id));
     }
     static const std::string& Words() { return At("Content/Dialog/Text_DialogContent").Get<Engine::Text>()->Content; }
     static const std::string& Speaker() { return At("Content/Dialog/RoleInfo/Text_Name").Get<Engine::Text>()->Content; }

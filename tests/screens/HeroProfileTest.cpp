@@ -80,7 +80,7 @@ TEST_F(HeroProfileTest, ItShowsAnotherHeroAndLeavesEverythingAsItWas) {
 
 TEST_F(HeroProfileTest, WishesStandInTheirPlaces) {
     constexpr int BoltWish = 51101, MinorWish = 51001;
-    const auto& wishes = SystemController::DataTableSystem->Table().GodWishByID;
+    const auto& wishes = Table().GodWishByID;
     ASSERT_TRUE(Hero->GodWish().Acquire(wishes.At(BoltWish), 2, 1));
     ASSERT_TRUE(Hero->GodWish().Acquire(wishes.At(MinorWish), 1, 2));
     Click(At("Func/Tab/Tab2"));

@@ -46,9 +46,7 @@ protected:
 
 TEST_F(MainViewTest, APortraitThatLoadsLateDoesntReplaceThatOfTheNextHero) {
     constexpr int Artemis = 1, Felix = 2;
-    const auto portrait = [](int role) {
-        return SystemController::DataTableSystem->Table().RoleByID.At(role).HeadPortrait;
-    };
+    const auto portrait = [](int role) { return Table().RoleByID.At(role).HeadPortrait; };
     LocalPlayerSystem& players = *SystemController::LocalPlayerSystem;
     const int first = players.GetPlayerRole()->RoleID(), second = first == Felix ? Artemis : Felix;
     Game.World.HoldLoads(portrait(second));
@@ -129,7 +127,7 @@ TEST_F(MainViewTest, TwoTapsOnTheHeadLeadToTheProfileAndBack) {
 
 TEST_F(MainViewTest, WishesAreCounted) {
     EXPECT_EQ(TextAt("BaseInfo/AbilityTips/Counter"), "x0");
-    const Tables::GodWish& wish = SystemController::DataTableSystem->Table().GodWishByID.At(BoltWish);
+    const Tables::GodWish& wish = Table().GodWishByID.At(BoltWish);
     EXPECT_TRUE(Hero->GodWish().Acquire(wish, 1, 1));
     EXPECT_EQ(TextAt("BaseInfo/AbilityTips/Counter"), "x1");
     Hero->GodWish().Deprive(*Hero->GodWish().TryGetOwned(BoltWish));

@@ -17,10 +17,9 @@ protected:
     ReliveViewTest() {
         SystemController::GameLevelSystem->LoadInitialLevel(HomeBackMode::Normal);
         EXPECT_TRUE(Game.RunUntil(IsInPlay, 10));
-        Hero = SystemController::LocalPlayerSystem->GetPlayerRole();
-        Hero->Attribute().SetValue(AttributeType::MaxReliveCount, 2);
-        Hero->Attribute().SetValue(AttributeType::LeftReliveCount, 2);
-        Hero->Attribute().SetValue(AttributeType::CurrentHealth, 0);
+        Hero()->Attribute().SetValue(AttributeType::MaxReliveCount, 2);
+        Hero()->Attribute().SetValue(AttributeType::LeftReliveCount, 2);
+        Hero()->Attribute().SetValue(AttributeType::CurrentHealth, 0);
         SystemController::ViewSystem->Show(ViewId::Relive);
         EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::Relive; }, 1));
     }
@@ -28,10 +27,9 @@ protected:
         Engine::FindRoot("SimulatedFilm")->Child(button)->Get<Engine::Button>()->Clicked.Raise();
         Game.World.Run(0.5f);
     }
-    float Value(AttributeType attribute) const { return Hero->Attribute().GetValue(attribute); }
+    float Value(AttributeType attribute) const { return Hero()->Attribute().GetValue(attribute); }
 
     WholeGame Game;
-    PlayerActor* Hero;
 };
 
 TEST_F(ReliveViewTest, WhoeverWatchesAFilmStandsUpOnce) {

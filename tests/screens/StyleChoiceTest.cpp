@@ -50,7 +50,7 @@ TEST_F(StyleChoiceTest, HeIsAskedOnceWhichStyleHeLikes) {
 }
 
 TEST_F(StyleChoiceTest, ArtemissFigureAsksForTheStyleBeforeItSwitchesTheHero) {
-    const auto role = [] { return SystemController::LocalPlayerSystem->GetPlayerRole()->RoleID(); };
+    const auto role = [] { return Hero()->RoleID(); };
     Archive().IsArtemisStyleChoose = true;  // so that the choice doesn't open on arrival
     EnterHub(ViewId::GameMain);
     Archive().IsArtemisStyleChoose = false;

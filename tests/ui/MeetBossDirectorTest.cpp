@@ -23,7 +23,7 @@ protected:
         GameLevelSystem& levels = *SystemController::GameLevelSystem;
         levels.CurChapterID = LastChapter;
         levels.CurrentRoom = &Engine::CreateObject("@Gameplay").Add<GameLevelRoom>();
-        levels.CurrentRoom->LevelData = &SystemController::DataTableSystem->Table().LevelRoomByID.At(room);
+        levels.CurrentRoom->LevelData = &Table().LevelRoomByID.At(room);
     }
 
     WholeGame Game;
@@ -71,7 +71,7 @@ TEST_F(MeetBossTest, ARoomThatEndsBeforeTheBossComesLeavesControl) {
     Enter(WardensRoom);
     MeetBossDirector::CheckBossDrama();
     Game.World.Run(0.5f);
-    Engine::Destroy(SystemController::GameLevelSystem->CurrentRoom->Object());
+    Engine::Destroy(CurrentRoom()->Object());
     Game.World.Run(0.5f);
     EXPECT_TRUE(HasControl());
     EXPECT_EQ(WholeGame::Panel(), ViewFactory::ViewId::Login) << "what came meanwhile stays";

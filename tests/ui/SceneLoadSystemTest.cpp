@@ -118,7 +118,7 @@ TEST_F(SceneLoadSystemTest, ALoadingScreenThatIsHiddenEarlyGoesThroughWithItsPar
 
 TEST_F(SceneLoadSystemTest, ARoomThatCannotBeLoadedLeavesTheOldOneStanding) {
     EnterHub();
-    auto& room = const_cast<Tables::LevelRoom&>(SystemController::DataTableSystem->Table().LevelRoomByID.At(Landing));
+    auto& room = const_cast<Tables::LevelRoom&>(Table().LevelRoomByID.At(Landing));
     room.SceneRes = "Nowhere";
     EXPECT_FALSE(Scenes->LoadLevel(Landing, false, {}));
     EXPECT_FALSE(Scenes->LoadLevel(77, false, {}));

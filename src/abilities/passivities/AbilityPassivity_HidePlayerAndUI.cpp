@@ -55,7 +55,7 @@ private:
 };
 
 void AbilityPassivity_HidePlayerAndUI::Enable(IAbilityBehaviour& behaviour) const {
-    PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    PlayerActor* const hero = Hero();
     if (hero != nullptr) PassivityEffect::For<Effect>(behaviour).Begin(*hero);
 }
 

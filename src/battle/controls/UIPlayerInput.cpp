@@ -62,13 +62,13 @@ void UIPlayerInput::OnStart() {
 }
 
 void UIPlayerInput::OnRoleChanged(int) {
-    GodlikeDirector& godlike = SystemController::LocalPlayerSystem->GetPlayerRole()->Godlike();
+    GodlikeDirector& godlike = Hero()->Godlike();
     godlike.OnGodlikeAcquire += Bind<&UIPlayerInput::ShowGodLike>(*this);
     godlike.OnGodlikeDeprive += Bind<&UIPlayerInput::HideGodLike>(*this);
 }
 
 void UIPlayerInput::OnEnable() {
-    const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    const PlayerActor* const hero = Hero();
     if (hero != nullptr) GodLike->Object().SetActive(hero->Godlike().HasAcquired());
 }
 

@@ -25,7 +25,7 @@ void MusicMode_Battle::Enter() {
 }
 
 void MusicMode_Battle::OnEncounterBattleBegin(const GameEvent::EncounterBattleBegin&) {
-    const GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get();
+    const GameLevelRoom* const room = CurrentRoom();
     // When the room before had no fight, the boss's music hasn't been chosen yet.
     if (room != nullptr && IsOfBoss(room->LevelData)) m_BattleMusic = &m_MusicConfiguration.BossBattleMusic;
     SystemController::AudioSystem->PlayMusic(m_BattleMusic->TriggerBattle, m_BattleMusic->DuringBattle,
@@ -41,7 +41,7 @@ void MusicMode_Battle::OnEncounterBattleEnd(const GameEvent::EncounterBattleEnd&
 
 // The boss's music begins after the fight in the room before the boss's, and stays after the boss's fight.
 const BattleMusic& MusicMode_Battle::GetNextBattleMusic() const {
-    const GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get();
+    const GameLevelRoom* const room = CurrentRoom();
     if (room == nullptr) return AnyCommonMusic();
     if (IsOfBoss(room->LevelData)) return *m_BattleMusic;
     const auto& exits = room->FollowUpLevelEntrances;

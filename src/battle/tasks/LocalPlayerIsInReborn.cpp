@@ -3,7 +3,6 @@
 #include "battle/LocalPlayerSystem.h"
 #include "battle/states/PassiveStates.h"
 #include "battle/tasks/MonsterConditionTask.h"
-#include "core/systems/SystemController.h"
 
 namespace Ashvane {
 
@@ -15,7 +14,7 @@ class LocalPlayerIsInReborn : public MonsterConditionTask {
 CONTENT_KIND(Engine::TreeNode, LocalPlayerIsInReborn);
 
 bool LocalPlayerIsInReborn::Check() {
-    const PlayerActor* const player = SystemController::LocalPlayerSystem->GetPlayerRole();
+    const PlayerActor* const player = Hero();
     return player != nullptr && dynamic_cast<const RebornState*>(player->Controller().CurrentState()) != nullptr;
 }
 

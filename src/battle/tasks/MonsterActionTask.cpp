@@ -1,7 +1,6 @@
 #include "battle/tasks/MonsterActionTask.h"
 
 #include "battle/LocalPlayerSystem.h"
-#include "core/systems/SystemController.h"
 
 namespace Ashvane {
 
@@ -15,6 +14,6 @@ void MonsterActionTask::SetWalking() const {
     Self()->SetMoveAnimationSpeed(1);
 }
 
-PlayerActor* MonsterActionTask::Player() { return SystemController::LocalPlayerSystem->GetPlayerRole(); }
+PlayerActor* MonsterActionTask::Player() { return Hero(); }
 
 }  // namespace Ashvane

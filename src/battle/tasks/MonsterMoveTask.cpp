@@ -1,6 +1,5 @@
 #include "battle/tasks/MonsterMoveTask.h"
 
-#include "core/systems/SystemController.h"
 #include "core/time/Task.h"
 #include "data/DataTableSystem.h"
 #include "engine/loop/Time.h"
@@ -9,7 +8,7 @@
 namespace Ashvane {
 
 std::string MonsterMoveTask::FindAI() {
-    const Tables::Table& table = SystemController::DataTableSystem->Table();
+    const Tables::Table& table = Table();
     const Tables::Monster* const monster = table.MonsterByID.Find(Self()->ID);
     if (monster == nullptr) return "没有找到怪物ID对应的配置:" + std::to_string(Self()->ID);
     m_AI = table.MonsterAIByID.Find(monster->AIParam);

@@ -146,7 +146,7 @@ void Bullet::Reflect(IDamageMaker& damageMaker) {
     Bullet* const back = SystemController::BulletSystem->EmitBullet(
         damageMaker, Position(), Engine::LookRotation(-GetTransform().Forward()), order);
     if (back != nullptr) {
-        const Tables::Global& global = SystemController::DataTableSystem->Table().GetKeyValue_Global();
+        const Tables::Global& global = Table().GetKeyValue_Global();
         back->Movement().SetSpeedMultiplier(global.ReflectMoveSpeeMultiplier);
     }
     if (run) DestroySelf(false);

@@ -34,7 +34,7 @@ bool IsInChallenge() {
 }  // namespace
 
 void BlasphemyFlagstone::SetGod(Tables::GodType godType) {
-    m_CfgData = SystemController::DataTableSystem->Table().FlagstoneByGodType.Find(godType);
+    m_CfgData = Table().FlagstoneByGodType.Find(godType);
     StoneInfo = {godType, {}};
     Wear(IsInChallenge() && !CurrentRoom()->IsCompleted ? PetrifactionMaterial : DissolveMaterial);
 }

@@ -21,15 +21,13 @@ public:
     }
 
     void InvokeInteractiveEvent() override {
-        PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
-        const auto* const row =
-            SystemController::DataTableSystem->Table().PropByType.Find(Tables::PropType::BloodCrystal);
+        PlayerActor* const hero = Hero();
+        const auto* const row = Table().PropByType.Find(Tables::PropType::BloodCrystal);
         if (hero != nullptr && row != nullptr) {
             hero->AddToAttribute(AttributeType::MaxHealth, float(row->Value));  // first: it limits the current health
             hero->AddToAttribute(AttributeType::CurrentHealth, float(row->Value));
         }
-        if (GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get())
-            room->OnRoomRewardAcquired();
+        if (GameLevelRoom* const room = CurrentRoom()) room->OnRoomRewardAcquired();
         SystemController::AudioSystem->Play2DSound("AU_UI_RewardAbsorb");
         Object().SetActive(false);
     }

@@ -1,5 +1,4 @@
 #include "core/assets/AddressableUtility.h"
-#include "core/systems/SystemController.h"
 #include "engine/data/Kinds.h"
 #include "levels/GameLevelSystem.h"
 #include "levels/objects/DescribeInteractiveObject.h"
@@ -12,7 +11,7 @@ public:
     ObjectType GetObjectType() const override { return ObjectType::Operation; }
 
     void InvokeInteractiveEvent() override {
-        const Engine::Ref<GameLevelRoom> room = SystemController::GameLevelSystem->CurrentRoom;
+        const Engine::Ref<GameLevelRoom> room = CurrentRoom();
         AddressableUtility::Release(&Object());
         if (room) room->OnRoomRewardAcquired();
     }

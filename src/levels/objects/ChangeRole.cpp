@@ -45,7 +45,7 @@ public:
             IsInteractiveDisable = false;  // the figure can be used again after the choice
             return SystemController::ViewSystem->Show(ViewFactory::ViewId::ArtemisTest);
         }
-        const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+        const PlayerActor* const hero = Hero();
         if (hero == nullptr) return;
         SystemController::LocalPlayerSystem->SetNowRole(RoleId, hero->Position(), true);
         SystemController::BISystem->SendGameEvent(GameEventType::FirstSwitchHero);
@@ -103,7 +103,7 @@ private:
         plate->GetTransform().SetLocalPosition({1, 1, 1});
         plate->GetTransform().SetLocalScale({1, 1, 1});
         const Engine::SceneObject* const name = plate->Child("Name");
-        const Tables::Role* const role = SystemController::DataTableSystem->Table().RoleByID.Find(RoleId);
+        const Tables::Role* const role = Table().RoleByID.Find(RoleId);
         if (name != nullptr && role != nullptr && name->Get<Engine::Text>())
             name->Get<Engine::Text>()->Content = role->Name;
         m_InterractableMark = plate->Child("OPFlag");

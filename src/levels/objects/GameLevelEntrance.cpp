@@ -208,7 +208,7 @@ bool GameLevelEntrance::GotoNextRoom() {
 
 Engine::Routine GameLevelEntrance::MoveToTargetPoint(Engine::Ref<GameLevelEntrance> exit) {
     SystemController::ViewSystem->Hide(ViewFactory::ViewId::GameMain);
-    const Engine::Ref<PlayerActor> hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    const Engine::Ref<PlayerActor> hero = Hero();
     if (exit) exit->m_Control.Hold();
     const auto leaves = [exit] { return exit && exit->m_IsLeaving; };  // the next scene isn't loaded yet
     if (exit) co_yield Engine::Wait::For(ScriptedWalk(hero, exit->RevisePoint->Position(), leaves));
@@ -244,7 +244,7 @@ void GameLevelEntrance::OnLoadFailed() {
 // Called when the new scene is loaded, when loading has failed, and when the exit is destroyed.
 void GameLevelEntrance::EndWalk() {
     if (!std::exchange(m_IsLeaving, false)) return;
-    if (PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole()) hero->StopMove();
+    if (PlayerActor* const hero = Hero()) hero->StopMove();
     for (const auto& task : {m_PlayerMoveTask, m_DoorCloseTask}) {
         if (task) task->Interrupt();
     }

@@ -25,7 +25,7 @@ Engine::Collider* InteractiveObject::Collider() {
 
 // Compares horizontal distances.
 int InteractiveObject::CompareTo(const InteractiveObject& other) const {
-    const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    const PlayerActor* const hero = Hero();
     if (hero == nullptr) return 0;
     const auto distance = [&](const InteractiveObject& object) {
         const Engine::Vector3 way = hero->Position() - object.GetTransform().Position();

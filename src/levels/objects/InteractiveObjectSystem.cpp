@@ -75,7 +75,7 @@ Engine::Routine InteractiveObjectSystem::CheckActiveObject() {
     constexpr float Interval = 0.125f;  // seconds
     while (m_IsSystemStarted) {
         std::erase_if(m_TriggeredOperObjs, [](const auto& touched) { return !touched; });
-        const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+        const PlayerActor* const hero = Hero();
         const Engine::Vector3 position = hero != nullptr ? hero->Position() : Engine::Vector3();
         if (hero != nullptr && m_TriggeredOperObjs.size() > 1) {
             if (position != m_PlayerPosLastFrame) {

@@ -29,7 +29,7 @@ Engine::Routine Fade(std::vector<Engine::Ref<Engine::Renderer>> renderers, float
     }
 }
 
-float DissolveTime() { return SystemController::DataTableSystem->Table().GetKeyValue_Global().AbilityAcquireVFXDelay; }
+float DissolveTime() { return Table().GetKeyValue_Global().AbilityAcquireVFXDelay; }
 
 }  // namespace
 
@@ -42,7 +42,7 @@ void RewardObject::GiveUp() {
     if (Collider() != nullptr) Collider()->SetEnabled(false);
     Dissolve();
     Timer::DelayAction(DissolveTime(), Engine::Bind<&RewardObject::Leave>(*this));
-    if (GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get()) room->OnRoomRewardAcquired();
+    if (GameLevelRoom* const room = CurrentRoom()) room->OnRoomRewardAcquired();
 }
 
 void RewardObject::Dissolve() { Task::Create(Fade(DissolvedRenderers(), DissolveTime())); }

@@ -29,7 +29,7 @@ public:
 
     void InvokeInteractiveEvent() override {
         SystemController::AudioSystem->Play2DSound("AU_Fountain_Interact_1");
-        PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+        PlayerActor* const hero = Hero();
         if (hero != nullptr) {
             AttributeProperty& attribute = hero->Attribute();
             const float healed = attribute.GetValue(AttributeType::CurrentHealth) + RecoverHealth;
@@ -39,8 +39,7 @@ public:
         }
         SystemController::GameDataHandleSystem->GamePlay.OnRecoverBySpring();
         DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::RecoverBySpring, {}, -1, -1, true);
-        if (GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get())
-            room->OnRoomRewardAcquired();
+        if (GameLevelRoom* const room = CurrentRoom()) room->OnRoomRewardAcquired();
         Object().SetActive(false);
         SystemController::BISystem->SendGameEvent(GameEventType::FirstSpringInteract);
     }

@@ -33,7 +33,7 @@ private:
     static bool IsValid() { return !SystemController::ArchiveSystem->GetNowUserArchive().IsNotFirstJump; }
 
     void OnCreated(TimeLineInfo* timeLine) {
-        PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+        PlayerActor* const hero = Hero();
         if (timeLine == nullptr || hero == nullptr) return;
         m_TimeLine = timeLine;
         hero->DisableRenderer();
@@ -48,7 +48,7 @@ private:
         SystemController::ViewSystem->Show(ViewFactory::ViewId::GameMain);
         m_Lock.Release();
         SystemController::ArchiveSystem->GetNowUserArchive().HasSeenFirstTimeDrama = true;
-        if (PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole()) {
+        if (PlayerActor* const hero = Hero()) {
             if (EndPoint) hero->SetPosition(EndPoint->Position());
             hero->EnableRenderer();
         }

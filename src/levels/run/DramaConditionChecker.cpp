@@ -14,7 +14,7 @@ namespace {
 using Tables::DramaConditionType;
 
 const Tables::LevelRoom* CurrentLevel() {
-    const GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get();
+    const GameLevelRoom* const room = CurrentRoom();
     return room != nullptr ? room->LevelData : nullptr;
 }
 
@@ -47,8 +47,7 @@ bool HoldsForRecord(const Tables::DramaCondition& condition, const Arhive::GameP
 }  // namespace
 
 bool DramaConditionChecker::IsConditionSatisfy(int conditionId, int subjectId, int flagstoneId) {
-    const Tables::DramaCondition& condition =
-        SystemController::DataTableSystem->Table().DramaConditionByID.At(conditionId);
+    const Tables::DramaCondition& condition = Table().DramaConditionByID.At(conditionId);
     const GamePlayDataHandler& played = SystemController::GameDataHandleSystem->GamePlay;
     const int role = Engine::PerWorld<PlayedHero>().RoleID();
     if (condition.Type == DramaConditionType::None) return true;

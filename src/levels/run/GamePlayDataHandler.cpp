@@ -51,7 +51,7 @@ void GamePlayDataHandler::OnPlayerDeath(int lethalMonsterID, int roleId) const {
     record->DeathTimes++;
     record->ContinuousDeathTimes++;
     record->SourceOfLethalDamage = lethalMonsterID;
-    const GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get();
+    const GameLevelRoom* const room = CurrentRoom();
     if (room != nullptr && room->LevelData != nullptr) record->LevelIDWhenDeath = room->LevelData->ID;
 }
 
@@ -101,7 +101,7 @@ int GamePlayDataHandler::GetTargetTypeLevelAccessTime(Tables::LevelType levelTyp
     if (record == nullptr) return 0;
     int sum = 0;
     for (const Arhive::LevelAccessData& entry : record->LevelAccessDatas) {
-        const auto* const room = SystemController::DataTableSystem->Table().LevelRoomByID.Find(entry.LevelId);
+        const auto* const room = Table().LevelRoomByID.Find(entry.LevelId);
         if (room != nullptr && room->LevelType == levelType) sum += entry.AccessTime;
     }
     return sum;

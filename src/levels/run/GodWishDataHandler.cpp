@@ -6,7 +6,6 @@
 #include "actors/PlayerActor.h"
 #include "battle/LocalPlayerSystem.h"
 #include "core/helpers/RandomUtility.h"
-#include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 #include "engine/base/Random.h"
 #include "levels/GameLevelSystem.h"
@@ -22,7 +21,7 @@ using Tables::GodType;
 using Tables::WishType;
 
 const GodWishDirector* HeroWishes() {  // none without a hero
-    const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    const PlayerActor* const hero = Hero();
     return hero != nullptr ? &hero->GodWish() : nullptr;
 }
 

@@ -9,7 +9,6 @@
 #include "abilities/GodWishDirector.h"
 #include "actors/PlayerActor.h"
 #include "battle/LocalPlayerSystem.h"
-#include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 #include "engine/base/Text.h"
 #include "levels/GameLevelSystem.h"
@@ -29,7 +28,7 @@ constexpr int MaxQuality = GameLevelSystemDefine::GodWish::MaxQuality;
 constexpr int IntensifyWishCount = 3;  // wishes that one choice offers to raise
 
 const Gameplay::GodWishAbility* OwnedAt(WishSlot slot) {
-    const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    const PlayerActor* const hero = Hero();
     return hero != nullptr ? hero->GodWish().TryGetAtSlot(slot) : nullptr;
 }
 
@@ -113,8 +112,8 @@ bool GodWishDataHandler::IsWishCanIntensify(const Tables::GodWish& wish) {
 }
 
 std::vector<Gameplay::GodWishAbility*> GodWishDataHandler::GetIntensifyWishes() const {
-    const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
-    const GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get();
+    const PlayerActor* const hero = Hero();
+    const GameLevelRoom* const room = CurrentRoom();
     if (hero == nullptr || room == nullptr) return {};
     std::vector<Gameplay::GodWishAbility*> main, minor, chosen;
     for (const auto& wish : hero->GodWish().GetOwned()) {
@@ -122,7 +121,7 @@ std::vector<Gameplay::GodWishAbility*> GodWishDataHandler::GetIntensifyWishes() 
         (wish->Configuration().WishType == Tables::WishType::Main ? main : minor).push_back(wish.get());
     }
     const Tables::IntensifyAlgorithm* const algorithm =
-        SystemController::DataTableSystem->Table().IntensifyAlgorithmByID.Find(room->LevelData->IntensifyAlgorithmID);
+        Table().IntensifyAlgorithmByID.Find(room->LevelData->IntensifyAlgorithmID);
     for (int pick = 1; pick <= IntensifyWishCount && !(main.empty() && minor.empty()); pick++) {
         bool takesMain = minor.empty();
         if (!main.empty() && !minor.empty() && algorithm != nullptr) {
@@ -134,14 +133,14 @@ std::vector<Gameplay::GodWishAbility*> GodWishDataHandler::GetIntensifyWishes() 
 }
 
 bool GodWishDataHandler::IsIntensifyListRefreshable() {
-    const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    const PlayerActor* const hero = Hero();
     if (hero == nullptr) return false;
     const auto canRise = [](const auto& wish) { return IsWishCanIntensify(wish->Configuration()); };
     return std::ranges::count_if(hero->GodWish().GetOwned(), canRise) > IntensifyWishCount;
 }
 
 bool GodWishDataHandler::GetOwnedWishBySlot(WishSlot slot, Gameplay::GodWishAbility*& owned) {
-    const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    const PlayerActor* const hero = Hero();
     owned = hero != nullptr ? hero->GodWish().TryGetAtSlot(slot) : nullptr;
     return owned != nullptr;
 }
@@ -160,7 +159,7 @@ std::string_view GodWishDataHandler::GetQualityName(Tables::WishType wishType, i
     const int index = wishType == Tables::WishType::Legend   ? MaxQuality
                       : wishType == Tables::WishType::Double ? MaxQuality + 1
                                                              : quality - 1;
-    const auto& names = SystemController::DataTableSystem->Table().GetKeyValue_Global().QualityName;
+    const auto& names = Table().GetKeyValue_Global().QualityName;
     // A save of another version may have other qualities.
     return index >= 0 && index < int(names.size()) ? names[std::size_t(index)] : "";
 }

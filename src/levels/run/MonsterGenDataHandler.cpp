@@ -60,7 +60,7 @@ std::vector<MonsterGroupGen> MonsterGenDataHandler::GetWaveDataFromTemplate(cons
 }
 
 std::vector<int> MonsterGenDataHandler::GetMonstersRandomly(int num, std::span<const int> besides) const {
-    const GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get();
+    const GameLevelRoom* const room = CurrentRoom();
     if (room == nullptr || room->LevelData == nullptr) return {};
     std::vector<int> candidates;
     for (const Tables::Monster& monster : Table().Monster) {

@@ -2,14 +2,13 @@
 
 #include <algorithm>
 
-#include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 #include "levels/run/DrawSome.h"
 
 namespace Ashvane {
 
 void MonsterGenWave::AddAccumulatedDifficulty(bool isElite, int monsterID, int num) {
-    const Tables::Monster& monster = SystemController::DataTableSystem->Table().MonsterByID.At(monsterID);
+    const Tables::Monster& monster = Table().MonsterByID.At(monsterID);
     m_AccumulatedDifficulty += (isElite ? monster.EliteDifficultyRating : monster.DifficultyRating) * float(num);
 }
 
@@ -31,7 +30,7 @@ bool MonsterGenWave::AnyUnGenerateMonster() const {
 std::vector<const Tables::Monster*> MonsterGenData::GetMonstersRandomly(int num, bool isElite) const {
     std::vector<const Tables::Monster*> monsters;
     for (const int id : DrawSome(isElite ? ElitePool : CommonPool, num)) {
-        monsters.push_back(&SystemController::DataTableSystem->Table().MonsterByID.At(id));
+        monsters.push_back(&Table().MonsterByID.At(id));
     }
     return monsters;
 }

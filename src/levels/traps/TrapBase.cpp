@@ -6,7 +6,6 @@
 #include "combat/DamageSystem.h"
 #include "core/events/EventDispatcher.h"
 #include "core/helpers/LayerDefine.h"
-#include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 #include "engine/data/Kinds.h"
 #include "engine/scene/StartRoutine.h"
@@ -50,7 +49,7 @@ bool TrapBase::CanTrigger(const Engine::SceneObject& target) const {
     if (target.Layer != LayerDefine::Monster().Index) return true;
     const auto* const monster = target.Get<MonsterActor>();
     if (monster == nullptr) return false;
-    const Tables::Monster* const row = SystemController::DataTableSystem->Table().MonsterByID.Find(monster->ID);
+    const Tables::Monster* const row = Table().MonsterByID.Find(monster->ID);
     return row != nullptr && IsActTypeCanTrigger(row->ActType);
 }
 

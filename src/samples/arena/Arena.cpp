@@ -54,7 +54,7 @@ void Arena::OnStart() {
 }
 
 void Arena::OnFrame() {
-    if (auto* const hero = SystemController::LocalPlayerSystem->GetPlayerRole()) ArenaOrder::Taken().RenewBuffs(*hero);
+    if (auto* const hero = Hero()) ArenaOrder::Taken().RenewBuffs(*hero);
 }
 
 void Arena::OnDestroy() { SystemController::MonsterSpawnSystem->ClearAllMonster(); }
@@ -78,7 +78,7 @@ void Arena::OnHeroFallen(Actor& hero) {
 
 Engine::Routine Arena::RaiseHero() {
     co_yield Wait::Seconds(Pause);
-    PlayerActor& hero = *SystemController::LocalPlayerSystem->GetPlayerRole();
+    PlayerActor& hero = *Hero();
     hero.Attribute().SetValue(AttributeType::LeftReliveCount,
                               hero.Attribute().GetValue(AttributeType::LeftReliveCount) - 1);
     hero.Relive();
@@ -94,7 +94,7 @@ void Arena::OnHeroDead(Actor&) {
 Engine::Routine Arena::BearHero() {
     EventDispatcher<GameEvent::EncounterBattleEnd>::Invoke({});
     co_yield Wait::Seconds(Pause);
-    PlayerActor& hero = *SystemController::LocalPlayerSystem->GetPlayerRole();
+    PlayerActor& hero = *Hero();
     hero.ReInitialize();
     ArenaOrder::Taken().GrantWishes(hero);
     hero.Born({}, HeroYaw);
@@ -111,7 +111,7 @@ Engine::Routine Arena::Fight() {
         EventDispatcher<GameEvent::EncounterBattleEnd>::Invoke({});
 
         co_yield Wait::Seconds(Pause);
-        const Vector3 middle = SystemController::LocalPlayerSystem->GetPlayerRole()->Position();
+        const Vector3 middle = Hero()->Position();
         m_Scanned = false;
         SystemController::ScanSystem->StartScan(middle, Engine::BindClosure<>(*this, [this] { m_Scanned = true; }));
         while (!m_Scanned) co_yield Wait::Frame();

@@ -8,7 +8,6 @@
 #include "abilities/DashDirector.h"
 #include "abilities/GodWishDirector.h"
 #include "actors/PlayerActor.h"
-#include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 #include "data/tables/TableFile.h"
 #include "engine/base/Log.h"
@@ -29,12 +28,12 @@ template <class Row> void Check(int id, const char* kind, const std::vector<Row>
                       std::vector<std::string_view>(ids.begin(), ids.end()));
 }
 
-Tables::WishSlot SlotOf(int wish) { return SystemController::DataTableSystem->Table().GodWishByID.At(wish).WishSlot; }
+Tables::WishSlot SlotOf(int wish) { return Table().GodWishByID.At(wish).WishSlot; }
 
 // Grants a wish after those that it requires. Required wishes whose slot is taken are tried last, since they would
 // replace the wish in it.
 void Grant(GodWishDirector& wishes, int id) {
-    const Tables::GodWish& row = SystemController::DataTableSystem->Table().GodWishByID.At(id);
+    const Tables::GodWish& row = Table().GodWishByID.At(id);
     for (const auto& group : row.GetPrepositionGroups()) {
         std::vector<int> needed(group.GodWishIDs().begin(), group.GodWishIDs().end());
         std::ranges::stable_partition(needed, [&](int wish) { return !wishes.AlreadyOwnedAtSlot(SlotOf(wish)); });

@@ -140,7 +140,7 @@ void Bot::WatchProgress() {
     }
     m_LastCount = count;
     if (Engine::Time::Now() - m_LastProgress < Patience || !m_Stuck.empty()) return;
-    const GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get();
+    const GameLevelRoom* const room = CurrentRoom();
     const std::string state = room == nullptr
                                   ? "no room"
                                   : fmt::format("{}, rewards {}", room->IsCompleted ? "cleared" : "not cleared",

@@ -53,14 +53,14 @@ void AbilityChooseView::OnSelected(WishCard& card) {
 
 void AbilityChooseView::Take(WishCard& chosen) {
     const GodWishDataHandler::Offer& offer = dynamic_cast<AbilityItemView&>(chosen).Ability;
-    PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    PlayerActor* const hero = Hero();
     if (hero != nullptr && offer.Wish != nullptr) hero->GodWish().Acquire(*offer.Wish, 1, offer.Quality);
     RecordChoice(chosen);
     SystemController::BISystem->SendGameEvent(GameEventType::FirstBuffSelectSure, unsigned(chosen.WishID()));
 }
 
 void AbilityChooseView::TellRoom(const Engine::Listener<>& acquired) {
-    const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    const PlayerActor* const hero = Hero();
     if (hero == nullptr || !m_Stone) return acquired();
     DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::AcquireFlagstone, acquired, hero->RoleID(),
                                  m_Stone->FlagstoneID(), true);

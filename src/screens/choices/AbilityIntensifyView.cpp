@@ -24,10 +24,10 @@ void AbilityIntensifyView::SetGuava(IntensifyGuava& guava) {
 }
 
 int AbilityIntensifyView::IntensifyLevel() {
-    const GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get();
+    const GameLevelRoom* const room = CurrentRoom();
     if (room == nullptr) return 0;
     const Tables::IntensifyAlgorithm* const algorithm =
-        SystemController::DataTableSystem->Table().IntensifyAlgorithmByID.Find(room->LevelData->IntensifyAlgorithmID);
+        Table().IntensifyAlgorithmByID.Find(room->LevelData->IntensifyAlgorithmID);
     return algorithm != nullptr ? algorithm->IntensifyLevel : 0;
 }
 

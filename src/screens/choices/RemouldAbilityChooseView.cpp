@@ -42,7 +42,7 @@ void RemouldAbilityChooseView::SetAbilityItems(const Engine::Listener<>& loaded)
 }
 
 void RemouldAbilityChooseView::Take(WishCard& chosen) {
-    PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    PlayerActor* const hero = Hero();
     if (hero != nullptr && chosen.Wish() != nullptr) hero->GodWish().Acquire(*chosen.Wish(), 1, 1);
     RecordChoice(chosen);
 }

@@ -153,7 +153,7 @@ void RewardChooseView::SelectAbility() {
         TouchObject()->OnInteractiveEnd();
         TouchObject()->Dissolve();
     }
-    Timer::DelayAction(SystemController::DataTableSystem->Table().GetKeyValue_Global().AbilityAcquireVFXDelay,
+    Timer::DelayAction(Table().GetKeyValue_Global().AbilityAcquireVFXDelay,
                        Engine::Bind<&RewardChooseView::PlayCollected>(*this));
     SetClickable(false);
     Timer::DelayAction(CardStay, Engine::Bind<&RewardChooseView::HidePanel>(*this));
@@ -182,7 +182,7 @@ void RewardChooseView::RecordChoice(const WishCard& chosen) const {
 }
 
 void RewardChooseView::PlayCollected() {
-    if (PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole()) {
+    if (PlayerActor* const hero = Hero()) {
         SystemController::VFXSystem->CreateInstance("EF_Common_collectcomplete", hero->GetTransform(), {});
     }
 }

@@ -80,7 +80,7 @@ void TouchActingViewBase::StartTouchActing() {
 
 // The place at arm's length before the object, or the nearest one to it that the hero can walk to.
 Engine::Vector3 TouchActingViewBase::PlaceBefore(Engine::Vector3 touched, Engine::Vector3 toHero) const {
-    const float radius = SystemController::DataTableSystem->Table().GetKeyValue_Global().FlagstoneTouchRadius;
+    const float radius = Table().GetKeyValue_Global().FlagstoneTouchRadius;
     const Engine::Vector3 place = Hero()->Position();
     Engine::Vector3 wanted = touched + Engine::Normalize(toHero) * radius;
     wanted.y = place.y;

@@ -50,7 +50,7 @@ CONTENT_KIND(Engine::Component, GmSelectGodWishTabView);
 namespace {
 
 GodWishDirector* Wishes() {
-    PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    PlayerActor* const hero = Hero();
     return hero != nullptr ? &hero->GodWish() : nullptr;
 }
 

@@ -33,11 +33,11 @@ protected:
     }
 
 private:
-    static const std::vector<Tables::Monster>& Monsters() { return SystemController::DataTableSystem->Table().Monster; }
+    static const std::vector<Tables::Monster>& Monsters() { return Table().Monster; }
 
     void SpawnMonster() {
         constexpr float Radius = 1.8f, Step = 10;  // metres, degrees
-        const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+        const PlayerActor* const hero = Hero();
         const int chosen = MonsterDropDown->Value();
         if (hero == nullptr || chosen < 0) return;
         const float angle = Step * float(Engine::Random::Int(0, 36));

@@ -40,7 +40,7 @@ private:
     }
 
     void OnAbilitySelect(int index) {
-        PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+        PlayerActor* const hero = Hero();
         if (hero == nullptr || index < 0) return;
         hero->GodWish().Acquire(*m_AvailableAbilities[std::size_t(index)], 1, 1);
         m_AvailableAbilities.erase(m_AvailableAbilities.begin() + index);

@@ -26,7 +26,7 @@ protected:
     void OnShow() override;
 
 private:
-    static const std::vector<Tables::Role>& Roles() { return SystemController::DataTableSystem->Table().Role; }
+    static const std::vector<Tables::Role>& Roles() { return Table().Role; }
     void ChangeRole();
 };
 
@@ -49,7 +49,7 @@ void GmSelectRoleTabView::OnShow() {
 }
 
 void GmSelectRoleTabView::ChangeRole() {
-    const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    const PlayerActor* const hero = Hero();
     if (hero == nullptr || RoleDropDown->Value() < 0) return;
     const int role = Roles()[std::size_t(RoleDropDown->Value())].ID;
     if (role == hero->RoleID()) return;

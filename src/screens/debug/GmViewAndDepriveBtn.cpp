@@ -3,7 +3,6 @@
 #include "abilities/GodWishDirector.h"
 #include "actors/PlayerActor.h"
 #include "battle/LocalPlayerSystem.h"
-#include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 #include "engine/data/Describe.h"
 #include "engine/data/Kinds.h"
@@ -19,12 +18,12 @@ void GmViewAndDepriveBtn::OnWake() { TargetButton->Clicked.Add(Engine::Bind<&GmV
 
 void GmViewAndDepriveBtn::SetGodWish(int wishId) {
     m_GodWishId = wishId;
-    TargetText->Content = SystemController::DataTableSystem->Table().GodWishByID.At(wishId).Name;
+    TargetText->Content = Table().GodWishByID.At(wishId).Name;
     Object().SetActive(true);
 }
 
 void GmViewAndDepriveBtn::Deprive() {
-    PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    PlayerActor* const hero = Hero();
     Gameplay::GodWishAbility* const owned = hero != nullptr ? hero->GodWish().TryGetOwned(m_GodWishId) : nullptr;
     if (owned == nullptr) return;
     hero->GodWish().Deprive(*owned);

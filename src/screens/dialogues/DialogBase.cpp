@@ -19,9 +19,7 @@ namespace {
 
 constexpr int LastSentence = -1;
 
-const Tables::DramaSentence* SentenceOf(int id) {
-    return SystemController::DataTableSystem->Table().DramaSentenceByID.Find(id);
-}
+const Tables::DramaSentence* SentenceOf(int id) { return Table().DramaSentenceByID.Find(id); }
 
 }  // namespace
 

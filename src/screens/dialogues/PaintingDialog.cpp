@@ -1,6 +1,5 @@
 #include <fmt/format.h>
 
-#include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 #include "engine/base/Text.h"
 #include "engine/loop/Time.h"
@@ -41,7 +40,7 @@ protected:
     }
 
     void OnSentenceUpdated() override {
-        const Tables::Table& table = SystemController::DataTableSystem->Table();
+        const Tables::Table& table = Table();
         const Tables::DramaSentence& sentence = Sentence();
         if (const Tables::Role* const role = table.RoleByID.Find(sentence.ActorID)) {
             m_TextRoleName.Content = role->Name;

@@ -6,7 +6,6 @@
 #include "abilities/GodWishDirector.h"
 #include "actors/PlayerActor.h"
 #include "battle/LocalPlayerSystem.h"
-#include "core/systems/SystemController.h"
 #include "engine/assets/AssetReferences.h"
 #include "engine/assets/Template.h"
 #include "engine/data/Kinds.h"
@@ -42,7 +41,7 @@ private:
 void AbilityProfile::OnShow() {
     if (m_MinorAbilityProfileItems.empty()) m_MinorAbilityProfileItems = Object().Below<MinorAbilityProfileItem>(true);
     if (IsDataLoaded) return ShowMinorIcons(m_MinorCount);
-    if (const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole()) ShowWishes(*hero);
+    if (const PlayerActor* const hero = Hero()) ShowWishes(*hero);
     IsDataLoaded = true;
 }
 

@@ -1,6 +1,5 @@
 #include "screens/profile/AuthorityDropdownOption.h"
 
-#include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 #include "engine/data/Kinds.h"
 #include "engine/scene/References.h"
@@ -14,7 +13,7 @@ CONTENT_KIND(Engine::Component, AuthorityDropdownOption);
 
 void AuthorityDropdownOption::SetAuthority(const AuthorityInfo& authority) {
     Authority = authority;
-    TextLabel->Content = SystemController::DataTableSystem->Table().AuthorityByID.At(authority.Id).Name;
+    TextLabel->Content = Table().AuthorityByID.At(authority.Id).Name;
     UsingMark->SetActive(authority.IsUsing);
 }
 

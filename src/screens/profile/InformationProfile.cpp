@@ -44,7 +44,7 @@ void InformationProfile::OnViewRoleChanged(int roleID) {
 bool InformationProfile::IsSafe() { return RoleProfileView::IsInHub(); }
 
 void InformationProfile::SetRoleProfile(int roleID) {
-    if (const Tables::Role* const row = SystemController::DataTableSystem->Table().RoleByID.Find(roleID)) {
+    if (const Tables::Role* const row = Table().RoleByID.Find(roleID)) {
         TextRoleName->Content = row->Name;
         TextRoleDescription->Content = row->Backstory;
     }
@@ -62,7 +62,7 @@ void InformationProfile::SetRoleProfile(int roleID) {
 void InformationProfile::ShowAuthority(int roleID) {
     const std::vector<AuthorityInfo>* const owned = GameplayDataVisitor::GetOwnedAuthorities(roleID);
     const AuthorityInfo inUse = owned != nullptr ? owned->front() : AuthorityInfo();
-    const Tables::Authority* const row = SystemController::DataTableSystem->Table().AuthorityByID.Find(inUse.Id);
+    const Tables::Authority* const row = Table().AuthorityByID.Find(inUse.Id);
     Authority.TextName->Content = row != nullptr ? row->Name : "";
     for (std::size_t i = 0; i < Authority.LevelIcon.size(); i++) {
         Authority.LevelIcon[i]->SetIsActive(int(i) < inUse.Level);

@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 #include "engine/data/Kinds.h"
 #include "engine/scene/References.h"
@@ -20,7 +19,7 @@ void RoleProfileIcon::SetRole(std::shared_ptr<RoleInformation> role) {
 }
 
 void RoleProfileIcon::SetHeadPortrait() {
-    const Tables::Role* const row = SystemController::DataTableSystem->Table().RoleByID.Find(Role->ID);
+    const Tables::Role* const row = Table().RoleByID.Find(Role->ID);
     if (row == nullptr || row->HeadPortrait.empty()) return;
     ImageRole->SetEnabled(false);
     m_Head.Load(*ImageRole, row->HeadPortrait, fmt::format("Role {}", row->ID));

@@ -37,7 +37,7 @@ RoleProfileView::RoleProfileView(ViewFactory::ViewId viewId, Engine::SceneObject
 }
 
 void RoleProfileView::Open() {
-    const GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get();
+    const GameLevelRoom* const room = CurrentRoom();
     if (room != nullptr && room->IsInBattleStatus()) return;
     ViewSystem& views = *SystemController::ViewSystem;
     const auto show = [&views](ViewBase* profile) {
@@ -47,7 +47,7 @@ void RoleProfileView::Open() {
 }
 
 bool RoleProfileView::IsInHub() {
-    const GameLevelRoom* const room = SystemController::GameLevelSystem->CurrentRoom.Get();
+    const GameLevelRoom* const room = CurrentRoom();
     return room == nullptr || room->LevelData == nullptr || room->LevelData->LevelType == Tables::LevelType::Home;
 }
 

@@ -52,8 +52,7 @@ void TalentDetailView::ShowStep(const TalentItemView& item) {
         return ShowCost(false, 0, "");
     }
     const int level = item.Talent->Level;
-    const Tables::GodWishLevel* const step =
-        SystemController::DataTableSystem->Table().GodWishLevelByID.Find(item.TalentCfg->LevelList[level - 1]);
+    const Tables::GodWishLevel* const step = Table().GodWishLevelByID.Find(item.TalentCfg->LevelList[level - 1]);
     TextLevel->Content = Engine::Format("等级 {0}", level);
     ShowCost(true, step != nullptr ? step->UpLevelRequiredPropNum : 0, "强化");
 }
@@ -73,7 +72,7 @@ std::string TalentDetailView::GetUnlockCondition(const TalentItemView& item) {
     if (level > 0) condition = Engine::Format("玩家等级{0}级", level);
     std::string talents;
     for (const int id : item.RequiredTalents()) {
-        const Tables::GodWish* const talent = SystemController::DataTableSystem->Table().GodWishByID.Find(id);
+        const Tables::GodWish* const talent = Table().GodWishByID.Find(id);
         if (talent == nullptr) continue;
         talents += talents.empty() ? "拥有" : "，";
         talents += talent->Name;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 #include "engine/base/Text.h"
 #include "engine/data/Kinds.h"
@@ -18,7 +17,7 @@ CONTENT_KIND(Engine::Component, TalentItemView);
 
 void TalentItemView::SetTalent(TalentInfo& talent) {
     Talent = &talent;
-    TalentCfg = &SystemController::DataTableSystem->Table().GodWishByID.At(talent.Id);
+    TalentCfg = &Table().GodWishByID.At(talent.Id);
     CanUnlock = IsTalentCanUnlock();
     const bool isLocked = talent.Level == 0;
     TextName->Content = isLocked && CanUnlock ? "可解锁" : TalentCfg->Name;

@@ -60,7 +60,7 @@ void RebirthLoadingView::OnShow() {
         AddressableUtility::LoadObject(AddressDefine::RebirthCurve,
                                        Engine::Bind<&RebirthLoadingView::OnCurveLoaded>(*this));
     }
-    const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    const PlayerActor* const hero = Hero();
     if (hero != nullptr && hero->RoleID() == GlobalDefine::ArtemisID) {
         m_Schema = std::make_unique<ArtemisRebirthLoadingViewSchema>();
     } else {
@@ -160,7 +160,7 @@ Engine::Routine RebirthLoadingView::MoveTo(Engine::Ref<Engine::RectTransform> wi
 }
 
 Vector2 RebirthLoadingView::HeroPoint() const {
-    const PlayerActor* const hero = SystemController::LocalPlayerSystem->GetPlayerRole();
+    const PlayerActor* const hero = Hero();
     const Engine::Camera* const camera = SystemController::CameraSystem->GetPlayerCamera();
     if (hero == nullptr || camera == nullptr) return {};
     return Utility::GetCanvasPositionFromWorldPosition(*camera, *Engine::RectTransform::Of(&Root.GetTransform()),

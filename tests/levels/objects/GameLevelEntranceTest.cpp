@@ -33,7 +33,7 @@ TEST(GameLevelEntranceTest, AFilmIsShownOnlyWhereItBringsAnotherReward) {
         };
         const int filmsBefore = films();
         int changes = 0;
-        const GameLevelRoom& room = *SystemController::GameLevelSystem->CurrentRoom;
+        const GameLevelRoom& room = *CurrentRoom();
         GameLevelEntrance& exit = *room.FollowUpLevelEntrances.front();
         exit.SetTriggered(true);
         ASSERT_TRUE(exit.HasExtraEvent());
