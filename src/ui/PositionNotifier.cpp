@@ -43,11 +43,14 @@ void PositionNotifier::SetData(NotifyObjectType objectType, Engine::Transform& c
     PlaceOn({Engine::Clamp(point.x, 0.0f, screen.x), Engine::Clamp(point.y, 0.0f, screen.y)});
 }
 
-void PositionNotifier::PlaceOn(Vector2 point) {
+Engine::Rect PositionNotifier::PlaceAround(Vector2 point) const {
     const Engine::Rect picture = m_NotifyIcon->ImageIcon->Area();
-    const Vector2 corner = point - Vector2{picture.Width, picture.Height} / 2;
-    m_NotifyIcon->Rect->AnchoredPosition = corner;
-    m_NotifyIcon->Place = {corner.x, corner.y, picture.Width, picture.Height};
+    return {point.x - picture.Width / 2, point.y - picture.Height / 2, picture.Width, picture.Height};
+}
+
+void PositionNotifier::PlaceOn(Vector2 point) {
+    m_NotifyIcon->Place = PlaceAround(point);
+    m_NotifyIcon->Rect->AnchoredPosition = {m_NotifyIcon->Place.X, m_NotifyIcon->Place.Y};
     m_NotifyIcon->IsOnItsThing = true;
 }
 
@@ -69,7 +72,8 @@ void PositionNotifier::OnFrame() {
     const Vector2 point = m_Manager->WorldToScreenPoint(m_CheckingObject->Position());
     const bool isInView = IsBetween(point.x, screen.x) && IsBetween(point.y, screen.y);
     const Vector2 target = isInView ? point : EdgeTowards(point, screen);
-    isInView ? PlaceOn(point) : MoveTowards(point, target, screen);
+    const bool hasPlace = isInView && !m_Manager->IsCovered(PlaceAround(point));
+    hasPlace ? PlaceOn(point) : MoveTowards(point, target, screen);
     const bool isShown = m_IsAlwaysShow || !isInView;
     if (m_NotifyIcon->Object().Active() != isShown) m_NotifyIcon->Object().SetActive(isShown);
     if (isShown) PointFromHero(target);

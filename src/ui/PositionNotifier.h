@@ -8,7 +8,8 @@
 namespace Ashvane {
 
 // Marks an object outside the view by a sign at the edge of the screen, whose arrow points away from the hero. A door
-// has its sign inside the view, too. Without a battle screen there are no signs.
+// has its sign inside the view, too, beside the health bar if that covers the door. Without a battle screen there are
+// no signs.
 class PositionNotifier : public Engine::Component {
 public:
     void SetData(NotifyObjectType objectType, Engine::Transform& checkingObj);
@@ -22,6 +23,7 @@ protected:
     void OnDestroy() override;
 
 private:
+    Engine::Rect PlaceAround(Engine::Vector2 point) const;
     void PlaceOn(Engine::Vector2 point);
     void MoveTowards(Engine::Vector2 point, Engine::Vector2 edge, Engine::Vector2 screen);
     void PointFromHero(Engine::Vector2 target);

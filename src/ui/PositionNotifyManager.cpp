@@ -129,15 +129,7 @@ Engine::Vector2 PositionNotifyManager::FreePlace(const PositionNotifyIcon& icon,
 
 // Of two signs at the edge, the one that is later among the children gives way.
 std::vector<Engine::Rect> PositionNotifyManager::TakenPlaces(const PositionNotifyIcon& icon) const {
-    std::vector<Engine::Rect> taken;
-    const Engine::Rect screen = ScreenRect->Area();
-    for (const Engine::Ref<Engine::RectTransform>& widget : KeepClear) {
-        if (!widget || !widget->Object().ActiveInHierarchy()) continue;
-        const Engine::Vector3 way = widget->Position() - ScreenRect->Position();
-        const Engine::Rect area = widget->Area();
-        taken.push_back({way.x + area.X - screen.X - EdgeMargin, way.y + area.Y - screen.Y - EdgeMargin,
-                         area.Width + 2 * EdgeMargin, area.Height + 2 * EdgeMargin});
-    }
+    std::vector<Engine::Rect> taken = WidgetPlaces();
     const int order = icon.GetTransform().SiblingIndex();
     for (int i = 0; i < ScreenRect->ChildCount(); i++) {
         const Engine::SceneObject& object = ScreenRect->ChildAt(i).Object();
@@ -146,6 +138,23 @@ std::vector<Engine::Rect> PositionNotifyManager::TakenPlaces(const PositionNotif
         if (other->IsOnItsThing || i < order) taken.push_back(other->Place);
     }
     return taken;
+}
+
+std::vector<Engine::Rect> PositionNotifyManager::WidgetPlaces() const {
+    std::vector<Engine::Rect> places;
+    const Engine::Rect screen = ScreenRect->Area();
+    for (const Engine::Ref<Engine::RectTransform>& widget : KeepClear) {
+        if (!widget || !widget->Object().ActiveInHierarchy()) continue;
+        const Engine::Vector3 way = widget->Position() - ScreenRect->Position();
+        const Engine::Rect area = widget->Area();
+        places.push_back({way.x + area.X - screen.X - EdgeMargin, way.y + area.Y - screen.Y - EdgeMargin,
+                          area.Width + 2 * EdgeMargin, area.Height + 2 * EdgeMargin});
+    }
+    return places;
+}
+
+bool PositionNotifyManager::IsCovered(const Engine::Rect& sign) const {
+    return std::ranges::any_of(WidgetPlaces(), [&sign](const Engine::Rect& widget) { return Cover(sign, widget); });
 }
 
 bool PositionNotifyManager::IsInScreenRect(Engine::Vector2 pixel) const {

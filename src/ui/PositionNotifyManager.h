@@ -39,6 +39,7 @@ public:
     Engine::Vector2 WorldToScreenPoint(Engine::Vector3 position) const;
     // The place nearest to the wanted one where the sign covers neither another sign nor a widget of `KeepClear`.
     Engine::Vector2 FreePlace(const PositionNotifyIcon& icon, Engine::Vector2 wanted) const;
+    bool IsCovered(const Engine::Rect& sign) const;  // by a widget of `KeepClear`
     bool IsInScreenRect(Engine::Vector2 pixel) const;
 
 protected:
@@ -46,6 +47,7 @@ protected:
 
 private:
     std::vector<Engine::Rect> TakenPlaces(const PositionNotifyIcon& icon) const;
+    std::vector<Engine::Rect> WidgetPlaces() const;  // of `KeepClear`, with a margin
     Engine::Sprite* IconOf(NotifyObjectType objectType) const;
 
     std::vector<Engine::Ref<PositionNotifyIcon>> m_NotifyIconPool;

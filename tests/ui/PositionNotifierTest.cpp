@@ -96,6 +96,27 @@ TEST_F(PositionNotifierTest, InViewOnlyDoorsAreMarked) {
     EXPECT_FALSE(Latest().Object().Active());
 }
 
+TEST_F(PositionNotifierTest, ADoorBehindTheHealthBarHasItsSignBesideIt) {
+    const Engine::Rect screen = PlaceOf(Signs().Object()),
+                       bar = PlaceOf(*SystemController::ViewSystem->NowPanel()->Root.Child("BaseInfo/Blood"));
+    const Engine::Vector2 middle{bar.X + bar.Width / 2 - screen.X, bar.Y + bar.Height / 2 - screen.Y};
+    const auto distance = [middle](Vector3 place) {
+        return Distance(PositionNotifyManager::Instance()->WorldToScreenPoint(place), middle);
+    };
+    Vector3 behind;
+    for (int step = 0; step < 40 * 40; step++) {
+        const Vector3 place = Up * (float(step % 40) / 4) - Right * (float(step / 40) / 4);
+        if (distance(place) < distance(behind)) behind = place;
+    }
+    ASSERT_LT(distance(behind), 20);
+
+    Watch(NotifyObjectType::Door, behind);
+    Game.World.Run(1);
+    const Engine::Rect sign = PlaceOf(Latest().Object());
+    EXPECT_LT(sign.Y + sign.Height, bar.Y);
+    EXPECT_LT(bar.Y - sign.Y, 200) << "near the door";
+}
+
 TEST_F(PositionNotifierTest, IdleSignsAreKeptUpToALimit) {
     const int before = Signs().ChildCount();
     std::vector<Engine::SceneObject*> things;
