@@ -48,12 +48,7 @@ template <class F> void DamageCanvas::GetElement(F show) {
 }
 
 void DamageCanvas::ShowEffect(EffectType effectType) {
-    GetElement([=, this](DamageElement& element) {
-        element.Show(effectType, Tip(), m_IsPlayer);
-        if (m_Highest) element.StayAbove(*m_Highest);
-        m_Highest = &element;
-        if (!m_Lowest) m_Lowest = &element;
-    });
+    GetElement([=, this](DamageElement& element) { element.Show(effectType, Tip(), m_IsPlayer); });
 }
 
 void DamageCanvas::ShowDamage(const DamageResult& damageResult) {
@@ -70,9 +65,6 @@ void DamageCanvas::ShowDamage(const DamageResult& damageResult) {
     GetElement([=, this](DamageElement& element) {
         element.Show(damageResult, place, m_IsPlayer, m_Owner.Attribute().GetValue(AttributeType::MaxHealth));
         if (slot != nullptr) slot->DamageElement = &element;
-        if (m_Lowest) m_Lowest->StayAbove(element);
-        m_Lowest = &element;
-        if (!m_Highest) m_Highest = &element;
     });
 }
 

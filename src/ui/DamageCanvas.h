@@ -44,8 +44,6 @@ private:
     const bool m_IsPlayer;
     Actor& m_Owner;
     std::array<DamageElementInfo, 3> m_DamageElementInfos;
-    // New numbers appear below the lowest element, words above the highest one.
-    Engine::Lease<DamageElement> m_Highest, m_Lowest;
 };
 
 }  // namespace Ashvane

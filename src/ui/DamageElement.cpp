@@ -12,6 +12,7 @@
 #include "data/DataTableSystem.h"
 #include "data/LocalizationSystem.h"
 #include "engine/animation/Animator.h"
+#include "engine/base/PerWorld.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/data/Kinds.h"
@@ -30,6 +31,14 @@ CONTENT_KIND(Engine::Component, DamageElement);
 
 using Engine::NameHash;
 using Tables::GodType;
+
+namespace {
+
+struct ShownElements {
+    std::vector<DamageElement*> All;  // the newest last
+};
+
+}  // namespace
 
 void DamageElement::Show(EffectType effectType, Engine::Vector3 originWorldPosition, bool isPlayer) {
     constexpr int FirstText = 2;  // the texts' ids follow the order of the effects
@@ -90,10 +99,8 @@ void DamageElement::ShowSymbol(GodType god) {
     if (name != nullptr) Image->Picture = SystemController::SpritePackSystem->GetSprite(name);
 }
 
-void DamageElement::StayAbove(DamageElement& other) { m_Below = &other; }
-
 void DamageElement::Begin(Engine::Vector3 originWorldPosition) {
-    m_Below = nullptr;
+    Engine::PerWorld<ShownElements>().All.push_back(this);
     m_Lift = 0;
     m_WorldPosition = originWorldPosition;
     m_Speed = 0;
@@ -112,17 +119,29 @@ void DamageElement::FollowPoint() {
     if (camera == nullptr) return;
     const Engine::Vector2 place = Utility::GetCanvasPositionFromWorldPosition(
         *camera, SystemController::DynamicCanvasSystem->GetTransform(), m_WorldPosition);
-    if (m_Below) MakeRoom(place);
+    MakeRoom(place);
     Engine::RectTransform::Of(&GetTransform())->AnchoredPosition = place + Engine::Vector2{0, m_Lift};
 }
 
+// Newer elements push this one up, also those above other actors.
 void DamageElement::MakeRoom(Engine::Vector2 place) {
     constexpr float Width = 110, Height = 54;  // size of a number in canvas units
-    const Engine::Vector2 below = Engine::RectTransform::Of(&m_Below->GetTransform())->AnchoredPosition;
-    if (std::abs(below.x - place.x) >= Width) return;
-    const float top = below.y + m_Below->AnimationTrans->LocalPosition().y + Height;
-    m_Lift = std::max(m_Lift, top - place.y - AnimationTrans->LocalPosition().y);
+    const std::vector<DamageElement*>& shown = Engine::PerWorld<ShownElements>().All;
+    const Engine::Vector3 moved = AnimationTrans->LocalPosition();
+    const Engine::Vector2 middle = place + Engine::Vector2{moved.x, moved.y};
+    for (auto newer = std::ranges::find(shown, this) + 1; newer != shown.end(); ++newer) {
+        const Engine::Vector2 other = (*newer)->Middle();
+        const bool covers = std::abs(other.x - middle.x) < Width && std::abs(other.y - middle.y - m_Lift) < Height;
+        if (covers) m_Lift = other.y + Height - middle.y;
+    }
 }
+
+Engine::Vector2 DamageElement::Middle() const {
+    const Engine::Vector3 moved = AnimationTrans->LocalPosition();
+    return Engine::RectTransform::Of(&GetTransform())->AnchoredPosition + Engine::Vector2{moved.x, moved.y};
+}
+
+void DamageElement::OnDisable() { std::erase(Engine::PerWorld<ShownElements>().All, this); }
 
 // The animation moves the element up; the drift to the side follows from the rise since the last frame.
 void DamageElement::OnFrame() {

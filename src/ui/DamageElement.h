@@ -23,22 +23,22 @@ public:
     void Show(EffectType effectType, Engine::Vector3 originWorldPosition, bool isPlayer);
     void Show(const DamageResult& damageResult, Engine::Vector3 originWorldPosition, bool isPlayer, float maxHp);
     void AddDamage(const DamageResult& damage);  // adds to the number above a monster
-    void StayAbove(DamageElement& other);        // while the other element is shown
 
 protected:
     void OnFrame() override;
+    void OnDisable() override;
 
 private:
     void Begin(Engine::Vector3 originWorldPosition);
     void FollowPoint();
     void MakeRoom(Engine::Vector2 place);
+    Engine::Vector2 Middle() const;  // on the canvas
     void Play(int state);
     void ShowSymbol(Tables::GodType god);
     static int HeroState(float damage, float maxHp);
     static int MonsterState(Tables::GodType god);
 
     Engine::Vector3 m_WorldPosition;
-    Engine::Lease<DamageElement> m_Below;
     float m_Lift = 0;  // canvas units by which the element was pushed up
     float m_Damage = 0;
     float m_Length = 0;  // seconds until the element ends

@@ -61,14 +61,16 @@ TEST_F(DamageCanvasTest, ANumberDriftsAsideAsItRises) {
     EXPECT_NEAR(moved.x, moved.y / 83 * -10, 0.5f);
 }
 
-TEST_F(DamageCanvasTest, ANewNumberPushesTheOnesBeforeUp) {
+TEST_F(DamageCanvasTest, ANewNumberPushesUpThoseThatItWouldCover) {
     const auto height = [](const DamageElement& number) {
         return number.GetTransform().Position().y + number.AnimationTrans->LocalPosition().y;
     };
-    DamageCanvas& canvas = m_Field.AddMonster(Fighters::Husk, {0, 0, 3}).DamageCanvas();
+    DamageCanvas* struck = &m_Field.AddMonster(Fighters::Husk, {0, 0, 3}).DamageCanvas();
+    DamageCanvas* neighbour = &m_Field.AddMonster(Fighters::Husk, {0.1f, 0, 3}).DamageCanvas();
     for (const DamageType type : {DamageType::NormalAttack, DamageType::Retreat, DamageType::SpecialAttack}) {
-        canvas.ShowDamage(Hit(10, type));
+        struck->ShowDamage(Hit(10, type));
         m_Field.World.Frames(4);
+        std::swap(struck, neighbour);
     }
     m_Field.World.Frames(4);
     std::vector<float> heights;
