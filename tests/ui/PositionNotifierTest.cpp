@@ -104,9 +104,11 @@ TEST_F(PositionNotifierTest, ADoorBehindTheHealthBarHasItsSignBesideIt) {
         return Distance(PositionNotifyManager::Instance()->WorldToScreenPoint(place), middle);
     };
     Vector3 behind;
-    for (int step = 0; step < 40 * 40; step++) {
-        const Vector3 place = Up * (float(step % 40) / 4) - Right * (float(step / 40) / 4);
-        if (distance(place) < distance(behind)) behind = place;
+    for (int up = 0; up < 40; up++) {
+        for (int left = 0; left < 40; left++) {
+            const Vector3 place = Up * (float(up) / 4) - Right * (float(left) / 4);
+            if (distance(place) < distance(behind)) behind = place;
+        }
     }
     ASSERT_LT(distance(behind), 20);
 
