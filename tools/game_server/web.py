@@ -8,7 +8,8 @@ from . import endpoints, wire
 
 def cut(request):
     """Ends the connection without a reply."""
-    request.transport.abort()
+    if request.transport:  # none when the client has already left
+        request.transport.abort()
     return web.Response()
 
 

@@ -164,6 +164,7 @@ TEST_F(SlowServerTest, AnUploadOfThePlayerBeforeDoesntCountForTheNextOne) {
     StorageManager::Instance().SyncForceRemote = true;
     m_Run.World.Frames(2);
     Login(2);
+    Login(1);  // begins anew, too: the records were cleared
     m_Run.Servers.Release();
     m_Run.World.Frames(5);
     EXPECT_EQ(StorageManager::Instance().RemoteVersionACK(), 0u);
