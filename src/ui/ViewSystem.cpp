@@ -133,6 +133,10 @@ void ViewSystem::Stack(ViewBase& view) {
 
 void ViewSystem::ShowStacked(ViewBase& view, std::optional<ViewId> lastView) {
     view.Root.GetTransform().SetSiblingIndex(view.IsPanel() ? 0 : -1);  // tops and tips are drawn above every panel
+    // The mask also covers screens that are shown while it plays.
+    if (const auto mask = m_PersistentViews.find(ViewId::BlackMask); mask != m_PersistentViews.end()) {
+        mask->second->Root.GetTransform().SetSiblingIndex(-1);
+    }
     view.Show(lastView);
 }
 

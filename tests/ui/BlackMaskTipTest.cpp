@@ -47,6 +47,14 @@ TEST_F(MaskTest, EachMaskTellsItsOwnEndAndTheLastOneHides) {
     EXPECT_FALSE(mask.Active());
 }
 
+TEST_F(MaskTest, AMaskCoversMessagesThatComeLater) {
+    Show(BlackMaskType::FadeIn, false, 1);
+    SystemController::ViewSystem->ShowMessageTip("Unseen");
+    Game.World.Run(1);
+    EXPECT_GT(Root(ViewId::BlackMask).GetTransform().SiblingIndex(),
+              Root(ViewId::CommonTips).GetTransform().SiblingIndex());
+}
+
 TEST_F(MaskTest, AMessageClosesByItself) {
     SystemController::ViewSystem->ShowMessageTip("One");
     Game.World.Run(1);
