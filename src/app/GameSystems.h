@@ -2,6 +2,6 @@
 
 namespace Ashvane {
 
-void AddGameSystems();  // adds all systems of the game, in the order of their start
+void AddGameSystems();  // adds all systems of the game, each with those that it waits for
 
 }  // namespace Ashvane

@@ -194,7 +194,7 @@ void GameLevelSystem::OnPlayerLoadIntoRoom() {
                                                     }));
     }
     // `Reset` has cleared the hero's health. After a death, the hero has been born again already.
-    const bool isBorn = hero != nullptr && hero->Attribute().GetValue(AttributeType::CurrentHealth) > 0;
+    const bool isBorn = hero != nullptr && hero->IsAlive();
     if (isHub && hero != nullptr && !isBorn && CurrentRoom->StartPoint) {
         hero->Born(CurrentRoom->StartPoint->BornPosition());
     }
@@ -204,7 +204,7 @@ void GameLevelSystem::OnPlayerLoadIntoRoom() {
 
 // Gives the hero the saved wishes. Their conditions aren't checked again. A damaged save may hold any number.
 void GameLevelSystem::RestoreWishes(PlayerActor& hero) const {
-    constexpr int MostLevels = 100;  // a run can't give more; `Restore` needs time for each level
+    constexpr int MostLevels = 100;  // a run can't give more, and adding up levels takes time
     for (const Arhive::Ability& saved : SystemController::ArchiveSystem->GetNowUserArchive().OwnedAbilities) {
         const Tables::GodWish* const wish = Table().GodWishByID.Find(saved.ID);
         if (wish == nullptr) continue;

@@ -44,7 +44,7 @@ class RebirthMoment : public Engine::ScreenPass {
     void Draw(Engine::Figure& figure, Engine::Color edge) const {
         if (figure.Surfaces.empty()) return;
         Engine::Surface& surface = figure.Surfaces.front();
-        // The outline of its back would be visible through it.
+        // A transparent figure gets no outline: the one around its back would be visible through it.
         const bool isClear = surface.Way == Engine::Surface::Kind::Fading;
         if (!isClear) surface.Outline = Lerp(surface.Outline, edge, m_Intensity);
     }

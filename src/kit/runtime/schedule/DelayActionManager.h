@@ -19,7 +19,7 @@ public:
     static DelayActionManager& Instance();
 
     // From any thread. Below 1 ms the action runs at once, on the caller's thread. What an action requests for its own
-    // key is a new request. Nothing happens when the action's receiver is gone by then.
+    // key is a new request. Nothing happens when the action's receiver has been destroyed by then.
     void DebounceInMainThread(const std::string& key, int timeMs, Engine::Listener<> action);
 
 private:

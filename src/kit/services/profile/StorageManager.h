@@ -16,8 +16,8 @@
 namespace Halvexkit {
 
 // Keeps the player's profile, one record of each class. It is saved in the settings within a second after a change, and
-// uploaded within half a minute. Every change increases the local version. The versions that the server has
-// acknowledged, and that it was last sent, show whether another device has written to the server in the meantime.
+// uploaded within half a minute. Every change increases the local version. The newest version that the server has
+// acknowledged, and the first one sent after it, show whether another device has written to the server meanwhile.
 class StorageManager : public Manager<StorageManager>, public IDeviceIdKeeper {
 public:
     static bool Ready();  // the profile is loaded; doesn't create the service

@@ -43,7 +43,7 @@ bool StorageManager::MayUpload() const {
 
 void StorageManager::UploadProfile() {
     m_SyncLock = true;
-    // Every upload has been acknowledged.
+    // When every earlier upload has been acknowledged, this one is the first that isn't.
     if (m_RemoteVersionACK >= m_RemoteVersionSYN) SetRemoteVersionSYN(m_LocalVersion);
     CUpdateProfile request;
     request.mutable_profile()->set_json(ToJson());
