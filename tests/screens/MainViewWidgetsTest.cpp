@@ -3,6 +3,7 @@
 #include "abilities/GodWishDirector.h"
 #include "abilities/GodlikeDirector.h"
 #include "actors/GameEvents.h"
+#include "battle/MonsterSpawnSystem.h"
 #include "data/DataTableSystem.h"
 #include "engine/render/Sprite.h"
 #include "engine/ui/Image.h"
@@ -122,6 +123,14 @@ TEST_F(MainViewTest, TwoTapsOnTheHeadLeadToTheProfileAndBack) {
     ASSERT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::RoleProfile; }, 1));
     Game.World.Run(0.1f);
     SystemController::ViewSystem->BackPrePanel();
+    EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
+}
+
+TEST_F(MainViewTest, TheProfileDoesNotHideAFight) {
+    SystemController::MonsterSpawnSystem->SpawnMonster(101, {4, 0, 4}, {}, false, false);
+    Engine::Pointer finger(0, {});
+    At<HeadPortraitView>("BaseInfo/HeadPortrait").OnPointerClick(finger);
+    Game.World.Run(1);
     EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
 }
 

@@ -1,5 +1,6 @@
 #include "screens/profile/RoleProfileView.h"
 
+#include "battle/MonsterSpawnSystem.h"
 #include "core/assets/AddressableUtility.h"
 #include "core/systems/SystemController.h"
 #include "engine/ui/Button.h"
@@ -13,6 +14,16 @@
 namespace Ashvane {
 
 SCREEN(RoleProfile, RoleProfileView);
+
+namespace {
+
+// In a room the fight goes on between two waves. The arena has no room.
+bool IsFighting() {
+    const GameLevelRoom* const room = CurrentRoom();
+    return room != nullptr ? room->IsInBattleStatus() : SystemController::MonsterSpawnSystem->ExpectMonsterCount() > 0;
+}
+
+}  // namespace
 
 RoleProfileView::RoleProfileView(ViewFactory::ViewId viewId, Engine::SceneObject& root)
     : ViewBase(viewId, root),
@@ -37,8 +48,7 @@ RoleProfileView::RoleProfileView(ViewFactory::ViewId viewId, Engine::SceneObject
 }
 
 void RoleProfileView::Open() {
-    const GameLevelRoom* const room = CurrentRoom();
-    if (room != nullptr && room->IsInBattleStatus()) return;
+    if (IsFighting()) return;
     ViewSystem& views = *SystemController::ViewSystem;
     const auto show = [&views](ViewBase* profile) {
         if (profile != nullptr && !profile->Root.Active()) views.Show(*profile, true);  // a second tap does nothing
