@@ -51,7 +51,9 @@ public:
         const auto group = std::make_shared<VersionItemInfo>();
         for (const auto& [name, bytes] : bundles) {
             const std::string digest = AssetUtils::FormatMD5(AssetUtils::CreateMD5(bytes));
-            group->Add(name, {.AssetBundleName = name, .HashString = "hash of " + bytes.substr(0, 20), .Md5 = digest});
+            group->Add(name, {.AssetBundleName = name,
+                              .HashString = "hash of " + (bytes.size() > 20 ? digest : bytes),
+                              .Md5 = digest});
         }
         document.Add("Base", group);
         return document;
