@@ -13,9 +13,9 @@
 
 using namespace Ashvane::Engine;
 
-// The thread sanitizer doesn't see the locks of a library that was built without it.
+// The thread sanitizer doesn't see the locks of libraries that were built without it.
 // NOLINTNEXTLINE(bugprone-reserved-identifier)
-extern "C" const char* __tsan_default_suppressions() { return "race:libpulse"; }
+extern "C" const char* __tsan_default_suppressions() { return "race:libopenal\nrace:libpulse"; }
 
 namespace {
 

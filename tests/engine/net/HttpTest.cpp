@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <atomic>
 #include <chrono>
 #include <numeric>
 #include <optional>
@@ -111,7 +112,7 @@ TEST_F(Http, APostMayHaveNoBodyAndAHeadHasNone) {
 
 // The server keeps the connection open, and closes it as soon as the next request arrives.
 TEST_F(Http, OnlyWhatChangesNothingIsSentAgainWhenItsConnectionDies) {
-    int losses = 0;
+    std::atomic<int> losses = 0;  // each connection has its own thread
     TestServer server([&](const std::string& text) {
         const bool isLost = text.find("/lost") != std::string::npos && ++losses == 1;
         return isLost ? TestServer::HangsUp : HttpAnswer("200 OK");

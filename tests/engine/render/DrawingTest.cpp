@@ -12,9 +12,9 @@ using namespace Ashvane::Engine;
 extern "C" const char* __lsan_default_suppressions();                           // NOLINT(bugprone-reserved-identifier)
 extern "C" const char* __lsan_default_suppressions() { return "leak:libGLX"; }  // NOLINT(bugprone-reserved-identifier)
 
-// The thread sanitizer doesn't see the locks of a library that was built without it.
+// The thread sanitizer doesn't see the locks of libraries that were built without it.
 // NOLINTNEXTLINE(bugprone-reserved-identifier)
-extern "C" const char* __tsan_default_suppressions() { return "race:libfilament"; }
+extern "C" const char* __tsan_default_suppressions() { return "race:libfilament\nrace:_dri.so"; }
 
 namespace {
 
