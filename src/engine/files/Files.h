@@ -36,7 +36,7 @@ inline constexpr std::string_view ReplacementSuffix = ".new";
 [[nodiscard]] Outcome Write(const std::string& path, std::string_view bytes);
 [[nodiscard]] Outcome Copy(const std::string& from, const std::string& to);
 
-// Appends all bytes or none. Other threads and processes that append to the same file wait.
+// Appends all bytes or none. The caller makes sure that nothing else appends to the same file at the same time.
 [[nodiscard]] Outcome Append(const std::string& path, std::string_view bytes);
 
 // Atomic like Write. The target folder must exist and be on the same disk.

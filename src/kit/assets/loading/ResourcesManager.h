@@ -62,6 +62,7 @@ public:
     void UseSDAtlas(bool useSd) { m_UseSdAtlas = useSd; }
     bool IsSdVariant() const { return m_UseSdAtlas; }
     Engine::SpriteAtlas* LoadSpriteAtlas(std::string_view name);
+    // The listener gets an atlas from each folder that has one, or nullptr once when none has it.
     void LoadSpriteAtlasAsync(std::string_view name, Engine::Listener<Engine::SpriteAtlas*> onFinished);
     void UnloadSpriteAtlas(std::string_view name);  // removes it from the cache
     void UnloadSpriteAtlasImmediate(std::string_view name);
