@@ -128,7 +128,8 @@ void AdLogicModel::SetUserGroup() {
     if (player == nullptr) return;
     DebugUtil::Log("广告预测 是否被市场要求无视时间 : {0}", player->AdsUserGroupMarketingOverride.Get());
     if (player->AdsUserGroupMarketingOverride) m_LimitTime = 0;
-    const std::int64_t age = CommonUtils::GetTimeStamp() - std::int64_t(player->InstalledAt.Get());
+    const std::uint64_t now(CommonUtils::GetTimeStamp()), installed = player->InstalledAt;  // the server's time
+    const std::int64_t age = now > installed ? std::int64_t(now - installed) : 0;
     const bool staysWithout =
         age <= m_LimitTime || RewardAdConfigManager::Instance().Tables().Lists(player->Country.Get());
     player->AdsPredictUserGroup = UserGroup(*player, m_FirebaseUserGroup, staysWithout);
@@ -185,9 +186,8 @@ void AdLogicModel::AddInterstitialWatchCount(InterstitialEnumeration) {
 bool AdLogicModel::IsRewardedVideoInCD(RewardedVideoPositionEnum position) const {
     const StorageDemo* const counters = Counters();
     const std::int64_t* const last = counters != nullptr ? counters->AdVideoWatchTime.Find(Key(position)) : nullptr;
-    if (last == nullptr) return false;
-    const std::int64_t passed = Utils::TotalSeconds() - *last;
-    return passed >= 0 && passed < GetRewardedVideoCDinSeconds(position);
+    const std::int64_t now = Utils::TotalSeconds();
+    return last != nullptr && *last <= now && now < *last + GetRewardedVideoCDinSeconds(position);
 }
 
 std::int64_t AdLogicModel::GetRewardedVideoCDinSeconds(RewardedVideoPositionEnum position) const {

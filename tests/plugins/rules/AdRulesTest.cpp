@@ -173,6 +173,16 @@ TEST_F(AdRulesTest, APredictionCountsADayAfterTheInstallation) {
     EXPECT_EQ(next(2), 2);
 }
 
+TEST_F(AdRulesTest, TimesOfTheServerMayBeAnyNumber) {
+    AdLogicModel& rules = AdLogicModel::Instance();
+    StorageManager::Instance().FromJson(R"({"StorageCommon": {"installedAt": 9223372036854775808},
+                                            "StorageDemo": {"adVideoWatchTime": {"5": -9223372036854775808}}})");
+    ASSERT_EQ(m_Player.InstalledAt, 1ull << 63);
+    rules.TakeRemotoConfig("{}");
+    EXPECT_EQ(m_Player.AdsPredictUserGroup, 0) << "the game was installed today";
+    EXPECT_FALSE(rules.IsRewardedVideoInCD(E_Rebirth));
+}
+
 TEST_F(AdRulesTest, AShopClosesMoreOftenForThoseWhoPaidMore) {
     const std::pair<std::uint64_t, int> caps[] = {{0, 0},    {198, 0},   {199, 5},   {498, 5},
                                                   {499, 10}, {4998, 10}, {4999, 20}, {1ull << 63, 20}};
