@@ -7,7 +7,6 @@
 #include <fmt/format.h>
 
 #include "abilities/AbilityCatalogue.h"
-#include "combat/DamageSystem.h"
 #include "core/assets/AddressDefine.h"
 #include "core/helpers/NavMeshDefine.h"
 #include "engine/assets/AssetStore.h"
@@ -22,7 +21,6 @@
 #include "engine/scene/Objects.h"
 #include "kit/assets/settings/AssetConfigController.h"
 #include "kit/assets/settings/AtlasConfigController.h"
-#include "kit/runtime/helpers/BuiltInText.h"
 #include "kit/runtime/settings/ConfigurationController.h"
 #include "kit/runtime/settings/DebugConfigController.h"
 #include "ui/ViewBase.h"

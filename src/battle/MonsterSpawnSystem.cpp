@@ -11,7 +11,6 @@
 #include "core/systems/SystemController.h"
 #include "core/time/TimeScaleSystem.h"
 #include "data/DataTableSystem.h"
-#include "engine/behaviour/TreeAsset.h"
 #include "engine/loop/Time.h"
 #include "kit/bridge/BISystem.h"
 #include "levels/GameLevelSystem.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "actors/MonsterActor.h"
-#include "actors/PlayerActor.h"
 #include "battle/LocalPlayerSystem.h"
 #include "battle/MonsterSpawnSystem.h"
 #include "core/assets/AddressableGameobjectPool.h"

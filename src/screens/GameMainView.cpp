@@ -17,7 +17,6 @@
 #include "screens/HeadPortraitView.h"
 #include "screens/profile/RoleProfileView.h"
 #include "ui/PositionNotifyManager.h"
-#include "ui/ViewSystem.h"
 
 namespace Ashvane {
 

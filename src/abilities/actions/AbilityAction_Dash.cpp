@@ -1,4 +1,3 @@
-#include "abilities/AbilityDirector.h"
 #include "abilities/AbilityTag.h"
 #include "abilities/DashAgent.h"
 #include "abilities/IAbilityBehaviour.h"

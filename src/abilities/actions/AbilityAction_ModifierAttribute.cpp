@@ -1,4 +1,3 @@
-#include "abilities/AbilityDirector.h"
 #include "abilities/IAbilityBehaviour.h"
 #include "abilities/actions/AbilityAction.h"
 #include "actors/Actor.h"

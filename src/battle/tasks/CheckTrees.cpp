@@ -9,7 +9,6 @@
 #include "data/tables/TableFile.h"
 #include "engine/animation/Animator.h"
 #include "engine/assets/AssetStore.h"
-#include "engine/assets/DataAssets.h"
 #include "engine/assets/Held.h"
 #include "engine/assets/Template.h"
 #include "engine/base/PerWorld.h"

@@ -1,7 +1,6 @@
 #include "data/archive/ArchiveReader.h"
 
 #include "engine/base/Error.h"
-#include "engine/base/Text.h"
 
 namespace Arhive {
 

@@ -3,7 +3,6 @@
 #include "engine/animation/MachinePlayer.h"
 #include "engine/animation/StateMachine.h"
 #include "engine/loop/Time.h"
-#include "engine/scene/SceneObject.h"
 
 namespace Ashvane::Engine {
 

@@ -12,11 +12,9 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/animation/Rig.h"
-#include "engine/animation/StateMachine.h"
 #include "engine/app/Start.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/assets/Template.h"
-#include "engine/base/Guard.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
 #include "engine/base/Ref.h"

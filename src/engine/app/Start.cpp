@@ -18,7 +18,6 @@
 #include "engine/base/Text.h"
 #include "engine/data/Read.h"
 #include "engine/loop/Clocks.h"
-#include "engine/loop/MainThread.h"
 #include "engine/loop/Routines.h"
 #include "engine/navigation/DescribeNavigation.h"
 #include "engine/navigation/Navigation.h"

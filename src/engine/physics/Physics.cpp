@@ -7,7 +7,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/ColliderWorld.h"
 #include "engine/physics/TriggerReports.h"
-#include "engine/scene/SceneObject.h"
 
 namespace Ashvane::Engine::Physics {
 

@@ -5,7 +5,6 @@
 
 #include "engine/base/Guard.h"
 #include "engine/base/Log.h"
-#include "engine/base/PerWorld.h"
 #include "engine/loop/MainThread.h"
 #include "engine/scene/Objects.h"
 

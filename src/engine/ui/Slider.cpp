@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "engine/scene/SceneObject.h"
 #include "engine/ui/Interface.h"
 
 namespace Ashvane::Engine {

@@ -10,7 +10,6 @@
 #include "core/systems/SystemController.h"
 #include "core/time/Task.h"
 #include "data/ArchiveSystem.h"
-#include "data/DataTableSystem.h"
 #include "data/rows/DescribeEnumerations.h"
 #include "engine/base/Text.h"
 #include "engine/data/Kinds.h"

@@ -7,7 +7,6 @@
 
 #include "engine/base/Error.h"
 #include "engine/base/PerWorld.h"
-#include "engine/base/Text.h"
 #include "engine/data/Enums.h"
 #include "engine/files/Files.h"
 #include "engine/loop/BackgroundWork.h"

@@ -1,6 +1,5 @@
 #include "kit/services/transport/APIConfig.h"
 
-#include "engine/base/Error.h"
 #include "engine/base/PerWorld.h"
 #include "kit/runtime/settings/ConfigurationController.h"
 #include "kit/services/analytics/TrackedEvents.h"

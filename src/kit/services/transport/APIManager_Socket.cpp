@@ -3,7 +3,6 @@
 // that is compressed.
 #include <algorithm>
 
-#include "engine/loop/Time.h"
 #include "engine/net/HttpTransport.h"
 #include "engine/net/SocketClient.h"
 #include "kit/protocol/schema/bi.pb.h"
