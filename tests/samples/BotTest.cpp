@@ -13,6 +13,8 @@
 namespace Ashvane {
 namespace {
 
+constexpr float FrameTime = 1.0f / 30;  // seconds, as on a phone
+
 Bot& AddBot() {
     Engine::OpenScenes("");
     Engine::SceneObject& object = Engine::CreateObject("Bot");
@@ -26,7 +28,7 @@ TEST(BotTest, WhoFallsBeforeTheWardenHasNotBeatenHim) {
     BotOrder order;
     order.Room = 40401;
     order.Take();
-    for (int frame = 0; frame < 20'000 && bot.RunsDone() == 0 && bot.Stuck().empty(); frame++) world.Frame();
+    for (int frame = 0; frame < 20'000 && bot.RunsDone() == 0 && bot.Stuck().empty(); frame++) world.Frame(FrameTime);
     EXPECT_EQ(bot.RunsDone(), 1) << bot.Stuck();
     EXPECT_EQ(SystemController::ArchiveSystem->GetNowUserArchive().GamePassedTime, 0);
     EXPECT_FALSE(ArchiveFiles().Exist()) << "a room that is tried leaves the saved run alone";
@@ -36,7 +38,7 @@ TEST(BotTest, AWholeRunLeadsFromTheTitleToTheWardenAndBack) {
     Engine::World world("content", GameFolders());
     Bot& bot = AddBot();
     bot.Strong = true;
-    for (int frame = 0; frame < 60'000 && bot.RunsDone() == 0 && bot.Stuck().empty(); frame++) world.Frame();
+    for (int frame = 0; frame < 60'000 && bot.RunsDone() == 0 && bot.Stuck().empty(); frame++) world.Frame(FrameTime);
     EXPECT_EQ(bot.Stuck(), "");
     EXPECT_EQ(bot.RunsDone(), 1);
     EXPECT_EQ(SystemController::ArchiveSystem->GetNowUserArchive().GamePassedTime, 1);
