@@ -271,6 +271,37 @@ TEST_F(RoomLifeTest, OnlyRoomsBehindAnExitAreSavedAndTakenOutOfTheLot) {
     EXPECT_EQ(mural->EnteredTimes, 1);
 }
 
+TEST_F(RoomLifeTest, TheViewOverTheCityIsForHeroesWhoHaveNeverLeftTheHub) {
+    for (const bool hasJumped : {false, true}) {
+        SystemController::ArchiveSystem->GetNowUserArchive().IsNotFirstJump = hasJumped;
+        SystemController::ArchiveSystem->GetNowUserArchive().IsArtemisStyleChoose = true;
+        Levels.LoadInitialLevel(HomeBackMode::Normal);
+        Arrive();
+        int stories = 0;
+        for (Engine::SceneObject* const root : Engine::PerWorld<Engine::Scenes>().Current().Roots()) {
+            stories += int(std::ranges::count(root->Below<InteractiveObject>(), InteractiveObject::ObjectType::Trigger,
+                                              &InteractiveObject::GetObjectType));
+        }
+        EXPECT_EQ(stories, hasJumped ? 0 : 1);
+    }
+}
+
+TEST_F(RoomLifeTest, TheHubForgetsHowManyLastingRewardsTheRunHadGiven) {
+    auto& run = SystemController::ArchiveSystem->GetNowUserArchive().LevelData;
+    run = {.TotalPassedRooms = -1, .MetaRewardAcquiredTimes = 5};
+    Levels.LoadInitialLevel(HomeBackMode::Normal);
+    Arrive();
+    EXPECT_EQ(run->MetaRewardAcquiredTimes, 0);
+}
+
+TEST_F(RoomLifeTest, AGodsStoneOpensTheChoiceOfWishes) {
+    EXPECT_TRUE(Levels.LoadLevel({Vault, {Table().PropByType.Find(Tables::PropType::BlasphemyFlagstone), ZeusStone}}));
+    const GameLevelRoom& room = Arrive();
+    Engine::FindRoot("StoneZeus")->Get<InteractiveObject>()->InvokeInteractiveEvent();
+    EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::AbilityChoose; }, 3));
+    EXPECT_FALSE(room.FollowUpLevelEntrances.front()->Collider()->Enabled()) << "the wish isn't chosen yet";
+}
+
 TEST_F(RoomLifeTest, TheFireOfReturnEndsTheRunLikeADeath) {
     GoTo(Vault);
     const auto fire = AddressableUtility::GetGameObject("RestartFire", {}, {});
@@ -368,8 +399,14 @@ TEST_F(RoomLifeTest, WhoeverLeavesBesideSomethingElseToUseCanFightInTheNextRoom)
     Hero()->SetPosition({door.x, 0, door.z});
     Game.World.Run(0.1f);
     EXPECT_TRUE(IsShown("GameMain/InputControl/InteractiveStage"));
+    const LevelReward reward = exit.RelatedRewardData;
+    const int next = exit.ConnectRoom()->ID;
     exit.InvokeInteractiveEvent();
+    EXPECT_TRUE(Hero()->HasAllTag(ActorTag::Transparency)) << "nothing hurts the hero between two rooms";
     EXPECT_TRUE(Game.RunUntil([this] { return Levels.CurGameLevelID != Vault && HasControl(); }, 20));
+    EXPECT_FALSE(Hero()->HasAllTag(ActorTag::Transparency));
+    EXPECT_EQ(Levels.CurGameLevelID, next);
+    EXPECT_EQ(Levels.CurrentRoom->LevelRewardData().RewardProp, reward.RewardProp) << "as the exit has shown it";
     EXPECT_FALSE(IsShown("GameMain/InputControl/InteractiveStage"));
 }
 

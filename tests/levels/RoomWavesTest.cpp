@@ -15,8 +15,8 @@ using Tables::LevelType;
 
 template <class Room> class OpenRoom : public Room {
 public:
-    using Room::GenerateWave, Room::GetRewardGenPos, Room::LoadMonsterGenType, Room::SetAlgorithmData,
-        Room::m_MonsterGenData;
+    using Room::GenerateWave, Room::GetRewardGenPos, Room::LoadMonsterGenType, Room::SaveArchive,
+        Room::SetAlgorithmData, Room::m_MonsterGenData, Room::m_RewardGenPoints;
 };
 
 // Tests the waves of a room: their difficulty budget and their monsters.
@@ -161,14 +161,46 @@ TEST_F(RoomWavesTest, MonstersOfAChallengeComeInAFasterRhythmThanThoseWhoReplace
         EXPECT_TRUE(m_Ground.RunUntil([&] { return Count(Husk, false) == count; }, 8)) << count;
         return Engine::Time::Now() - begin;
     };
-    secondsUntil(1);
+    const float arrival = secondsUntil(1);
     EXPECT_NEAR(secondsUntil(2), 0.5f, 0.1f);
     EXPECT_NEAR(secondsUntil(3), 0.5f, 0.1f);
+    m_Ground.World.Run(1);
     const auto first = SystemController::MonsterSpawnSystem->AllMonsters();
     for (const auto& monster : first) monster->ForceDie(false);
-    secondsUntil(0);
-    secondsUntil(1);
+    EXPECT_NEAR(secondsUntil(0) + secondsUntil(1), arrival, 0.1f) << "the first one doesn't wait";
     EXPECT_NEAR(secondsUntil(2), 2, 0.1f);
+}
+
+TEST_F(RoomWavesTest, AMonsterWithoutAFreePlaceComesLater) {
+    auto& room = EnterArena();  // with five places for husks
+    Row(Husk).DifficultyRating = 10, Row(Husk).MaxAlive = 6;
+    room.m_MonsterGenData.ElitePool.clear();
+    room.m_MonsterGenData.TotalDifficultyScore = 60, room.m_MonsterGenData.WaveCount = 1;
+    room.StartGenerateMonster(false);
+    m_Ground.World.Run(0.5f);
+    EXPECT_EQ(Count(Husk, false), 5);
+    EXPECT_TRUE(m_Ground.RunUntil([] { return Count(Husk, false) == 6; }, 20));
+}
+
+TEST_F(RoomWavesTest, NothingIsSavedForADeadHeroNorAfterADevelopersJump) {
+    auto& room = EnterArena();
+    AttributeProperty& hero = Hero()->Attribute();
+    const struct {
+        float Health;
+        LevelRoomLoadMode Mode;
+        bool IsSaved;
+    } cases[] = {{0, LevelRoomLoadMode::Common, false},
+                 {40, LevelRoomLoadMode::Gm, false},
+                 {40, LevelRoomLoadMode::Common, true},
+                 {40, LevelRoomLoadMode::ArchiveRestore, true}};
+    for (const auto& [health, mode, isSaved] : cases) {
+        Save().LevelData->RoomID = 0;
+        hero.SetValue(AttributeType::CurrentHealth, health);
+        m_Levels.CurLevelLoadMode = mode;
+        room.SaveArchive();
+        EXPECT_EQ(Save().LevelData->RoomID, isSaved ? room.LevelData->ID : 0) << health << " " << int(mode);
+    }
+    EXPECT_EQ(m_Rules.GamePlay.GetGamePlayArchiveByRole()->CurrentHealth, 40);
 }
 
 TEST_F(RoomWavesTest, LaterWavesHaveMoreKindsOfElitesAndChallengesAllCommonMonsters) {
@@ -325,7 +357,7 @@ TEST_F(RoomWavesTest, ARoomThatGivesAHammerIsTheOnlyOneOfItsSection) {
 }
 
 TEST_F(RoomWavesTest, TheRewardLiesWhereTheHeroCanWalkTo) {
-    const auto& room = EnterArena();
+    auto& room = EnterArena();
     PlayerActor& hero = *Hero();
     const float radius = Table().GetKeyValue_Global().LevelRewardDropRadius;
     for (const Engine::Vector3 place : {Engine::Vector3{}, {19, 0, 0}, {-19, 0, 19}}) {  // the floor ends at 20 m
@@ -334,6 +366,11 @@ TEST_F(RoomWavesTest, TheRewardLiesWhereTheHeroCanWalkTo) {
         EXPECT_NEAR(Engine::Distance(reward, hero.Position()), radius, 0.01f);
         EXPECT_LT(std::max(std::abs(reward.x), std::abs(reward.z)), 20);
     }
+    auto& point = Engine::CreateObject("Point").Add<RewardGenPoint>();
+    point.GetTransform().SetPosition({1, 0, 2});
+    room.m_RewardGenPoints.emplace_back(&point);
+    EXPECT_EQ(room.GetRewardGenPos(true), (Engine::Vector3{1, 0, 2})) << "a place that the room's author has chosen";
+    EXPECT_NE(room.GetRewardGenPos(false), (Engine::Vector3{1, 0, 2}));
 }
 
 }  // namespace

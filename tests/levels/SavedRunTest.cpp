@@ -119,6 +119,16 @@ TEST_F(SavedRunTest, HeroesAndRewardsBesideTheFloorComeBackToIt) {
     EXPECT_LT(Engine::Distance(before, rewards.front()->GetTransform().Position()), 10);
 }
 
+TEST_F(SavedRunTest, InAClearedRoomTheHeroAndTheRewardAreWhereTheyWere) {
+    Save().RolePosition = {2, 0, 1};
+    GoOn(Cleared(Colonnade, Of(PropType::RemouldHammer), {4, 0, 3}));
+    EXPECT_LT(Engine::Distance(Hero()->Position(), {2, 0, 1}), 0.5f);
+    const std::vector<RewardObject*> rewards = All<RewardObject>();
+    ASSERT_EQ(rewards.size(), 1u);
+    const Engine::Vector3 place = rewards.front()->GetTransform().Position();
+    EXPECT_LT(Engine::Distance({place.x, 0, place.z}, {4, 0, 3}), 0.1f);
+}
+
 TEST_F(SavedRunTest, TrapsOfAClearedRoomStayQuiet) {
     GoOn(Cleared(Cistern, Of(PropType::BloodCrystal)));
     const std::vector<TrapBase*> traps = All<TrapBase>();

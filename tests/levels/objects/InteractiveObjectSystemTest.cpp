@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "battle/FightingGround.h"
+#include "combat/DamageSystem.h"
+#include "data/ArchiveSystem.h"
 
 namespace Ashvane {
 namespace {
@@ -42,6 +44,58 @@ TEST(InteractiveObjects, TheNearestOneIsUsedAndOnlyOnce) {
     right.IsInteractiveDisable = false;  // as if the hero had left it in between
     use();
     EXPECT_EQ(right.Uses, 2);
+}
+
+TEST(InteractiveObjects, OnlyTheHeroTouchesThemAndOnlyWhileHeIsThere) {
+    FightingGround ground;
+    PlayerActor& hero = ground.AddHero({8, 0, 0});
+    const auto spring = AddressableUtility::GetGameObject("Spring", {}, {});
+    ground.World.Run(0.2f);
+    const auto isTouched = [&] {
+        ground.World.Run(0.1f);
+        return SystemController::InteractiveObjectSystem->ActiveObject.Get() ==
+               spring.Result()->Get<InteractiveObject>();
+    };
+    ground.AddMonster(FightingGround::Husk, {0.5f, 0, 0});
+    EXPECT_FALSE(isTouched());
+    for (const bool isThere : {true, false, true}) {
+        hero.SetPosition({isThere ? 0.5f : 8, 0, 0});
+        EXPECT_EQ(isTouched(), isThere);
+    }
+}
+
+// The figure of the played hero is hidden, and Artemis doesn't show before the first jump out of the hub.
+TEST(InteractiveObjects, FiguresOfTheOtherHeroesStandInTheHub) {
+    FightingGround ground;
+    Arhive::ArchiveData& save = SystemController::ArchiveSystem->GetNowUserArchive();
+    save.NowRoleId = 2;
+    ground.AddHero({8, 0, 0});
+    const struct {
+        const char* Figure;
+        bool HasJumped, IsThere;
+    } cases[] = {{"FigureFelix", true, false}, {"FigureArtemis", false, false}, {"FigureArtemis", true, true}};
+    for (const auto& [figure, hasJumped, isThere] : cases) {
+        save.IsNotFirstJump = hasJumped;
+        const auto made = AddressableUtility::GetGameObject(figure, {}, {});
+        ground.World.Run(0.2f);
+        EXPECT_EQ(made.Result()->Active(), isThere) << figure;
+    }
+}
+
+TEST(InteractiveObjects, AVaseBreaksOnceItsHealthIsUsedUp) {
+    FightingGround ground;
+    PlayerActor& hero = ground.AddHero({8, 0, 0});
+    const auto made = AddressableUtility::GetGameObject("Vase", {}, {});
+    ground.World.Run(0.1f);
+    const Engine::Ref<Engine::SceneObject> vase = made.Result();
+    DamageInfo blow;
+    for (const float damage : {0.5f, 0.5f}) {
+        EXPECT_TRUE(vase);
+        blow.Damage = damage;
+        DamageSystem::ApplyDamage(hero, *vase->Get<IDamageTaker>(), blow);
+        ground.World.Frame();
+    }
+    EXPECT_FALSE(vase);
 }
 
 }  // namespace

@@ -138,8 +138,11 @@ TEST_F(ChapterDataHandlerTest, AllRoomsOfAChapterHaveTheSameTheme) {
 }
 
 TEST_F(ChapterDataHandlerTest, TheRoomBeforeTheBossLeadsOnlyToHisDoor) {
-    Save().RoomGenData->BossRoomIndex = 6;
-    Save().RoomGenData->BossRoomEntranceDir = int(EntranceDir::RightSide);
+    Allow(LevelType::Encounter);
+    Allow(LevelType::Boss).SectionMin = 6;
+    Change(*std::ranges::find(Table().LevelRoom, LevelType::StoryLine, &Tables::LevelRoom::LevelType)) = {
+        .ID = 11201, .ThemeID = 1, .LevelType = LevelType::Boss, .EntranceDirs = {EntranceDir::RightSide}};
+    m_Chapter.LoadChapterRoomPool(Chapter);
     const auto exitsBefore = [&](int room) {
         std::set<std::size_t> exits;
         for (int time = 0; time < 40; time++) {
