@@ -129,6 +129,8 @@ TEST_F(GameLevelRewardGeneratorTest, GuavasComeOnlyWhereAWishCanRise) {
     EXPECT_EQ(Draw(PropCategory::InGame), IntensifyGuava);
     wishes.Clear();
     wishes.AcquireUnchecked(wish, int(wish.LevelList.size()), 1);
+    constexpr int HermesHand = 54101;  // the levels of his wishes never rise
+    wishes.AcquireUnchecked(Table().GodWishByID.At(HermesHand), 1, 1);
     EXPECT_EQ(Draw(PropCategory::InGame), std::nullopt);
 }
 

@@ -43,6 +43,11 @@ protected:
         EXPECT_TRUE(Game.RunUntil(IsInPlay, 5));
         return *Levels.CurrentRoom;
     }
+    // Enters another room, where a story that is still playing ends.
+    bool IsTold(int drama) {
+        Enter(Vault);
+        return SystemController::GameDataHandleSystem->GamePlay.GetDramaArchiveById(drama) != nullptr;
+    }
     static int Monsters() { return int(SystemController::MonsterSpawnSystem->AllMonsters().size()); }
     static bool IsShown(const char* screen) {
         const Engine::SceneObject* const view = Engine::FindRoot("StaticCanvas")->Child(screen);
@@ -171,6 +176,9 @@ TEST_F(RoomLifeTest, ARestOpensAfterBothOfItsRewards) {
         reward->InvokeInteractiveEvent();
     }
     EXPECT_TRUE(room.FollowUpLevelEntrances.front()->Collider()->Enabled());
+    Game.World.Run(0.5f);
+    constexpr int StoryOfSprings = 801;
+    EXPECT_TRUE(IsTold(StoryOfSprings));
 }
 
 TEST_F(RoomLifeTest, WhatARoomCostTheHeroIsReported) {
@@ -225,6 +233,8 @@ TEST_F(RoomLifeTest, WhereNothingIsToBeFoughtOrTakenTheExitsAreOpen) {
 }
 
 TEST_F(RoomLifeTest, AClearedRoomIsSavedWithItsRewardAndTheHerosWishes) {
+    constexpr int StoryOfClearedRooms = 501;
+    const_cast<Tables::Drama&>(Table().DramaByID.At(StoryOfClearedRooms)).Conditions.clear();
     Arhive::ArchiveData& save = SystemController::ArchiveSystem->GetNowUserArchive();
     const int crystal = Table().PropByType.Find(Tables::PropType::BloodCrystal)->ID;
     save.LevelData = {.ChapterId = 1, .LevelIndex = 1, .RoomID = Landing, .RoomReward = {crystal, 0}};
@@ -248,6 +258,7 @@ TEST_F(RoomLifeTest, AClearedRoomIsSavedWithItsRewardAndTheHerosWishes) {
     Game.World.Run(3);  // the slow motion of the last blow is over
     EXPECT_EQ(Engine::Time::Scale(), 1);
     EXPECT_TRUE(HasControl());
+    EXPECT_TRUE(IsTold(StoryOfClearedRooms));
 }
 
 TEST_F(RoomLifeTest, OnlyRoomsBehindAnExitAreSavedAndTakenOutOfTheLot) {
@@ -302,6 +313,40 @@ TEST_F(RoomLifeTest, AGodsStoneOpensTheChoiceOfWishes) {
     EXPECT_FALSE(room.FollowUpLevelEntrances.front()->Collider()->Enabled()) << "the wish isn't chosen yet";
 }
 
+TEST_F(RoomLifeTest, AFightWithoutARewardOpensTheExits) {
+    Levels.LoadInitialLevel(HomeBackMode::Normal);
+    Arrive();
+    const GameLevelRoom& room = GoTo(Landing);
+    const Engine::Collider& exit = *room.FollowUpLevelEntrances.front()->Collider();
+    EXPECT_FALSE(exit.Enabled());
+    EXPECT_TRUE(Game.RunUntil(
+        [&] {
+            LevelRoomMonsterDebugger::KillAllMonster();
+            return exit.Enabled();
+        },
+        60));
+    EXPECT_TRUE(room.IsCompleted);
+}
+
+TEST_F(RoomLifeTest, TheStyleIsAskedForOnceBeforeArtemisIsThere) {
+    constexpr int Felix = 2, Artemis = 1;
+    Arhive::ArchiveData& save = SystemController::ArchiveSystem->GetNowUserArchive();
+    const struct {
+        bool HasJumped, IsChosen;
+        std::vector<int> Heroes;
+        bool IsAsked;
+    } cases[] = {{false, false, {Felix}, false},
+                 {true, true, {Felix}, false},
+                 {true, false, {Felix, Artemis}, false},
+                 {true, false, {Felix}, true}};
+    for (const auto& [hasJumped, isChosen, heroes, isAsked] : cases) {
+        save.IsNotFirstJump = hasJumped, save.IsArtemisStyleChoose = isChosen, save.UnLockRoles = heroes;
+        Levels.LoadInitialLevel(HomeBackMode::Normal);
+        Game.World.Run(10);
+        EXPECT_EQ(WholeGame::Panel(), isAsked ? ViewId::ArtemisTest : ViewId::GameMain);
+    }
+}
+
 TEST_F(RoomLifeTest, TheFireOfReturnEndsTheRunLikeADeath) {
     GoTo(Vault);
     const auto fire = AddressableUtility::GetGameObject("RestartFire", {}, {});
@@ -312,6 +357,9 @@ TEST_F(RoomLifeTest, TheFireOfReturnEndsTheRunLikeADeath) {
     Arrive();
     EXPECT_EQ(Levels.CurGameLevelID, Hub);
     EXPECT_EQ(SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole()->TotalRebirthTimes, 1);
+    for (const auto& counts : SystemController::ArchiveSystem->GetNowUserArchive().RoomGenData->GenerateRoomData) {
+        EXPECT_EQ(counts.EnteredTimes, 0) << "a new run begins";
+    }
     EXPECT_EQ(Levels.HomeBackMode, HomeBackMode::Normal) << "the next rooms are entered through their doors again";
 }
 
@@ -356,18 +404,12 @@ TEST_F(RoomLifeTest, TheBeatenBossIsCountedAndLeadsToTheHub) {
 }
 
 TEST_F(RoomLifeTest, ARoomsOwnStoryComesBeforeThatOfItsKind) {
-    const Tables::Table& table = Table();
     constexpr int OfRoom = 201, OfKind = 101;
-    for (const int drama : {OfRoom, OfKind}) const_cast<Tables::Drama&>(table.DramaByID.At(drama)).Conditions.clear();
-    const auto isTold = [](int drama) {
-        return SystemController::GameDataHandleSystem->GamePlay.GetDramaArchiveById(drama) != nullptr;
-    };
-    Enter(Vault);
-    Enter(Vault);  // the first story ends here at the latest
-    EXPECT_TRUE(isTold(OfRoom));
-    EXPECT_FALSE(isTold(OfKind));
-    Enter(Vault);
-    EXPECT_TRUE(isTold(OfKind));
+    for (const int drama : {OfRoom, OfKind}) const_cast<Tables::Drama&>(Table().DramaByID.At(drama)).Conditions.clear();
+    Enter(Mural);
+    EXPECT_TRUE(IsTold(OfRoom));
+    EXPECT_FALSE(SystemController::GameDataHandleSystem->GamePlay.GetDramaArchiveById(OfKind));
+    EXPECT_TRUE(IsTold(OfKind)) << "in the second room";
 }
 
 TEST_F(RoomLifeTest, AnExitThatFailsLeavesTheHeroAsBefore) {

@@ -171,6 +171,36 @@ TEST_F(RoomWavesTest, MonstersOfAChallengeComeInAFasterRhythmThanThoseWhoReplace
     EXPECT_NEAR(secondsUntil(2), 2, 0.1f);
 }
 
+TEST_F(RoomWavesTest, TheKindsOfAWaveShareItsBudget) {
+    auto& room = EnterArena({}, LevelType::Challenge);  // a challenge uses all kinds
+    room.m_MonsterGenData.CommonPool = {Husk, Wisp, FightingGround::Lancer};
+    for (const int monster : room.m_MonsterGenData.CommonPool) {
+        Row(monster).DifficultyRating = 20, Row(monster).MaxAlive = 6;
+    }
+    Change(*m_Rules.MonsterGen.GetMonsterGenAlgorithm(room.LevelData)).FluctuateCoefficient = 0;
+    m_Levels.CurLevelIndex = 1;  // without elites
+    room.m_MonsterGenData.TotalDifficultyScore = 120, room.m_MonsterGenData.WaveCount = 1;
+    room.GenerateWave(false);
+    m_Ground.World.Run(1);
+    std::vector<int> counts;
+    for (const Tables::Monster* const kind : room.m_MonsterGenData.Wave.Commons) {
+        counts.push_back(Count(kind->ID, false));
+    }
+    EXPECT_EQ(counts, (std::vector{3, 2, 1})) << "a half, a third, and the rest";
+}
+
+TEST_F(RoomWavesTest, TheDeadAreReplacedByTheirOwnKindFirst) {
+    MonsterGenWave wave;
+    for (const int monster : {Husk, Wisp, Wisp}) wave.AddMonsterToQueue(monster, monster == Husk);
+    std::vector<int> next;
+    while (const auto monster = wave.MonsterDeque(Wisp)) {
+        next.push_back(monster->MonsterID);
+        EXPECT_EQ(monster->IsElite, monster->MonsterID == Husk);
+        EXPECT_EQ(wave.AnyUnGenerateMonster(), next.size() < 3);
+    }
+    EXPECT_EQ(next, (std::vector{Wisp, Wisp, Husk}));
+}
+
 TEST_F(RoomWavesTest, AMonsterWithoutAFreePlaceComesLater) {
     auto& room = EnterArena();  // with five places for husks
     Row(Husk).DifficultyRating = 10, Row(Husk).MaxAlive = 6;
@@ -178,8 +208,11 @@ TEST_F(RoomWavesTest, AMonsterWithoutAFreePlaceComesLater) {
     room.m_MonsterGenData.TotalDifficultyScore = 60, room.m_MonsterGenData.WaveCount = 1;
     room.StartGenerateMonster(false);
     m_Ground.World.Run(0.5f);
-    EXPECT_EQ(Count(Husk, false), 5);
-    EXPECT_TRUE(m_Ground.RunUntil([] { return Count(Husk, false) == 6; }, 20));
+    const auto& husks = SystemController::MonsterSpawnSystem->AllMonsters();
+    EXPECT_EQ(husks.size(), 5u);
+    for (const auto& husk : husks) EXPECT_TRUE(husk->NeedHangout) << "the first ones don't know of the hero yet";
+    EXPECT_TRUE(m_Ground.RunUntil([&] { return husks.size() == 6; }, 20));
+    EXPECT_FALSE(husks.back()->NeedHangout);
 }
 
 TEST_F(RoomWavesTest, NothingIsSavedForADeadHeroNorAfterADevelopersJump) {

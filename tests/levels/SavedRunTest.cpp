@@ -127,6 +127,23 @@ TEST_F(SavedRunTest, InAClearedRoomTheHeroAndTheRewardAreWhereTheyWere) {
     ASSERT_EQ(rewards.size(), 1u);
     const Engine::Vector3 place = rewards.front()->GetTransform().Position();
     EXPECT_LT(Engine::Distance({place.x, 0, place.z}, {4, 0, 3}), 0.1f);
+    const Engine::Collider& exit = *Levels.CurrentRoom->FollowUpLevelEntrances.front()->Collider();
+    EXPECT_FALSE(exit.Enabled());
+    Levels.CurrentRoom->OnRoomRewardAcquired();
+    EXPECT_TRUE(exit.Enabled());
+}
+
+TEST_F(SavedRunTest, ARoomCountsOnceHoweverOftenTheRunIsResumedThere) {
+    const Arhive::Level mural{.ChapterId = 1,
+                              .LevelIndex = 3,
+                              .NextRoomRewardCategory = int(Tables::PropCategory::InGame),
+                              .ChapterPassedRooms = 3,
+                              .TotalPassedRooms = 3,
+                              .RoomID = Mural,
+                              .RoomReward = {-1, -1}};
+    GoOn(mural);
+    EXPECT_EQ(Save().LevelData->TotalPassedRooms, 3);
+    EXPECT_EQ(Levels.CurrentRoom->FollowUpLevelIndex, 4);
 }
 
 TEST_F(SavedRunTest, TrapsOfAClearedRoomStayQuiet) {

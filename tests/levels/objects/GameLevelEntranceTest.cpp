@@ -36,6 +36,9 @@ TEST(GameLevelEntranceTest, AFilmIsShownOnlyWhereItBringsAnotherReward) {
         const GameLevelRoom& room = *CurrentRoom();
         GameLevelEntrance& exit = *room.FollowUpLevelEntrances.front();
         exit.SetTriggered(true);
+        save.IsArtemisStyleChoose = false;
+        EXPECT_FALSE(exit.HasExtraEvent()) << "films are offered once the style is chosen";
+        save.IsArtemisStyleChoose = true;
         ASSERT_TRUE(exit.HasExtraEvent());
         for (int film = 0; film < 10; ++film) {
             EXPECT_TRUE(game.RunUntil([] { return Halvexkit::AdLogicManager::Instance().IsRewardVideoReady(); }, 5));

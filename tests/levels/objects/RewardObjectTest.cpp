@@ -2,6 +2,7 @@
 
 #include "levels/RunTest.h"
 #include "levels/objects/BlasphemyFlagstone.h"
+#include "levels/objects/InteractiveObjectSystem.h"
 
 namespace Ashvane {
 namespace {
@@ -35,6 +36,19 @@ TEST_F(RewardObjectTest, WhatIsTakenCountsOnce) {
         EXPECT_FALSE(room.IsRewardAcquired()) << reward;
         Add(reward).InvokeInteractiveEvent();
         EXPECT_TRUE(room.IsRewardAcquired()) << reward;
+    }
+}
+
+TEST_F(RewardObjectTest, WhoeverHasNothingToChooseLosesOnlyTheReward) {
+    for (const char* const reward : {"RewardFruit", "RewardHammer"}) {
+        auto& room = EnterRoom<Arena>(Tables::LevelType::Rewards);
+        room.m_TotalRewardNum = 1;
+        const Engine::Ref<InteractiveObject> object = &Add(reward);
+        SystemController::InteractiveObjectSystem->OnObjectTriggered(*object);
+        dynamic_cast<RewardObject&>(*object).GiveUp();
+        EXPECT_TRUE(room.IsRewardAcquired()) << reward;
+        EXPECT_FALSE(SystemController::InteractiveObjectSystem->ActiveObject) << reward;
+        EXPECT_TRUE(m_Ground.RunUntil([&] { return !object; }, 5)) << reward;
     }
 }
 

@@ -95,7 +95,9 @@ TEST_F(GodWishDataHandlerTest, AGodWhoHasNothingMoreToGiveIsNotMet) {
 TEST_F(GodWishDataHandlerTest, AnotherDescentIsOfferedForTheOneThatTheHeroHas) {
     OfferOnlyCommonWishes();
     m_Weights.FullMainWishRandomWeight = 0, m_Weights.FullMinorWishRandomWeight = 100;
-    Change(Table().GodWishByID.At(AthenaBefall)).Layer = 9;  // so it isn't drawn together with other minor wishes
+    // The descent is the only available wish of this layer, but descents aren't drawn by their layer.
+    Change(Table().GodWishByID.At(AthenaBefall)).Layer = 2;
+    m_Weights.FirstLayerMinorRandomWeight = 0, m_Weights.SecondLayerMinorRandomWeight = 100;
     for (const auto& [hasDescent, weight] : {std::pair(true, 100), {true, 0}, {false, 100}}) {
         m_Hero.GodWish().Clear();
         Own(ZeusAttack), Own(ZeusSpecial), Own(ZeusDash);
