@@ -104,6 +104,10 @@ TEST_F(GameLevelRewardGeneratorTest, AHammerComesOnceInEachSectionOfAChapter) {
         return rooms;
     };
     EXPECT_EQ(roomsWithHammer(), (std::vector{2, 3, 4}));
+    GodWishDirector& owned = Hero()->GodWish();
+    for (const int wish : {62001, 62003, 62004, 62005}) owned.AcquireUnchecked(Table().GodWishByID.At(wish), 1, 1);
+    EXPECT_EQ(roomsWithHammer(), std::vector<int>()) << "there is nothing left to remould";
+    owned.Clear();
     m_Rewards.OnHammerDrop();
     EXPECT_EQ(roomsWithHammer(), (std::vector{6, 7}));
     m_Rewards.OnHammerDrop();

@@ -305,12 +305,26 @@ TEST_F(RoomLifeTest, TheHubForgetsHowManyLastingRewardsTheRunHadGiven) {
     EXPECT_EQ(run->MetaRewardAcquiredTimes, 0);
 }
 
-TEST_F(RoomLifeTest, AGodsStoneOpensTheChoiceOfWishes) {
-    EXPECT_TRUE(Levels.LoadLevel({Vault, {Table().PropByType.Find(Tables::PropType::BlasphemyFlagstone), ZeusStone}}));
-    const GameLevelRoom& room = Arrive();
-    Engine::FindRoot("StoneZeus")->Get<InteractiveObject>()->InvokeInteractiveEvent();
-    EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::AbilityChoose; }, 3));
-    EXPECT_FALSE(room.FollowUpLevelEntrances.front()->Collider()->Enabled()) << "the wish isn't chosen yet";
+TEST_F(RoomLifeTest, EachRewardOpensItsOwnChoice) {
+    using enum Tables::PropType;
+    Enter(Vault);
+    Hero()->GodWish().AcquireUnchecked(Table().GodWishByID.At(BoltWish), 1, 1);
+    const struct {
+        LevelReward Reward;
+        const char* Object;
+        ViewId Screen;
+    } cases[] = {{{Table().PropByType.Find(BlasphemyFlagstone), ZeusStone}, "StoneZeus", ViewId::AbilityChoose},
+                 {{Table().PropByType.Find(IntensifyGuava)}, "RewardFruit", ViewId::AbilityIntensify},
+                 {{Table().PropByType.Find(RemouldHammer)}, "RewardHammer", ViewId::HammerAbilityChoose}};
+    for (const auto& [reward, object, screen] : cases) {
+        EXPECT_TRUE(Levels.LoadLevel({Vault, reward}));
+        const GameLevelRoom& room = Arrive();
+        Engine::FindRoot(object)->Get<InteractiveObject>()->InvokeInteractiveEvent();
+        EXPECT_TRUE(Game.RunUntil([&] { return WholeGame::Panel() == screen; }, 3)) << object;
+        EXPECT_FALSE(room.FollowUpLevelEntrances.front()->Collider()->Enabled()) << "nothing is chosen yet";
+        SystemController::ViewSystem->Show(ViewId::GameMain);
+        SystemController::ViewSystem->BackPrePanel();
+    }
 }
 
 TEST_F(RoomLifeTest, AFightWithoutARewardOpensTheExits) {
@@ -326,6 +340,21 @@ TEST_F(RoomLifeTest, AFightWithoutARewardOpensTheExits) {
         },
         60));
     EXPECT_TRUE(room.IsCompleted);
+    EXPECT_FALSE(GoTo(Landing).IsCompleted) << "the next fight isn't won yet";
+    EXPECT_TRUE(Game.RunUntil([] { return Monsters() > 0; }, 5));
+}
+
+TEST_F(RoomLifeTest, OneChangeOfRoomsRunsAtATime) {
+    Levels.LoadInitialLevel(HomeBackMode::Normal);
+    Arrive();
+    EXPECT_TRUE(Levels.LoadLevel({.LevelId = Mural}));
+    EXPECT_FALSE(Levels.LoadLevel({.LevelId = Vault}));
+    EXPECT_FALSE(Levels.LoadInitialLevel(HomeBackMode::Reborn));
+    EXPECT_FALSE(Levels.LoadLevelByGm(Vault));
+    Arrive();
+    EXPECT_EQ(Levels.CurGameLevelID, Mural);
+    EXPECT_EQ(Levels.CurLevelIndex, 1);
+    EXPECT_EQ(Levels.CurLevelLoadMode, LevelRoomLoadMode::Common);
 }
 
 TEST_F(RoomLifeTest, TheStyleIsAskedForOnceBeforeArtemisIsThere) {
@@ -382,6 +411,11 @@ TEST_F(RoomLifeTest, ChallengesDontCountAsPassedRoomsAndTheirStoneIsSaved) {
     EXPECT_TRUE(save.LevelData->IsLevelPassed);
     ASSERT_EQ(save.LevelData->DroppedRewards.size(), 1u);
     EXPECT_EQ(save.LevelData->DroppedRewards[0].RewardProp.SecondaryId, ZeusStone);
+    EXPECT_EQ(save.LevelData->RoomReward.SecondaryId, ZeusStone);
+    EXPECT_EQ(Engine::FindRoot("RewardCrate"), nullptr) << "the second reward is of the same category";
+    const Engine::Vector3 stone = Engine::FindRoot("StoneZeus")->GetTransform().Position();
+    EXPECT_NEAR(save.LevelData->DroppedRewards[0].RewardDropPosition.X, stone.x, 0.01f);
+    EXPECT_NEAR(save.LevelData->DroppedRewards[0].RewardDropPosition.Z, stone.z, 0.01f);
 }
 
 TEST_F(RoomLifeTest, TheBeatenBossIsCountedAndLeadsToTheHub) {
@@ -419,6 +453,7 @@ TEST_F(RoomLifeTest, AnExitThatFailsLeavesTheHeroAsBefore) {
     exit.InvokeInteractiveEvent();
     Game.World.Run(0.5f);
     EXPECT_TRUE(HasControl());
+    EXPECT_FALSE(exit.IsInteractiveDisable);
     EXPECT_FALSE(Hero()->HasAnyTag(ActorTag::Transparency));
 }
 

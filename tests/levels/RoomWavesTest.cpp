@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "abilities/GodWishDirector.h"
 #include "engine/loop/Time.h"
 #include "levels/ChallengeLevelRoom.h"
 #include "levels/GameLevelSystemDefine.h"
@@ -218,6 +219,8 @@ TEST_F(RoomWavesTest, AMonsterWithoutAFreePlaceComesLater) {
 TEST_F(RoomWavesTest, NothingIsSavedForADeadHeroNorAfterADevelopersJump) {
     auto& room = EnterArena();
     AttributeProperty& hero = Hero()->Attribute();
+    constexpr int BoltWish = 51101;
+    Hero()->GodWish().AcquireUnchecked(Table().GodWishByID.At(BoltWish), 1, 1);
     const struct {
         float Health;
         LevelRoomLoadMode Mode;
@@ -233,7 +236,27 @@ TEST_F(RoomWavesTest, NothingIsSavedForADeadHeroNorAfterADevelopersJump) {
         room.SaveArchive();
         EXPECT_EQ(Save().LevelData->RoomID, isSaved ? room.LevelData->ID : 0) << health << " " << int(mode);
     }
-    EXPECT_EQ(m_Rules.GamePlay.GetGamePlayArchiveByRole()->CurrentHealth, 40);
+    const Arhive::GamePlayData& record = *m_Rules.GamePlay.GetGamePlayArchiveByRole();
+    EXPECT_EQ(record.CurrentHealth, 40);
+    EXPECT_EQ(record.MaxHealth, hero.GetValue(AttributeType::MaxHealth));
+    EXPECT_EQ(record.LeftReliveCount, 1);
+    EXPECT_EQ(Save().OwnedAbilities.size(), 1u) << "saved twice, but owned once";
+}
+
+TEST_F(RoomWavesTest, OneMonsterAtATimeAppearsAtAPlace) {
+    EnterArena();
+    auto& place = Engine::CreateObject("Place").Add<MonsterGenPoint>();
+    EXPECT_FALSE(place.HaveMonsterNearly());
+    for (int time = 0; time < 2; time++) place.Generate(false, Husk, false);
+    EXPECT_TRUE(place.IsWaitInterval());
+    m_Ground.World.Run(0.2f);
+    EXPECT_EQ(Count(Husk, false), 1);
+    EXPECT_FALSE(place.IsWaitInterval());
+    for (const auto& [distance, isNear] : {std::pair(1.4f, true), {1.6f, false}}) {
+        const Engine::Vector3 monster = SystemController::MonsterSpawnSystem->AllMonsters().front()->Position();
+        place.GetTransform().SetPosition(monster + Engine::Vector3{distance, 0, 0});
+        EXPECT_EQ(place.HaveMonsterNearly(), isNear) << distance;
+    }
 }
 
 TEST_F(RoomWavesTest, LaterWavesHaveMoreKindsOfElitesAndChallengesAllCommonMonsters) {
@@ -343,13 +366,17 @@ TEST_F(RoomWavesTest, WhoComesInATemplateStandsInItsRow) {
 }
 
 TEST_F(RoomWavesTest, OnlyMonstersOfTheRoomsThemeComeByLot) {
-    const Tables::LevelRoom& room = *EnterRoom(LevelType::Encounter).LevelData;
-    const std::vector<int> drawn = m_Rules.MonsterGen.GetMonstersRandomly(100, std::vector{Wisp});
-    EXPECT_FALSE(drawn.empty());
-    for (const int monster : drawn) {
-        EXPECT_EQ(Row(monster).ThemeID, room.ThemeID) << monster;
-        EXPECT_EQ(Row(monster).Category, Tables::MonsterCategory::Normal) << monster;
-        EXPECT_NE(monster, Wisp);
+    constexpr int Oaths = 4;  // the theme that also has a boss and its shades
+    auto& room = Change(*EnterRoom(LevelType::Encounter).LevelData);
+    for (const int theme : {room.ThemeID, Oaths}) {
+        room.ThemeID = theme;
+        const std::vector<int> drawn = m_Rules.MonsterGen.GetMonstersRandomly(100, std::vector{Wisp});
+        EXPECT_EQ(drawn.size(), theme == Oaths ? 5u : 4u);
+        for (const int monster : drawn) {
+            EXPECT_EQ(Row(monster).ThemeID, theme) << monster;
+            EXPECT_EQ(Row(monster).Category, Tables::MonsterCategory::Normal) << monster;
+            EXPECT_NE(monster, Wisp);
+        }
     }
 }
 

@@ -111,6 +111,12 @@ TEST_F(RunRulesTest, AQualityThatTheTablesDontKnowHasNoName) {  // an older save
     for (const int quality : {0, 99}) {
         EXPECT_EQ(GodWishDataHandler::GetQualityName(Tables::WishType::Main, quality), "") << quality;
     }
+    for (const auto& [type, quality, name] : {std::tuple(Tables::WishType::Main, 1, "Plain"),
+                                              {Tables::WishType::Minor, 4, "Radiant"},
+                                              {Tables::WishType::Legend, 1, "Legendary"},
+                                              {Tables::WishType::Double, 1, "Twofold"}}) {
+        EXPECT_EQ(GodWishDataHandler::GetQualityName(type, quality), name);
+    }
 }
 
 TEST_F(RunRulesTest, WhatAHeroHasBeenThroughIsHisOwn) {

@@ -1,5 +1,6 @@
 #include "levels/objects/GameLevelEntrance.h"
 
+#include "battle/FightingGround.h"
 #include "core/systems/SystemController.h"
 #include "data/ArchiveSystem.h"
 #include "engine/scene/Objects.h"
@@ -53,6 +54,21 @@ TEST(GameLevelEntranceTest, AFilmIsShownOnlyWhereItBringsAnotherReward) {
         exit.SetTriggered(false);
         EXPECT_EQ(changes, category == PropCategory::InGame ? 10 : 0);
         EXPECT_EQ(films() - filmsBefore, changes);
+    }
+}
+
+TEST(GameLevelEntranceTest, AnExitWithoutANextRoomStaysClosed) {
+    FightingGround ground;
+    GameLevelRoom& room = Engine::CreateObject("Room").Add<GameLevelRoom>();
+    room.LevelData = &Table().LevelRoomByID.At(Rest);
+    for (const auto* const next : {static_cast<const Tables::LevelRoom*>(nullptr), room.LevelData}) {
+        Engine::SceneObject& object = Engine::CreateObject("Exit");
+        object.Add<Engine::BoxCollider>();
+        auto& exit = object.Add<GameLevelEntrance>();
+        EXPECT_EQ(exit.nextRoomStartPointDir, Tables::EntranceDir::RightSide) << "unless its author has chosen one";
+        exit.SetRelatedLevelInfo(room, next, {});
+        exit.BecomeEffective(true);
+        EXPECT_EQ(exit.Collider()->Enabled(), next != nullptr);
     }
 }
 

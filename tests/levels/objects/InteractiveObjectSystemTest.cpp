@@ -61,6 +61,9 @@ TEST(InteractiveObjects, OnlyTheHeroTouchesThemAndOnlyWhileHeIsThere) {
     for (const bool isThere : {true, false, true}) {
         hero.SetPosition({isThere ? 0.5f : 8, 0, 0});
         EXPECT_EQ(isTouched(), isThere);
+        auto& object = *spring.Result()->Get<InteractiveObject>();
+        EXPECT_FALSE(object.IsInteractiveDisable) << "a use that has begun ends when the hero leaves";
+        object.IsInteractiveDisable = isThere;
     }
 }
 
@@ -79,6 +82,12 @@ TEST(InteractiveObjects, FiguresOfTheOtherHeroesStandInTheHub) {
         const auto made = AddressableUtility::GetGameObject(figure, {}, {});
         ground.World.Run(0.2f);
         EXPECT_EQ(made.Result()->Active(), isThere) << figure;
+        if (!isThere) continue;
+        save.IsArtemisStyleChoose = true;
+        made.Result()->Get<InteractiveObject>()->InvokeInteractiveEvent();
+        ground.World.Run(0.2f);
+        EXPECT_EQ(SystemController::LocalPlayerSystem->NowRoleId(), 1) << "the player has changed to Artemis";
+        EXPECT_FALSE(made.Result()->Active());
     }
 }
 

@@ -123,6 +123,26 @@ TEST_F(ChapterDataHandlerTest, ACountThatLimitsATypeLastsUntilTheRunEnds) {
     EXPECT_EQ(Draw(4), LevelType::Recover);
 }
 
+TEST_F(ChapterDataHandlerTest, ATypeRestsAfterItWasShownOrEntered) {
+    Allow(LevelType::Rewards);
+    auto& base = Change(Table().LevelBaseByType.At(LevelType::Rewards));
+    base.GenIntervalValue = 2;
+    for (const auto interval : {Tables::LevelGenIntervalType::Generate, Tables::LevelGenIntervalType::Enter}) {
+        base.GenIntervalType = interval;
+        m_Chapter.Reset();
+        Save().LevelData->TotalPassedRooms = 7;
+        EXPECT_EQ(Draw(4), LevelType::Rewards);
+        if (interval == Tables::LevelGenIntervalType::Enter) {
+            EXPECT_EQ(Draw(4), LevelType::Rewards) << "shown, but not entered";
+            m_Chapter.AddLevelEnteredTime(LevelType::Rewards);
+        }
+        for (const int passed : {7, 8, 9, 10}) {
+            Save().LevelData->TotalPassedRooms = passed;
+            EXPECT_EQ(Draw(4), passed == 10 ? LevelType::Rewards : LevelType::None) << passed;
+        }
+    }
+}
+
 TEST_F(ChapterDataHandlerTest, AllRoomsOfAChapterHaveTheSameTheme) {
     Change(Table().ChapterByID.At(Chapter)).Themes = {1, 3};
     for (const auto& [draw, theme] : {std::pair(0.2, 1), {0.8, 3}}) {

@@ -127,6 +127,20 @@ TEST_F(GodWishDataHandlerTest, MainWishesFillAFreeSlotOrReplaceOneByLot) {
     }
 }
 
+TEST_F(GodWishDataHandlerTest, WithoutMinorWishesMainWishesTakeTheirPlace) {
+    OfferOnlyCommonWishes();
+    Own(ZeusAttack);
+    for (const Tables::GodWish& wish : Table().GodWish) {
+        if (wish.GodType == GodType::Zeus && wish.WishType == WishType::Minor) Own(wish.ID);
+    }
+    m_Rules.GodWish.GetGodType();
+    std::set<int> offered;
+    for (const auto& offer : m_Rules.GodWish.GetGodWishes(GodType::Zeus)) {
+        if (offer.Wish != nullptr) offered.insert(offer.Wish->ID);
+    }
+    EXPECT_EQ(offered, (std::set{ZeusSpecial, ZeusDash, ZeusLegend})) << "the legend comes when nothing else is left";
+}
+
 TEST_F(GodWishDataHandlerTest, AGodCanHaveWeightsOfHisOwn) {
     const int own = Table().GodWishAlgorithm.back().ID;
     auto& weights = Change(Table().GodWishAlgorithmByID.At(own));
