@@ -288,12 +288,20 @@ TEST_F(RoomLifeTest, TheViewOverTheCityIsForHeroesWhoHaveNeverLeftTheHub) {
         SystemController::ArchiveSystem->GetNowUserArchive().IsArtemisStyleChoose = true;
         Levels.LoadInitialLevel(HomeBackMode::Normal);
         Arrive();
-        int stories = 0;
+        EXPECT_FALSE(Levels.CurrentRoom->FollowUpLevelEntrances.front()->HasExtraEvent()) << "the gate shows no reward";
+        std::vector<InteractiveObject*> stories;
         for (Engine::SceneObject* const root : Engine::PerWorld<Engine::Scenes>().Current().Roots()) {
-            stories += int(std::ranges::count(root->Below<InteractiveObject>(), InteractiveObject::ObjectType::Trigger,
-                                              &InteractiveObject::GetObjectType));
+            std::ranges::copy_if(root->Below<InteractiveObject>(), std::back_inserter(stories), [](auto* object) {
+                return object->GetObjectType() == InteractiveObject::ObjectType::Trigger;
+            });
         }
-        EXPECT_EQ(stories, hasJumped ? 0 : 1);
+        ASSERT_EQ(stories.size(), hasJumped ? 0u : 1u);
+        if (hasJumped) continue;
+        stories.front()->SetTriggered(true);
+        Game.World.Run(0.5f);
+        EXPECT_FALSE(HasControl());
+        EXPECT_TRUE(Game.RunUntil(IsInPlay, 60));
+        EXPECT_TRUE(SystemController::ArchiveSystem->GetNowUserArchive().HasSeenFirstTimeDrama);
     }
 }
 

@@ -271,7 +271,31 @@ TEST_F(RoomWavesTest, LaterWavesHaveMoreKindsOfElitesAndChallengesAllCommonMonst
             EXPECT_EQ(room.m_MonsterGenData.Wave.Elites.size(), kinds);
             EXPECT_EQ(room.m_MonsterGenData.Wave.Commons.size(), type == LevelType::Challenge ? 2u : 1u);
         }
+        room.m_MonsterGenData.Wave.Index = 0;
+        m_Ground.World.Draws(std::vector(20, 0.99));
+        room.GenerateWave(true);
+        EXPECT_EQ(room.m_MonsterGenData.Wave.Commons.size(), 2u) << "other waves have them all by lot";
     }
+}
+
+TEST_F(RoomWavesTest, NumbersAroundAMeanAreSpreadEvenly) {
+    float sum = 0, squares = 0;
+    constexpr int Count = 4000;
+    for (int time = 0; time < Count; time++) {
+        const float number = m_Rules.MonsterGen.RandomGaussian(3, 0.5f);
+        sum += number, squares += (number - 3) * (number - 3);
+    }
+    EXPECT_NEAR(sum / Count, 3, 0.05f);
+    EXPECT_NEAR(std::sqrt(squares / Count), 0.5f, 0.05f);
+}
+
+TEST_F(RoomWavesTest, ASceneThatLacksItsExitsIsNamed) {
+    auto& room = EnterRoom(LevelType::Encounter);
+    AddChild(room.Object(), GameLevelSystemDefine::GameLevelStartPointTransform).Add<RoomStartPoint>();
+    EXPECT_FALSE(room.InitData({.RoomData = room.LevelData}));
+    const std::string message = fmt::format("The scene \"{}\" lacks \"@RoomEntrance\"", room.LevelData->SceneRes);
+    EXPECT_TRUE(std::ranges::any_of(m_Ground.World.Lines(),
+                                    [&](const std::string& line) { return line.find(message) != line.npos; }));
 }
 
 TEST_F(RoomWavesTest, ARoomsMonstersAreEitherElitesOrCommon) {
@@ -320,15 +344,18 @@ TEST_F(RoomWavesTest, TheDeadAreReplacedWaveByWaveUntilTheBudgetIsSpent) {
 }
 
 TEST_F(RoomWavesTest, AFightThatTheHeroHasLostIsNotWon) {
-    auto& room = EnterArena();
-    room.m_MonsterGenData.TotalDifficultyScore = 1, room.m_MonsterGenData.WaveCount = 1;
-    room.StartGenerateMonster(false);
-    m_Ground.World.Run(0.5f);
-    AttributeProperty& hero = Hero()->Attribute();
-    hero.SetValue(AttributeType::LeftReliveCount, 0);
-    hero.SetValue(AttributeType::CurrentHealth, 0);
-    for (const auto& monster : SystemController::MonsterSpawnSystem->AllMonsters()) monster->ForceDie(false);
-    EXPECT_FALSE(m_Ground.RunUntil([&] { return room.IsCompleted; }, 1));
+    for (const int lives : {0, 1}) {
+        auto& room = EnterArena();
+        room.m_MonsterGenData.TotalDifficultyScore = 1, room.m_MonsterGenData.WaveCount = 1;
+        room.StartGenerateMonster(false);
+        m_Ground.World.Run(0.5f);
+        AttributeProperty& hero = Hero()->Attribute();
+        hero.SetValue(AttributeType::LeftReliveCount, float(lives));
+        hero.SetValue(AttributeType::CurrentHealth, 0);
+        for (const auto& monster : SystemController::MonsterSpawnSystem->AllMonsters()) monster->ForceDie(false);
+        EXPECT_EQ(m_Ground.RunUntil([&] { return room.IsCompleted; }, 1), lives > 0);
+        room.OnRoomChanged();
+    }
 }
 
 TEST_F(RoomWavesTest, TheBossAlwaysComesFromATemplateAndOthersSeldom) {

@@ -128,6 +128,7 @@ TEST_F(RunRulesTest, WhatAHeroHasBeenThroughIsHisOwn) {
     rules.OnLevelAccess(1000, Felix);
     rules.OnLevelAccess(1000, Felix);
     rules.OnLevelAccess(10201, Felix);  // a room of another type
+    for (const int encounter : {10301, 10302, 10302}) rules.OnLevelAccess(encounter, Felix);
     rules.OnFlagstoneAcquire(3, Felix);
     for (int i = 0; i < 2; i++) rules.OnDramaSentencePlayOver(201, 20110, Felix);
     const Arhive::GamePlayData& felix = *rules.GetGamePlayArchiveByRole(Felix);
@@ -143,6 +144,7 @@ TEST_F(RunRulesTest, WhatAHeroHasBeenThroughIsHisOwn) {
     EXPECT_EQ(record.ToadyRebirthTimes, 1) << "the next day";
     EXPECT_EQ(rules.GetTargetIdLevelAccessTime(1000, Felix), 2);
     EXPECT_EQ(rules.GetTargetTypeLevelAccessTime(LevelType::Home, Felix), 2);
+    EXPECT_EQ(rules.GetTargetTypeLevelAccessTime(LevelType::Encounter, Felix), 3);
     EXPECT_EQ(rules.GetFlagstoneAcquireTime(3, Felix), 1);
     EXPECT_THAT(rules.GetDramaArchiveById(201, Felix)->TriggeredSentences, ElementsAre(20110));
     EXPECT_EQ(rules.GetGamePlayArchiveByRole(Artemis)->DeathTimes, 0);

@@ -12,8 +12,9 @@ namespace {
 class Lever : public InteractiveObject {
 public:
     int Uses = 0;
+    bool IsUsedUp = false;
     ObjectType GetObjectType() const override { return ObjectType::Operation; }
-    bool IsDestroyWhenInteractive() const override { return false; }
+    bool IsDestroyWhenInteractive() const override { return IsUsedUp; }
     void InvokeInteractiveEvent() override { Uses++; }
 };
 
@@ -44,6 +45,11 @@ TEST(InteractiveObjects, TheNearestOneIsUsedAndOnlyOnce) {
     right.IsInteractiveDisable = false;  // as if the hero had left it in between
     use();
     EXPECT_EQ(right.Uses, 2);
+    EXPECT_EQ(objects.ActiveObject.Get(), &right);
+    right.IsInteractiveDisable = false, right.IsUsedUp = true;
+    use();
+    EXPECT_EQ(right.Uses, 3);
+    EXPECT_FALSE(objects.ActiveObject) << "its button is gone";
 }
 
 TEST(InteractiveObjects, OnlyTheHeroTouchesThemAndOnlyWhileHeIsThere) {

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "levels/DramaPlayer.h"
 #include "levels/RunTest.h"
 
 namespace Ashvane {
@@ -55,6 +56,13 @@ TEST_F(DramaDataHandlerTest, SectionsAreToldByTheirNumbersAndThenTheNextDramaIs)
     std::vector<int> told;
     for (int time = 0; time < 5; time++) told.push_back(Play());
     EXPECT_THAT(told, testing::ElementsAre(10210, 10220, 10230, 10110, 0));
+}
+
+TEST_F(DramaDataHandlerTest, WithoutADramaTheGameGoesOnAtOnce) {
+    int ends = 0;
+    const auto goOn = Engine::BindClosure<>(m_Ground, [&] { ends++; });
+    EXPECT_FALSE(DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::Rebirth, goOn, -1, -1, true));
+    EXPECT_EQ(ends, 1);
 }
 
 TEST_F(DramaDataHandlerTest, SectionsByLotComeAgain) {

@@ -201,7 +201,7 @@ TEST_F(GodWishDataHandlerTest, KindsOfWishesAreDrawnByTheirWeights) {
 }
 
 TEST_F(GodWishDataHandlerTest, ThreeWishesAreOfferedToRiseAndOthersIfThereAreMore) {
-    Own(HermesHand), Own(ZeusLegend);  // the levels of these wishes never rise
+    Own(HermesHand), Own(ZeusLegend), Own(Talent);  // the levels of these wishes never rise
     EXPECT_TRUE(m_Rules.GodWish.GetIntensifyWishes().empty());
     Own(ZeusAttack), Own(AthenaSpecial), Own(ZeusMinor);
     const auto offered = m_Rules.GodWish.GetIntensifyWishes();
