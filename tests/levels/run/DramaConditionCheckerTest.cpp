@@ -54,6 +54,7 @@ TEST_F(DramaConditionCheckerTest, WhatAConditionNamesMustBeSo) {
         bool Holds;
         int Subject = -1, Flagstone = -1;
     } cases[] = {
+        {{.Type = None}, true},
         {{.Type = Role, .RoleId = Felix}, true},
         {{.Type = Role, .RoleId = Artemis}, false},
         {{.Type = Role, .RoleId = Artemis}, true, Artemis},
