@@ -39,7 +39,7 @@ public:
         Write(Engine::LogLevel::Exception, text, arguments...);
     }
 
-    // Channels of single developers, told apart by the caller's name.
+    // For the messages of single developers, with the caller's name.
     static void LogG(std::string_view text, std::string_view caller) { LogChannel('G', text, caller); }
     static void LogP(std::string_view text, std::string_view caller) { LogChannel('P', text, caller); }
     static void LogY(std::string_view text, std::string_view caller) { LogChannel('Y', text, caller); }

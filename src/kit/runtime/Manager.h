@@ -12,8 +12,8 @@
 
 namespace Halvexkit {
 
-// A long-lived service of the kit, `T::Instance()`: a component that comes to life at its first use, on an object of
-// its own that survives scene changes. The first use belongs to the main thread; afterwards any thread may ask.
+// A long-lived service of the kit, `T::Instance()`: a component that is created at its first use, on an object of its
+// own that survives scene changes. The first use must be on the main thread; later calls may come from any thread.
 template <class T> class Manager : public Engine::Component {
 public:
     static T& Instance() {
@@ -23,14 +23,16 @@ public:
         if (!Engine::MainThread::IsCurrent()) {
             throw Engine::Error(Engine::FullName(typeid(T).name()) + " was first used outside the main thread");
         }
-        record.Service = Engine::FindFirst<T>();  // a service that a scene holds is taken as it is
+        record.Service =
+            Engine::FindFirst<T>();  // a scene may contain the service; `InitImmediately` isn't called then
         if (!record.Service) Make(record);
         return *record.Service;
     }
     static bool ShuttingDown() { return Engine::PerWorld<Record>().ShuttingDown; }
 
 protected:
-    // Sets the new service up before its first caller gets it. A failure reaches that caller and isn't tried again.
+    // Sets up the new service before `Instance` returns it for the first time. An exception reaches that caller, and
+    // the set-up isn't repeated.
     virtual void InitImmediately() {}
 
     void OnQuit() override { Engine::PerWorld<Record>().ShuttingDown = true; }
@@ -40,7 +42,7 @@ private:
     Manager() = default;
 
     struct Record {
-        std::recursive_mutex Lock;  // a service that sets itself up may ask for itself
+        std::recursive_mutex Lock;  // recursive: `InitImmediately` may call `Instance`
         Engine::Ref<T> Service;
         bool ShuttingDown = false;
     };

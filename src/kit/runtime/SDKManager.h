@@ -5,7 +5,7 @@
 
 namespace Halvexkit {
 
-// Marks the object of a scene that stands for the kit. It does nothing by itself: the services make themselves.
+// A component for an object of a scene. It does nothing: the services are created at their first use.
 class SDKManager : public Engine::Component {};
 
 }  // namespace Halvexkit

@@ -6,8 +6,8 @@
 
 namespace Plexor {
 
-// Enciphers the plug-in settings under the deployment's `PluginsConfigKey`. Equal texts give equal messages. The result
-// is none for an empty text, and for a message that was enciphered under another key.
+// Encrypts the settings of outside services with the deployment's `PluginsConfigKey`. Equal texts give equal messages.
+// None for an empty text, and for a message that was encrypted with another key.
 class EncryptDecrypt {
 public:
     static void Init();                                                 // throws when the deployment has no valid key

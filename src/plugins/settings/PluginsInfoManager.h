@@ -10,7 +10,7 @@
 namespace Plexor {
 
 // The outside services of this build and their settings: the built-in text "PluginsConfig", which is read once. The
-// build makes it from content/plugins.json and enciphers it.
+// build makes it from content/plugins.json and encrypts it.
 class PluginsInfoManager {
 public:
     static constexpr const char* AuthoredFile = "plugins.json";  // for messages
@@ -28,7 +28,7 @@ public:
 
     // Reads the built-in text anew; none when there is no such text. Throws when it can't be read.
     static std::optional<PluginConfigInfo> LoadPluginConfig(bool autoDecrypt);
-    // The authored text. It is a fault when it was enciphered under another key.
+    // The authored text. A text that was encrypted with another key is a fault.
     static Ashvane::Engine::Json Decipher(const std::string& text, Ashvane::Engine::Faults& faults);
     // Unknown plug-ins are left out.
     static PluginConfigInfo Read(const Ashvane::Engine::Json& document, Ashvane::Engine::Faults& faults,

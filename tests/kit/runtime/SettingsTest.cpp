@@ -67,7 +67,7 @@ TEST(Configuration, SigningPasswordsDontShipAndNoSecretIsLogged) {
          {R"({ "AndroidKeyStorePass": "swordfish" })", R"({ "m_AesKey": 51015 })", R"({ "m_PlayerIdOffset": "51015" })",
           R"({ "version": "swordfish" })", "{\n\"m_AesKey\": \"swordfish\" \"x\" })"}) {
         const KitWorld world(settings);
-        EXPECT_THAT(FailureOf([] { ConfigurationController::Instance(); }), HasSubstr("no sound")) << settings;
+        EXPECT_THAT(FailureOf([] { ConfigurationController::Instance(); }), HasSubstr("no valid")) << settings;
         EXPECT_FALSE(world.Lines().empty());
         EXPECT_FALSE(world.Logged("swordfish") || world.Logged("51015")) << settings;
         if (settings[1] == '\n') EXPECT_TRUE(world.Logged("line 2, column 2"));

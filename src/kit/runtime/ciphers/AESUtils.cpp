@@ -13,7 +13,7 @@ namespace {
 
 constexpr std::size_t Block = 16;
 
-// Runs a cipher under the deployment's key. When the key or the data don't fit, that is logged and the result is none.
+// Runs a cipher with the deployment's key. When the key or the data are invalid, logs that and returns none.
 template <class F> std::optional<std::string> WithKey(F&& cipher) {
     std::string key = ConfigurationController::Instance().AesKey();
     std::optional<std::string> result;
@@ -28,8 +28,8 @@ template <class F> std::optional<std::string> WithKey(F&& cipher) {
 
 }  // namespace
 
-// A message begins with its random start vector, enciphered under itself. That first block is the start vector of the
-// text behind it.
+// The random initialisation vector is encrypted, too, as the first block of the message. In CFB mode, that encrypted
+// block is the initialisation vector for the rest of the message.
 std::optional<std::string> AESUtils::AESEncrypt(std::string_view data) {
     return WithKey([&](const std::string& key) {
         const std::string vector = Engine::Codec::RandomBytes(Block);

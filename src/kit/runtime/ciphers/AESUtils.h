@@ -6,14 +6,14 @@
 
 namespace Halvexkit {
 
-// Enciphers messages under the deployment's AES key. Each message brings its own random start vector along, so equal
-// texts give different messages. A deployment without that key gets an error from every call.
+// Encrypts messages with the deployment's AES key. Each message contains a random initialisation vector, so equal texts
+// give different messages. Every call throws when the deployment has no key.
 class AESUtils {
 public:
     static std::optional<std::string> AESEncrypt(std::string_view data);  // none when the key has a wrong length
 
-    // None for a message that is incomplete or was made under another key. Throws when it is shorter than a start
-    // vector.
+    // None for a message that is incomplete or was encrypted with another key. Throws when it is shorter than the
+    // initialisation vector.
     static std::optional<std::string> AESDecryptBytes(std::string_view message);
     static std::optional<std::string> AESDecrypt(std::string_view message);  // as a text
 };

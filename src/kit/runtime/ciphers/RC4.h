@@ -8,7 +8,7 @@
 
 namespace Halvexkit {
 
-// The cipher of the messages between the game and its server. Both ways are the same.
+// Encrypts messages between the game and its server. Decryption is the same operation.
 class RC4 {
 public:
     static std::string Encrypt(std::string_view key, std::string_view data) { return Engine::Codec::Rc4(key, data); }

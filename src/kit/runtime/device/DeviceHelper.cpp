@@ -106,7 +106,7 @@ std::string DeviceHelper::GetUserAgent() {
 
 DeviceHelper::NetworkStatus DeviceHelper::GetNetworkStatus() {
     const std::optional<Engine::Network>& seen = Known().Reachability;
-    switch (seen ? *seen : Engine::Reachability()) {  // the second one reads files
+    switch (seen ? *seen : Engine::Reachability()) {  // `Reachability` reads files
         case Engine::Network::None:
             return NetworkStatus::NoNetwork;
         case Engine::Network::Carrier:

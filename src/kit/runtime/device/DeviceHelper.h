@@ -16,7 +16,7 @@ enum class Network;
 
 namespace Halvexkit {
 
-// Keeps the device id with the player's profile, so that it survives a new installation.
+// Stores the device id in the player's profile, so that it survives a new installation.
 class IDeviceIdKeeper {
 public:
     virtual ~IDeviceIdKeeper() = default;
@@ -24,12 +24,12 @@ public:
     virtual void SetDeviceId(const std::string& id) = 0;
 };
 
-// What the kit's requests and analytics tell about the device and the app. The texts are read once.
+// Facts about the device and the app, for requests and analytics. The texts are read once.
 class DeviceHelper {
 public:
     enum class NetworkStatus { Unknown, NoNetwork, Cellular, Wifi };
 
-    // The device id of the profile. A profile without one takes over the device's own.
+    // The device id in the profile. If the profile has none, the device's own id is stored there.
     static std::string GetDeviceId();
     static void UseKeeper(Engine::Ref<IDeviceIdKeeper> keeper);
 
@@ -39,8 +39,8 @@ public:
     static const std::string& GetCPU();
     static const std::string& GetResolution();
     static const std::string& GetOSName();
-    static const std::string& GetOSVersion() { return GetOSName(); }  // the same text says both
-    static int MainOSVersion();  // on Android the API level; 0 when the text names none
+    static const std::string& GetOSVersion() { return GetOSName(); }  // one text has the name and the version
+    static int MainOSVersion();                                       // on Android the API level; 0 when it is unknown
     static int SecondaryOSVersion();
     static void SetMainOSVersion(int version);
     static void SetSecondaryOSVersion(int version);
@@ -49,15 +49,15 @@ public:
     static const std::string& GetCountry() { return GetLanguage(); }
     static const std::string& GetDeviceType();
     static std::string GetTimezone();
-    static float GetScreenWHRate();  // width by height
+    static float GetScreenWHRate();  // width divided by height
     static bool IsWideScreenDevice();
 
     static Network::API::Protocol::Platform GetPlatform();
     static std::string GetPlatformString();
     static std::string GetUserAgent();  // "Ashvane/Google/1.2"
 
-    static NetworkStatus GetNetworkStatus();            // as the transport last saw it
-    static void SetReachability(Engine::Network seen);  // by the transport
+    static NetworkStatus GetNetworkStatus();            // the last known state
+    static void SetReachability(Engine::Network seen);  // called by APIManager
 
     static std::uint64_t CurrentTimeMillis();  // since 1970, in UTC
 
@@ -65,7 +65,7 @@ public:
     static void ScheduleLocalNotification(int id, const std::string& title, const std::string& message, int seconds);
     static void CancelNotification(int id);
 
-    // These differ on other systems only.
+    // Constant on this system.
     static std::string GetLocalIp() { return "0.0.0.0"; }
     static std::string GetSchemeParams() { return {}; }
     static bool IsNative() { return true; }

@@ -76,7 +76,7 @@ void Tell(std::string_view method, std::vector<Engine::NativeValue> arguments = 
     if (Bound(method)) Call(method, std::move(arguments));
 }
 
-// A refresh may fail: whether access is open again is asked of the phone afterwards.
+// A failed refresh is only logged: the phone then tells whether the access has expired.
 Engine::Pending<> RefreshTwice(Engine::Listener<int> callback) {
     for (int refreshes = 0; refreshes < 2; refreshes++) {
         try {

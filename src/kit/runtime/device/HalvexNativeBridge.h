@@ -10,10 +10,9 @@ namespace Halvexkit {
 
 enum class ScreenOrientation { Portrait, Landscape };
 
-// The kit's bridge to the phone's own side of the app, `com.halvex.HalvexNativeBridge`, which is connected at its first
-// use. Where there is no phone, texts are empty, questions are answered with no, ids with -1, and requests do nothing:
-// no share, login or notification is reported as done. Exceptions of the phone's side reach the caller. Main thread
-// only.
+// Calls the phone's native code, the class `com.halvex.HalvexNativeBridge`. Without a phone, functions return an empty
+// text, false or -1, and do nothing: no share, login or notification is reported as done. Exceptions of the native code
+// reach the caller. Main thread only.
 class HalvexNativeBridge {
 public:
     // Read once. Without a phone, these are the values of this build, and the device type is empty.
@@ -38,7 +37,7 @@ public:
     static void OpenInstagramAndroid(const std::string& name, const std::string& pageId);
     static void ShowPrivacy(const std::string& title, const std::string& message, const std::string& linkTitle,
                             const std::string& linkUrl, const std::string& agreeTitle, const std::string& cancelTitle,
-                            const std::string& receiverName);  // the object that will hear the answer
+                            const std::string& receiverName);  // `receiverName`: the object that gets the answer
     static void RequestInAppUpdate();
     static bool IsUserNotificationEnabled();
     static void Copy(const std::string& text);
@@ -58,13 +57,13 @@ public:
                                 const std::string& title, const std::string& subTitle, const std::string& buttonText);
     static bool isFaceBookAccessTokenActive();
     static bool isFacebookDataAccessExpired();
-    static void ReauthorizeFacebookDataAccess(Engine::Listener<int> callback);  // hears 1 when it is renewed, else 0
+    static void ReauthorizeFacebookDataAccess(Engine::Listener<int> callback);  // gets 1 when access is renewed, else 0
 
     static void RequestAndLoadInterstitialAd();
     static bool IsInterstitialAdReady();
     static void TryShowInterstitialAd();
 
-    // These exist on the other phone system only.
+    // These have no effect on this system.
     static void OpenSettingIOS() {}
     static void OpenAppStoreRate(std::string_view rateUrl) {}
     static void SaveDataToKeyChain(std::string_view key, std::string_view data) {}

@@ -8,7 +8,7 @@
 
 namespace Halvexkit {
 
-// Plays patterns on the phone's vibrator: with amplitudes where the phone knows them, else as plain pulses.
+// Plays patterns on the phone's vibrator. Phones that don't support amplitudes get plain pulses.
 class HapticsAndroid : public HapticsBase {
 public:
     bool Init() override;     // always true; `Avaiable` tells whether it worked

@@ -6,7 +6,7 @@
 
 namespace Halvexkit {
 
-// Vibration of a device. This class knows the device's standard vibration only.
+// Vibrates the device. This base class only has the standard vibration.
 class HapticsBase {
 public:
     virtual ~HapticsBase() = default;

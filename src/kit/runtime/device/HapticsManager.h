@@ -18,7 +18,7 @@ public:
 
     static bool Active();
     static void SetActive(bool active);
-    static bool Avaiable();  // whether this device can; false before the first use
+    static bool Avaiable();  // whether this device can vibrate; false before the first use
     static HapticsBase& Handler();
 };
 

@@ -6,12 +6,12 @@
 
 namespace Halvexkit {
 
-// Keeps the id by which advertisements know this device.
+// Has the advertising id of this device.
 class SystemInfomation : public Manager<SystemInfomation> {
 public:
-    static const std::string& GetADID();  // empty until the device has answered, and when it gives none
+    static const std::string& GetADID();  // empty until the device has answered, or without such an id
 
-    static void RequestADID();  // once, when the app starts
+    static void RequestADID();  // called once, when the app starts
 };
 
 }  // namespace Halvexkit

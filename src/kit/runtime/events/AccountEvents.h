@@ -2,7 +2,7 @@
 
 #include "kit/runtime/events/Subject.h"
 
-// Logins, and the authorisations of the social login. Raised by the account code on its own thread, the main one.
+// Events of logins, and of authorisations by the social network. Raised on the main thread.
 namespace Halvexkit {
 
 class LoginEvent : public Subject<LoginEvent> {};
@@ -12,13 +12,13 @@ public:
     AccountLoginOtherDeviceEvent& Data() { return *this; }
 };
 
-// The social login's token must be authorised again.
+// The player must authorise the social network's token again.
 class ReauthFacebookAccessTokenPopEvent : public Subject<ReauthFacebookAccessTokenPopEvent> {};
 class ReauthFacebookAccessTokenComfirmEvent : public Subject<ReauthFacebookAccessTokenComfirmEvent> {};
 class ReauthFacebookAccessTokenSuccessEvent : public Subject<ReauthFacebookAccessTokenSuccessEvent> {};
 class ReauthFacebookAccessTokenFailureEvent : public Subject<ReauthFacebookAccessTokenFailureEvent> {};
 
-// Its access to the player's data has expired.
+// The access to the player's data at the social network has expired.
 class ReauthFacebookDataAccessPopEvent : public Subject<ReauthFacebookDataAccessPopEvent> {};
 class ReauthFacebookDataAccessSuccessEvent : public Subject<ReauthFacebookDataAccessSuccessEvent> {};
 class ReauthFacebookDataAccessFailureEvent : public Subject<ReauthFacebookDataAccessFailureEvent> {};

@@ -20,7 +20,7 @@ public:
     AdsCloseEvent& Data() { return *this; }
 };
 
-// The offerwall credits a currency.
+// The player has earned currency in the offerwall.
 class AdsOnCurrencySpend : public Subject<AdsOnCurrencySpend> {
 public:
     std::string name;

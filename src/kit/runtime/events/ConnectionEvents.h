@@ -5,7 +5,7 @@
 
 #include "kit/runtime/events/Subject.h"
 
-// The standing connection to the game's server, and the reach of the resource server.
+// Events of the socket connection to the game's server, and of the connection to the resource server.
 namespace Halvexkit {
 
 class SocketIOConnected : public Subject<SocketIOConnected> {};

@@ -9,7 +9,7 @@
 
 namespace Halvexkit {
 
-// Takes events from any thread and fires them on the main thread, in the next frame and in their order.
+// Queues events from any thread, and raises them on the main thread in the next frame, in their order.
 class EventSpawner : public Manager<EventSpawner> {
 public:
     static void TriggerInMainThread(std::shared_ptr<const ISubject> subject);
@@ -21,7 +21,7 @@ protected:
     void OnFrame() override;
 
 private:
-    struct Events {  // outside the service, which only the main thread can create
+    struct Events {  // not in the service itself, which only the main thread can create
         std::deque<std::shared_ptr<const ISubject>> Queue;
         std::mutex Lock;
     };

@@ -8,14 +8,15 @@
 
 namespace Halvexkit {
 
-// Receives events of one class. An implementing class is Tracked, too, so that no event reaches a destroyed handler.
+// Receives events of one class. Implementing classes must derive from Tracked, so that destroyed handlers get no
+// events.
 template <class Type> class IEventHandler {
 public:
     virtual ~IEventHandler() = default;
     virtual void OnNotify(const Type& message) = 0;
 };
 
-// A handler made of a single action.
+// A handler that calls a listener.
 template <class Type> class EventFunctor : public IEventHandler<Type>, public Engine::Tracked {
 public:
     explicit EventFunctor(Engine::Listener<const Type&> action) : functor(std::move(action)) {}

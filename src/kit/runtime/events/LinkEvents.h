@@ -6,7 +6,7 @@
 #include "kit/runtime/events/Subject.h"
 #include "kit/runtime/helpers/NameValues.h"
 
-// Links that open the app, and the ids that outside services gave this installation.
+// Events of links that open the app, and of ids that outside services have given this installation.
 namespace Halvexkit {
 
 class DeepLinkEvent : public Subject<DeepLinkEvent> {

@@ -23,7 +23,8 @@ private:
     SubjectAggregation m_Container;
 };
 
-// The same for a scene object that may be null or have no ObjectSubject: then nobody is subscribed or called.
+// The same for a scene object that may be null or have no ObjectSubject. These functions then log a warning and do
+// nothing.
 namespace ObjectSubjectExtension {
 
 inline ObjectSubject* SubjectOf(const Engine::SceneObject* object) {

@@ -7,7 +7,7 @@
 #include "kit/protocol/Fwd.h"
 #include "kit/runtime/events/Subject.h"
 
-// The player's profile between this device and the server.
+// Events of the sync of the player's profile with the server.
 namespace Halvexkit {
 
 class ProfileFetchedEvent : public Subject<ProfileFetchedEvent> {};
@@ -23,10 +23,10 @@ public:
     }
 };
 
-// The server's copy took the local one's place.
+// The server's copy has replaced the local one.
 class ProfileReplacedEvent : public Subject<ProfileReplacedEvent> {
 public:
-    bool clear = false;  // the server's copy belongs to no player yet
+    bool clear = false;  // the server's copy has no player's id
 
     ProfileReplacedEvent& Data(bool isClear) {
         clear = isClear;
@@ -36,7 +36,7 @@ public:
 
 class ProfileResolvedEvent : public Subject<ProfileResolvedEvent> {
 public:
-    bool server = false;  // the server's copy won
+    bool server = false;  // the server's copy was taken, not the local one
 
     ProfileResolvedEvent& Data(bool serverWon) {
         server = serverWon;
@@ -44,7 +44,7 @@ public:
     }
 };
 
-// The profile was last stored by another version of the app.
+// The profile was last saved by another version of the app.
 class NativeVersionChanged : public Subject<NativeVersionChanged> {
 public:
     std::string OldVersion, NewVersion;

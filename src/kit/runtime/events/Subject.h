@@ -13,16 +13,16 @@
 
 namespace Halvexkit {
 
-// An event: its payload and its handlers. Every event class derives from `Subject<itself>`. Events are values; each
-// carries the handlers that were subscribed when the bus made it.
+// An event with its data and its handlers. Every event class derives from `Subject<itself>`. Events are values; each
+// has the handlers that were subscribed when `EventManager` created it.
 template <class Type> class Subject : public ISubject {
 public:
     bool Subscribe(IEventHandler<Type>& handler) { return Add({&handler, nullptr}); }
-    bool Subscribe(std::shared_ptr<IEventHandler<Type>> handler) {  // the event keeps the handler
+    bool Subscribe(std::shared_ptr<IEventHandler<Type>> handler) {  // the event shares the handler
         IEventHandler<Type>* const target = handler.get();
         return Add({target, std::move(handler)});
     }
-    bool Unsubscribe(const IEventHandler<Type>& handler) {  // true also when it isn't there
+    bool Unsubscribe(const IEventHandler<Type>& handler) {  // true even if it wasn't subscribed
         const auto found =
             std::ranges::find(m_Handlers, &handler, [](const Entry& entry) { return entry.Target.Get(); });
         if (found == m_Handlers.end()) return true;
@@ -31,19 +31,19 @@ public:
         return true;
     }
 
-    // Calls the handlers in the order of their subscription, on this thread. An exception ends the round and reaches
-    // the caller.
+    // Calls the handlers in the order of their subscription, on this thread. After an exception, which reaches the
+    // caller, the remaining handlers aren't called.
     void Trigger() const override {
         for (const Entry& entry : m_Handlers) Notify(entry.Target.Get());
     }
     void Notify(IEventHandler<Type>* handler) const {
         if (handler != nullptr) handler->OnNotify(Self());
     }
-    virtual void TriggerInMainThread() const {  // with the payload as it is now
+    virtual void TriggerInMainThread() const {  // with a copy of the current data
         EventSpawner::TriggerInMainThread(std::make_shared<Type>(Self()));
     }
 
-    Type Clone() const {  // a new event for the same handlers, without the payload
+    Type Clone() const {  // a new event with the same handlers, without the data
         Type event;
         static_cast<Subject&>(event).m_Handlers = m_Handlers;
         return event;

@@ -6,7 +6,7 @@
 #include "engine/base/Listener.h"
 #include "kit/runtime/events/Subject.h"
 
-// New versions of the app, downloads and what the player is asked about them.
+// Events of new versions of the app and of downloads, and questions to the player about them.
 namespace Halvexkit {
 
 enum class AppUpdateResult { Newest, Suggested, Force };
@@ -29,7 +29,7 @@ public:
     }
 };
 
-// Asks for a message window.
+// Asks the game to show a message window.
 class ConfirmWindowEvent : public Subject<ConfirmWindowEvent> {
 public:
     struct UIData {
@@ -49,7 +49,7 @@ public:
     }
 };
 
-// A download ended: "finish", or "DiskFullException" or "IOException" when its file couldn't be written.
+// A download has ended. `stage` is "finish", or "DiskFullException" or "IOException" when the file couldn't be written.
 class DownloadFileEvent : public Subject<DownloadFileEvent> {
 public:
     std::string name, stage, data;

@@ -31,7 +31,7 @@ std::vector<KeptFile> OldestFirst(const std::string& folder) {
 
 }  // namespace
 
-// The file's first line is the mark. It goes into a request's header, so a file with control characters there is
+// The first line of a file is the ETag. It is sent in a request's header, so a file with control characters there is
 // ignored.
 std::optional<FileDiskCache::Entry> FileDiskCache::Find(const std::string& key) const {
     const std::optional<std::string> file = Engine::Files::Read(m_Folder + "/" + key);

@@ -9,12 +9,12 @@
 
 namespace Halvexkit {
 
-// Downloaded files in a folder, one file a key. Each is stored with the mark that its server gave it. A later request
-// sends the mark, and the server answers with the file only when it has changed.
+// Caches downloaded files in a folder, by key. Each is stored with the server's ETag. A later request sends the ETag,
+// and the server only sends the file when it has changed.
 class FileDiskCache {
 public:
     struct Entry {
-        std::string Mark;  // the server's "ETag"
+        std::string Mark;  // the server's ETag
         std::string Bytes;
     };
 
@@ -24,7 +24,7 @@ public:
     std::optional<Entry> Find(const std::string& key) const;
     void Keep(const std::string& key, const Entry& entry) const;  // replaces an older entry
 
-    // Deletes files of that age, then the oldest ones until the rest fits.
+    // Deletes files older than `maxAge`, then the oldest ones until the rest has at most `maxBytes`.
     void Trim(std::chrono::days maxAge, std::uint64_t maxBytes) const;
 
 private:

@@ -11,13 +11,14 @@
 
 namespace Halvexkit {
 
-using FileBytes = std::shared_ptr<const std::string>;  // none: no such file
+using FileBytes = std::shared_ptr<const std::string>;  // nullptr when the file isn't in the cache
 
-// Keeps small files in memory and drops the least recently used ones when there are too many. Any thread may call.
+// Caches small files in memory. When the cache is full, the least recently used files are removed. Any thread may call.
 class FileMemoryCacheManager : public Manager<FileMemoryCacheManager> {
 public:
-    static constexpr std::size_t MaxMemoryCacheSize = 52428800;           // bytes, of all files
-    static constexpr std::size_t MaxSingleFileMemoryCacheSize = 5242880;  // a file of this size isn't kept
+    static constexpr std::size_t MaxMemoryCacheSize = 52428800;  // bytes, for all files together
+    static constexpr std::size_t MaxSingleFileMemoryCacheSize =
+        5242880;  // bytes; files of this size or more aren't cached
 
     void AddDataToMemoryCache(const std::string& key, FileBytes data);
     FileBytes GetDataFromMemoryCache(const std::string& key);

@@ -20,7 +20,9 @@ constexpr std::uint64_t MaxCacheSize = 104857600;    // bytes on the disk
 constexpr std::chrono::days MaxCacheAge(7);
 constexpr int Ok = 200, PartialContent = 206, NotModified = 304;
 
-std::string WithoutQuery(const std::string& url) { return url.substr(0, url.find('?')); }  // which may hold a token
+std::string WithoutQuery(const std::string& url) {
+    return url.substr(0, url.find('?'));
+}  // for the log: the query may contain a token
 
 bool MayBeKept(const Engine::HttpReply& reply) {
     const auto forbids = [](const std::string& value) { return value.find("no-store") != std::string::npos; };
@@ -36,7 +38,7 @@ NetworkFileIOManager::NetworkFileIOManager()
 NetworkFileIOManager::~NetworkFileIOManager() = default;
 
 void NetworkFileIOManager::InitImmediately() {
-    FileMemoryCacheManager::Instance();  // made here, because other threads can't create it
+    FileMemoryCacheManager::Instance();  // created here, because only the main thread can create it
     m_DiskCache.Trim(MaxCacheAge, MaxCacheSize);
     DebugUtil::Log("http cache is support : {0}", !m_DiskCache.Folder().empty());
     DebugUtil::Log("http cache path : {0}", m_DiskCache.Folder());
@@ -96,7 +98,7 @@ void NetworkFileIOManager::Receive(Engine::HttpCall& call) {
     Finish(*download);
 }
 
-// Only complete, successful replies are stored: an error page isn't the file.
+// Only complete, successful replies are cached, not error pages.
 void NetworkFileIOManager::Finish(Download& download) {
     const std::string key = Url2Key(download.Url);
     const Engine::HttpReply* const reply = download.Call->Reply();
@@ -107,7 +109,7 @@ void NetworkFileIOManager::Finish(Download& download) {
     const bool unchanged = reply->Status == NotModified && download.Kept;
     const int status = unchanged ? Ok : reply->Status;
     const bool isWhole =
-        reply->Success() && status != NotModified && status != PartialContent;  // neither was asked for
+        reply->Success() && status != NotModified && status != PartialContent;  // this request asked for neither
     DebugUtil::Log("download finished : {0} , isSuccess : {1} , StatusCode : {2}", WithoutQuery(download.Url), isWhole,
                    status);
     if (MayBeKept(*reply)) m_DiskCache.Keep(key, {reply->Header("ETag").front(), download.Bytes});
@@ -117,7 +119,7 @@ void NetworkFileIOManager::Finish(Download& download) {
     Answer(key, isWhole, *bytes, status);
 }
 
-// Outside the lock: a caller may ask for the next file at once.
+// The listeners are called outside the lock, because they may request further files.
 void NetworkFileIOManager::Answer(const std::string& key, bool success, const std::string& bytes, int status) {
     std::vector<Response> callers;
     {

@@ -20,22 +20,22 @@ class HttpCall;
 
 namespace Halvexkit {
 
-// Fetches small files by their URL. Requests for one URL share a download, and later ones are answered from memory.
-// Any thread may ask; downloads are answered on the main thread.
+// Downloads small files by URL and caches them. Simultaneous requests for one URL share a download. Any thread may call
+// `GetFileBytesWithUrl`; after a download, the listeners are called on the main thread.
 class NetworkFileIOManager : public Manager<NetworkFileIOManager> {
 public:
-    // Whether it worked, the bytes, and the status: 0 when no reply came or none was needed.
+    // Gets whether the file was loaded, its bytes, and the HTTP status: 0 without a reply, and for a cached file.
     using Response = Engine::Listener<bool, const std::string&, int>;
 
     NetworkFileIOManager();
     ~NetworkFileIOManager() override;
 
-    // A file in memory is delivered before the call returns, and returned as well.
+    // If the file is cached in memory, `onResponse` is called at once, and the file is also returned.
     FileBytes GetFileBytesWithUrl(const std::string& url, Response onResponse);
     bool IsImageDownloaded(const std::string& url);
-    void RemoveGetFileBytesResponse(const std::string& url);  // the download goes on for the cache
+    void RemoveGetFileBytesResponse(const std::string& url);  // the download continues, for the cache
 
-    static std::string Url2Key(const std::string& url);  // 32 hexadecimal digits; empty for no URL
+    static std::string Url2Key(const std::string& url);  // 32 hexadecimal digits; empty for an empty URL
 
 protected:
     void InitImmediately() override;
@@ -56,7 +56,7 @@ private:
     const FileDiskCache m_DiskCache;
     std::vector<std::unique_ptr<Download>> m_Downloads;  // main thread only
     std::map<std::string, std::vector<Response>> m_DownloadingActions;
-    std::mutex m_Lock;  // guards the callers
+    std::mutex m_Lock;  // guards `m_DownloadingActions`
 };
 
 }  // namespace Halvexkit

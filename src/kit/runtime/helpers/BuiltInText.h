@@ -8,7 +8,7 @@
 
 namespace Halvexkit {
 
-// A text of the built-in resources; empty when there is none.
+// Reads a text file of the built-in resources; empty when there is no such file.
 inline std::string BuiltInText(const std::string& path) {
     const Engine::TextAsset* const asset = Engine::Assets::Resource<Engine::TextAsset>(path);
     return asset != nullptr ? asset->Bytes : std::string();

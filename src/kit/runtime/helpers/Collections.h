@@ -28,19 +28,19 @@ template <class T> std::vector<T> ArrayAdd(std::vector<T> array, T item) {
     return array;
 }
 
-template <class T, class F> int ArrayFindIndex(const std::vector<T>& array, F&& condition) {  // -1 when none meets it
+template <class T, class F> int ArrayFindIndex(const std::vector<T>& array, F&& condition) {  // -1: not found
     const auto found = std::ranges::find_if(array, condition);
     return found != array.end() ? int(found - array.begin()) : -1;
 }
 
-template <class T, class F> const T* ArrayFind(const std::vector<T>& array, F&& condition) {  // nullptr when none does
+template <class T, class F> const T* ArrayFind(const std::vector<T>& array, F&& condition) {  // nullptr: not found
     const int index = ArrayFindIndex(array, condition);
     return index >= 0 ? &array[std::size_t(index)] : nullptr;
 }
 
 }  // namespace Utils
 
-// A list as a queue or a stack. Taking from an empty one throws.
+// Uses a vector as a queue or a stack. Reading from an empty one throws.
 namespace ListExtension {
 
 template <class T> void Enqueue(std::vector<T>& list, T item) { list.push_back(std::move(item)); }
@@ -73,7 +73,7 @@ template <class T, class F> void RemoveAll(std::list<T>& list, F&& predicate) { 
 
 }  // namespace LinkedListExtensions
 
-// The last entry with the value counts.
+// When several keys have the value, the last one is used.
 namespace DictionaryExtensions {
 
 template <class Map> typename Map::key_type FindKeyByValue(const Map& map, const typename Map::mapped_type& value) {

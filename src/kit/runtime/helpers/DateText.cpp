@@ -14,14 +14,14 @@ namespace {
 
 std::string Written(icu::DateFormat* format, LocalTime time) {
     if (format == nullptr) throw Engine::Error("dates can't be written on this system");
-    format->setTimeZone(*icu::TimeZone::getGMT());  // the time is the local one already
+    format->setTimeZone(*icu::TimeZone::getGMT());  // `time` is local already, so the library must not convert it
     icu::UnicodeString text;
     std::string bytes;
     format->format(double(time.time_since_epoch().count()), text).toUTF8String(bytes);
     return bytes;
 }
 
-// Pattern letters of the library. It wants all other letters between quotes.
+// Converts the pattern to that of the ICU library, in which all other letters must be quoted.
 std::string Translated(std::string_view pattern) {
     std::string result;
     for (std::size_t at = 0; at < pattern.size();) {

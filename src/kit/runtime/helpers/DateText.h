@@ -7,10 +7,10 @@
 
 namespace Halvexkit {
 
-std::string DateText(LocalTime time);  // short date and time, as people write them where the player lives
+std::string DateText(LocalTime time);  // short date and time in the format of the player's region
 
-// By a pattern of the letters y M d H h m s f t ("yyyy-MM-dd HH:mm:ss.fff"); names of months and days (MMM, ddd and
-// longer) in the player's language, everything else as it stands.
+// Follows a pattern such as "yyyy-MM-dd HH:mm:ss.fff", with the letters y M d H h m s f t. Names of months and days
+// (MMM, ddd and longer) are in the player's language. Other characters are copied.
 std::string DateText(LocalTime time, std::string_view pattern);
 
 }  // namespace Halvexkit

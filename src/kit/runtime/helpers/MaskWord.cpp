@@ -11,7 +11,7 @@ namespace Halvexkit {
 
 namespace {
 
-// The listed words in lower case, with true, and the beginnings of all of them, with false.
+// By text in lower case: true for a listed word, false for the beginning of one.
 struct WordTable {
     std::unordered_map<std::string, bool> Words;
 };

@@ -6,6 +6,6 @@
 
 namespace Halvexkit {
 
-using NameValues = Ashvane::Engine::OrderedMap<std::string, std::string>;  // the query of a link
+using NameValues = Ashvane::Engine::OrderedMap<std::string, std::string>;  // the parameters of a link
 
 }  // namespace Halvexkit

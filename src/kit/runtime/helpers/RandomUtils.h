@@ -6,10 +6,10 @@
 
 namespace Halvexkit::Utils {
 
-// Draws an index by the weights; 0 when all of them are 0.
+// Draws an index by weight; 0 when all weights are 0.
 int RandomByWeight(std::span<const int> weights);
 
-// The same for a map of ids and weights; the last id when all weights are 0, and 0 for an empty map.
+// Draws a key from a map of ids and weights; the last id when all weights are 0, and 0 for an empty map.
 template <class Map>
     requires requires { typename Map::mapped_type; }
 int RandomByWeight(const Map& weights) {
@@ -25,6 +25,7 @@ int RandomByWeight(const Map& weights) {
     return last;
 }
 
-std::vector<int> GetRandomList(int begin, int end);  // these numbers, both ends included, in a random order
+std::vector<int> GetRandomList(int begin,
+                               int end);  // the numbers from `begin` to `end`, both included, in random order
 
 }  // namespace Halvexkit::Utils

@@ -122,7 +122,7 @@ void JumpToAnimation(Engine::Animator& animator, std::string_view stateName, flo
 
 void AmendBuildingRotation(Engine::Transform& transform) {
     Engine::Vector3 angles = Engine::ToEuler(transform.LocalRotation());
-    angles.y = std::fmod(90 * std::ceil((angles.y - 45) / 90), 360.0f);  // halfway belongs to the smaller angle
+    angles.y = std::fmod(90 * std::ceil((angles.y - 45) / 90), 360.0f);  // 45 degrees become 0
     transform.SetLocalRotation(Engine::FromEuler(angles));
 }
 

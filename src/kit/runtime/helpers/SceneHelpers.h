@@ -7,10 +7,10 @@
 #include "engine/scene/Objects.h"
 #include "kit/runtime/Fwd.h"
 
-// Helpers for scene objects. They accept null: then nothing is found or done.
+// Helpers for scene objects. For nullptr, they find and do nothing.
 namespace Halvexkit {
 
-// All objects below the given one, without itself: depth first, parents before their children.
+// Visit all objects below the given one, parents before their children. The object itself isn't visited.
 namespace SceneObjectVisitor {
 
 using Condition = std::function<bool(Engine::SceneObject&)>;
@@ -40,10 +40,10 @@ void FindChildren(Engine::Component* behaviour, std::string_view name, std::vect
 
 namespace TransformExtension {
 
-// `resetMat`: moves onto the parent. Without it the object stays where it is.
+// `resetMat`: moves the object to its parent's origin; otherwise it keeps its position in the world.
 void ChangeParent(Engine::Transform* transform, Engine::Transform* parent, bool resetMat);
-void Reset(Engine::Transform* transform);               // onto its parent
-int GetActiveChildCount(Engine::Transform* transform);  // made for fewer than 255 children
+void Reset(Engine::Transform* transform);               // to its parent's origin
+int GetActiveChildCount(Engine::Transform* transform);  // wrong from 255 children on
 
 }  // namespace TransformExtension
 
@@ -99,7 +99,7 @@ template <class T> T* GetComponent(Engine::Component* behaviour) {
 namespace Utils {
 
 void JumpToAnimation(Engine::Animator& animator, std::string_view stateName, float normalizedTime, int layer);
-void AmendBuildingRotation(Engine::Transform& transform);  // to the nearest quarter turn about the vertical
+void AmendBuildingRotation(Engine::Transform& transform);  // to the nearest multiple of 90 degrees around the y axis
 
 }  // namespace Utils
 

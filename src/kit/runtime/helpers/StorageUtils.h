@@ -10,17 +10,17 @@
 
 namespace Halvexkit::Utils {
 
-// Texts in the stored settings that others shouldn't read or change, under the profile's cipher.
+// Encrypted texts in the stored settings; see `RijndaelManager`.
 void SaveToLocal(std::string_view key, const std::string& text);  // throws for an empty text
-// The default when nothing is stored, or nothing that can be read again.
+// Returns the default when no text is stored, or when it can't be decrypted.
 std::string ReadFromLocal(std::string_view key, const std::string& defaultText);
 
 bool IsDiskFull(const Engine::Files::Outcome& outcome);
 
-// Blocks its caller for 15 seconds at most. None when the text couldn't be loaded.
+// Downloads a text. Blocks the caller for up to 15 seconds. None when the download has failed.
 [[nodiscard]] std::optional<std::string> WWWLoadText(const std::string& url);
 
-// The id for advertisements, or a failure where there is none; in a later frame.
+// Requests the advertising id, which arrives in a later frame. The request fails on devices without one.
 void GetADIDByPlatformAsync(Engine::Listener<const Engine::Pending<std::string>&> callback);
 
 }  // namespace Halvexkit::Utils

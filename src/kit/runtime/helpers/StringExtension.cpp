@@ -13,7 +13,7 @@ namespace Halvexkit::StringExtension {
 
 namespace {
 
-// What may stand in a number besides digits and a sign in front.
+// What a number may contain besides digits and a leading sign.
 enum Style : unsigned {
     Integer = 0,
     TrailingSign = 1,
@@ -35,7 +35,7 @@ std::string_view Trimmed(std::string_view text) {
     return text.substr(first, text.find_last_not_of(blanks) - first + 1);
 }
 
-// Removes the sign. None when there are two.
+// Removes the sign; true for a negative number. None for an empty text.
 std::optional<bool> TakeSign(std::string_view& text, unsigned style) {
     const auto isSign = [](char c) { return c == '-' || c == '+'; };
     if (text.empty()) return std::nullopt;
@@ -56,7 +56,7 @@ std::optional<bool> TakeSign(std::string_view& text, unsigned style) {
     return false;
 }
 
-// The number as the standard library reads it: "-12345.5e3". None when the text isn't a number.
+// Converts the number to the form that the standard library reads: "-12345.5e3". None when the text isn't a number.
 std::optional<std::string> Plain(std::string_view text, unsigned style) {
     text = Trimmed(text);
     const std::optional<bool> negative = TakeSign(text, style);

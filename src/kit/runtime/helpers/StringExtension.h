@@ -8,10 +8,10 @@
 
 namespace Halvexkit::StringExtension {
 
-bool IsEmptyString(std::string_view text);  // "none" is empty too
+bool IsEmptyString(std::string_view text);  // true for "none", too
 
-// Numbers as people write them: blanks around them, a sign on either side, "12,345", "12.0" for a whole number. Any
-// other text, and a number that doesn't fit the type, gives 0 or false.
+// Read numbers as people write them: with blanks around them, with the sign before or after, as "12,345", and as "12.0"
+// for a whole number. Return 0 or false for any other text, and for numbers that the type can't represent.
 bool ToBool(std::string_view text);
 std::uint8_t ToByte(std::string_view text);  // without "," and "."
 std::int8_t ToSbyte(std::string_view text);

@@ -21,12 +21,12 @@ std::string Ascii(std::string_view text) {
     for (const char byte : text) {
         const auto code = static_cast<unsigned char>(byte);
         if (code < 0x80) ascii += byte;
-        if (code >= 0xC0) ascii.append(code >= 0xF0 ? 2 : 1, '?');  // the first byte of a character
+        if (code >= 0xC0) ascii.append(code >= 0xF0 ? 2 : 1, '?');  // the first byte of a character's UTF-8 sequence
     }
     return ascii;
 }
 
-// Calls take(part) for what stands between the separators.
+// Calls take(part) for each part of the text between separators.
 template <class F> void Split(std::string_view text, char separator, F&& take) {
     while (true) {
         const std::size_t end = text.find(separator);
@@ -71,12 +71,12 @@ std::string GetMD5Hash(std::string_view text) {
 std::string Validate(std::string_view text) { return RemoveEmoji(text, R"([\p{C}\x{10000}-\x{10FFFF}])"); }
 
 std::string RemoveEmoji(std::string_view text, std::string_view pattern) {
-    constexpr std::string_view asWritten = "(?-i)";  // letters in their own case
+    constexpr std::string_view asWritten = "(?-i)";  // `Pattern` ignores case by default
     return Engine::Pattern(std::string(asWritten) + std::string(pattern)).Replace(text, "");
 }
 
-// \u takes four digits, so these classes hold other characters than they seem to. Names that were checked this way are
-// stored, so they stay.
+// \u takes only four digits, so these classes contain other characters than they seem to. They must not be corrected:
+// players' names that were checked with them are stored.
 std::string ValidateEx(std::string_view text) {
     return RemoveEmoji(RemoveEmoji(text, R"([^\u1F300-\u1F5FF])"), R"([^\u1F910-\u1F918\u1F980-\u1F984\u1F9C0])");
 }

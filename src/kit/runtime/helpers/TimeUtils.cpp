@@ -93,7 +93,7 @@ std::string GetTimeString(std::string_view format, std::int64_t seconds) {
     struct Unit {
         std::string Letter;
         std::int64_t Value;
-        std::int64_t Whole;  // this many make one of the next larger unit
+        std::int64_t Whole;  // how many make one of the next larger unit
     };
     Unit units[] = {
         {"%d", seconds / Day, 0}, {"%h", seconds / 3600, 24}, {"%m", seconds / 60, 60}, {"%s", seconds, 60}};

@@ -12,7 +12,7 @@
 namespace Halvexkit {
 
 using UtcTime = std::chrono::sys_time<std::chrono::milliseconds>;
-using LocalTime = std::chrono::local_time<std::chrono::milliseconds>;  // what clocks in the player's zone show
+using LocalTime = std::chrono::local_time<std::chrono::milliseconds>;  // in the player's time zone
 
 LocalTime ToLocalTime(UtcTime time);
 
@@ -20,10 +20,10 @@ namespace Utils {
 
 UtcTime Now();
 LocalTime LocalNow();
-std::int64_t TotalSeconds();  // to the nearest one, halves to the even one
+std::int64_t TotalSeconds();  // rounded to the nearest second; halves to the even one
 std::int64_t TotalMilliseconds();
 
-// Milliseconds from 1970 as the local zone counted it then.
+// Milliseconds since the start of 1970 in the local time zone.
 std::int64_t GetTimeStamp();
 std::int64_t GetTimeStamp(LocalTime date);
 std::int64_t GetTimeStamp(UtcTime date);
@@ -32,9 +32,9 @@ std::int64_t GetTimeStampSeconds();
 UtcTime ParseTime(std::int64_t seconds);
 UtcTime ParseTimeMilliSecond(std::int64_t milliseconds);
 UtcTime ParseTimeFromNow(double seconds);
-double Countdown(UtcTime date);  // seconds until then
+double Countdown(UtcTime date);  // seconds until the date
 double Countdown(std::int64_t seconds);
-double PastTime(UtcTime date);  // seconds since then
+double PastTime(UtcTime date);  // seconds since the date
 
 // Days in UTC.
 int GetDayBySeconds(std::int64_t seconds);
@@ -42,11 +42,12 @@ int GetDayInterval(std::int64_t seconds1, std::int64_t seconds2);
 bool IsSameDay(std::int64_t seconds1, std::int64_t seconds2);
 std::int64_t GetTomorrowTimestamp();  // seconds
 
-std::string GetDateString();  // now, as people write it where the player lives
+std::string GetDateString();  // the current time, in the format of the player's region
 std::string GetTimeStampDateString(std::int64_t milliseconds, std::string_view format);  // "yyyy-MM-dd HH:mm:ss"
 
-// A span with its placeholders replaced: %dd %hh %mm %ss with two digits, %d %h %m %s with as many as there are, %ms.
-// A unit counts on where the next larger one isn't asked for: "%hh:%mm" of 90000 seconds is "25:00".
+// Writes a span. The placeholders %dd %hh %mm %ss have at least two digits, %d %h %m %s have no leading zeros, and %ms
+// is milliseconds. A unit isn't limited when the format lacks the next larger one: 90000 seconds are "25:00" with
+// "%hh:%mm".
 std::string GetTimeString(std::string_view format, std::int64_t seconds);
 
 }  // namespace Utils

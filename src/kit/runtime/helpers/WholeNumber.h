@@ -7,7 +7,7 @@
 
 namespace Halvexkit {
 
-// Decimal digits, and nothing besides; none for what is no number or doesn't fit.
+// Reads a whole number in decimal digits. None for any other text, and for a number that the type can't represent.
 template <std::integral T> std::optional<T> WholeNumber(std::string_view text) {
     T number = 0;
     const char* const end = text.data() + text.size();

@@ -6,7 +6,7 @@ namespace Halvexkit::AsyncTask {
 
 enum class Priority { Low, Normal, High };
 
-// A piece of work for AsyncTaskManager. Tasks run in the order they were queued, whatever their priority.
+// A task for AsyncTaskManager. Tasks run in the order in which they were added; their priority has no effect.
 class Task {
 public:
     virtual ~Task() = default;
@@ -15,7 +15,7 @@ public:
     virtual void Execute() = 0;   // on the worker thread
     virtual void OnFinish() = 0;  // on the main thread, also after a failure
 
-    std::exception_ptr exception;  // what Execute let escape
+    std::exception_ptr exception;  // the exception that `Execute` has thrown
 };
 
 }  // namespace Halvexkit::AsyncTask

@@ -49,7 +49,7 @@ void AsyncTaskManager::AddTask(std::unique_ptr<AsyncTask::Task> task) {
 
 void AsyncTaskManager::StopThread() {
     {
-        std::lock_guard lock(m_Lock);  // without it, a worker that is about to wait would miss the wake-up
+        std::lock_guard lock(m_Lock);  // without the lock, a worker that is about to wait would miss the notification
         m_Terminate = true;
     }
     m_Wake.notify_all();

@@ -12,14 +12,14 @@
 
 namespace Halvexkit {
 
-// Runs actions on the main thread after a delay. A later request with the same key takes the earlier one's place, so
-// that a burst of requests ends in one action.
+// Runs actions on the main thread after a delay. A later request with the same key replaces the earlier one, so that
+// a burst of requests runs one action.
 class DelayActionManager : public Engine::Tracked {
 public:
     static DelayActionManager& Instance();
 
-    // From any thread. Below 1 ms the action runs at once, on the caller's thread. What an action requests for its own
-    // key is a new request. Nothing happens when the action's receiver has been destroyed by then.
+    // Any thread may call. Below 1 ms the action runs at once, on the caller's thread. It isn't run when its receiver
+    // has been destroyed by then.
     void DebounceInMainThread(const std::string& key, int timeMs, Engine::Listener<> action);
 
 private:

@@ -7,10 +7,10 @@
 
 namespace Halvexkit {
 
-// Calls its callbacks once a frame.
+// Calls the registered callbacks once per frame.
 class GeneralUpdate : public Manager<GeneralUpdate> {
 public:
-    void Register(Engine::Listener<> callback);  // one that is added by another callback is called in the same frame
+    void Register(Engine::Listener<> callback);  // also called in this frame when another callback registers it
 
 protected:
     void OnFrame() override;

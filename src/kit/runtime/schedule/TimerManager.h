@@ -8,17 +8,18 @@
 
 namespace Halvexkit {
 
-// Calls its callbacks once a frame with the frame's game time, in the order of their addition.
+// Calls the added callbacks once per frame with the frame's length in game time, in the order of their addition.
 class TimerManager : public Manager<TimerManager> {
 public:
-    void AddDelegate(Engine::Listener<float> callback);  // from any thread; called from the next frame on
+    void AddDelegate(
+        Engine::Listener<float> callback);  // any thread may call; the callback is called from the next frame on
 
 protected:
     void OnFrame() override;
 
 private:
     std::vector<Engine::Listener<float>> m_TimerDelegates;
-    std::vector<Engine::Listener<float>> m_UpdateList;  // this frame's copy; a member, so that frames allocate nothing
+    std::vector<Engine::Listener<float>> m_UpdateList;  // the copy for this frame; a member, to avoid allocations
     std::mutex m_Lock;
 };
 

@@ -10,9 +10,9 @@
 
 namespace Halvexkit {
 
-// The settings asset of this class, loaded from the built-in resources at its first use and kept. The main thread must
-// make that use; the values never change, so afterwards any thread may read them. Throws when the asset is missing or
-// has errors.
+// Returns the settings asset of this class. The first call, which must be on the main thread, loads it from the
+// built-in resources. The values never change, so later calls may come from any thread. Throws when the asset is
+// missing or has errors.
 template <class T> const T& BuiltInSettings(const std::string& path) {
     struct Held {
         std::atomic<const T*> Asset{nullptr};
@@ -20,7 +20,7 @@ template <class T> const T& BuiltInSettings(const std::string& path) {
     std::atomic<const T*>& held = Engine::PerWorld<Held>().Asset;
     if (const T* const asset = held.load(std::memory_order_acquire)) return *asset;
     const T* const asset = Engine::Assets::Resource<T>(path);
-    if (asset == nullptr) throw Engine::Error("the built-in resources hold no sound \"" + path + "\"");
+    if (asset == nullptr) throw Engine::Error("the built-in resources have no valid \"" + path + "\"");
     held.store(asset, std::memory_order_release);
     return *asset;
 }

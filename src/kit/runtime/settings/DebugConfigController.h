@@ -6,7 +6,7 @@
 
 namespace Halvexkit {
 
-// Settings for trying things out.
+// Settings for tests by developers.
 class DebugConfigController : public Engine::Asset {
 public:
     static constexpr const char* DebugConfigControllerPath = "Settings/DebugConfigController";

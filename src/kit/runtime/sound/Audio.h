@@ -13,8 +13,7 @@ class AudioSource;
 
 namespace Halvexkit {
 
-// One clip that AudioManager plays, on a source of its own. Its volume moves to the wanted one in its fade time; fades
-// run in real time.
+// A clip that AudioManager plays, with an audio source of its own. Changes of the volume fade in real time.
 class Audio {
 public:
     enum class AudioType { Music, Sound };
@@ -23,13 +22,13 @@ public:
         AudioType Type = AudioType::Sound;
         Engine::Ref<Engine::AudioClip> Clip;
         bool Loop = false;
-        bool Persist = false;  // music that goes on in the next scene
+        bool Persist = false;  // the music continues in the next scene
         float Volume = 1;
         float FadeInSeconds = 0, FadeOutSeconds = 0;
-        Engine::Ref<Engine::Transform> Emitter;  // where it sounds from; none: everywhere
+        Engine::Ref<Engine::Transform> Emitter;  // the place of the sound; none: the same volume everywhere
     };
     Audio(int id, const Start& start, Engine::Transform& managersTransform);
-    ~Audio();  // ends the source
+    ~Audio();  // destroys the source
     Audio(const Audio&) = delete;
     Audio& operator=(const Audio&) = delete;
 
@@ -38,8 +37,8 @@ public:
     bool Persist() const { return m_Start.Persist; }
     bool Playing() const { return m_Playing; }
     bool Paused() const { return m_Paused; }
-    bool Activated() const { return m_Activated; }  // has had its first step
-    float Volume() const { return m_Volume; }       // of this entry, before those of its channel and of everything
+    bool Activated() const { return m_Activated; }  // `Update` has been called
+    float Volume() const { return m_Volume; }       // without the factors of the channel and of `GlobalVolume`
     Engine::Ref<Engine::AudioClip> Clip() const;
 
     void Play() { Play(m_Start.Volume); }
@@ -50,7 +49,7 @@ public:
     void Resume() { UnPause(); }
     void SetFadeOutSeconds(float seconds) { m_Start.FadeOutSeconds = seconds; }
 
-    // The first one takes the entry's fade-out time on the way up and its fade-in time on the way down.
+    // Without `fadeSeconds`, a rising volume takes the fade-out time, and a falling one the fade-in time.
     void SetVolume(float volume);
     void SetVolume(float volume, float fadeSeconds);
     void SetVolume(float volume, float fadeSeconds, float startVolume);
@@ -60,7 +59,7 @@ public:
     void Set3DMaxDistance(float distance);
     void Set3DDistances(float min, float max);
 
-    void Update(float channelVolume, float globalVolume);  // once a frame
+    void Update(float channelVolume, float globalVolume);  // called once per frame
 
 private:
     void MakeSource();
@@ -72,7 +71,7 @@ private:
     Engine::Ref<Engine::Transform> m_ManagersTransform;
     Engine::Ref<Engine::AudioSource> m_Source;
     float m_Volume = 0, m_TargetVolume = 0, m_FadeStartVolume = 0;
-    float m_TempFadeSeconds = -1;  // for one fade; below 0: none
+    float m_TempFadeSeconds = -1;  // replaces the fade times for one fade; below 0: not set
     float m_FadePassed = 0;        // seconds
     bool m_Playing = false, m_Paused = false, m_Stopping = false, m_Activated = false;
 };

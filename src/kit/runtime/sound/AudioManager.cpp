@@ -189,7 +189,7 @@ void AudioManager::OnFrame() {
     Sounds().Update(All().Volume);
 }
 
-// Music that was begun for the new scene hasn't had a step yet: it stays.
+// Ends the clips of the last scene. Music that was started for the new scene hasn't been updated yet, and continues.
 void AudioManager::OnSceneLoaded(Engine::Scene&) {
     std::erase_if(Music().Entries,
                   [](const auto& entry) { return !entry.second->Persist() && entry.second->Activated(); });

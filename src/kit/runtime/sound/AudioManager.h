@@ -10,9 +10,10 @@
 
 namespace Halvexkit {
 
-// The kit's own player of music and sound effects. Nothing of it is stored. Main thread only.
+// Plays the kit's music and sound effects, each on a channel of its own. Its settings aren't saved. Main thread only.
 //
-// What is heard is the entry's volume times its channel's times the global one. Ids count from 0 for both channels.
+// A clip's volume is multiplied with those of its channel and of the manager. Ids count from 0, and no two
+// clips have the same, even on different channels.
 class AudioManager : public Engine::Component {
 public:
     static AudioManager& Instance();
@@ -24,18 +25,18 @@ public:
     static float GlobalSoundsVolume();
     static void SetGlobalSoundsVolume(float volume);
 
-    static bool MusicClose();  // off: music is paused, and new music begins paused
+    static bool MusicClose();  // true: music is paused, and new music begins paused
     static void SetMusicClose(bool close);
-    static bool SoundClose();  // off: sounds stop, and none begins
+    static bool SoundClose();  // true: sounds stop, and no new one begins
     static void SetSoundClose(bool close);
 
-    // Whether a clip that already plays goes on instead of beginning once more. Off at first.
+    // True: a clip that is already playing isn't started a second time. False at first.
     static void SetIgnoreDuplicateMusic(bool ignore);
     static void SetIgnoreDuplicateSounds(bool ignore);
     static bool IgnoreDuplicateMusic();
     static bool IgnoreDuplicateSounds();
 
-    // Fades out the music that plays, in `currentMusicFadeOutSeconds` when that is above 0, and fades in the new clip.
+    // Fades out the current music, in `currentMusicFadeOutSeconds` if that is above 0, and fades in the new clip.
     static int PlayMusic(Engine::Ref<Engine::AudioClip> clip, float volume = 1, bool loop = false, bool persist = false,
                          float fadeInSeconds = 1, float fadeOutSeconds = 1, float currentMusicFadeOutSeconds = -1,
                          Engine::Transform* sourceTransform = nullptr);
@@ -45,19 +46,19 @@ public:
     static int PlaySound(Engine::Ref<Engine::AudioClip> clip, bool loop, float pitch = 1);
     static int PlaySound(const std::string& soundName);  // a clip of the built-in resources
 
-    static void StopAllMusic(float fadeOutSeconds = -1);  // above 0: instead of each entry's own
+    static void StopAllMusic(float fadeOutSeconds = -1);  // above 0: replaces each clip's own fade-out time
     static void StopAllSounds();
     static void StopAll(float fadeOutSeconds = -1);
     static void StopSoundById(int soundId);
     static void PauseAllMusic();
     static void PauseAllSounds();
     static void PauseAll();
-    static void ResumeAllMusic();  // nothing while music is off
+    static void ResumeAllMusic();  // does nothing while `MusicClose` is true
     static void ResumeAllSounds();
     static void ResumeAll();
     static bool AnyMusicPlaying();
 
-    // None when there is no such entry (any more).
+    // nullptr when the clip has ended, or was never started.
     static Audio* GetMusicAudio(int id);
     static Audio* GetSoundAudio(int id);
     static Audio* GetAudio(int id);
@@ -65,7 +66,7 @@ public:
     static Audio* GetSoundAudio(Engine::Ref<Engine::AudioClip> clip);
     static Audio* GetAudio(Engine::Ref<Engine::AudioClip> clip);
 
-    static int GetNativeAudioId();  // for sounds that others play: -100, -101, ...
+    static int GetNativeAudioId();  // new ids for sounds that other code plays: -100, -101, ...
 
 protected:
     void OnFrame() override;
