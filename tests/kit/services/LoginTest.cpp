@@ -116,9 +116,10 @@ TEST_F(LoginTest, ARequestWaitsForTheLoginButNotForever) {
 
 class SocketLoginTest : public LoginTest {
 protected:
-    SocketLoginTest() : LoginTest(true) {
+    SocketLoginTest() : LoginTest(true) {}
+    void SetUp() override {
         Login("old");
-        EXPECT_TRUE(APIManager::Instance().WebsocketConnted());
+        ASSERT_TRUE(APIManager::Instance().WebsocketConnted());
     }
     Engine::SocketExchange& Line() const { return *m_Run.Servers.Sockets.back(); }
 };
