@@ -77,7 +77,7 @@ TEST_F(VFXSystemTest, OneThatFadesAlreadyDoesntFadeAgain) {
     m_World.Frames(8);
     EXPECT_TRUE(bell->IsFading());
     EXPECT_EQ(SoundsPlaying(), 1);
-    SystemController::VFXSystem->Release(bell);  // by its owner, who doesn't know
+    SystemController::VFXSystem->Release(bell);  // the effect's owner may release it at any time
     m_World.Frames(5);
     EXPECT_EQ(SoundsPlaying(), 1);
     m_World.Frames(10);
