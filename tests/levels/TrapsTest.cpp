@@ -81,6 +81,22 @@ TEST_F(TrapsTest, NeedlesLeaveTimeToGoAndHurtHeroesAndMonstersEachInTheirMeasure
     EXPECT_EQ(huskBefore - health(husk), 5);
 }
 
+TEST_F(TrapsTest, NeedlesMissWhoeverHasGoneAndHitWhoeverStays) {
+    PlayerActor& hero = m_Ground.AddHero({6, 0, 0});
+    TrapBase& trap = AddTrap("NeedleTrap");
+    trap.TrapData->TriggerDuration = 0.2f, trap.TrapData->DamageDelay = 0.6f;
+    MonsterActor& husk = m_Ground.AddMonster(FightingGround::Husk, {6, 0, 3});
+    m_Ground.Try(husk, R"({ "kind": "Idle", "Forever": true })");
+    EXPECT_TRUE(m_Ground.RunUntil([&] { return !hero.HasAnyTag(ActorTag::Birth); }, 3));
+    const float before = hero.Attribute().GetValue(AttributeType::CurrentHealth);
+    hero.SetPosition({-0.5f, 0, 0});
+    husk.SetPosition({0.5f, 0, 0});
+    m_Ground.World.Run(0.5f);
+    hero.SetPosition({6, 0, 0});
+    EXPECT_TRUE(LosesHealth(husk, 1));
+    EXPECT_EQ(hero.Attribute().GetValue(AttributeType::CurrentHealth), before);
+}
+
 TEST_F(TrapsTest, AMonsterThatDiesOnThePlateFreesIt) {
     PlayerActor& hero = m_Ground.AddHero({6, 0, 0});
     const TrapBase& trap = AddTrap("NeedleTrap");

@@ -200,6 +200,20 @@ TEST_F(GodWishDataHandlerTest, KindsOfWishesAreDrawnByTheirWeights) {
     }
 }
 
+TEST_F(GodWishDataHandlerTest, TwofoldWishesHaveAWeightOfTheirOwn) {
+    auto& twofold = Change(Table().GodWishByID.At(ZeusDouble));
+    twofold.PrepositionGroups.clear(), twofold.PrepositionCounts.clear();
+    m_Weights.LegendWishRandonWeight = 0;
+    for (const int weight : {100, 0}) {
+        m_Weights.DoubleWishRandonWeight = weight, m_Weights.CommonWishRandonWeight = 100 - weight;
+        m_Rules.GodWish.GetGodType();
+        for (int time = 0; time < 10; time++) {
+            const auto offers = m_Rules.GodWish.GetGodWishes(GodType::Zeus);
+            EXPECT_EQ(offers.front().Wish->ID == ZeusDouble, weight == 100);
+        }
+    }
+}
+
 TEST_F(GodWishDataHandlerTest, ThreeWishesAreOfferedToRiseAndOthersIfThereAreMore) {
     Own(HermesHand), Own(ZeusLegend), Own(Talent);  // the levels of these wishes never rise
     EXPECT_TRUE(m_Rules.GodWish.GetIntensifyWishes().empty());
