@@ -28,7 +28,7 @@ using Halvexkit::DebugUtil;
 
 namespace {
 
-constexpr float LongestDelay = 10;  // seconds from the request for a film to its first picture
+constexpr float LongestDelay = 10;  // seconds from the request for a video to its first picture
 
 std::shared_ptr<AdsUnitDefine> Probe(AD_Type type) {
     auto unit = std::make_shared<AdsUnitDefine>();
@@ -139,10 +139,10 @@ bool AdsManager::IsReady(const AdDispatcher::Units& loaded, const Unit& probe) {
     return !Ashvane::Engine::AdMediation::Current().NeedsNetwork() || HasNetwork();
 }
 
-// Networks report by unit, not by request. While a film is about to appear no other one is ready, because the first
+// Networks report by unit, not by request. While a video is about to appear no other one is ready, because the first
 // one's end would go to the second one's caller.
 bool AdsManager::IsRewardReady() {
-    return Ashvane::Engine::Time::UnscaledNow() >= m_Film.AppearsBefore && IsReady(m_RewardReady, m_RewardReadyParam);
+    return Ashvane::Engine::Time::UnscaledNow() >= m_Video.AppearsBefore && IsReady(m_RewardReady, m_RewardReadyParam);
 }
 bool AdsManager::IsInterstitialReady() { return IsReady(m_InterstitialReady, m_InterstitialReadyParam); }
 
@@ -169,9 +169,9 @@ void AdsManager::PlayReward(Told shown, ToldWhether ended, const std::string& pl
         m_CallbackActionQueue.emplace_back([ended] { ended(false); });
         return;
     }
-    EndFilm(false);  // the last film, if its end was never reported
-    m_Film = {std::move(shown), std::move(ended), Ashvane::Engine::Time::UnscaledNow() + LongestDelay};
-    if (!Play(unit, placement)) EndFilm(false);
+    EndVideo(false);  // the last video, if its end was never reported
+    m_Video = {std::move(shown), std::move(ended), Ashvane::Engine::Time::UnscaledNow() + LongestDelay};
+    if (!Play(unit, placement)) EndVideo(false);
 }
 
 void AdsManager::PlayInterstitial(Told closed, const std::string& placement) {
@@ -184,11 +184,11 @@ void AdsManager::PlayInterstitial(Told closed, const std::string& placement) {
     if (!Play(unit, placement)) m_PlayInterstitialCallback = {};
 }
 
-// The film is forgotten before its caller is called, so that the caller may start the next one.
-void AdsManager::EndFilm(bool isEarned) {
-    const Film film = std::exchange(m_Film, {});
-    if (isEarned && film.Shown) m_CallbackActionQueue.emplace_back(film.Shown);  // some networks don't report it
-    if (film.Ended) m_CallbackActionQueue.emplace_back([film, isEarned] { film.Ended(isEarned); });
+// The video is forgotten before its caller is called, so that the caller may start the next one.
+void AdsManager::EndVideo(bool isEarned) {
+    const Video video = std::exchange(m_Video, {});
+    if (isEarned && video.Shown) m_CallbackActionQueue.emplace_back(video.Shown);  // some networks don't report it
+    if (video.Ended) m_CallbackActionQueue.emplace_back([video, isEarned] { video.Ended(isEarned); });
 }
 
 bool AdsManager::ShowOfferwall(const std::string& network, int waitMilliseconds, ToldWhether opens,
@@ -224,7 +224,7 @@ void AdsManager::OnAdsPlayFinish(const Unit& unit, const SDKError* error) {
     if (unit->m_Type == AD_Type::RewardVideo) {
         std::erase(m_RewardReady, unit);
         m_CallbackActionQueue.emplace_back(&Halvexkit::AudioManager::ResumeAllMusic);
-        if (error != nullptr) EndFilm(false);
+        if (error != nullptr) EndVideo(false);
     } else if (unit->m_Type == AD_Type::Interstitial) {
         std::erase(m_InterstitialReady, unit);
         const Told closed = std::exchange(m_PlayInterstitialCallback, {});
@@ -234,7 +234,7 @@ void AdsManager::OnAdsPlayFinish(const Unit& unit, const SDKError* error) {
 
 void AdsManager::OnAdsWatched(const Unit& unit) {
     DebugUtil::Log("AdsManager.OnAdsWatched for place ----> {0}", unit->m_Placement);
-    if (unit->m_Type == AD_Type::RewardVideo) EndFilm(unit->m_Need_Reward);
+    if (unit->m_Type == AD_Type::RewardVideo) EndVideo(unit->m_Need_Reward);
     if (unit->m_DestorySelf)
         std::erase(unit->m_Type == AD_Type::RewardVideo ? m_RewardReady : m_InterstitialReady, unit);
 }
@@ -248,8 +248,8 @@ void AdsManager::OnAdsImpression(const Unit& unit) {
     DebugUtil::Log("AdsManager.OnAdsImpression for place ----> {0}", unit->m_Placement);
     LogAdEvent(unit->m_Type, AD_Event_Type::Impression);
     if (unit->m_Type != AD_Type::RewardVideo) return;
-    m_Film.AppearsBefore = 0;
-    if (const Told shown = std::exchange(m_Film.Shown, {})) m_CallbackActionQueue.emplace_back(shown);
+    m_Video.AppearsBefore = 0;
+    if (const Told shown = std::exchange(m_Video.Shown, {})) m_CallbackActionQueue.emplace_back(shown);
 }
 
 void AdsManager::OnAdsAvailabilityChanged(const Unit& unit, bool state) {

@@ -54,10 +54,10 @@ public:
 
 private:
     using Unit = std::shared_ptr<AdsUnitDefine>;
-    struct Film {
+    struct Video {
         Told Shown;
         ToldWhether Ended;
-        float AppearsBefore = 0;  // in real time; 0 once the film is shown
+        float AppearsBefore = 0;  // in real time; 0 once the video is shown
     };
 
     void AddProviders(bool isLowPowerDevice);
@@ -67,7 +67,7 @@ private:
     bool HasNetwork();
     bool IsReady(const AdDispatcher::Units& loaded, const Unit& probe);
     bool Play(const Unit& unit, const std::string& placement);
-    void EndFilm(bool isEarned);
+    void EndVideo(bool isEarned);
 
     void OnAdsLoadFinish(const Unit& unit, const SDKError* error);
     void OnAdsPlayFinish(const Unit& unit, const SDKError* error);
@@ -80,7 +80,7 @@ private:
     Ashvane::Engine::OrderedMap<std::string, std::unique_ptr<IAdsProvider>> m_PluginsMap;
     const Unit m_RewardReadyParam, m_InterstitialReadyParam;  // arguments of IsAdsReady
     AdDispatcher::Units m_RewardReady, m_InterstitialReady;   // the best one first
-    Film m_Film;                                              // the last one that was asked for
+    Video m_Video;                                            // the last one that was asked for
     Told m_PlayInterstitialCallback;
     std::deque<std::function<void()>> m_CallbackActionQueue;  // run in the next frame
     Ashvane::Engine::ListenerGroup m_Listeners;               // of loads and ends of ads

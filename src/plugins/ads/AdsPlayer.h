@@ -17,7 +17,7 @@ public:
     virtual ~AdsPlayer() = default;
     virtual bool IsRewardReady() = 0;  // both are false without a network
     virtual bool IsInterstitialReady() = 0;
-    // `ended` is called once and tells whether the reward is earned. `shown` comes before it, except for a film that
+    // `ended` is called once and tells whether the reward is earned. `shown` comes before it, except for a video that
     // couldn't be shown.
     virtual void PlayReward(Told shown, ToldWhether ended, const std::string& placement) = 0;
     virtual void PlayInterstitial(Told closed, const std::string& placement) = 0;

@@ -20,7 +20,7 @@ public:
     bool m_DestorySelf = true;   // it can be played only once
     float m_EcpmFloor = 0;       // lowest price; dearer units are played first
     int m_Weight = 0;            // of the network; decides between units of one price
-    bool m_Need_Reward = false;  // of a finished film: the reward is earned
+    bool m_Need_Reward = false;  // of a finished video: the reward is earned
 
     // For the offerwall only: called with whether it opens, called when it has closed, and the longest wait for it.
     Ashvane::Engine::Listener<bool> show_pre_callback, show_post_callback;

@@ -24,11 +24,11 @@ std::string First(const std::vector<KVPair>& units) { return units.empty() ? std
 }  // namespace
 
 MaxPlugin::Unit MaxPlugin::UnitOf(AdFormat format) const {
-    const bool isFilm = format == AdFormat::Rewarded;
+    const bool isVideo = format == AdFormat::Rewarded;
     Unit unit = std::make_shared<AdsUnitDefine>();
-    unit->m_Type = isFilm ? AD_Type::RewardVideo : AD_Type::Interstitial;
+    unit->m_Type = isVideo ? AD_Type::RewardVideo : AD_Type::Interstitial;
     unit->m_PluginName = Constants::MAX;
-    unit->m_Weight = isFilm ? m_RewardWeight : m_InterstitialWeight;
+    unit->m_Weight = isVideo ? m_RewardWeight : m_InterstitialWeight;
     return unit;
 }
 
@@ -74,13 +74,13 @@ void MaxPlugin::Listen(AdFormat format) {
         (Networks().Of(format).*event).Add(BindClosure<const std::string&>(*this, hear));
     };
     using Events = AdMediation::Events;
-    const bool isFilm = format == AdFormat::Rewarded;
+    const bool isVideo = format == AdFormat::Rewarded;
     on(&Events::Loaded, "is loaded", &MaxPlugin::OnLoaded);
-    on(&Events::LoadFailed, isFilm ? "failed to load" : "fail to load", &MaxPlugin::OnLoadFailed);
+    on(&Events::LoadFailed, isVideo ? "failed to load" : "fail to load", &MaxPlugin::OnLoadFailed);
     on(&Events::DisplayFailed, "failed to display", &MaxPlugin::OnDisplayFailed);
     on(&Events::Displayed, "displayed", &MaxPlugin::OnDisplayed);
     on(&Events::Clicked, "clicked", &MaxPlugin::OnClicked);
-    on(&Events::Hidden, isFilm ? "dismissed" : "is closed", &MaxPlugin::OnHidden);
+    on(&Events::Hidden, isVideo ? "dismissed" : "is closed", &MaxPlugin::OnHidden);
     on(&Events::Rewarded, "received reward", &MaxPlugin::OnRewarded);
 }
 
@@ -119,8 +119,9 @@ void MaxPlugin::HandleLoad(AD_Type type) {
 void MaxPlugin::OnLoaded(AdFormat format) { Hub().ProcessAdsLoaded(UnitOf(format), nullptr); }
 
 void MaxPlugin::OnLoadFailed(AdFormat format) {
-    const bool isFilm = format == AdFormat::Rewarded;
-    const SDKError error{Constants::kErrorUnknown, 0, isFilm ? "max rewarded load fail" : "max interstitial load fail"};
+    const bool isVideo = format == AdFormat::Rewarded;
+    const SDKError error{Constants::kErrorUnknown, 0,
+                         isVideo ? "max rewarded load fail" : "max interstitial load fail"};
     Hub().ProcessAdsLoaded(UnitOf(format), &error);
     Load(format);
 }

@@ -19,7 +19,7 @@ public:
     void DisposePlugin(const std::string& name) override;  // not supported: this one and the next throw
     bool DisposeAd(const Unit& unit) override;
 
-    void Initialize() override;  // throws without a unit for films and one for interstitials
+    void Initialize() override;  // throws without a unit for videos and one for interstitials
     bool PlayAds(const Unit& unit, const std::string& placement) override;
     bool IsAdsReady(const Unit& unit) override;
     std::vector<Unit> PreloadAds() override { return {}; }
@@ -58,7 +58,7 @@ private:
     bool m_IsStarted = false;                      // networks load nothing before
     bool m_WantsInterstitial = false;              // was asked for before the start
     bool m_UserIdSet = false;
-    bool m_Need_Reward = false;  // of the film that is shown
+    bool m_Need_Reward = false;  // of the video that is shown
 };
 
 }  // namespace Plexor

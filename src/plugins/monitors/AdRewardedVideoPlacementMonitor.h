@@ -5,7 +5,7 @@
 
 namespace Halvexkit {
 
-// For buttons that offer a film. They must also lie on the screen, and the rules must allow a film at their place.
+// For buttons that offer a video. They must also lie on the screen, and the rules must allow a video at their place.
 class AdRewardedVideoPlacementMonitor : public AdButtonMonitor {
 public:
     using AdButtonMonitor::Bind;

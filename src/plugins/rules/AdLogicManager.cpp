@@ -69,18 +69,18 @@ void SendStart(BiEventCommon::CommonMonetizationAdEventType type, const std::str
 
 // Refusals at one place are reported once when they follow each other within this time, in milliseconds.
 int ReportDelay(AD_Type type, AdLogicManager::Reason reason) {
-    const bool isFilm = type == AD_Type::RewardVideo;
+    const bool isVideo = type == AD_Type::RewardVideo;
     switch (reason) {
         case BiEventCommon::COMMON_MONETIZATION_EVENT_REASON_AD_NEWUSERLEVEL:
         case OwnCoolDown:
-            return isFilm ? 5100 : 1000;
+            return isVideo ? 5100 : 1000;
         case BiEventCommon::COMMON_MONETIZATION_EVENT_REASON_AD_OVERDISPLAY:
-            return isFilm ? 5100 : 0;
+            return isVideo ? 5100 : 0;
         case NoFill:
-            return isFilm ? 5200 : 1000;
+            return isVideo ? 5200 : 1000;
         case BiEventCommon::COMMON_MONETIZATION_EVENT_REASON_AD_PAID:
         case SpecialOrder:
-            return isFilm ? 0 : 1000;
+            return isVideo ? 0 : 1000;
         default:
             return 0;
     }
@@ -204,10 +204,10 @@ void AdLogicManager::RewardedVideoCallBack(bool need_reward, RewardedVideoPositi
     callback(need_reward, extra);
 }
 
-// Four daily numbers of films are reported, each once.
+// Four daily numbers of videos are reported, each once.
 void AdLogicManager::AddRewardWatchCount() {
     struct Stage {
-        int Films, Bit;
+        int Videos, Bit;
         const char* Name;
     };
     constexpr Stage stages[] = {{15, 0x1, "RV_DIDREWARD_STAGE_1"},
@@ -223,7 +223,7 @@ void AdLogicManager::AddRewardWatchCount() {
     }
     player->AdRewardWatchedCount = player->AdRewardWatchedCount + 1;
     for (const Stage& stage : stages) {
-        if (player->AdRewardWatchedCount < stage.Films || (player->AdCountStageState & stage.Bit) != 0) continue;
+        if (player->AdRewardWatchedCount < stage.Videos || (player->AdCountStageState & stage.Bit) != 0) continue;
         Engine::SocialLogin& network = Engine::SocialLogin::Current();
         if (network.IsStarted()) network.LogEvent(stage.Name);
         BIManager::Instance().TrackForThirdParties(stage.Name);

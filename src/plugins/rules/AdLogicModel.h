@@ -11,7 +11,7 @@
 
 namespace Halvexkit {
 
-// How many rewarded films each place may show a day, and after which pause. The counters are part of the profile; days
+// How many rewarded videos each place may show a day, and after which pause. The counters are part of the profile; days
 // are UTC days of the device's clock.
 class AdLogicModel : public Manager<AdLogicModel> {
 public:
@@ -25,7 +25,7 @@ public:
     bool IsRewardedVideoMeetCap(RewardedVideoPositionEnum position);
     int GetRewardedVideoWatchCount(RewardedVideoPositionEnum position);
     int GetRewardedVideoWatchCap(RewardedVideoPositionEnum position) const;  // below 0: none
-    void AddRewardedVideoWatchCount(RewardedVideoPositionEnum position);     // a film has started
+    void AddRewardedVideoWatchCount(RewardedVideoPositionEnum position);     // a video has started
     void AddInterstitialWatchCount(InterstitialEnumeration position);
 
     bool IsRewardedVideoInCD(RewardedVideoPositionEnum position) const;

@@ -22,15 +22,15 @@ struct CommonPayConfig {
     std::vector<int> IapAmount;
 };
 
-// A place that offers a film, for one configuration.
+// A place that offers a video, for one configuration.
 struct ConfigRewardAd {
     int Id = 0;
     int PlaceId = 0;       // a RewardedVideoPositionEnum
     int UserGroup = 0;     // the configuration
-    int ShowInterval = 0;  // seconds from the start of one film to the next
+    int ShowInterval = 0;  // seconds from the start of one video to the next
     int LimitPerDay = 0;   // below 0: none
     std::vector<int> Bonus, BonusWeight;
-    // Each film here counts there, too, and the greatest limit of them all applies here.
+    // Each video here counts there, too, and the greatest limit of them all applies here.
     std::vector<int> LimitPerDayCoeffect;
     int Arg1 = 0;
 };

@@ -5,7 +5,7 @@
 
 namespace Halvexkit {
 
-// Checks that the built-in documents allow films to all groups of players, at all places of the game.
+// Checks that the built-in documents allow videos to all groups of players, at all places of the game.
 void CheckAdConfigs(Engine::Faults& faults);
 
 }  // namespace Halvexkit

@@ -9,7 +9,7 @@
 
 namespace Halvexkit {
 
-// Holds the tables of rewarded films and selects the player's rows.
+// Holds the tables of rewarded videos and selects the player's rows.
 class RewardAdConfigManager : public Manager<RewardAdConfigManager> {
 public:
     // Reads the tables from the text, or the built-in ones when it is empty. With faults, the old tables stay.

@@ -12,12 +12,12 @@
 
 namespace Halvexkit {
 
-// The tables of rewarded films. A table that is missing in the document or has no rows is none.
+// The tables of rewarded videos. A table that is missing in the document or has no rows is none.
 struct RewardAdTables {
     template <class Row> using Table = std::optional<std::vector<Row>>;
 
     static RewardAdTables Read(std::string_view json, Engine::Faults& faults, Engine::Fit fit);
-    // The same, but it is also a fault when no place could show a film.
+    // The same, but it is also a fault when no place could show a video.
     static RewardAdTables ReadForUse(std::string_view json, Engine::Faults& faults);
 
     // The rows for these players. None when their group has no configuration.

@@ -15,7 +15,7 @@ namespace Plexor {
 class SimulatedAd : public Ashvane::Engine::Component, public Ashvane::Engine::Cover {
 public:
     template <class T> using Ref = Ashvane::Engine::Ref<T>;
-    struct Passing {  // something that moves across the film
+    struct Passing {  // something that moves across the video
         Ref<Ashvane::Engine::RectTransform> What;
         Ashvane::Engine::Vector2 Speed;  // canvas units a second
     };
