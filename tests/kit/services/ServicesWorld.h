@@ -38,11 +38,10 @@ template <class Network> class KitRun : public Engine::Tracked {
 public:
     explicit KitRun(const std::string& url = "http://127.0.0.1:1", const std::string& folder = {}, bool socket = false)
         : World(SettingsWith(url, socket)) {
-        if (!folder.empty()) {
-            Engine::Files::SetFolder(Engine::Files::Folder::Persistent, folder);
-            // Only systems without a machine id read this file. All devices of a test log in with one id.
-            EXPECT_TRUE(Engine::Files::Write(folder + "/device-id", "test").Good);
-        }
+        using Engine::Files::Folder;
+        if (!folder.empty()) Engine::Files::SetFolder(Folder::Persistent, folder);
+        // Only systems without a machine id read this file. All devices of a test log in with one id.
+        EXPECT_TRUE(Engine::Files::Write(Engine::Files::Path(Folder::Persistent, "device-id"), "test").Good);
         Engine::HttpTransport::Use(Servers);
         EventManager::Instance().Subscribe<ProfileConflictEvent>(Engine::Bind<&KitRun::Resolve>(*this));
     }
