@@ -28,6 +28,7 @@ void SetASetting(benchmark::State& state) {
         longest = std::max(longest, Clock::now() - before);
     }
     state.counters["longest"] = std::chrono::duration<double, std::milli>(longest).count();
+    Settings::Flush();  // another thread may still rewrite the file
     std::filesystem::remove_all(folder);
 }
 BENCHMARK(SetASetting)->Arg(10)->Arg(20'000)->Unit(benchmark::kMicrosecond);
