@@ -20,10 +20,14 @@ namespace {
 
 // Needs a display; the checks start one.
 class WindowTest : public testing::Test {
+    int m_IsOwnEvent = 0;
+
 protected:
     void SetUp() override {
         if (FindGraphics() == Graphics::None) GTEST_SKIP() << "there is no X display here";
         Shown = std::make_unique<Window>("Test", 1200, 600);
+        // The screen moves the mouse and the focus at any moment. Only the tests' own events count.
+        SDL_SetEventFilter([](void* own, SDL_Event*) { return *static_cast<int*>(own); }, &m_IsOwnEvent);
         Read();
     }
 
@@ -31,7 +35,9 @@ protected:
         SDL_Event event{};
         event.type = type;
         fill(event);
+        m_IsOwnEvent = 1;
         SDL_PushEvent(&event);
+        m_IsOwnEvent = 0;
     }
     void SayFinger(Uint32 type, long long id, float x, float y) {
         Say(type, [&](SDL_Event& event) { event.tfinger = {type, 0, 1, id, x, y, 0, 0, 1, 0}; });
