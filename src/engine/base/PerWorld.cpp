@@ -10,9 +10,16 @@ namespace {
 
 std::atomic<WorldState*> current{nullptr};
 
+// Identifies the calling thread: each has this variable at an address of its own. std::thread::id would do the same,
+// but nearly every source includes PerWorld.h, and <thread> takes long to compile.
+const void* ThisThread() {
+    static thread_local const char variable = 0;
+    return &variable;
+}
+
 }  // namespace
 
-WorldState::WorldState() : m_Thread(std::this_thread::get_id()), m_Before(current.exchange(this)) {}
+WorldState::WorldState() : m_Thread(ThisThread()), m_Before(current.exchange(this)) {}
 
 WorldState::~WorldState() {
     WorldState* const using_ = current.exchange(this);
@@ -35,7 +42,7 @@ bool WorldState::Any() { return current.load() != nullptr; }
 
 bool WorldState::OnMainThread() {
     const WorldState* const world = current.load();
-    return world == nullptr || world->m_Thread == std::this_thread::get_id();
+    return world == nullptr || world->m_Thread == ThisThread();
 }
 
 void WorldState::Use() { current.store(this); }

@@ -4,7 +4,6 @@
 #include <atomic>
 #include <memory>
 #include <mutex>
-#include <thread>
 #include <vector>
 
 namespace Ashvane::Engine {
@@ -59,7 +58,7 @@ private:
     std::vector<Ending> m_Made;
     std::vector<int> m_Making;
     std::recursive_mutex m_Lock;
-    std::thread::id m_Thread;
+    const void* m_Thread;  // see ThisThread
     WorldState* m_Before;
 };
 
