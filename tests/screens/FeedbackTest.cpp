@@ -41,6 +41,22 @@ TEST_F(FeedbackTest, AShortTapIsSeenWhole) {
     EXPECT_FLOAT_EQ(Scale(), 1);
 }
 
+TEST_F(FeedbackTest, AButtonThatWasHiddenWhilePressedComesBackReleased) {
+    InteractionFeedback& feedback = AddFeedback(Add(R"({ "kind": "ScaleTransition", "Scale": 2, "Duration": 0.1 })"));
+    for (const float pressed : {0.05f, 0.5f}) {  // seconds: hidden while it still grows, and afterwards
+        Game.World.Run(0.5f);
+        feedback.Switch(true);
+        Game.World.Run(pressed);
+        EXPECT_GT(Scale(), 1);
+        m_Button.SetActive(false);
+        Game.World.Run(0.5f);
+        m_Button.SetActive(true);
+        Game.World.Run(0.5f);
+        EXPECT_FALSE(feedback.IsOn());
+        EXPECT_FLOAT_EQ(Scale(), 1);
+    }
+}
+
 TEST_F(FeedbackTest, AToggleLeadsWhateverHangsOnIt) {
     Game.Add("Lamp", "template", R"({ "name": "Lamp", "rect": {}, "components": [
         { "kind": "Toggle" },

@@ -22,6 +22,13 @@ public:
 protected:
     void OnStart() override { DoStateTransition(m_IsOn); }
 
+    void SwitchOffAtOnce() {  // also while the widget is being hidden
+        m_IsOn = false;
+        for (const auto& transition : Transitions) {
+            if (transition && transition->CanTransition()) transition->ImmediatelyTransition(false);
+        }
+    }
+
 private:
     void DoStateTransition(bool isOn) {
         for (const auto& transition : Transitions) {

@@ -23,6 +23,9 @@ public:
     void OnPointerClick(Engine::Pointer&) override {
         if (!ClickAudio.empty()) SystemController::AudioSystem->Play2DSound(ClickAudio);
     }
+
+protected:
+    void OnDisable() override { SwitchOffAtOnce(); }  // a hidden widget isn't told that it was let go
 };
 
 }  // namespace Ashvane

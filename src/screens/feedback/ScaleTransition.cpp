@@ -25,14 +25,19 @@ public:
 
 protected:
     void OnEnable() override {
-        const Engine::Vector3 usual = GetTransform().LocalScale(), on{Scale, Scale, Scale};
+        const Engine::Vector3 on{Scale, Scale, Scale};
+        m_Usual = GetTransform().LocalScale();
+        m_IsTranslating = m_TriggerOn = m_TriggerOff = false;
+        m_TranslateOn = Engine::TweenScale(GetTransform(), m_Usual, on, Duration,
+                                           Engine::Bind<&ScaleTransition::OnTransitionOnComplete>(*this), false);
+        m_TranslateOff = Engine::TweenScale(GetTransform(), on, m_Usual, Duration,
+                                            Engine::Bind<&ScaleTransition::OnTransitionOffComplete>(*this), false);
+    }
+
+    void OnDisable() override {  // otherwise the next OnEnable would take a pressed button's size for the usual one
         m_TranslateOn.Kill();
         m_TranslateOff.Kill();
-        m_IsTranslating = m_TriggerOn = m_TriggerOff = false;
-        m_TranslateOn = Engine::TweenScale(GetTransform(), usual, on, Duration,
-                                           Engine::Bind<&ScaleTransition::OnTransitionOnComplete>(*this), false);
-        m_TranslateOff = Engine::TweenScale(GetTransform(), on, usual, Duration,
-                                            Engine::Bind<&ScaleTransition::OnTransitionOffComplete>(*this), false);
+        GetTransform().SetLocalScale(m_Usual);
     }
 
 private:
@@ -47,6 +52,7 @@ private:
         if (m_TriggerOn) m_TranslateOn.Restart();
     }
 
+    Engine::Vector3 m_Usual;  // the scale of the widget that isn't pressed
     Engine::Tween m_TranslateOn, m_TranslateOff;
     bool m_IsTranslating = false;
     bool m_TriggerOn = false, m_TriggerOff = false;  // requested or running
