@@ -34,9 +34,12 @@ float AbilityDetailItemView::GetValue(const Gameplay::GodWishAbility& wish) {
     using Gameplay::GodWishAbility;
     const Tables::GodWish& row = wish.Configuration();
     const Tables::GodWishQuality* const quality = GodWishAbility::GetQualityConfiguration(row, wish.Quality());
-    const Tables::GodWishLevel* const level =
-        wish.Level() > 1 ? GodWishAbility::GetLevelConfiguration(row, wish.Level() - 1) : nullptr;
-    return (quality != nullptr ? quality->VariableValue0 : 0) + (level != nullptr ? level->VariableValue0 : 0);
+    float value = quality != nullptr ? quality->VariableValue0 : 0;
+    for (int level = 1; level < wish.Level(); level++) {  // each level adds to those before it
+        const Tables::GodWishLevel* const step = GodWishAbility::GetLevelConfiguration(row, level);
+        if (step != nullptr) value += step->VariableValue0;
+    }
+    return value;
 }
 
 }  // namespace Ashvane

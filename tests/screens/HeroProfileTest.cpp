@@ -81,11 +81,11 @@ TEST_F(HeroProfileTest, ItShowsAnotherHeroAndLeavesEverythingAsItWas) {
 TEST_F(HeroProfileTest, WishesStandInTheirPlaces) {
     constexpr int BoltWish = 51101, MinorWish = 51001;
     const auto& wishes = Table().GodWishByID;
-    ASSERT_TRUE(Hero->GodWish().Acquire(wishes.At(BoltWish), 2, 1));
+    ASSERT_TRUE(Hero->GodWish().Acquire(wishes.At(BoltWish), 3, 1));
     ASSERT_TRUE(Hero->GodWish().Acquire(wishes.At(MinorWish), 1, 2));
     Click(At("Func/Tab/Tab2"));
     EXPECT_EQ(TextAt(Abilities + "NormalAttack/Name"), wishes.At(BoltWish).Name);
-    EXPECT_EQ(TextAt(Abilities + "NormalAttack/Level"), "Lv.2");
+    EXPECT_EQ(TextAt(Abilities + "NormalAttack/Level"), "Lv.3");
     EXPECT_EQ(TextAt(Abilities + "Dash/Name"), "None");
     EXPECT_TRUE(At(Abilities + "Minor/Minor1/Icon").Active());
     EXPECT_FALSE(At(Abilities + "Minor/Minor1/Level").Active());
@@ -101,6 +101,8 @@ TEST_F(HeroProfileTest, WishesStandInTheirPlaces) {
         SystemController::ViewSystem->NowPanel()->Root.Parent()->Find("AbilityDetailItem");
     ASSERT_TRUE(detail != nullptr && detail->ActiveInHierarchy());
     EXPECT_EQ(detail->Child("Name")->Get<Engine::Text>()->Content, wishes.At(BoltWish).Name);
+    const float damage = Hero->GodWish().TryGetOwned(BoltWish)->GetSourceVariable("Damage");
+    EXPECT_EQ(detail->Child("Damage")->Get<Engine::Text>()->Content, fmt::format("Bolt: {}", damage));
 }
 
 TEST_F(HeroProfileTest, TalentsUnlockOneAfterTheOther) {
