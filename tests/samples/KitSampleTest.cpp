@@ -13,6 +13,9 @@
 #include "engine/ui/Text.h"
 #include "kit/protocol/schema/ashvane_bi.pb.h"
 #include "kit/protocol/schema/bi.pb.h"
+#include "kit/protocol/schema/profile.pb.h"
+#include "kit/runtime/events/EventManager.h"
+#include "kit/runtime/events/ProfileEvents.h"
 #include "kit/services/analytics/BIManager.h"
 #include "kit/services/profile/StorageCommon.h"
 #include "kit/services/profile/StorageDemo.h"
@@ -56,6 +59,16 @@ TEST_F(KitSampleTest, ALoginThatFailsOpensTheHallAllTheSame) {
     EXPECT_GE(profile.Coin, 10);
     const std::string coins = std::to_string(profile.Coin.Get());
     EXPECT_NE(Part("Canvas", "Hall/StorageText").Get<Engine::Text>()->Content.find(coins), std::string::npos);
+}
+
+// Without an answer the login would never end.
+TEST_F(KitSampleTest, AConflictWithTheServersProfileIsAnswered) {
+    auto stored = std::make_shared<Halvexkit::Network::API::Protocol::Profile>();
+    stored->set_version(7);
+    stored->set_json(R"({"StorageDemo":{"coin":55}})");
+    Halvexkit::EventManager::Instance().Trigger<Halvexkit::ProfileConflictEvent>().Data(stored).Trigger();
+    EXPECT_EQ(Halvexkit::StorageManager::Instance().RemoteVersionACK(), 7u);
+    EXPECT_EQ(Halvexkit::StorageManager::Instance().GetStorage<Halvexkit::StorageDemo>().Coin, 55);
 }
 
 TEST_F(KitSampleTest, ASimulatedFilmRewardsThoseWhoStay) {

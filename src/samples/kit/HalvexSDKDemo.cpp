@@ -8,6 +8,8 @@
 #include "engine/scene/Objects.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "kit/runtime/events/EventManager.h"
+#include "kit/runtime/events/ProfileEvents.h"
 #include "kit/runtime/helpers/TextUtils.h"
 #include "kit/services/account/AccountManager.h"
 #include "kit/services/plugins/SDK.h"
@@ -42,6 +44,7 @@ void HalvexSDKDemo::OnStart() {
     if (GuiConsole::Instance() == nullptr) Object().Add<GuiConsole>();
     Plexor::SDK::GetInstance().Initialize(false);
     Object().Add<SDKEventsHandler>();
+    EventManager::Instance().Subscribe<ProfileConflictEvent>(Engine::Bind<&HalvexSDKDemo::OnProfileConflict>(*this));
     std::vector<std::unique_ptr<StorageBase>> records;
     records.push_back(std::make_unique<StorageCommon>());
     records.push_back(std::make_unique<StorageDemo>());
@@ -114,6 +117,12 @@ void HalvexSDKDemo::OnLogin(bool success) {
     ExitLogin();
     EnterHall();
     Say("login state : {0}", success);
+}
+
+// The login waits for this answer. Another game might ask the player which profile to keep.
+void HalvexSDKDemo::OnProfileConflict(const ProfileConflictEvent& conflict) {
+    StorageManager& storage = StorageManager::Instance();
+    storage.ResolveProfileConfict(*conflict.ServerProfile, storage.ServerCopyIsNewer(*conflict.ServerProfile));
 }
 
 void HalvexSDKDemo::SendLoginEvent() {

@@ -5,6 +5,7 @@
 #include "engine/base/Ref.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
+#include "kit/services/Fwd.h"
 
 namespace Ashvane {
 
@@ -30,6 +31,7 @@ private:
 
     void LoginOnClick();
     void OnLogin(bool success);
+    void OnProfileConflict(const Halvexkit::ProfileConflictEvent& conflict);
     void SendLoginEvent();
     void DirtyStorage();
     void PlayRVOnClick();
