@@ -52,6 +52,11 @@ TEST_F(HeroProfileTest, AHeroRisesAsFarAsHisExperienceGoes) {
     EXPECT_FALSE(At(UpLevel).Active());
     EXPECT_EQ(TextAt(Page + "Level/Words"), "1");
     EXPECT_EQ(TextAt(Page + "Health/Value"), health);
+    role->Exp = role->LevelUpExp;
+    Press(Page + "Extra/Btn_TestAddExp");
+    Press(Page + "Btn_LevelUp");
+    EXPECT_EQ(TextAt(UpLevel + "/Window/CurHealth"), health);
+    Press(UpLevel + "/Window/Btn_Close");
 
     Press(Page + "Btn_LevelReward");
     const Engine::SceneObject& rows = At("Content/Information/LevelReward/Window/Rows/Viewport/Content");

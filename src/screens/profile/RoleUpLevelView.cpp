@@ -2,8 +2,6 @@
 
 #include <string>
 
-#include "core/systems/SystemController.h"
-#include "data/DataTableSystem.h"
 #include "data/GameplayDataVisitor.h"
 #include "engine/data/Kinds.h"
 #include "engine/scene/References.h"
@@ -22,7 +20,8 @@ void RoleUpLevelView::OnWake() {
 }
 
 void RoleUpLevelView::Open(int roleId, int curLevel, int curExp) {
-    const auto* const now = SystemController::DataTableSystem->GetLevelProperty(roleId, curLevel);
+    // The hero's own values include the reward of the present level, which the level's row lacks.
+    const auto now = GameplayDataVisitor::GetRoleInformation(roleId);
     const auto raised = GameplayDataVisitor::GetUpLevelResult(roleId, curLevel, curExp);
     if (now == nullptr || !raised) return;
     m_RoleID = roleId;
