@@ -49,7 +49,7 @@ protected:
     PlayerActor& m_Hero = m_Field.AddHero();
 };
 
-TEST_F(AbilityActionsTest, WithoutItsTargetOneStepIsLeftOutAndADelayOutlastsTheAbility) {
+TEST_F(AbilityActionsTest, StepsWithoutATargetAreLeftOutAndDelaysOutlastTheAbility) {
     EXPECT_FALSE(Acquire(1).IsValid());
     EXPECT_EQ(Health(m_Hero), 300 - 50 + 30);
     m_Field.World.Run(0.4f);
@@ -58,7 +58,7 @@ TEST_F(AbilityActionsTest, WithoutItsTargetOneStepIsLeftOutAndADelayOutlastsTheA
     EXPECT_EQ(Health(m_Hero), 274);
 }
 
-TEST_F(AbilityActionsTest, AHeroWhoPaysAllHisHealthDies) {
+TEST_F(AbilityActionsTest, AHeroWhoseAbilityCostsAllHealthDies) {
     Acquire(5);
     EXPECT_TRUE(m_Hero.HasAllTag(ActorTag::Death));
 }
@@ -81,7 +81,7 @@ TEST_F(AbilityActionsTest, AnAreaHitThatIsOverLeavesNothingWithItsOwner) {
     EXPECT_EQ(m_Hero.AbilityDirector().OnDestroy.Count(), 0);
 }
 
-TEST_F(AbilityActionsTest, WhatABulletHitsGetsTheBuffOfItsAbility) {
+TEST_F(AbilityActionsTest, ABulletsTargetGetsTheBuffOfItsAbility) {
     const MonsterActor& husk = m_Field.AddMonster(Fighters::Husk, {0, 0, 5});
     Acquire(3);
     m_Field.World.Run(0.2f);

@@ -86,7 +86,7 @@ TEST_F(AbilityDirectorTest, AnEmptyHandleHasNeutralAnswers) {
     EXPECT_TRUE(m_Log.empty());
 }
 
-TEST_F(AbilityDirectorTest, WhatStillGoesOnKeepsAnAbilityFromServingOthers) {
+TEST_F(AbilityDirectorTest, APinnedAbilityIsntReused) {
     AbilityHandler ability = Acquire(1);
     ability.SetVariable("Power", 5);
     ability.RegisterSignal(AbilitySignal::SkillEnd, Engine::Bind<&AbilityDirectorTest::OnSignal>(*this));
@@ -121,7 +121,7 @@ TEST_F(AbilityDirectorTest, AbilitiesOutliveTheirOwner) {
     EXPECT_EQ(work->PushDirection(), std::nullopt);
 }
 
-TEST(AbilityTagTest, APatternAsksForWhatItNamesAndNotForWhatWasAdded) {
+TEST(AbilityTagTest, APatternIgnoresAddedTags) {
     using Tables::GodType;
     using Tables::SkillType;
     const AbilityTag pattern(SkillType::None, GodType::Zeus, DamageTag::FireBall);

@@ -65,7 +65,7 @@ protected:
     PlayerActor& m_Hero = m_Field.AddHero();
 };
 
-TEST_F(AbilityKindsTest, ASkillRunsOffAtItsSpeed) {
+TEST_F(AbilityKindsTest, ASkillsStagesFollowItsSpeed) {
     const AbilityHandler skill = Listen(Skill);
     skill.BeginSkill();
     EXPECT_TRUE(skill.CanEndByMoveNow());
@@ -97,7 +97,7 @@ TEST_F(AbilityKindsTest, ASkillEndsOnceWhenInterruptedAndSilentlyWhenTakenAway) 
     EXPECT_EQ(First(), 0);
 }
 
-TEST_F(AbilityKindsTest, ActingTimesAreToldMultipliedByTheDuration) {
+TEST_F(AbilityKindsTest, TimesOfASkillAreMultipliedByItsDuration) {
     const AbilityHandler skill = Acquire(Slow);
     EXPECT_EQ(skill.GetSkillPrepareTime(), 0.5f);
     EXPECT_EQ(skill.GetSkillActingTime(), 1);
@@ -121,7 +121,7 @@ TEST_F(AbilityKindsTest, TimedOnesLastAsTheirKindSays) {
     EXPECT_TRUE(endless.IsValid());
 }
 
-TEST_F(AbilityKindsTest, OneThatTicksDoesSoUntilItEnds) {
+TEST_F(AbilityKindsTest, AnAbilityWithIntervalsTicksUntilItEnds) {
     const AbilityHandler ticking = Acquire(Ticking);
     EXPECT_EQ(First(), 1);
     Run(0.6f);

@@ -104,7 +104,7 @@ TEST_F(AbilityNotificationsTest, ASkillEndsOnceAndOnlyItsTypeCounts) {
     EXPECT_EQ(Lost(m_Hero), 1);
 }
 
-TEST_F(AbilityNotificationsTest, WhoeverStrikesIsTheTargetAndAnAnswerMayBeTheLast) {
+TEST_F(AbilityNotificationsTest, AnswersToAHitTargetTheAttackerAndMayComeOnlyOnce) {
     Acquire(Wound);
     const AbilityHandler once = Acquire(Once);
     for (int i = 0; i < 2; i++) {

@@ -73,7 +73,7 @@ TEST_F(AbilityPassivitiesTest, OtherAbilitiesAreChangedAsLongAsItIsHeldWheneverT
     EXPECT_EQ(Power(late), 2);
 }
 
-TEST_F(AbilityPassivitiesTest, AMarkIsGoneWithTheFirstWhoGaveIt) {
+TEST_F(AbilityPassivitiesTest, AMarkEndsWithTheFirstAbilityThatGaveIt) {
     const AbilityHandler blow = m_Hero.NormalAttacks[0].Ability();
     AbilityHandler first = Acquire(Mark);
     const AbilityHandler second = Acquire(Mark);
@@ -93,7 +93,7 @@ TEST_F(AbilityPassivitiesTest, TwoOfAKindTakeBackTheirOwn) {
     EXPECT_EQ(Has(AttributeType::MoveSpeedMultiplier), 1);
 }
 
-TEST_F(AbilityPassivitiesTest, AHeroWhoIsClearedLearnsNothingMore) {
+TEST_F(AbilityPassivitiesTest, ClearingAHeroRemovesReplacedSkills) {
     AbilityHandler teach = Acquire(Teach);
     EXPECT_EQ(m_Hero.NormalAttacks[0].ID, OtherBlow);
     teach.Deprive();
@@ -127,7 +127,7 @@ TEST_F(AbilityPassivitiesTest, ADashHealsOnlyTheLastWoundAndOnlyForASecond) {
     EXPECT_EQ(Has(AttributeType::CurrentHealth), 230);
 }
 
-TEST_F(AbilityPassivitiesTest, NobodySeesAHiddenHeroNorSteersHim) {
+TEST_F(AbilityPassivitiesTest, AHiddenHeroHasNoButtonsAndCantUseAbilities) {
     bool shown = true;
     const auto see = [&](const GameEvent::ControlBattleButtons& event) { shown = event.DisplayControlButtons; };
     EventDispatcher<GameEvent::ControlBattleButtons>::AddListener(

@@ -50,7 +50,7 @@ protected:
         {Giver, Tables::SkillType::SpecialAttack, Tables::GodType::Athena}, &m_Hero);
 };
 
-TEST_F(BuffDirectorTest, ItsRowSaysWhatHappensWhenItComesAgain) {
+TEST_F(BuffDirectorTest, ARepeatedBuffIsReplacedExtendedOrRenewedAsItsRowSays) {
     const struct {
         int Buff;
         bool IsAnew;
@@ -71,14 +71,14 @@ TEST_F(BuffDirectorTest, ItsRowSaysWhatHappensWhenItComesAgain) {
     }
 }
 
-TEST_F(BuffDirectorTest, OneThatAttachesItselfComesOnce) {
+TEST_F(BuffDirectorTest, ABuffThatAttachesItselfIsAttachedOnce) {
     Give(Echo);
     EXPECT_EQ(m_Buffs.Buffs().size(), 1u);
     Run(1.1f);
     EXPECT_TRUE(m_Buffs.Buffs().empty());
 }
 
-TEST_F(BuffDirectorTest, WorksForWhoeverHasGivenIt) {
+TEST_F(BuffDirectorTest, ABuffDealsDamageInTheNameOfItsGiver) {
     Give(Same);
     const BuffAbility& buff = m_Buffs.Buffs()[0];
     EXPECT_EQ(buff.Tag().SkillType(), Tables::SkillType::SpecialAttack);
@@ -91,7 +91,7 @@ TEST_F(BuffDirectorTest, WorksForWhoeverHasGivenIt) {
     EXPECT_EQ(power, 8);
 }
 
-TEST_F(BuffDirectorTest, OnlyWhatHoldsIsListedAlsoAfterAClear) {
+TEST_F(BuffDirectorTest, OnlyRunningBuffsAreListed) {
     for (int round = 0; round < 2; round++) {
         Give(Moment);
         Give(99);

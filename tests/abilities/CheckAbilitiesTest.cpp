@@ -11,7 +11,7 @@ using testing::Contains;
 using testing::HasSubstr;
 using testing::UnorderedElementsAre;
 
-TEST(CheckAbilitiesTest, NamesWhatAbilitiesAskForAndNobodyHas) {
+TEST(CheckAbilitiesTest, MissingThingsThatAbilitiesNameAreReported) {
     const TestAbilities abilities{
         .Assets = {R"({"kind": "Ability_InitiativeSkill", "ID": 1, "State": "Attack"})",
                    R"({"kind": "Ability_InitiativeSkill", "ID": 2, "State": "Somersault"})",

@@ -28,7 +28,7 @@ std::string Answer(int id, const std::string& to) {
            std::to_string(id) + "}";
 }
 
-TEST(CheckBlowsTest, NamesWhatNoFightCanBearOrShow) {
+TEST(CheckBlowsTest, HugeNumbersOfBulletsAndWrongTimesAndMarksAreReported) {
     const std::string skill = R"({"kind": "Ability_InitiativeSkill", "ID": )";
     Battlefield field(0.2f, {.Assets = {skill + R"(1, "Duration": 1, "ActingTime": [0.2, 1.2]})",
                                         skill + "2, " + Shoot(R"({"EmitScatteringCount": 1000000})"),

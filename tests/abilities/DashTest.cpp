@@ -48,7 +48,7 @@ protected:
     DashDirector& m_Dash = m_Hero.Dash();
 };
 
-TEST_F(DashTest, TheChargesComeBackTogetherAfterABreathInWhichHeDoesntDash) {
+TEST_F(DashTest, AllChargesReturnTogetherAfterAPauseWithoutADash) {
     EXPECT_TRUE(m_Dash.Dash({1, 0, 0}));
     Run(0.8f);  // 0.6 s of it after the end of the dash
     EXPECT_TRUE(m_Dash.Dash({-1, 0, 0}));
@@ -61,7 +61,7 @@ TEST_F(DashTest, TheChargesComeBackTogetherAfterABreathInWhichHeDoesntDash) {
     EXPECT_FALSE(m_Dash.Dash({1, 0, 0}));
 }
 
-TEST_F(DashTest, HeGoesWhereThePlayerPointsOrWhereHeFacesAndNothingReachesHimMeanwhile) {
+TEST_F(DashTest, ADashFollowsTheStickOrTheHerosFacingAndProtectsHim) {
     m_Dash.Dash({2, 0, 0});
     EXPECT_EQ(m_Hero.Forward(), (Vector3{1, 0, 0}));
     EXPECT_TRUE(m_Dash.IsDashing());
@@ -77,7 +77,7 @@ TEST_F(DashTest, HeGoesWhereThePlayerPointsOrWhereHeFacesAndNothingReachesHimMea
     EXPECT_EQ(m_Log, "begin end begin end ");
 }
 
-TEST_F(DashTest, OneThatTurnsBlowsBackLetsThemReachHim) {
+TEST_F(DashTest, AReflectingDashDoesntMakeTheHeroUnreachable) {
     AbilityHandler mirror = m_Hero.AbilityDirector().CreateHandler({.ID = Mirror}, &m_Hero);
     mirror.Acquire();
     m_Dash.Dash({1, 0, 0});
@@ -90,7 +90,7 @@ TEST_F(DashTest, OneThatTurnsBlowsBackLetsThemReachHim) {
     EXPECT_EQ(husk.Attribute().GetValue(AttributeType::CurrentHealth), 90);
 }
 
-TEST_F(DashTest, ASkillEndsUnlessItHasYetToStrike) {
+TEST_F(DashTest, ADashEndsASkillUnlessItHasYetToStrike) {
     SkillDirector& skills = m_Hero.SkillDirector();
     const SkillAbility skill = skills.Acquire(Skill);
     skills.Begin(skill, {0, 0, 1});
@@ -110,7 +110,7 @@ TEST_F(DashTest, TheDistanceFollowsItsMultiplier) {
     EXPECT_NEAR(m_Hero.Position().x, 6, 0.01f);
 }
 
-TEST_F(DashTest, AHeroWhoIsSetUpAnewDashesNoMore) {
+TEST_F(DashTest, ReInitializeEndsTheDash) {
     m_Dash.Dash({1, 0, 0});
     Run(0.05f);
     m_Hero.ReInitialize();
@@ -121,7 +121,7 @@ TEST_F(DashTest, AHeroWhoIsSetUpAnewDashesNoMore) {
     for (const bool granted : {true, true, false}) EXPECT_EQ(m_Dash.Dash({1, 0, 0}), granted);
 }
 
-TEST_F(DashTest, AHeroWhoIsHiddenInADashIsBackWithoutIt) {
+TEST_F(DashTest, DeactivatingTheHeroEndsTheDash) {
     m_Dash.Dash({1, 0, 0});
     Run(0.05f);
     m_Hero.Object().SetActive(false);
@@ -151,7 +151,7 @@ protected:
     Engine::Curve m_Line = Engine::Curve::Constant(0, 1, 1);
 };
 
-TEST_F(DashAgentTest, TheEdgeOfTheGroundStopsHim) {
+TEST_F(DashAgentTest, TheEdgeOfTheGroundStopsASlide) {
     for (const bool across : {false, true}) {  // there is no ground beyond the edge
         m_Hero.SetPosition({6, 0, 0});
         Slide({.Direction = {1, 0, 0}, .Distance = 8, .Duration = 0.2f, .CrossCollider = across, .SpeedLine = m_Line});
@@ -159,7 +159,7 @@ TEST_F(DashAgentTest, TheEdgeOfTheGroundStopsHim) {
     }
 }
 
-TEST_F(DashAgentTest, SomeDashesGetBehindWhatStandsInTheWay) {
+TEST_F(DashAgentTest, DashesThatMayCrossCollidersEndBehindThem) {
     Engine::SceneObject& wall = Engine::CreateObject("Wall");
     wall.GetTransform().SetPosition({3, 1, 0});
     wall.Add<Engine::BoxCollider>().Size = {1, 3, 20};
@@ -180,7 +180,7 @@ TEST_F(DashAgentTest, SomeDashesGetBehindWhatStandsInTheWay) {
     EXPECT_NEAR(dash(4, true, 0), 1.8f, 0.4f);  // also for an actor without a radius
 }
 
-TEST_F(DashAgentTest, HeStopsAtWhomHeMeetsIfHeShall) {
+TEST_F(DashAgentTest, ASlideCanStopAtTheFirstActorInItsWay) {
     m_Field.AddMonster(Fighters::Husk, {3, 0, 0});
     Slide({.Direction = {-1, 0, 0},
            .Distance = 6,
@@ -192,7 +192,7 @@ TEST_F(DashAgentTest, HeStopsAtWhomHeMeetsIfHeShall) {
     EXPECT_NEAR(X(), -2, 0.2f);
 }
 
-TEST_F(DashAgentTest, ASlideEndsWithTheDeathOfWhomItMovesAndWhenHeIsPlacedElsewhere) {
+TEST_F(DashAgentTest, ASlideEndsWhenItsActorDiesOrIsPlacedElsewhere) {
     const DashAgent::Way charge{.Direction = {-1, 0, 0}, .Distance = 8, .Duration = 0.5f, .SpeedLine = m_Line};
     MonsterActor& husk = m_Field.AddMonster(Fighters::Husk, {4, 0, 3});
     DashAgent::Begin(husk, charge);
@@ -207,7 +207,7 @@ TEST_F(DashAgentTest, ASlideEndsWithTheDeathOfWhomItMovesAndWhenHeIsPlacedElsewh
     EXPECT_EQ(m_Hero.Position(), placed);
 }
 
-TEST_F(DashAgentTest, OnlyADashTakesThePlaceOfWhatMovesHim) {
+TEST_F(DashAgentTest, OnlyADashReplacesARunningSlide) {
     const DashAgent::Way away{.Direction = {-1, 0, 0}, .Distance = 4, .Duration = 0.2f, .SpeedLine = m_Line};
     DashAgent::Way back{.Direction = {1, 0, 0}, .Distance = 2, .Duration = 0.2f, .SpeedLine = m_Line};
     DashAgent::Begin(m_Hero, away);

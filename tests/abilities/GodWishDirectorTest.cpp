@@ -71,14 +71,14 @@ TEST_F(GodWishDirectorTest, AWishTakesThePlaceOfTheOneInItsSlot) {
     EXPECT_FALSE(m_Wishes.AlreadyOwned(1));
 }
 
-TEST_F(GodWishDirectorTest, SomeNeedOthersFirst) {
+TEST_F(GodWishDirectorTest, AWishNeedsItsRequiredWishes) {
     Acquire(1);
     EXPECT_FALSE(Acquire(4));
     Acquire(3);
     EXPECT_TRUE(Acquire(4));
 }
 
-TEST_F(GodWishDirectorTest, QualityReplacesItsNumbersAndLevelsAddToThem) {
+TEST_F(GodWishDirectorTest, QualityReplacesAWishsNumbersAndLevelsAddToThem) {
     Acquire(1, 4, 2);
     Gameplay::GodWishAbility& wish = *m_Wishes.TryGetOwned(1);
     EXPECT_EQ(wish.GetSourceVariable("Power"), 12 + 1 + 2 + 2);  // levels beyond the last use the last row

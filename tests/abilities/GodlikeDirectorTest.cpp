@@ -79,7 +79,7 @@ TEST_F(GodlikeDirectorTest, BlowsAndWoundsFillTheBar) {
     EXPECT_EQ(m_Godlike.CurrentEnergy(), 5);
 }
 
-TEST_F(GodlikeDirectorTest, WhatAGreatSkillHasGivenKeepsEnergyAway) {
+TEST_F(GodlikeDirectorTest, NoEnergyIsGainedWhileTheSkillsBuffLasts) {
     SetEnergy(50);
     m_Godlike.Begin({});
     m_Hero.BuffDirector().Acquire(Wings, *m_Hero.SkillDirector().CurrentSkill().Ability().Ability());
@@ -91,7 +91,7 @@ TEST_F(GodlikeDirectorTest, WhatAGreatSkillHasGivenKeepsEnergyAway) {
     EXPECT_EQ(Gain(10), 1);
 }
 
-TEST_F(GodlikeDirectorTest, ItGrowsSlowlyInAFightAndIsGoneAfterwards) {
+TEST_F(GodlikeDirectorTest, EnergyGrowsDuringAFightAndIsLostAfterIt) {
     m_Hero.Attribute().SetValue(AttributeType::GodEnergyRecover, 0.02f);  // 2 points a second, 0.04 in each step
     EventDispatcher<GameEvent::EncounterBattleBegin>::Invoke({});
     Run(5.1f);

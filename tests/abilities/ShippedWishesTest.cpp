@@ -101,7 +101,7 @@ constexpr Raised Attributes[] = {
     {72201, AttributeType::MitigateOfTrap},         {72202, AttributeType::MaxHealth},
 };
 
-TEST_F(ShippedWishesTest, SomeMakeTheHeroHimselfBetter) {
+TEST_F(ShippedWishesTest, WishesForAttributesRaiseThem) {
     for (const Raised& raised : Attributes) {
         SCOPED_TRACE(raised.Wish);
         Gameplay::GodWishAbility& wish = Grant(raised.Wish);
@@ -133,7 +133,7 @@ const Sharpened Skills[] = {
     {71103, Blow, "Pierce", 2},        {72103, Blow, "DamagePower"},
 };
 
-TEST_F(ShippedWishesTest, SomeSharpenWhatHeDoes) {
+TEST_F(ShippedWishesTest, WishesForSkillsRaiseTheirVariables) {
     for (const Sharpened& sharpened : Skills) {
         SCOPED_TRACE(sharpened.Wish);
         Gameplay::GodWishAbility& wish = Grant(sharpened.Wish);
@@ -160,7 +160,7 @@ const Replaced NewSkills[] = {
     {62003, SkillType::NormalAttack, {12104, 12105}},
 };
 
-TEST_F(ShippedWishesTest, SomeTeachHimAnotherSkill) {
+TEST_F(ShippedWishesTest, WishesThatReplaceASkillBringTheNewOne) {
     for (const Replaced& replaced : NewSkills) {
         SCOPED_TRACE(replaced.Wish);
         Gameplay::GodWishAbility& wish = Grant(replaced.Wish);
@@ -189,7 +189,7 @@ constexpr Striking Strikes[] = {
     {53301, Event::Dash, 0, 3},    {53801, Event::Time},    {53901, Event::Special, 53201}, {53902, Event::Dash},
 };
 
-TEST_F(ShippedWishesTest, SomeStrikeByThemselves) {
+TEST_F(ShippedWishesTest, WishesThatStrikeDoTheirDamage) {
     for (const Striking& striking : Strikes) {
         SCOPED_TRACE(striking.Wish);
         Gameplay::GodWishAbility& wish = Grant(striking.Wish);
@@ -222,7 +222,7 @@ constexpr Attached Buffs[] = {
     {53101, Event::Attack, 43001, "Damage", true},
 };
 
-TEST_F(ShippedWishesTest, SomePutBuffsOnHimOrHisFoes) {
+TEST_F(ShippedWishesTest, WishesThatGiveBuffsAttachThem) {
     for (const Attached& attached : Buffs) {
         SCOPED_TRACE(attached.Wish);
         const Gameplay::GodWishAbility& wish = Grant(attached.Wish);
@@ -247,7 +247,7 @@ struct Descent {
 constexpr Descent Descents[] = {
     {51401, 21301, 21302}, {52401, 22301, 22302}, {53401, 23301, 23302}, {54401, 24301, 24302}};
 
-TEST_F(ShippedWishesTest, SomeSpendGodEnergy) {
+TEST_F(ShippedWishesTest, GodlikeSkillsSpendEnergyAndDoTheirDamage) {
     for (const Descent& descent : Descents) {
         SCOPED_TRACE(descent.Wish);
         const float damage = Grant(descent.Wish).GetSourceVariable("Damage");
@@ -270,7 +270,7 @@ TEST_F(ShippedWishesTest, SomeSpendGodEnergy) {
     }
 }
 
-TEST_F(ShippedWishesTest, AGodAnswersAlsoWhoeverKeepsStriking) {
+TEST_F(ShippedWishesTest, GodlikeSkillsBeginDuringAnAttack) {
     for (const Descent& descent : Descents) {
         SCOPED_TRACE(descent.Wish);
         Grant(descent.Wish);
@@ -287,7 +287,7 @@ TEST_F(ShippedWishesTest, AGodAnswersAlsoWhoeverKeepsStriking) {
     }
 }
 
-TEST_F(ShippedWishesTest, SomeMakeOtherWishesStronger) {
+TEST_F(ShippedWishesTest, WishesThatStrengthenOthersRaiseTheirDamage) {
     for (const auto& [wish, other] : {std::pair(51001, 51101), {53001, 53201}}) {
         const float amount = Grant(wish).GetSourceVariable("Amount");
         const Gameplay::GodWishAbility& raised = Add(other);
@@ -303,7 +303,7 @@ TEST_F(ShippedWishesTest, SomeMakeOtherWishesStronger) {
 }
 
 // The wishes 52201 and 52301.
-TEST_F(ShippedWishesTest, MirrorsTurnBlowsBack) {
+TEST_F(ShippedWishesTest, ReflectingWishesReflectHits) {
     for (const int wish : {52201, 52301}) {
         SCOPED_TRACE(wish);
         Grant(wish);

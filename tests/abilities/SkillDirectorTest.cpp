@@ -59,7 +59,7 @@ protected:
     SkillAbility m_Next;  // begun as soon as another skill ends
 };
 
-TEST_F(SkillDirectorTest, OneSkillAfterTheOtherGoesThroughItsStages) {
+TEST_F(SkillDirectorTest, SkillsRunThroughTheirStagesOneAfterTheOther) {
     const SkillAbility first = m_Skills.Acquire(First), second = m_Skills.Acquire(Second);
     EXPECT_TRUE(m_Skills.Begin(first, {1, 0, 0}));
     EXPECT_EQ(m_Hero.Forward(), (Vector3{1, 0, 0}));
@@ -90,7 +90,7 @@ TEST_F(SkillDirectorTest, ARunningSkillThatIsTakenAwayEnds) {
     EXPECT_THAT(m_Log, ElementsAre("strikes 1", "ends 1"));
 }
 
-TEST_F(SkillDirectorTest, WhoeverHearsOfAnEndMayBeginTheNextSkill) {
+TEST_F(SkillDirectorTest, AListenerOfASkillsEndMayBeginTheNextSkill) {
     const SkillAbility first = m_Skills.Acquire(First);
     for (const bool interrupted : {false, true}) {
         m_Next = m_Skills.Acquire(Second);
@@ -111,7 +111,7 @@ TEST_F(SkillDirectorTest, WhoeverHearsOfAnEndMayBeginTheNextSkill) {
     EXPECT_EQ(m_Skills.CurrentSkill().ID, Second);
 }
 
-TEST_F(SkillDirectorTest, ASkillHasItsRowsNumbersAndThoseOfWhoeverGaveIt) {
+TEST_F(SkillDirectorTest, ASkillHasTheVariablesOfItsRowAndOfItsGiver) {
     const auto damage = [](const SkillAbility& skill) {
         float value = 0;
         skill.Ability().GetVariable("Damage", value);
@@ -132,7 +132,7 @@ TEST_F(SkillDirectorTest, ASkillHasItsRowsNumbersAndThoseOfWhoeverGaveIt) {
     EXPECT_FALSE(given.Ability().IsValid());
 }
 
-TEST_F(SkillDirectorTest, HeTurnsToWhomHisPlayerMayMean) {
+TEST_F(SkillDirectorTest, ASkillTurnsTheHeroToATargetWithinItsAngle) {
     const SkillAbility skill = m_Skills.Acquire(First), allRound = m_Skills.Acquire(AllRound);
     const Vector3 ahead = {0, 0, 1};
     const auto aim = [&](const SkillAbility& by) { return by.FixDirection(m_Hero.GetTransform(), ahead * 5); };

@@ -23,7 +23,7 @@ protected:
     ActorConfiguration m_Configuration;
 };
 
-TEST_F(ActorConfigurationTest, TheSpeedLineOfADeathEndsWithIt) {
+TEST_F(ActorConfigurationTest, TheSpeedLineEndsWithTheDeathAnimation) {
     m_Configuration.DeathSpeedLine = Engine::Curve::Linear(0, 1, 0.11f, 0.45f);
     m_Configuration.PlayDeathSpeedLine(m_Husk, {0, 0, 1});
     m_Husk.ForceDie(false);
@@ -35,13 +35,13 @@ TEST_F(ActorConfigurationTest, TheSpeedLineOfADeathEndsWithIt) {
     EXPECT_EQ(SpeedLine(), 0);
 }
 
-TEST_F(ActorConfigurationTest, ItEndsWithWhoeverIsGone) {
+TEST_F(ActorConfigurationTest, TheSpeedLineEndsWhenItsActorIsDestroyed) {
     m_Configuration.PlayDeathSpeedLine(m_Husk, {0, 0, 1});
     Engine::DestroyNow(m_Husk.Object());
     m_Field.World.Frames(10);  // no error is reported
 }
 
-TEST_F(ActorConfigurationTest, WithoutSoundsNothingIsDrawn) {
+TEST_F(ActorConfigurationTest, WithoutSoundsNoRandomNumberIsUsed) {
     m_Field.World.Draws({0.25});
     m_Configuration.PlayRandomHurtAudio();
     EXPECT_EQ(Engine::Random::Float(0, 1), 0.25f);

@@ -67,7 +67,7 @@ protected:
     std::string m_Log;
 };
 
-TEST_F(ActorTest, AHitHurtsUntilItsAnimationEnds) {
+TEST_F(ActorTest, AHurtLastsUntilItsAnimationEnds) {
     MonsterActor& husk = m_Field.AddMonster(Fighters::Husk, {});
     Watch(husk);
     EXPECT_TRUE(Strike(husk, 30));
@@ -80,7 +80,7 @@ TEST_F(ActorTest, AHitHurtsUntilItsAnimationEnds) {
     EXPECT_EQ(Log(), "well ");
 }
 
-TEST_F(ActorTest, WhatHeLosesIsWholeMitigatedAndNeverNothing) {
+TEST_F(ActorTest, DamageIsMitigatedAndRoundedAndAtLeastOne) {
     const struct {
         float Damage, Mitigation, Lost;
     } cases[] = {{0.4f, 0, 1}, {2.5f, 0, 2}, {5, 0.5f, 2}, {7, 0.5f, 4}, {8, 1, 1}, {8, 2, 1}};
@@ -102,7 +102,7 @@ TEST_F(ActorTest, WhatHeLosesIsWholeMitigatedAndNeverNothing) {
     }
 }
 
-TEST_F(ActorTest, SomeHitsDoNothing) {
+TEST_F(ActorTest, UnbeatableActorsAndEvadedHitsLoseNoHealth) {
     MonsterActor& husk = m_Field.AddMonster(Fighters::Husk, {});
     Watch(husk);
     husk.AddTag(ActorTag::Unbeatable);
@@ -122,7 +122,7 @@ TEST_F(ActorTest, SomeHitsDoNothing) {
     EXPECT_EQ(Log(), "");
 }
 
-TEST_F(ActorTest, NothingStopsASkillThatStrikes) {
+TEST_F(ActorTest, HitsDontInterruptASkillThatActs) {
     MonsterActor& husk = m_Field.AddMonster(Fighters::Husk, {});
     Watch(husk);
     husk.SkillDirector().Begin(husk.SkillDirector().Acquire(1), {0, 0, 1});
@@ -134,7 +134,7 @@ TEST_F(ActorTest, NothingStopsASkillThatStrikes) {
     EXPECT_EQ(Log(), "struck lost30 hurt ");
 }
 
-TEST_F(ActorTest, WhoeverDiesDoesntFinishHisBlow) {
+TEST_F(ActorTest, DeathInterruptsTheRunningSkill) {
     MonsterActor& husk = m_Field.AddMonster(Fighters::Husk, {});
     husk.SkillDirector().Begin(husk.SkillDirector().Acquire(1), {0, 0, 1});
     m_Field.World.Run(0.2f);
@@ -145,7 +145,7 @@ TEST_F(ActorTest, WhoeverDiesDoesntFinishHisBlow) {
     EXPECT_EQ(animator.LayerWeight(1), 0) << "nothing hides how he falls";
 }
 
-TEST_F(ActorTest, HeRisesAsOftenAsHeHasLivesLeft) {
+TEST_F(ActorTest, AnActorRisesOnceForEachLifeLeft) {
     MonsterActor& husk = m_Field.AddMonster(Fighters::Husk, {});
     husk.Attribute().InitializeValue(AttributeType::MaxReliveCount, 1);
     husk.Attribute().InitializeValue(AttributeType::LeftReliveCount, 1);
@@ -173,7 +173,7 @@ TEST_F(ActorTest, HeRisesAsOftenAsHeHasLivesLeft) {
     EXPECT_EQ(husk.ActorTag(), ActorTag::None);
 }
 
-TEST_F(ActorTest, WhoeverIsKilledWhileHeRisesHasNoHealth) {
+TEST_F(ActorTest, AnActorKilledWhileRisingHasNoHealth) {
     MonsterActor& husk = m_Field.AddMonster(Fighters::Husk, {});
     husk.Attribute().InitializeValue(AttributeType::MaxReliveCount, 1);
     husk.Attribute().InitializeValue(AttributeType::LeftReliveCount, 1);
@@ -188,7 +188,7 @@ TEST_F(ActorTest, WhoeverIsKilledWhileHeRisesHasNoHealth) {
     EXPECT_FALSE(Strike(husk, 10));
 }
 
-TEST_F(ActorTest, HisAnimationMovesHimWhenSomebodyWantsThatAndRaisesDustInAnyCase) {
+TEST_F(ActorTest, RootMotionMustBeEnabledButFootstepsAlwaysRaiseDust) {
     MonsterActor& husk = m_Field.AddMonster(Fighters::Husk, {1, 0, 0});
     husk.Animator().Play(AnimationDefinition::State::Relive);
     m_Field.World.Run(0.1f);
@@ -204,7 +204,7 @@ TEST_F(ActorTest, HisAnimationMovesHimWhenSomebodyWantsThatAndRaisesDustInAnyCas
     EXPECT_NEAR(dust[0]->GetTransform().Position().x, 1, 0.01f);
 }
 
-TEST_F(ActorTest, HeWalksWhereHeIsToldUnlessHeCant) {
+TEST_F(ActorTest, MoveTurnsAndMovesAnActorUnlessItIsUnmovable) {
     PlayerActor& hero = m_Field.AddHero();
     hero.SetForward({0, 0, 1});
     hero.Move({0.1f, 0, 0}, 1);

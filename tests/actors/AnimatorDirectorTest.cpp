@@ -42,7 +42,7 @@ protected:
     std::string m_Log;
 };
 
-TEST_F(AnimatorDirectorTest, EachChangeIsToldOnceWhoeverMakesIt) {
+TEST_F(AnimatorDirectorTest, EachChangeOfStateIsReportedOnce) {
     m_Director.Play(State::Hurt);
     EXPECT_EQ(Log(), "-walk +hurt ");
     m_Director.Play(State::Born);  // in the same frame

@@ -24,7 +24,7 @@ protected:
     std::vector<AttributeChangeInfo> m_Changes;
 };
 
-TEST_F(AttributePropertyTest, WhatCountsIsWholeAndWithinItsLimit) {
+TEST_F(AttributePropertyTest, HealthIsRoundedAndKeptWithinItsLimit) {
     const struct {
         float Written, Read;
     } cases[] = {{150, 100}, {-5, 0}, {10.5f, 10}, {11.5f, 12}};
@@ -36,7 +36,7 @@ TEST_F(AttributePropertyTest, WhatCountsIsWholeAndWithinItsLimit) {
     EXPECT_EQ(m_Attributes.GetValue(AttributeType::EvadeProbability), 1.25f);
 }
 
-TEST_F(AttributePropertyTest, OnlyRealChangesAreTold) {
+TEST_F(AttributePropertyTest, OnlyRealChangesAreReported) {
     m_Attributes.SetValue(AttributeType::CurrentHealth, 130);
     m_Attributes.SetValue(AttributeType::CurrentHealth, 100);
     m_Attributes.SetValue(AttributeType::CurrentHealth, 180);  // clamped to the present value, so nothing changes
@@ -59,7 +59,7 @@ TEST_F(AttributePropertyTest, ModifiersAreAddedToWhatIsRead) {
     EXPECT_EQ(m_Changes.size(), 1u);
 }
 
-TEST_F(AttributePropertyTest, AValueIsKeptAlsoWhenModifiersAlreadyReachIt) {
+TEST_F(AttributePropertyTest, AValueIsSetAlsoWhenModifiersAlreadyReachIt) {
     m_Attributes.AddModifier(1, AttributeType::MaxHealth, [] { return 20; });
     m_Attributes.SetValue(AttributeType::MaxHealth, 120);
     EXPECT_EQ(m_Attributes.GetValue(AttributeType::MaxHealth), 140);
@@ -74,7 +74,7 @@ TEST_F(AttributePropertyTest, SpeedFollowsItsMultiplier) {
     EXPECT_EQ(locomotion.MovementAcceleration(), 15);
 }
 
-TEST(ActorTagSetTest, ATagIsHeldUntilEverybodyHasLetGo) {
+TEST(ActorTagSetTest, ATagIsHeldUntilItIsRemovedAsOftenAsAdded) {
     ActorTagSet tags;
     tags.RemoveTag(ActorTag::Unbeatable);  // not held, so nothing happens
     tags.AddTag(ActorTag::Unbeatable);

@@ -19,7 +19,7 @@ protected:
     FlashDirector& m_Flash = m_Husk.FlashDirector();
 };
 
-TEST_F(FlashDirectorTest, EachKindFlashesByItsOwnCurveAndAnew) {
+TEST_F(FlashDirectorTest, HeroAndMonsterFlashByTheirOwnCurvesAndAgainWithEachHit) {
     PlayerActor& hero = m_Field.AddHero({3, 0, 0});
     m_Flash.Flash(FlashDirector::FlashType::Gethit);
     hero.FlashDirector().Flash(FlashDirector::FlashType::Gethit);

@@ -125,7 +125,7 @@ TEST_F(MonsterActorTest, AHealthBarComesWithTheFirstWoundAndGoesWithItsMonster) 
     EXPECT_EQ(Bars().size(), 1u) << "neither the dead one nor the one that is gone gets what it has waited for";
 }
 
-TEST_F(MonsterActorTest, WhatItHasJustLostStaysToBeSeen) {
+TEST_F(MonsterActorTest, TheHealthBarShowsLostHealthForAMoment) {
     MonsterActor& monster = m_Field.AddMonster(Husk, {});
     Strike(monster, 10);
     m_World.Frames(3);
@@ -154,7 +154,7 @@ TEST_F(MonsterActorTest, TheScreenShowsTheHealthOfABoss) {
     EXPECT_THAT(m_Log, ElementsAre("bar of Warden", "90%", "no bar"));
 }
 
-TEST_F(MonsterActorTest, ItsTreeHearsWhatHappensToIt) {
+TEST_F(MonsterActorTest, HitsAndDeathAreReportedToTheBehaviourTree) {
     MonsterActor &monster = m_Field.AddMonster(Husk, {}), &sturdy = m_Field.AddMonster(Brute, {3, 0, 0});
     ASSERT_TRUE(monster.GetBehaviorTree().Running());
     Strike(monster, 10);
@@ -181,7 +181,7 @@ TEST_F(MonsterActorTest, ItsTreeHearsWhatHappensToIt) {
     EXPECT_FALSE(tree);
 }
 
-TEST_F(MonsterActorTest, SmokeRemainsOfItForAMoment) {
+TEST_F(MonsterActorTest, ADeadMonsterLeavesSmokeForAMoment) {
     MonsterActor& monster = m_Field.AddMonster(Brute, {2, 0, 3});
     Strike(monster, 100);
     m_World.Frames(3);
@@ -193,7 +193,7 @@ TEST_F(MonsterActorTest, SmokeRemainsOfItForAMoment) {
     EXPECT_EQ(Engine::FindRoot("EF_Common_die01"), nullptr);
 }
 
-TEST_F(MonsterActorTest, TheDeadDontBeginToThink) {
+TEST_F(MonsterActorTest, ABehaviourTreeLoadedAfterTheDeathDoesntStart) {
     m_World.HoldLoads("Tree");
     MonsterActor& monster = m_Field.AddMonster(Husk, {});
     monster.ForceDie(false);
@@ -202,7 +202,7 @@ TEST_F(MonsterActorTest, TheDeadDontBeginToThink) {
     EXPECT_FALSE(monster.GetBehaviorTree().Running());
 }
 
-TEST_F(MonsterActorTest, OnlySomeFly) {
+TEST_F(MonsterActorTest, OnlyFlyingMonstersMayCrossAreasForFlying) {
     const int air = NavMeshDefine::CanFly().Mask;
     ASSERT_NE(air, 0);
     EXPECT_EQ(m_Field.AddMonster(Husk, {}).NavMeshQueryFilter().AreaMask & air, 0);
@@ -226,7 +226,7 @@ TEST_F(MonsterActorTest, AStoppedMonsterGoesOnAtItsOwnSpeed) {
     EXPECT_NEAR(monster.Position().x, 4.5f, 0.1f);
 }
 
-TEST_F(MonsterActorTest, TheFirstOfItsKindToBeSeenInARoomMaySpeak) {
+TEST_F(MonsterActorTest, TheFirstVisibleMonsterOfAKindMayStartADrama) {
     auto& room = Engine::CreateObject("Room").Add<GameLevelRoom>();
     const Tables::LevelRoom row{.LevelType = Tables::LevelType::Encounter};
     room.LevelData = &row;

@@ -42,7 +42,7 @@ protected:
     int m_Reflected = 0, m_Born = 0;
 };
 
-TEST_F(PlayerActorTest, HeIsWhatHisRowSays) {
+TEST_F(PlayerActorTest, ANewRunBeginsWithTheValuesOfTheHerosRow) {
     EXPECT_EQ(Read(AttributeType::CurrentHealth), 300);
     EXPECT_EQ(Read(AttributeType::LeftReliveCount), 1);
     EXPECT_EQ(m_Hero.Locomotion().MovementSpeed(), 5);
@@ -77,7 +77,7 @@ TEST_F(PlayerActorTest, AWishReplacesASkillAndGivesItBack) {
     EXPECT_TRUE(m_Hero.NormalAttacks.empty());
 }
 
-TEST_F(PlayerActorTest, OutOfASaveHeGoesOnAsHeWas) {
+TEST_F(PlayerActorTest, ASavedHeroKeepsHealthAndLives) {
     SystemController::GameLevelSystem->CurLevelLoadMode = LevelRoomLoadMode::ArchiveRestore;
     m_Hero.OnBornBegin += Engine::Bind<&PlayerActorTest::OnBorn>(*this);
     m_Hero.Attribute().SetValue(AttributeType::CurrentHealth, 1);
@@ -108,7 +108,7 @@ TEST_F(PlayerActorTest, OutOfASaveHeGoesOnAsHeWas) {
     EXPECT_EQ(m_Born, 1);
 }
 
-TEST_F(PlayerActorTest, WhatAWishAddsToHisHealthIsntSavedWithIt) {
+TEST_F(PlayerActorTest, HealthAddedByWishesIsntSaved) {
     SystemController::GameLevelSystem->CurLevelLoadMode = LevelRoomLoadMode::ArchiveRestore;
     for (int quits = 0; quits < 3; quits++) {  // each time the hero is restored from the save and gets the wish back
         m_Hero.Attribute().AddModifier(7, AttributeType::MaxHealth, [] { return 20.0f; });
@@ -121,7 +121,7 @@ TEST_F(PlayerActorTest, WhatAWishAddsToHisHealthIsntSavedWithIt) {
     }
 }
 
-TEST_F(PlayerActorTest, HeStaysOnTheMesh) {  // the mesh ends 0.4 m before the floor, which ends at 10 m
+TEST_F(PlayerActorTest, TheHeroStaysOnTheNavigationMesh) {  // the mesh ends 0.4 m before the floor, which ends at 10 m
     m_Hero.TranslatePosition({0, 5, 3});
     EXPECT_EQ(m_Hero.Position(), (Vector3{0, 0, 3}));
     m_Hero.TranslatePosition({0, 0, 6.9f});  // a little beyond the mesh: to its nearest point
@@ -131,7 +131,7 @@ TEST_F(PlayerActorTest, HeStaysOnTheMesh) {  // the mesh ends 0.4 m before the f
     EXPECT_NEAR(m_Hero.Position().z, 4.8f, 0.3f);
 }
 
-TEST_F(PlayerActorTest, OffTheMeshHeFindsTheGroundAgain) {
+TEST_F(PlayerActorTest, AHeroOffTheMeshFindsTheGroundAgain) {
     for (const float height : {1.5f, -1.5f}) {
         m_Hero.SetPosition({0, height, 0});
         m_Hero.TranslatePosition({0.1f, 0, 0});
@@ -139,7 +139,7 @@ TEST_F(PlayerActorTest, OffTheMeshHeFindsTheGroundAgain) {
     }
 }
 
-TEST_F(PlayerActorTest, ABirthEndsWhateverTheLastLifeWasInTheMiddleOf) {
+TEST_F(PlayerActorTest, ABirthEndsTheDeathOrBirthBeforeIt) {
     m_Hero.AddTag(ActorTag::ReflectAll);  // as by a wish, which outlasts the death
     m_Hero.ForceDie(false);
     m_Field.World.Frames(3);
@@ -153,7 +153,7 @@ TEST_F(PlayerActorTest, ABirthEndsWhateverTheLastLifeWasInTheMiddleOf) {
     EXPECT_EQ(Read(AttributeType::LeftReliveCount), 1);
 }
 
-TEST_F(PlayerActorTest, WhatHeReflectsHurtsWhoeverStruck) {
+TEST_F(PlayerActorTest, ReflectedHitsHurtTheAttacker) {
     MonsterActor& brute = m_Field.AddMonster(Fighters::Brute, {0, 0, 2});
     brute.Attribute().InitializeValue(AttributeType::MaxHealth, 1000);
     brute.Attribute().InitializeValue(AttributeType::CurrentHealth, 1000);
@@ -190,7 +190,7 @@ TEST_F(PlayerActorTest, WhatHeReflectsHurtsWhoeverStruck) {
     EXPECT_EQ(m_Reflected, 3);
 }
 
-TEST_F(PlayerActorTest, HisPlayerDecidesWhetherHeRises) {
+TEST_F(PlayerActorTest, ThePlayerDecidesWhetherTheHeroRises) {
     m_Hero.ForceDie(false);
     m_Field.World.Frames(12);
     EXPECT_EQ(Read(AttributeType::LeftReliveCount), 1);  // the relive screen subtracts the life

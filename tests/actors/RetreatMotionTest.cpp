@@ -24,7 +24,7 @@ protected:
 };
 
 // A husk has mass 2, and the factors of this chapter are 1. Speeds fall from 1 to 0 during a knock-back.
-TEST_F(RetreatMotionTest, HeIsThrownAwayAndSlowsDown) {
+TEST_F(RetreatMotionTest, AKnockBackSlowsDown) {
     MonsterActor& husk = m_Field.AddMonster(Fighters::Husk, {});
     PlayerActor& hero = m_Field.AddHero({0, 0, -3});
     DamageInfo push{{.RetreatSpeed = 10}};
@@ -43,7 +43,7 @@ TEST_F(RetreatMotionTest, HeIsThrownAwayAndSlowsDown) {
     EXPECT_EQ(brute.Position(), (Vector3{4, 0, 0})) << "its row says that nothing moves it";
 }
 
-TEST_F(RetreatMotionTest, WhoeverIsInTheWayIsHurt) {
+TEST_F(RetreatMotionTest, AKnockedBackActorHurtsThoseInItsWay) {
     MonsterActor& husk = m_Field.AddMonster(Fighters::Husk, {});
     MonsterActor& other = m_Field.AddMonster(Fighters::Husk, {0, 0, 0.8f});
     PlayerActor& hero = m_Field.AddHero({0, 0, -3});
@@ -56,7 +56,7 @@ TEST_F(RetreatMotionTest, WhoeverIsInTheWayIsHurt) {
     EXPECT_NEAR(husk.Position().z, 0.3f, 0.01f);  // the surface of the other body stops the husk
 }
 
-TEST_F(RetreatMotionTest, AWallHurtsWhoeverIsThrownAtIt) {
+TEST_F(RetreatMotionTest, AWallHurtsMonstersThatAreKnockedAgainstIt) {
     MonsterActor& husk = m_Field.AddMonster(Fighters::Husk, {0, 0, 9});
     PlayerActor& hero = m_Field.AddHero({3, 0, 7});
     const auto speedLine = [&] { return husk.Materials.at(0)->Value(Engine::NameHash("_Direction")).w; };
@@ -72,7 +72,7 @@ TEST_F(RetreatMotionTest, AWallHurtsWhoeverIsThrownAtIt) {
     EXPECT_GT(hero.Position().z, 9);
 }
 
-TEST_F(RetreatMotionTest, AStrikerWhoIsGoneHurtsNobody) {
+TEST_F(RetreatMotionTest, AKnockBackWithoutItsMakerDoesNoDamage) {
     MonsterActor& husk = m_Field.AddMonster(Fighters::Husk, {0, 0, 8});
     {
         TestMaker maker;
@@ -83,7 +83,7 @@ TEST_F(RetreatMotionTest, AStrikerWhoIsGoneHurtsNobody) {
     EXPECT_EQ(Lost(husk), 0);
 }
 
-TEST(RetreatMotionWithoutTimeTest, NobodyIsThrown) {
+TEST(RetreatMotionWithoutTimeTest, AKnockBackMovesNobody) {
     Battlefield field(0);
     MonsterActor& husk = field.AddMonster(Fighters::Husk, {});
     TestMaker maker;

@@ -12,7 +12,7 @@
 namespace Ashvane {
 namespace {
 
-TEST(CheckTreesTest, NamesTreeAndPlaceOfWhatATaskAsksForInVain) {
+TEST(CheckTreesTest, MissingThingsThatTasksNameAreReportedWithTheirPlace) {
     Engine::SmallContent content;
     Tables::TableWriter tables;
     const Tables::Monster husk{.ID = 101, .Res = 1, .Logic = "Tree", .Skills = {7}};

@@ -42,7 +42,7 @@ protected:
     PlayerActor* m_Hero = nullptr;
 };
 
-TEST_F(LocalPlayerControllerTest, HeAnswersInTheFrameOfThePress) {
+TEST_F(LocalPlayerControllerTest, TheHeroReactsInTheFrameOfThePress) {
     Bear();
     m_Ground.World.Press(Key::W);
     m_Ground.World.Frame();
@@ -87,7 +87,7 @@ TEST_F(LocalPlayerControllerTest, APressThatComesTooEarlyIsGoodAMomentLater) {
     EXPECT_TRUE(m_Ground.RunUntil([&] { return Skill() == FirstCut; }, 0.5f));
 }
 
-TEST_F(LocalPlayerControllerTest, WalkingOnCutsABlowShortAndHeEndsHisTurn) {
+TEST_F(LocalPlayerControllerTest, WalkingInterruptsABlowAndTheHeroCompletesHisTurn) {
     Bear();
     Tap(Key::J);
     WaitForStage(SkillStage::Acting);
@@ -103,7 +103,7 @@ TEST_F(LocalPlayerControllerTest, WalkingOnCutsABlowShortAndHeEndsHisTurn) {
     EXPECT_EQ(m_Hero->Forward(), Normalize(Vector3{1, 0, -1}));
 }
 
-TEST_F(LocalPlayerControllerTest, OutOfADashHeStrikesAsTheMomentAsks) {
+TEST_F(LocalPlayerControllerTest, AfterADashTheHeroGoesOnWithHisComboOrBeginsWithADashAttack) {
     Bear();
     Tap(Key::Space);
     EXPECT_TRUE(IsIn<DashState>());
@@ -119,7 +119,7 @@ TEST_F(LocalPlayerControllerTest, OutOfADashHeStrikesAsTheMomentAsks) {
     EXPECT_EQ(Skill(), SecondCut);  // the combo goes on
 }
 
-TEST_F(LocalPlayerControllerTest, WoundsAndDeathTakeThePlayersHandsAway) {
+TEST_F(LocalPlayerControllerTest, HurtAndDeadHeroesIgnoreThePlayer) {
     Bear();
     MonsterActor& husk = m_Ground.AddMonster(FightingGround::Husk, {0, 0, 5});
     m_Ground.Teach(husk, R"({ "root": { "kind": "Idle", "Forever": true } })");
@@ -197,7 +197,7 @@ TEST_F(ChargeTest, ASkillChargesAsLongAsItsButtonIsHeld) {
     EXPECT_TRUE(IsIn<LocomotionState>());
 }
 
-TEST_F(ChargeTest, ADashEndsItToo) {
+TEST_F(ChargeTest, ADashEndsTheCharging) {
     m_Ground.World.Press(Key::K);
     m_Ground.World.Frames(5);
     Tap(Key::Space);

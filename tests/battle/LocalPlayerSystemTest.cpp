@@ -79,7 +79,7 @@ TEST_F(LocalPlayerSystemTest, AnotherHeroTakesOverAndIsKeptInTheSave) {
     EXPECT_EQ(m_Player.NowRoleId(), Artemis);
 }
 
-TEST(LocalPlayerSystem, OneWhoCantBeLoadedChangesNothing) {
+TEST(LocalPlayerSystem, AHeroWhoCantBeLoadedChangesNothing) {
     Battlefield field;
     LocalPlayerSystem& player = *SystemController::LocalPlayerSystem;
     const PlayerActor& hero = field.AddHero();

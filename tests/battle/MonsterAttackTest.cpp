@@ -26,7 +26,7 @@ protected:
     FightingGround m_Ground;
 };
 
-TEST_F(MonsterAttackTest, AnAttackLastsAsLongAsItsSkillAndRemembersWhetherSomethingWasHit) {
+TEST_F(MonsterAttackTest, AnAttackLastsAsLongAsItsSkillAndRecordsHits) {
     MonsterActor& husk = m_Ground.AddMonster(Husk, {2, 0, 0});
     m_Ground.Try(husk, R"({ "kind": "Attack", "SkillIndex": 1, "Attacking": "$Flag", "AbilityHit": "$Hit",
         "AttackPosition": "$Place" })");
@@ -42,7 +42,7 @@ TEST_F(MonsterAttackTest, AnAttackLastsAsLongAsItsSkillAndRemembersWhetherSometh
     EXPECT_TRUE(m_Ground.Succeeds(husk, 0.1f));
 }
 
-TEST_F(MonsterAttackTest, TheMarkOfABlowGoesWhenTheBlowWontCome) {
+TEST_F(MonsterAttackTest, TheMarkOfABlowEndsWhenTheBlowIsInterrupted) {
     const auto marked = [] {
         const Engine::SceneObject* const pool = Engine::FindRoot("VFX_POOL");
         const Engine::SceneObject* const mark = pool != nullptr ? pool->Child("EF_Warn_30101") : nullptr;
@@ -59,7 +59,7 @@ TEST_F(MonsterAttackTest, TheMarkOfABlowGoesWhenTheBlowWontCome) {
     }
 }
 
-TEST_F(MonsterAttackTest, AnInterruptedAttackHearsNothingMore) {
+TEST_F(MonsterAttackTest, AnInterruptedAttackRecordsNoMoreHits) {
     MonsterActor& husk = m_Ground.AddMonster(Husk, {});
     m_Ground.Try(husk, R"({ "kind": "AttackByID", "SkillId": 30101, "Attacking": "$Flag", "AbilityHit": "$Hit" })");
     m_Ground.World.Frames(2);
@@ -70,7 +70,7 @@ TEST_F(MonsterAttackTest, AnInterruptedAttackHearsNothingMore) {
     EXPECT_FALSE(Variables(husk).Get<bool>("Hit"));
 }
 
-TEST_F(MonsterAttackTest, WhatItCantDoFails) {
+TEST_F(MonsterAttackTest, AttacksWithAMissingOrSilencedSkillFail) {
     MonsterActor& husk = m_Ground.AddMonster(Husk, {});
     for (const char* task : {R"({ "kind": "Attack", "SkillIndex": 2 })", R"({ "kind": "Attack", "SkillIndex": -1 })",
                              R"({ "kind": "AttackByID", "SkillId": 30901 })"}) {
@@ -101,7 +101,7 @@ TEST_F(MonsterAttackTest, ABossChoosesByDistanceAmongTheSkillsThatHaveCooledDown
     }
 }
 
-TEST_F(MonsterAttackTest, WhoHasNoWeightsTakesTheFirstSkillThatIsReady) {
+TEST_F(MonsterAttackTest, WithoutWeightsTheFirstReadySkillIsChosen) {
     m_Ground.AddHero({-12, 0, 0});
     MonsterActor& husk = m_Ground.AddMonster(Husk, {});
     const std::string choose = R"({ "kind": "FilterCooledSkill", "SkillCoolingTick": "$Times",

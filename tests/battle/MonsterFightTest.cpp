@@ -15,7 +15,7 @@ protected:
     FightingGround m_Ground;
 };
 
-TEST_F(MonsterFightTest, EveryKindFindsTheHeroAndHurtsHim) {
+TEST_F(MonsterFightTest, EveryKindOfMonsterFindsAndHurtsTheHero) {
     using G = FightingGround;
     PlayerActor& hero = m_Ground.AddHero({});
     for (const int kind : {G::Husk, G::Slinger, G::Brute, G::Wisp, G::Lancer, G::Shade}) {
@@ -52,7 +52,7 @@ TEST_F(MonsterFightTest, NobodyStrikesAHeroWhoRises) {
     EXPECT_TRUE(m_Ground.RunUntil(strikes, 5));
 }
 
-TEST_F(MonsterFightTest, TheWardenWaitsForHisMeetingCallsShadesAndTakesThemWithHim) {
+TEST_F(MonsterFightTest, TheWardenWaitsForHisEntranceAndHisShadesDieWithHim) {
     PlayerActor& hero = m_Ground.AddHero({-6, 0, 0});
     hero.AddTag(ActorTag::Unbeatable);
     MonsterActor& warden = m_Ground.AddMonster(FightingGround::Warden, {6, 0, 0});

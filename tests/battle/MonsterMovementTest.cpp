@@ -29,7 +29,7 @@ protected:
 
 // The rows of Husk and Brute: both stroll within 3 to 4 metres, see the hero from 9 and 8 metres, and call partners
 // within 8 and 6.
-TEST_F(MonsterMovementTest, WhoStrollsAboutNoticesTheHeroAndCallsThoseAround) {
+TEST_F(MonsterMovementTest, AStrollingMonsterNoticesTheHeroAndCallsItsPartners) {
     PlayerActor& hero = m_Ground.AddHero({-18, 0, 0});
     MonsterActor &husk = m_Ground.AddMonster(Husk, {0, 0, 0}, true),
                  &partner = m_Ground.AddMonster(Husk, {5, 0, 0}, true),
@@ -47,7 +47,7 @@ TEST_F(MonsterMovementTest, WhoStrollsAboutNoticesTheHeroAndCallsThoseAround) {
     EXPECT_LE(Way(stranger, {18, 0, 0}), 4.1f);
 }
 
-TEST_F(MonsterMovementTest, WhoIsHurtWhileItStrollsJoinsTheFight) {
+TEST_F(MonsterMovementTest, AStrollingMonsterThatIsHurtJoinsTheFight) {
     for (const bool elite : {false, true}) {
         for (const int kind : {Husk, Brute}) {  // hits don't interrupt a Brute or a shielded monster
             MonsterActor& monster = m_Ground.AddMonster(kind, {}, true, elite);
@@ -60,7 +60,7 @@ TEST_F(MonsterMovementTest, WhoIsHurtWhileItStrollsJoinsTheFight) {
     }
 }
 
-TEST_F(MonsterMovementTest, HidesBehindPillarsAndNotBehindWalls) {
+TEST_F(MonsterMovementTest, MonstersHideBehindPillarsButNotBehindWalls) {
     m_Ground.AddPillar({5, 0, 0});
     m_Ground.AddWall({0, 1.5f, 19.9f});  // at the edge of the floor: there is no ground behind it
     PlayerActor& hero = m_Ground.AddHero({-6, 0, 0});
@@ -74,7 +74,7 @@ TEST_F(MonsterMovementTest, HidesBehindPillarsAndNotBehindWalls) {
     EXPECT_NEAR(hero.Position().x, -6, 0.01f);
 }
 
-TEST_F(MonsterMovementTest, StepsBackFromTheHeroWhenItHasHit) {
+TEST_F(MonsterMovementTest, AMonsterStepsBackAfterAHit) {
     m_Ground.AddHero({-3, 0, 0});
     MonsterActor& slinger = m_Ground.AddMonster(Slinger, {0, 0, 0});
     Try(slinger, R"({ "kind": "Set", "variable": "$Flag", "value": true },
@@ -83,7 +83,7 @@ TEST_F(MonsterMovementTest, StepsBackFromTheHeroWhenItHasHit) {
     EXPECT_LE(Way(slinger, {4, 0, 0}), 1.05f);
 }
 
-TEST_F(MonsterMovementTest, GuardsSomebodyUntilTheHeroComesNear) {
+TEST_F(MonsterMovementTest, AGuardStaysWithItsActorUntilTheHeroComesNear) {
     PlayerActor& hero = m_Ground.AddHero({-15, 0, 0});
     MonsterActor &guard = m_Ground.AddMonster(Husk, {8, 0, 8}), &lord = m_Ground.AddMonster(Brute, {0, 0, 0});
     Try(lord, R"({ "kind": "Idle", "Forever": true })");
@@ -103,7 +103,7 @@ TEST_F(MonsterMovementTest, GuardsSomebodyUntilTheHeroComesNear) {
     EXPECT_EQ(Ended(guard), 1) << "there is nobody to guard";
 }
 
-TEST_F(MonsterMovementTest, TurnsAndRunsAsFarAsItIsTold) {
+TEST_F(MonsterMovementTest, MonstersTurnToTheirTargetAndRunTheGivenDistance) {
     PlayerActor& hero = m_Ground.AddHero({0, 0, 8});
     MonsterActor& husk = m_Ground.AddMonster(Husk, {});
     husk.SetRotation(Engine::FromEuler({0, 90, 0}));
@@ -141,7 +141,7 @@ TEST_F(MonsterMovementTest, TurnsAndRunsAsFarAsItIsTold) {
     EXPECT_NEAR(Angle(husk.Forward(), {0, 0, 1}), 45, 0.1f) << "without time, at once";
 }
 
-TEST_F(MonsterMovementTest, KnowsHowFarItsWayStillIsInMetresAndInSeconds) {
+TEST_F(MonsterMovementTest, ArrivalCanBeCheckedInMetresAndInSeconds) {
     MonsterActor& husk = m_Ground.AddMonster(FightingGround::Husk, {});
     const auto holds = [&](const char* condition) {
         m_Ground.Try(husk, condition);

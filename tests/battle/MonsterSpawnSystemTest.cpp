@@ -38,7 +38,7 @@ protected:
     int m_Greeted = 0;
 };
 
-TEST_F(MonsterSpawnSystemTest, WhoIsOnItsWayIsExpectedUntilItsDeathBegins) {
+TEST_F(MonsterSpawnSystemTest, AMonsterIsExpectedFromItsRequestUntilItsDeathBegins) {
     Send(999);
     EXPECT_EQ(Expected(), 0) << "there is no such monster";
     Send(Husk);
@@ -74,7 +74,7 @@ TEST_F(MonsterSpawnSystemTest, AClearedOrLeftRoomGetsNoMoreMonsters) {
     EXPECT_EQ(Expected(), 0);
 }
 
-TEST_F(MonsterSpawnSystemTest, WhoIsDyingWhenARoomIsClearedFallsToTheEnd) {
+TEST_F(MonsterSpawnSystemTest, ClearingARoomLetsDyingMonstersFinishTheirAnimation) {
     m_Ground.AddMonster(Husk, {}).ForceDie(false);
     m_System.ClearAllMonster();
     m_Ground.World.Frames(5);
@@ -84,7 +84,7 @@ TEST_F(MonsterSpawnSystemTest, WhoIsDyingWhenARoomIsClearedFallsToTheEnd) {
     EXPECT_TRUE(m_Ground.RunUntil([] { return Engine::FindRoot("MonsterHusk") == nullptr; }, 3));
 }
 
-TEST_F(MonsterSpawnSystemTest, FindsWhoIsNearOverTheGround) {
+TEST_F(MonsterSpawnSystemTest, MonstersNearAPointAreFoundWhateverItsHeight) {
     MonsterActor &near = m_Ground.AddMonster(Husk, {3, 0, 4}), &far = m_Ground.AddMonster(Husk, {0, 0, 5.5f});
     near.GetBehaviorTree().Stop(true), far.GetBehaviorTree().Stop(true);
     near.SetPosition({3, 0, 4}), far.SetPosition({0, 0, 5.5f});

@@ -30,7 +30,7 @@ protected:
     int m_Births = 0;
 };
 
-TEST_F(MonsterTasksTest, NobodyCanHurtItUntilItsBirthIsOverAndThenItIsBornNoMore) {
+TEST_F(MonsterTasksTest, AMonsterCantBeHurtDuringItsOnlyBirth) {
     MonsterActor& husk = m_Ground.AddMonster(Husk, {});
     husk.Animator().AddStateEnterListener(State::Born, Engine::Bind<&MonsterTasksTest::CountBirth>(*this));
     const float whole = husk.Attribute().GetValue(AttributeType::CurrentHealth);
@@ -54,7 +54,7 @@ TEST_F(MonsterTasksTest, ABossThatIsMetDuringItsBirthCanBeHurt) {
     EXPECT_FALSE(warden.HasAnyTag(ActorTag::Transparency));
 }
 
-TEST_F(MonsterTasksTest, CallsOthersWhoKnowItAndGiveTheirPlaceBack) {
+TEST_F(MonsterTasksTest, SummonedMonstersCountForTheirSummonerUntilTheyDie) {
     MonsterActor& lord = m_Ground.AddMonster(Husk, {}, false, true);
     m_Ground.Try(lord, R"({ "kind": "Repeat", "times": 3, "node": { "kind": "Summon", "SummonId": 408, "Slot": "Summon",
             "SummonParentMonsterActor": "$Self", "MaxLimit": true, "NowSummonCount": "$NowSummonCount",
@@ -76,7 +76,7 @@ TEST_F(MonsterTasksTest, CallsOthersWhoKnowItAndGiveTheirPlaceBack) {
     EXPECT_EQ(count(), 1);
 }
 
-TEST_F(MonsterTasksTest, WhoIsCalledBeforeAWallStandsInTheRoom) {
+TEST_F(MonsterTasksTest, MonstersSummonedBesideAWallAppearInTheRoom) {
     MonsterActor& warden = m_Ground.AddMonster(Warden, {18.5f, 0, 0});
     warden.SetForward({1, 0, 0});
     m_Ground.Try(warden, R"({ "kind": "Summon", "SummonId": 408, "Slot": "Summon" })");
@@ -84,7 +84,7 @@ TEST_F(MonsterTasksTest, WhoIsCalledBeforeAWallStandsInTheRoom) {
     EXPECT_LT(SystemController::MonsterSpawnSystem->AllMonsters()[1]->Position().x, 20) << "the floor ends there";
 }
 
-TEST_F(MonsterTasksTest, AMonsterCanEndAnotherOrEverybody) {
+TEST_F(MonsterTasksTest, AMonsterCanRemoveAnotherOrKillAll) {
     MonsterActor &husk = m_Ground.AddMonster(Husk, {}), &other = m_Ground.AddMonster(Husk, {3, 0, 0});
     m_Ground.Try(husk, R"({ "kind": "RemoveMonster", "RemoveMonsterActor": "$Other" })");
     husk.GetBehaviorTree().Variables().Set("Other", &other);
@@ -94,7 +94,7 @@ TEST_F(MonsterTasksTest, AMonsterCanEndAnotherOrEverybody) {
     EXPECT_EQ(Monsters(), 0u);
 }
 
-TEST_F(MonsterTasksTest, EndsItsOwnEffectOnly) {
+TEST_F(MonsterTasksTest, AReusedEffectIsntEndedByItsFormerTask) {
     MonsterActor& husk = m_Ground.AddMonster(Husk, {});
     m_Ground.Try(husk, R"({ "kind": "PlayParticleBySlotTrans", "ParticleName": "EF_Glow", "Slot": "Tip",
         "Particle": "$Effect" })");
@@ -110,7 +110,7 @@ TEST_F(MonsterTasksTest, EndsItsOwnEffectOnly) {
     EXPECT_EQ(effect(), nullptr);
 }
 
-TEST_F(MonsterTasksTest, PlaysAnAnimationToItsEnd) {
+TEST_F(MonsterTasksTest, PlayAnimationLastsUntilTheAnimationEnds) {
     MonsterActor& husk = m_Ground.AddMonster(Husk, {});
     m_Ground.Try(husk, R"({ "kind": "PlayAnimation", "AnimaitonName": "Birth" })");
     m_Ground.World.Run(0.9f);

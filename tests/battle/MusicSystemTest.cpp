@@ -61,7 +61,7 @@ TEST_F(MusicSystemTest, EachPlaceHasItsMusicAndFightsTheirOwn) {
     EXPECT_EQ(Loop(), "MU_Home_Loop");
 }
 
-TEST_F(MusicSystemTest, TheBossIsHeardFromTheRoomBeforeHisOwnOn) {
+TEST_F(MusicSystemTest, TheBossMusicBeginsInTheRoomBeforeHis) {
     const Tables::LevelRoom bossRoom{.LevelType = Tables::LevelType::Boss};
     m_Music.SwitchMode(MusicMode::Battle);
     EnterRoom(Tables::LevelType::Encounter, nullptr);  // a room without exits

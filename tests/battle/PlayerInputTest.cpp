@@ -41,7 +41,7 @@ protected:
 
 const Vector3 ScreenUp = Normalize(Vector3{1, 0, 1}), ScreenRight = Normalize(Vector3{1, 0, -1});
 
-TEST_F(PlayerInputTest, LocksAreCountedAndEachChangeIsTold) {
+TEST_F(PlayerInputTest, LocksAreCountedAndChangesAreReported) {
     m_Keys.PlayerLoseControl.Add(Engine::Bind<&PlayerInputTest::OnControl>(*this));
     m_Keys.SetPlayerCanNotControl(Lock::UIView);
     m_Keys.SetPlayerCanNotControl(Lock::UIView);
@@ -84,7 +84,7 @@ TEST(EarlyInputTest, AKeyPressedWhileTheGameStartsDoesNoHarm) {
     EXPECT_FALSE(SystemController::LocalPlayerSystem->Input().VerifyInput(InputType::Dash, InputState::Down));
 }
 
-TEST_F(PlayerInputTest, WhatIsPressedUnderALockNeverCounts) {
+TEST_F(PlayerInputTest, PressesUnderALockAreIgnored) {
     m_Keys.SetPlayerCanNotControl(Lock::TimeLine);
     m_Ground.World.Press(Key::D);
     Tap(Key::K);

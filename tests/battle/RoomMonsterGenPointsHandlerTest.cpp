@@ -58,7 +58,7 @@ TEST_F(RoomMonsterGenPointsHandlerTest, TheFirstWaveLeavesMarkedPlacesForTheEnd)
     EXPECT_EQ(Choose(true), &marked);
 }
 
-TEST_F(RoomMonsterGenPointsHandlerTest, APlaceIsTakenWhileSomebodyComesOrStandsThere) {
+TEST_F(RoomMonsterGenPointsHandlerTest, APointIsTakenWhileAMonsterAppearsOrStandsThere) {
     MonsterGenPoint& point = AddPoint({8, 0, 0}, MonsterType::CloseRange);
     m_Ground.AddHero({});
     point.Generate(true, Husk, true);

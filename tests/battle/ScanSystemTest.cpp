@@ -35,7 +35,7 @@ protected:
     int m_Done = 0;
 };
 
-TEST_F(ScanSystemTest, ARingClosesInForASecondAndNobodyCanAct) {
+TEST_F(ScanSystemTest, AScanTakesASecondAndLocksControl) {
     const InputSystem& input = *SystemController::InputSystem;
     Scan();
     EXPECT_FALSE(input.GetPlayerControlState());
@@ -52,7 +52,7 @@ TEST_F(ScanSystemTest, ARingClosesInForASecondAndNobodyCanAct) {
     EXPECT_TRUE(input.GetPlayerControlState());
 }
 
-TEST_F(ScanSystemTest, TheLookOfTheRoomDependsOnWhoPlays) {
+TEST_F(ScanSystemTest, AScanChangesThePictureByTypeOfPlayer) {
     const auto enterRoom = [] { SystemController::SceneLoadSystem->AfterSetPlayerEvent.Invoke(); };
     const bool& graded = m_Profile.LiftGammaGain->Active;
     const bool& adjusted = m_Profile.ColorAdjustments->Active;
@@ -71,7 +71,7 @@ TEST_F(ScanSystemTest, TheLookOfTheRoomDependsOnWhoPlays) {
     EXPECT_FALSE(graded || adjusted);
 }
 
-TEST_F(ScanSystemTest, TheAdvertisementSaysOnceWhoPlays) {
+TEST_F(ScanSystemTest, TheTypeOfPlayerIsReadOnceFromTheAdvertisement) {
     UserIdentificationSystem& identification = *SystemController::UserIdentificationSystem;
     std::vector<std::unique_ptr<Halvexkit::StorageBase>> records;
     records.push_back(std::make_unique<Halvexkit::StorageCommon>());

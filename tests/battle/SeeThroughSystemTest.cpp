@@ -10,7 +10,7 @@
 namespace Ashvane {
 namespace {
 
-TEST(SeeThroughSystemTest, PillarsBeforeWhoeverFightsAreSeeThrough) {
+TEST(SeeThroughSystemTest, PillarsBeforeFightersFade) {
     FightingGround ground;
     SystemController::CameraSystem->GetPlayerCamera()->GetTransform().SetPosition({0, 10, -12});
     const auto addPillar = [&](Engine::Vector3 place) {

@@ -74,7 +74,7 @@ TEST_F(DamageSystemTest, ARefusedHitHasNoEffectAnywhere) {
     EXPECT_TRUE(m_Maker.Log.empty());
 }
 
-TEST_F(DamageSystemTest, WhoeverDiesOfWhatTheHitSetsOffIsntStruckAgain) {
+TEST_F(DamageSystemTest, ATargetKilledByAListenerOfTheHitTakesNoDamage) {
     const auto strike = [&](auto before) {
         const auto heard = Engine::BindClosure<const DamageResult&>(m_Maker, [&](const DamageResult&) { before(); });
         return DamageSystem::ApplyDamage(m_Maker, m_Taker, {.Damage = 1}, heard);

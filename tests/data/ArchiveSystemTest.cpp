@@ -81,14 +81,14 @@ TEST_F(ArchiveSystemTest, TheNewestOfSeveralSavesIsKept) {
     EXPECT_EQ(ArchiveFiles().Load()->GamePassedTime, 0);
 }
 
-TEST_F(ArchiveSystemTest, WhatIsSavedWhileTheGameQuitsIsOnTheDisk) {
+TEST_F(ArchiveSystemTest, ASaveMadeWhileTheGameQuitsIsWritten) {
     Start().SaveArchive();
     Engine::CreateObject("Room").Add<SavesAtTheEnd>();
     Engine::EndWorld();
     EXPECT_EQ(ArchiveFiles().Load()->GamePassedTime, 4);
 }
 
-TEST_F(ArchiveSystemTest, WhatWaitsIsWrittenAlsoWhenAllSystemsHaveEnded) {
+TEST_F(ArchiveSystemTest, AWaitingSaveIsWrittenAlsoWhenAllSystemsHaveEnded) {
     ArchiveSystem& system = Start();
     for (const int bosses : {1, 2}) {
         system.GetNowUserArchive().GamePassedTime = bosses;
@@ -107,7 +107,7 @@ TEST_F(ArchiveSystemTest, AFolderThatMayNotBeEnteredMeansANewPlayer) {
     EXPECT_EQ(Start().GetNowUserArchive().NowRoleId, 2);
 }
 
-TEST_F(ArchiveSystemTest, TheFirstOfSeveralSavesThatFailIsTold) {
+TEST_F(ArchiveSystemTest, TheFirstOfSeveralFailedSavesIsReported) {
     ArchiveSystem& system = Start();
     int heard = 0;
     system.SaveFailedEvent.Add(Engine::BindClosure<>(m_Listener, [&] { ++heard; }));

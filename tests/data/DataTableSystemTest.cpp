@@ -84,7 +84,7 @@ TEST_F(DataTableSystemTest, BossesChooseFromTheFarthestBandThatBeginsBeforeTheHe
     EXPECT_EQ(system.GetBossSkillWeightByStageAndDistance(9, 2, 9)->at(1).Weight, 2);
 }
 
-TEST_F(DataTableSystemTest, LevelsAreInOrderAndSayWhatTheyGive) {
+TEST_F(DataTableSystemTest, LevelsAreSortedAndListTheirRewards) {
     using Row = Tables::RoleLevelProperty;
     const DataTableSystem& system =
         Start(std::pair{"RoleLevelProperty",

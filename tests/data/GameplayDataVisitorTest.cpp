@@ -70,7 +70,7 @@ TEST_F(GameplayDataVisitorTest, ListsTheHeroInUseFirst) {
     EXPECT_EQ(Visitor::GetOwnedRole().front()->ID, 2) << "also when he was never unlocked";
 }
 
-TEST_F(GameplayDataVisitorTest, RaisesAHeroAsFarAsHisExperienceGoes) {
+TEST_F(GameplayDataVisitorTest, AHeroGainsAsManyLevelsAsHisExperiencePaysFor) {
     Engine::Tracked listener;
     EventDispatcher<GameEvent::RoleLevelUp>::AddListener(Engine::BindClosure<const GameEvent::RoleLevelUp&>(
         listener, [this](const GameEvent::RoleLevelUp& event) { Hear(event); }));

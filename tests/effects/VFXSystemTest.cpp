@@ -55,7 +55,7 @@ protected:
                        &SystemController::Add<VFXSystem>}};
 };
 
-TEST_F(VFXSystemTest, AnEffectEndsAfterItsLifeAndItsFadingAndServesAgain) {
+TEST_F(VFXSystemTest, AnEffectReturnsToItsPoolAfterItsLifeAndFading) {
     VFXInstance* const spark = Get("Spark");
     const Engine::Lease<VFXInstance> run = spark;
     m_World.Frames(5);
@@ -72,7 +72,7 @@ TEST_F(VFXSystemTest, AnEffectEndsAfterItsLifeAndItsFadingAndServesAgain) {
     EXPECT_TRUE(spark->Object().Active());
 }
 
-TEST_F(VFXSystemTest, OneThatFadesAlreadyDoesntFadeAgain) {
+TEST_F(VFXSystemTest, ReleasingAFadingEffectDoesntRestartTheFading) {
     VFXInstance* const bell = Get("Bell");
     m_World.Frames(8);
     EXPECT_TRUE(bell->IsFading());
@@ -104,7 +104,7 @@ TEST_F(VFXSystemTest, AnEffectFollowsAndIsntShownWhenItsTargetIsGone) {
     EXPECT_EQ(shown(), nullptr);
 }
 
-TEST_F(VFXSystemTest, WhoAsksForNoEffectGetsTheEmptyOne) {
+TEST_F(VFXSystemTest, UnknownEffectsAreReplacedByTheEmptyOne) {
     VFXSystem& effects = *SystemController::VFXSystem;
     for (const std::string vfx : {"", "Missing"}) {
         VFXInstance* const none = Get(vfx);
@@ -114,7 +114,7 @@ TEST_F(VFXSystemTest, WhoAsksForNoEffectGetsTheEmptyOne) {
     effects.Release(nullptr);
 }
 
-TEST_F(VFXSystemTest, AWarmFightMakesNoNewObjects) {
+TEST_F(VFXSystemTest, PooledEffectsMakeNoNewObjects) {
     const auto fight = [&] {
         for (int blow = 0; blow < 5; blow++) {
             for (int i = 0; i < 3; i++) SystemController::VFXSystem->CreateInstance("Bell", {});
@@ -130,7 +130,7 @@ TEST_F(VFXSystemTest, AWarmFightMakesNoNewObjects) {
     EXPECT_EQ(count("AudioParent"), sounds);
 }
 
-TEST_F(VFXSystemTest, ItsLoopingSoundEndsWithIt) {
+TEST_F(VFXSystemTest, ALoopingSoundEndsWithItsEffect) {
     VFXInstance* const aura = Get("Aura");
     m_World.Frames(5);
     EXPECT_EQ(SoundsPlaying(), 1);

@@ -124,7 +124,7 @@ TEST_F(GameLevelRewardGeneratorTest, FirstRoomsAndChallengesGiveWishes) {
     }
 }
 
-TEST_F(GameLevelRewardGeneratorTest, GuavasComeOnlyWhereAWishCanRise) {
+TEST_F(GameLevelRewardGeneratorTest, GuavasComeOnlyWhenAWishCanGainALevel) {
     m_Next.InGameRewards = {IntensifyGuava};
     GodWishDirector& wishes = m_Ground.AddHero({}).GodWish();
     EXPECT_EQ(Draw(PropCategory::InGame), std::nullopt);

@@ -59,7 +59,7 @@ protected:
     GameLevelSystem& Levels = *SystemController::GameLevelSystem;
 };
 
-TEST_F(RoomLifeTest, NobodyComesAnyMoreWhenAFightIsBrokenOff) {
+TEST_F(RoomLifeTest, LeavingAFightStopsItsMonstersAndItsCountdown) {
     GameLevelRoom& room = Enter(Ring);
     room.StartGenerateMonster(true);
     EXPECT_TRUE(Game.RunUntil([] { return Monsters() > 0; }, 10));
@@ -71,7 +71,7 @@ TEST_F(RoomLifeTest, NobodyComesAnyMoreWhenAFightIsBrokenOff) {
     EXPECT_FALSE(IsShown("ChallengeCountDown"));
 }
 
-TEST_F(RoomLifeTest, AChallengeEndsWithTheHero) {
+TEST_F(RoomLifeTest, ADeathEndsTheCountdownOfAChallenge) {
     Enter(Ring).StartGenerateMonster(true);
     EXPECT_TRUE(Game.RunUntil([] { return IsShown("ChallengeCountDown"); }, 2));
     Levels.LoadInitialLevel(HomeBackMode::Reborn);
@@ -100,7 +100,7 @@ TEST_F(RoomLifeTest, AChallengeWonInTimeGivesOneRewardMore) {
     }
 }
 
-TEST_F(RoomLifeTest, TheRunCountsItsRoomsAndEachChapterItsOwn) {
+TEST_F(RoomLifeTest, PassedRoomsAreCountedPerRunAndPerChapter) {
     const auto& run = SystemController::ArchiveSystem->GetNowUserArchive().LevelData;
     const auto expect = [&](int chapter, int index, int passedInChapter, int passed) {
         EXPECT_EQ(Levels.CurChapterID, chapter);
@@ -161,7 +161,7 @@ TEST_F(RoomLifeTest, AfterADeathTheHeroBeginsWithoutWishes) {
               Hero()->Attribute().GetValue(AttributeType::MaxHealth));
 }
 
-TEST_F(RoomLifeTest, ARestOpensAfterBothOfItsRewards) {
+TEST_F(RoomLifeTest, ARestRoomOpensAfterBothRewardsAreTaken) {
     auto& row = const_cast<Tables::LevelRoom&>(Table().LevelRoomByID.At(Spring));
     row.InGameRewards = {Tables::PropType::BloodCrystal};
     const GameLevelRoom& room = Enter(Spring);
@@ -181,7 +181,7 @@ TEST_F(RoomLifeTest, ARestOpensAfterBothOfItsRewards) {
     EXPECT_TRUE(IsTold(StoryOfSprings));
 }
 
-TEST_F(RoomLifeTest, WhatARoomCostTheHeroIsReported) {
+TEST_F(RoomLifeTest, TheHealthLostInARoomIsReported) {
     using namespace Halvexkit::Network::API::Protocol;
     Engine::HttpTransport::Use(Servers);
     const GameLevelRoom& room = Enter(Vault);
@@ -197,7 +197,7 @@ TEST_F(RoomLifeTest, WhatARoomCostTheHeroIsReported) {
     EXPECT_EQ(last->level_info().delta_hp(), 140u) << "a life counts as the whole health";
 }
 
-TEST_F(RoomLifeTest, WhoeverComesIntoASceneThatIsNoRoomGoesBackToTheHub) {
+TEST_F(RoomLifeTest, ASceneThatIsNoRoomLeadsBackToTheHub) {
     Enter(Vault);
     Game.Add("Ruin", "scene", R"({"objects": [{"name": "Stone"}]})");
     auto& row = const_cast<Tables::LevelRoom&>(Table().LevelRoomByID.At(Landing));
@@ -217,7 +217,7 @@ TEST_F(RoomLifeTest, ASavedRunWhoseSceneIsGoneBeginsAnew) {
     EXPECT_TRUE(Game.RunUntil([this] { return Levels.CurGameLevelID == Hub && HasControl(); }, 10));
 }
 
-TEST_F(RoomLifeTest, WhereNothingIsToBeFoughtOrTakenTheExitsAreOpen) {
+TEST_F(RoomLifeTest, RoomsWithoutFightAndRewardHaveOpenExits) {
     const int crystal = Table().PropByType.Find(Tables::PropType::BloodCrystal)->ID;
     const Arhive::Level challengeWithoutStone{.ChapterId = 1, .LevelIndex = 3, .RoomID = Ring, .RoomReward = {-1, -1}},
         restWithReward{.ChapterId = 3, .LevelIndex = 3, .RoomID = Rest, .RoomReward = {crystal, 0}};
@@ -261,7 +261,7 @@ TEST_F(RoomLifeTest, AClearedRoomIsSavedWithItsRewardAndTheHerosWishes) {
     EXPECT_TRUE(IsTold(StoryOfClearedRooms));
 }
 
-TEST_F(RoomLifeTest, OnlyRoomsBehindAnExitAreSavedAndTakenOutOfTheLot) {
+TEST_F(RoomLifeTest, OnlyRoomsEnteredThroughAnExitAreSavedAndNotDrawnAgain) {
     const Arhive::ArchiveData& save = SystemController::ArchiveSystem->GetNowUserArchive();
     Enter(BronzeMarket);  // a developer's jump
     EXPECT_EQ(Levels.CurChapterID, 2) << "the chapter with such rooms";
@@ -282,7 +282,7 @@ TEST_F(RoomLifeTest, OnlyRoomsBehindAnExitAreSavedAndTakenOutOfTheLot) {
     EXPECT_EQ(mural->EnteredTimes, 1);
 }
 
-TEST_F(RoomLifeTest, TheViewOverTheCityIsForHeroesWhoHaveNeverLeftTheHub) {
+TEST_F(RoomLifeTest, TheHubShowsTheCityOnlyBeforeTheFirstRun) {
     for (const bool hasJumped : {false, true}) {
         SystemController::ArchiveSystem->GetNowUserArchive().IsNotFirstJump = hasJumped;
         SystemController::ArchiveSystem->GetNowUserArchive().IsArtemisStyleChoose = true;
@@ -445,7 +445,7 @@ TEST_F(RoomLifeTest, TheBeatenBossIsCountedAndLeadsToTheHub) {
     EXPECT_EQ(SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole()->ContinuousDeathTimes, 0);
 }
 
-TEST_F(RoomLifeTest, ARoomsOwnStoryComesBeforeThatOfItsKind) {
+TEST_F(RoomLifeTest, DramasOfARoomComeBeforeThoseOfItsType) {
     constexpr int OfRoom = 201, OfKind = 101;
     for (const int drama : {OfRoom, OfKind}) const_cast<Tables::Drama&>(Table().DramaByID.At(drama)).Conditions.clear();
     Enter(Mural);
@@ -454,7 +454,7 @@ TEST_F(RoomLifeTest, ARoomsOwnStoryComesBeforeThatOfItsKind) {
     EXPECT_TRUE(IsTold(OfKind)) << "in the second room";
 }
 
-TEST_F(RoomLifeTest, AnExitThatFailsLeavesTheHeroAsBefore) {
+TEST_F(RoomLifeTest, AnExitWhoseRoomCantBeLoadedReturnsControl) {
     Enter(Vault).OnRoomRewardAcquired();
     GameLevelEntrance& exit = *Levels.CurrentRoom->FollowUpLevelEntrances.front();
     const_cast<Tables::LevelRoom*>(exit.ConnectRoom())->SceneRes = "Nowhere";
@@ -475,7 +475,7 @@ TEST_F(RoomLifeTest, ARunThatWasWonEndsInTheHub) {
     EXPECT_FALSE(IsShown("BossKilledSentence"));
 }
 
-TEST_F(RoomLifeTest, WhoeverLeavesBesideSomethingElseToUseCanFightInTheNextRoom) {
+TEST_F(RoomLifeTest, AfterLeavingBesideAnotherUsableObjectTheHeroCanFight) {
     Enter(Vault).OnRoomRewardAcquired();
     GameLevelEntrance& exit = *Levels.CurrentRoom->FollowUpLevelEntrances.front();
     const Engine::Vector3 door = exit.Collider()->WorldBounds().Center;

@@ -149,7 +149,7 @@ TEST_F(RoomWavesTest, AnnouncedElitesComeAsElites) {
     EXPECT_EQ(Count(Wisp, true), 1) << "the second one, which has waited for the first one's death";
 }
 
-TEST_F(RoomWavesTest, MonstersOfAChallengeComeInAFasterRhythmThanThoseWhoReplaceThem) {
+TEST_F(RoomWavesTest, TheFirstWaveOfAChallengeComesFasterThanItsReplacements) {
     auto& rules = Change(Table().GetKeyValue_Global());
     rules.ChallengeGenInterval = 0.5f, rules.RegularGenInterval = 2;
     auto& room = EnterArena();
@@ -243,7 +243,7 @@ TEST_F(RoomWavesTest, NothingIsSavedForADeadHeroNorAfterADevelopersJump) {
     EXPECT_EQ(Save().OwnedAbilities.size(), 1u) << "saved twice, but owned once";
 }
 
-TEST_F(RoomWavesTest, OneMonsterAtATimeAppearsAtAPlace) {
+TEST_F(RoomWavesTest, ASpawnPointCreatesOneMonsterAtATime) {
     EnterArena();
     auto& place = Engine::CreateObject("Place").Add<MonsterGenPoint>();
     EXPECT_FALSE(place.HaveMonsterNearly());
@@ -278,7 +278,7 @@ TEST_F(RoomWavesTest, LaterWavesHaveMoreKindsOfElitesAndChallengesAllCommonMonst
     }
 }
 
-TEST_F(RoomWavesTest, NumbersAroundAMeanAreSpreadEvenly) {
+TEST_F(RoomWavesTest, RandomGaussianIsNormallyDistributed) {
     float sum = 0, squares = 0;
     constexpr int Count = 4000;
     for (int time = 0; time < Count; time++) {
@@ -289,7 +289,7 @@ TEST_F(RoomWavesTest, NumbersAroundAMeanAreSpreadEvenly) {
     EXPECT_NEAR(std::sqrt(squares / Count), 0.5f, 0.05f);
 }
 
-TEST_F(RoomWavesTest, ASceneThatLacksItsExitsIsNamed) {
+TEST_F(RoomWavesTest, ASceneWithoutExitsIsLogged) {
     auto& room = EnterRoom(LevelType::Encounter);
     AddChild(room.Object(), GameLevelSystemDefine::GameLevelStartPointTransform).Add<RoomStartPoint>();
     EXPECT_FALSE(room.InitData({.RoomData = room.LevelData}));
@@ -369,7 +369,7 @@ TEST_F(RoomWavesTest, TheBossAlwaysComesFromATemplateAndOthersSeldom) {
     }
 }
 
-TEST_F(RoomWavesTest, WhoComesInATemplateStandsInItsRow) {
+TEST_F(RoomWavesTest, TemplateWavesHaveTheMonstersOfTheirRow) {
     const Tables::MonsterGroup group{.FirstWaveMonsters = {Husk, Wisp, Husk},
                                      .FirstWaveMonsterNum = {4, 2, 1},
                                      .FirstWaveEliteStatus = {0, 0, 1},
@@ -430,7 +430,7 @@ TEST_F(RoomWavesTest, SummonedMonstersEndNoWaveButKeepTheRoomClosed) {
     EXPECT_TRUE(m_Ground.RunUntil(killOthers, 1));
 }
 
-TEST_F(RoomWavesTest, ARoomThatGivesAHammerIsTheOnlyOneOfItsSection) {
+TEST_F(RoomWavesTest, OnlyOneRoomOfASectionGivesAHammer) {
     Tables::LevelRoom next = *EnterRoom(LevelType::Encounter).LevelData;
     next.InGameRewards = {Tables::PropType::RemouldHammer};
     m_Levels.CurLevelIndex = 3;

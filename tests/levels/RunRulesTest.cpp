@@ -119,7 +119,7 @@ TEST_F(RunRulesTest, AQualityThatTheTablesDontKnowHasNoName) {  // an older save
     }
 }
 
-TEST_F(RunRulesTest, WhatAHeroHasBeenThroughIsHisOwn) {
+TEST_F(RunRulesTest, EachHeroHasRecordsOfHisOwn) {
     constexpr int Felix = 2, Artemis = 1;
     const GamePlayDataHandler& rules = m_Rules.GamePlay;
     rules.OnPlayerDeath(-1, Felix);
@@ -153,7 +153,7 @@ TEST_F(RunRulesTest, WhatAHeroHasBeenThroughIsHisOwn) {
     EXPECT_EQ(rules.GetGamePlayArchiveByRole(Felix)->DeathTimes, 2);
 }
 
-TEST_F(RunRulesTest, RevivalsOnTheSpotHaveCountsOfTheirOwn) {
+TEST_F(RunRulesTest, RevivalsAreCountedApartFromRebirths) {
     m_Ground.AddHero({});
     const GamePlayDataHandler& rules = m_Rules.GamePlay;
     Arhive::GamePlayData& record = *rules.GetGamePlayArchiveByRole();

@@ -96,7 +96,7 @@ TEST_F(SavedRunTest, NothingThatADamagedSaveNamesIsADeadEnd) {
     }
 }
 
-TEST_F(SavedRunTest, AHeroWhomTheSaveLeavesDeadOrUnknownLives) {
+TEST_F(SavedRunTest, ASaveWithADeadOrUnknownHeroGivesALivingOne) {
     Save().NowRoleId = 77;
     Save().RolesGameplayData = {{.RoleId = GlobalDefine::FelixID, .CurrentHealth = -3, .MaxHealth = 50}};
     Save().OwnedAbilities = {{BoltWish, std::numeric_limits<int>::max(), -1}};
@@ -107,7 +107,7 @@ TEST_F(SavedRunTest, AHeroWhomTheSaveLeavesDeadOrUnknownLives) {
     EXPECT_EQ(Hero()->GodWish().GetOwned().size(), 1u);
 }
 
-TEST_F(SavedRunTest, HeroesAndRewardsBesideTheFloorComeBackToIt) {
+TEST_F(SavedRunTest, SavedPositionsOffTheFloorAreReplaced) {
     Save().RolePosition = {500, 0, 500};
     GoOn(Cleared(Colonnade, Of(PropType::RemouldHammer), {-500, 0, std::numeric_limits<float>::quiet_NaN()}));
     const Engine::Vector3 before = Hero()->Position();
@@ -153,7 +153,7 @@ TEST_F(SavedRunTest, TrapsOfAClearedRoomStayQuiet) {
     for (const TrapBase* const trap : traps) EXPECT_FALSE(trap->TriggerDetector->Object().Active());
 }
 
-TEST_F(SavedRunTest, ThePlayerIsToldWhenItCantBeSaved) {
+TEST_F(SavedRunTest, ATipTellsThePlayerWhenSavingFails) {
     const std::string file = Engine::Files::Path(Engine::Files::Folder::Persistent, "archive.dat");
     std::filesystem::create_directories(file + "/in the way");
     SystemController::ArchiveSystem->SaveArchive();

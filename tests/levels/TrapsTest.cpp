@@ -28,7 +28,7 @@ protected:
     Engine::Ref<TrapBase> m_Trap;
 };
 
-TEST_F(TrapsTest, NeedlesStrikeWhoeverStaysAndSpareWhoLeavesInTime) {
+TEST_F(TrapsTest, NeedlesStrikeOncePerStayAndSpareAHeroWhoLeavesInTime) {
     PlayerActor& hero = m_Ground.AddHero({6, 0, 0});
     TrapBase& trap = AddTrap("NeedleTrap");
     hero.SetPosition({});
@@ -63,7 +63,7 @@ TEST_F(TrapsTest, NeedlesRestAfterAStrike) {
     EXPECT_FALSE(LosesHealth(hero, 2.5f));
 }
 
-TEST_F(TrapsTest, NeedlesLeaveTimeToGoAndHurtHeroesAndMonstersEachInTheirMeasure) {
+TEST_F(TrapsTest, NeedlesStrikeAfterTheirDelayWithDifferentDamageToHeroAndMonsters) {
     PlayerActor& hero = m_Ground.AddHero({6, 0, 0});
     TrapBase& trap = AddTrap("NeedleTrap");
     trap.TrapData->TriggerDuration = 0.6f, trap.TrapData->DamageDelay = 0.4f;
@@ -81,7 +81,7 @@ TEST_F(TrapsTest, NeedlesLeaveTimeToGoAndHurtHeroesAndMonstersEachInTheirMeasure
     EXPECT_EQ(huskBefore - health(husk), 5);
 }
 
-TEST_F(TrapsTest, NeedlesMissWhoeverHasGoneAndHitWhoeverStays) {
+TEST_F(TrapsTest, NeedlesHitOnlyTargetsThatAreThereWhenTheyStrike) {
     PlayerActor& hero = m_Ground.AddHero({6, 0, 0});
     TrapBase& trap = AddTrap("NeedleTrap");
     trap.TrapData->TriggerDuration = 0.2f, trap.TrapData->DamageDelay = 0.6f;
@@ -110,7 +110,7 @@ TEST_F(TrapsTest, AMonsterThatDiesOnThePlateFreesIt) {
     EXPECT_TRUE(LosesHealth(hero, 2));
 }
 
-TEST_F(TrapsTest, WhatFliesSetsNothingOff) {
+TEST_F(TrapsTest, FlyingMonstersDontTriggerTraps) {
     for (const char* const name : {"NeedleTrap", "DartTrap"}) {
         SCOPED_TRACE(name);
         TrapBase& trap = AddTrap(name);
@@ -128,7 +128,7 @@ TEST_F(TrapsTest, WhatFliesSetsNothingOff) {
     }
 }
 
-TEST_F(TrapsTest, DartsHitTheOneWhoStepsOnTheirPlate) {
+TEST_F(TrapsTest, DartsHitAHeroWhoStepsOnTheirPlate) {
     PlayerActor& hero = m_Ground.AddHero({6, 0, 0});
     AddTrap("DartTrap");
     EXPECT_TRUE(m_Ground.RunUntil([&] { return !hero.HasAnyTag(ActorTag::Birth); }, 3));

@@ -52,7 +52,7 @@ TEST_F(ArenaTest, AHeroWhoStrikesThinsOutTheWave) {
     EXPECT_TRUE(RunUntil([&] { return Monsters().size() < 4 || (turnToTheFirst(), false); }, 30));
 }
 
-TEST_F(ArenaTest, OneWhoDoesntFallsRisesOnceAndBeginsAnew) {
+TEST_F(ArenaTest, AHeroWhoDoesntFightDiesRisesOnceAndBeginsAnew) {
     const float wounded = Attribute(AttributeType::MaxHealth) / 2;
     EXPECT_TRUE(RunUntil([&] { return Attribute(AttributeType::CurrentHealth) < wounded; }, 60));
     Hero()->ForceDie(false);
@@ -116,7 +116,7 @@ TEST(ArenaOrderTest, NoOrderedWishTakesThePlaceOfAnother) {
     EXPECT_EQ(owned.GetOwned().size(), 4u);
 }
 
-TEST(ArenaOrderTest, WhatThereIsntCantBeOrdered) {
+TEST(ArenaOrderTest, UnknownHeroesAndWishesAreRefused) {
     Engine::World world("content", GameFolders());
     EXPECT_FALSE((ArenaOrder{.Hero = 7, .Monsters = {105}}.Take()));
     EXPECT_EQ(world.Lines().back(), "There is no hero 7, valid: 1, 2");

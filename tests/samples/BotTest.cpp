@@ -22,7 +22,7 @@ Bot& AddBot() {
     return object.Add<Bot>();
 }
 
-TEST(BotTest, WhoFallsBeforeTheWardenHasNotBeatenHim) {
+TEST(BotTest, ADeathBeforeTheWardenIsntCountedAsAVictory) {
     Engine::World world("content", GameFolders());
     const Bot& bot = AddBot();
     BotOrder order;

@@ -71,7 +71,7 @@ TEST_F(KitSampleTest, AConflictWithTheServersProfileIsAnswered) {
     EXPECT_EQ(Halvexkit::StorageManager::Instance().GetStorage<Halvexkit::StorageDemo>().Coin, 55);
 }
 
-TEST_F(KitSampleTest, ASimulatedFilmRewardsThoseWhoStay) {
+TEST_F(KitSampleTest, ASimulatedVideoRewardsOnlyWhenWatchedToItsEnd) {
     Press("Canvas", "Hall/PlayRV");
     const float began = Engine::Time::UnscaledNow();
     Now.Run(9);

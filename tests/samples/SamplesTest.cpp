@@ -55,7 +55,7 @@ TEST_F(SampleTest, AGuardPatrolsSeesChasesAndGivesUp) {
     ExpectLines("Sample_Tree", {"Guard patrols", "Guard sees the hare", "Guard gives up", "Guard patrols"}, 30);
 }
 
-TEST_F(SampleTest, AFilmIsSeenAndHeard) {
+TEST_F(SampleTest, AFilmShowsAPictureAndPlaysItsSound) {
     LoadScene("Sample_Film");
     Now.Run(0.5f);
     const auto* const player = FindFirst<VideoPlayer>();

@@ -30,7 +30,7 @@ protected:
     WholeGame Game;
 };
 
-TEST_F(BossKilledSentenceTest, ItCountsToTenAndLeadsToTheHub) {
+TEST_F(BossKilledSentenceTest, TheScreenCountsTenBossesAndLeadsToTheHub) {
     for (const int killed : {10, 11}) {
         const Engine::SceneObject& sentence = Show(killed);
         EXPECT_EQ(sentence.Child("Uncompleted")->Active(), killed == 10);
@@ -46,7 +46,7 @@ TEST_F(BossKilledSentenceTest, ItCountsToTenAndLeadsToTheHub) {
 }
 
 // The developers' panel can change the room at any time.
-TEST_F(BossKilledSentenceTest, ItDoesntOutliveAJumpToAnotherRoom) {
+TEST_F(BossKilledSentenceTest, TheScreenClosesAfterAJumpToAnotherRoom) {
     const Engine::SceneObject& sentence = Show(1);
     Game.World.Run(3.5f);  // right before the screen would return to the hub
     ASSERT_TRUE(SystemController::GameLevelSystem->LoadLevelByGm(QuietRoom));

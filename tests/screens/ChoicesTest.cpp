@@ -135,7 +135,7 @@ TEST_F(ChoicesTest, AChoiceMadeWhileTheProfileOpensIsMadeOnce) {
     EXPECT_EQ(Hero()->GodWish().GetOwned().size(), 1);
 }
 
-TEST_F(ChoicesTest, AWishRisesByWhatTheCardSays) {
+TEST_F(ChoicesTest, AWishGainsTheLevelsThatItsCardShows) {
     const auto& wishes = Table().GodWishByID;
     ASSERT_TRUE(Hero()->GodWish().Acquire(wishes.At(BoltWish), 2, 1));
     const Gameplay::GodWishAbility& wish = *Hero()->GodWish().TryGetOwned(BoltWish);
@@ -164,7 +164,7 @@ TEST_F(ChoicesTest, ACardGlowsOnlyForTheWishThatItShows) {
     EXPECT_FALSE(card.EfDic.OrangeEF->Active());
 }
 
-TEST_F(ChoicesTest, TwoTapsOnWhatWouldBeReplacedOpenOneComparison) {
+TEST_F(ChoicesTest, TwoTapsOnAReplacedWishOpenOneComparison) {
     const auto& wishes = Table().GodWishByID;
     ASSERT_TRUE(Hero()->GodWish().Acquire(wishes.At(BoltWish), 1, 1));
     auto& stone = Reward<BlasphemyFlagstone>("StoneAthena");
@@ -211,7 +211,7 @@ TEST_F(ChoicesTest, AChoiceEndsWithItsRoom) {
     }
 }
 
-TEST_F(ChoicesTest, WhoeverLeavesBeforeTheScreenIsThereKeepsHisControl) {
+TEST_F(ChoicesTest, LeavingTheRoomBeforeTheScreenIsLoadedReturnsControl) {
     Game.World.HoldLoads("HammerAbilityChoose");
     Reward<RemouldHammer>("RewardHammer").InvokeInteractiveEvent();
     EXPECT_FALSE(HasControl());
@@ -223,7 +223,7 @@ TEST_F(ChoicesTest, WhoeverLeavesBeforeTheScreenIsThereKeepsHisControl) {
     EXPECT_TRUE(HasControl());
 }
 
-TEST_F(ChoicesTest, AFilmBringsOtherOffers) {
+TEST_F(ChoicesTest, AVideoBringsOtherOffers) {
     constexpr const char* Refresh = "ChoosePanel/Buttons/Btn_Refresh";
     ASSERT_TRUE(Opens(Reward<RemouldHammer>("RewardHammer"), ViewId::HammerAbilityChoose));
     EXPECT_FALSE(At(Refresh).Active()) << "before he has chosen a style";
@@ -250,7 +250,7 @@ TEST_F(ChoicesTest, AFilmBringsOtherOffers) {
 }
 
 // The first stone of a run offers one wish for each main slot: only their qualities can differ.
-TEST_F(ChoicesTest, EachFilmAtTheFirstStoneChangesTheOffer) {
+TEST_F(ChoicesTest, EachVideoAtTheFirstStoneChangesTheOffer) {
     SystemController::ArchiveSystem->GetNowUserArchive().IsArtemisStyleChoose = true;
     Plexor::SimulatedAds::PassUnwatched();
     auto& stone = Reward<BlasphemyFlagstone>("StoneZeus");

@@ -85,7 +85,7 @@ TEST_F(DialogTest, TapsHurryTheLettersShowThemAllAndGoOn) {
     EXPECT_THAT(played.GetDramaArchiveById(MeetingTheWarden, Felix)->TriggeredSentences, ElementsAre(First));
 }
 
-TEST_F(DialogTest, ADialogueLeadsBackToWhatWasThereBeforeEvenAfterAnotherOne) {
+TEST_F(DialogTest, ADialogueReturnsToThePanelBeforeItAlsoAfterAnotherOne) {
     for (const bool stepsBack : {false, true}) {
         ASSERT_TRUE(MeetWarden(stepsBack));
         while (Ends == (stepsBack ? 1 : 0)) Tap();
@@ -94,7 +94,7 @@ TEST_F(DialogTest, ADialogueLeadsBackToWhatWasThereBeforeEvenAfterAnotherOne) {
     }
 }
 
-TEST_F(DialogTest, WhoeverInterruptedADialogueDoesntLeadBackToItOnceItIsCutOff) {
+TEST_F(DialogTest, ADialogueNeverReturnsToOneThatItHasReplaced) {
     ASSERT_TRUE(MeetWarden());
     SystemController::ViewSystem->Show(ViewId::RoleProfile);
     ASSERT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::RoleProfile; }, 1));
@@ -168,7 +168,7 @@ TEST_F(DialogTest, ARemarkEndsWhenTheHeroLeavesTheRoom) {
     EXPECT_NE(played.GetDramaArchiveById(AtTheWall, Felix), nullptr) << "the player has seen it";
 }
 
-TEST_F(DialogTest, WhatIsMissingIsNamedAndTheRestGoesOn) {
+TEST_F(DialogTest, MissingSpeakersPicturesAndVoicesAreReportedAndTheDialogueGoesOn) {
     Sentence(First).ActorID = 99;
     Sentence(First).Tachie = "NoPicture";
     Sentence(First).Voice = "NoVoice";
@@ -184,7 +184,7 @@ TEST_F(DialogTest, WhatIsMissingIsNamedAndTheRestGoesOn) {
     }
 }
 
-TEST_F(DialogTest, WhoeverSpeaksNextCutsTheOthersOff) {
+TEST_F(DialogTest, ANewDramaEndsTheCurrentOne) {
     DramaPlayer::StartPlayDramaFromTimeLine(Tables::DramaActType::Monologue, Last, CountEnd());
     Game.World.Run(0.5f);
     ASSERT_TRUE(MeetWarden());

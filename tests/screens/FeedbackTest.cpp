@@ -57,7 +57,7 @@ TEST_F(FeedbackTest, AButtonThatWasHiddenWhilePressedComesBackReleased) {
     }
 }
 
-TEST_F(FeedbackTest, AToggleLeadsWhateverHangsOnIt) {
+TEST_F(FeedbackTest, AToggleDrivesAllOfItsTransitions) {
     Game.Add("Lamp", "template", R"({ "name": "Lamp", "rect": {}, "components": [
         { "kind": "Toggle" },
         { "kind": "ToggleFeedback", "TargetToggle": ".", "Transitions": ["Glow", "Glass", "Oil", "Sign"] } ],

@@ -34,7 +34,7 @@ protected:
     PlayerActor* Hero;
 };
 
-TEST_F(HeroProfileTest, AHeroRisesAsFarAsHisExperienceGoes) {
+TEST_F(HeroProfileTest, AHeroGainsAsManyLevelsAsHisExperiencePaysFor) {
     const auto role = GameplayDataVisitor::GetUsingRoleInformation();
     const auto* const first = SystemController::DataTableSystem->GetLevelProperty(role->ID, 0);
     EXPECT_EQ(TextAt(Page + "Health/Value"), std::to_string(first->Health));
@@ -67,7 +67,7 @@ TEST_F(HeroProfileTest, AHeroRisesAsFarAsHisExperienceGoes) {
     EXPECT_EQ(texts.back()->Tint.r, 0.5f);
 }
 
-TEST_F(HeroProfileTest, ItShowsAnotherHeroAndLeavesEverythingAsItWas) {
+TEST_F(HeroProfileTest, TheProfileShowsAnotherHeroWithoutChangingTheCurrentOne) {
     const std::string name = TextAt(Page + "Text_Name"), authority = TextAt(Page + "Text_Authority");
     Engine::SceneObject& other = At("Func/Roles/RoleList/Viewport/Content").GetTransform().ChildAt(0).Object();
     Click(other);

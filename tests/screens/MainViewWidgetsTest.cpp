@@ -82,7 +82,7 @@ TEST_F(MainViewTest, HeroAndBossAreShownAsTheyAre) {
     EXPECT_FALSE(real.Object().ActiveInHierarchy());
 }
 
-TEST_F(MainViewTest, EnergyRisesInItsSlotsAndFallsWhenItIsTimeTo) {
+TEST_F(MainViewTest, EnergyRisesAtOnceAndFallsWithTheSkill) {
     const Engine::SceneObject& notEnough =
         *SystemController::ViewSystem->NowPanel()->Root.Child("InputControl/BattleStage/GodLike/NotEnough");
     Hero->Godlike().Acquire(Tables::GodType::Zeus, Godlike, GodlikeEx, nullptr);  // a maximum energy of 100 in 4 slots

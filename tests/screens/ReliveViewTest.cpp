@@ -32,7 +32,7 @@ protected:
     WholeGame Game;
 };
 
-TEST_F(ReliveViewTest, WhoeverWatchesAFilmStandsUpOnce) {
+TEST_F(ReliveViewTest, AWatchedVideoRevivesTheHeroOnce) {
     EXPECT_TRUE(Game.RunUntil([] { return Halvexkit::AdLogicManager::Instance().IsRewardVideoReady(); }, 5));
     Press("SureButton");
     Press("SureButton");
@@ -52,7 +52,7 @@ TEST_F(ReliveViewTest, WhoeverWatchesAFilmStandsUpOnce) {
     EXPECT_TRUE(HasControl());
 }
 
-TEST_F(ReliveViewTest, WhoeverLetsGoIsRebornInTheHub) {
+TEST_F(ReliveViewTest, DecliningLeadsToTheRebirthInTheHub) {
     Press("CancelButton");
     EXPECT_TRUE(SystemController::SceneLoadSystem->IsLoading());
     EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::RebirthLoading; }, 8));

@@ -31,7 +31,7 @@ protected:
     WholeGame Game;
 };
 
-TEST_F(StyleChoiceTest, HeIsAskedOnceWhichStyleHeLikes) {
+TEST_F(StyleChoiceTest, ThePlayerChoosesAStyleOnce) {
     EnterHub(ViewId::ArtemisTest);
     EXPECT_FALSE(HasControl());
     Confirm();  // has no effect without a choice

@@ -61,7 +61,7 @@ protected:
     int m_Ended = 0;
 };
 
-TEST_F(AudioSystemTest, ASoundIsOverOnceAndOneThatLoopsWhenSomebodyStopsIt) {
+TEST_F(AudioSystemTest, ASoundEndsOnceAndALoopingOneWhenItIsStopped) {
     m_Audio.Play2DSound("Intro", Engine::Bind<&AudioSystemTest::KeepSound>(*this));
     m_World.Run(0.1f);
     EXPECT_EQ(m_Ended, 0);
@@ -77,7 +77,7 @@ TEST_F(AudioSystemTest, ASoundIsOverOnceAndOneThatLoopsWhenSomebodyStopsIt) {
     EXPECT_TRUE(Held().empty());
 }
 
-TEST_F(AudioSystemTest, MusicPlaysItsPartsOneAfterTheOtherAndLeavesOutWhatIsMissing) {
+TEST_F(AudioSystemTest, MusicPlaysItsPartsInOrderAndSkipsMissingOnes) {
     m_Audio.PlayMusic("Outro", "Missing", "Loop", 0.5f);
     m_World.Frames(5);
     EXPECT_EQ(Playing(), "Outro");

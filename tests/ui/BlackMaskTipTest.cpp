@@ -27,7 +27,7 @@ protected:
     std::vector<int> Ends;
 };
 
-TEST_F(MaskTest, EachMaskTellsItsOwnEndAndTheLastOneHides) {
+TEST_F(MaskTest, EachMaskReportsItsOwnEndAndTheLastOneHides) {
     const Engine::SceneObject& mask = Root(ViewId::BlackMask);
     Show(BlackMaskType::FadeIn, false, 1);  // 0.8 s
     Game.World.Run(0.9f);

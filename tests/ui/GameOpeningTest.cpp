@@ -47,7 +47,7 @@ TEST_F(GameOpeningTest, ASavedRunGoesOnWhereItStood) {
     EXPECT_EQ(Scene(), "Room_Landing");
 }
 
-TEST(SlowServerTest, HoldsTheTitleForFiveSecondsAndIsHeardOnceItAnswers) {
+TEST(SlowServerTest, TheTitleWaitsFiveSecondsForALoginThatGoesOnInTheBackground) {
     Engine::RecordingTransport servers;
     Halvexkit::ServerAnswers answers;
     answers.SetPlayer(1);
@@ -84,7 +84,7 @@ private:
     Engine::FreshFolder m_Folder;
 };
 
-TEST(KitWithoutAdsTest, WhoeverAsksForAFilmIsToldThatThereIsNone) {
+TEST(KitWithoutAdsTest, ATipSaysThatThereIsNoVideo) {
     const Deployment deployment(R"({"SimulatesAds": false})");
     WholeGame game;
     game.World.Run(3);
@@ -95,7 +95,7 @@ TEST(KitWithoutAdsTest, WhoeverAsksForAFilmIsToldThatThereIsNone) {
     EXPECT_EQ(tip->Get<Engine::Text>()->Content, "The ad is not ready, please tay again later!");
 }
 
-TEST(BrokenKitTest, WithoutItsSecretsTheGameIsEnteredAllTheSame) {
+TEST(BrokenKitTest, WithoutTheKitsSecretsTheGameStillBegins) {
     const Deployment deployment(R"({"m_RijndaelKey": "", "API_Server_Secret_Beta": ""})");
     Engine::ExpectReport("the cipher of stored values has no key");  // reported by the profile
     Engine::ExpectReport("API_Server_Secret_Beta is missing");       // reported by the connection to the server

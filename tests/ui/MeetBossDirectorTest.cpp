@@ -60,7 +60,7 @@ TEST_F(MeetBossTest, TheViewGoesToTheBossAndComesBack) {
     EXPECT_EQ(lens.ShownFieldOfView(), lens.FieldOfView);
 }
 
-TEST_F(MeetBossTest, WithoutABossNobodyIsMet) {
+TEST_F(MeetBossTest, RoomsWithoutABossShowNoEntrance) {
     EXPECT_FALSE(MeetBossDirector::CheckBossDrama());
     Enter(Hub);
     EXPECT_FALSE(MeetBossDirector::CheckBossDrama());

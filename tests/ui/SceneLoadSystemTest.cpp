@@ -104,7 +104,7 @@ TEST_F(SceneLoadSystemTest, ASavedRunGoesOnInAClearedRoomThatGaveNothing) {
     }
 }
 
-TEST_F(SceneLoadSystemTest, ALoadingScreenThatIsHiddenEarlyGoesThroughWithItsPart) {
+TEST_F(SceneLoadSystemTest, HidingTheLoadingScreenEarlyStillLoadsTheScene) {
     Levels->LoadInitialLevel(HomeBackMode::Normal);
     EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::Loading; }, 1));
     EXPECT_FALSE(HasControl());
@@ -165,7 +165,7 @@ TEST_F(SceneLoadSystemTest, ADeadHeroIsPlayedHomeByTheCat) {
     EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
 }
 
-TEST_F(SceneLoadSystemTest, ADeadHeroIsSeenInTheHubFromHisBirthOn) {
+TEST_F(SceneLoadSystemTest, ADeadHeroIsHiddenInTheHubUntilHisBirth) {
     EnterHub();
     const Engine::Renderer& figure = *Hero()->Object().Below<Engine::Renderer>(true).front();
     Levels->LoadInitialLevel(HomeBackMode::Reborn);
@@ -187,7 +187,7 @@ TEST_F(SceneLoadSystemTest, ADeadHeroTouchesNothingInTheHubBeforeTheRebirth) {
     EXPECT_TRUE(film()->Active()) << "it was played under the screen of his death";
 }
 
-TEST_F(SceneLoadSystemTest, WhoeverDiesOnTheWayIsRebornWhenItIsOver) {
+TEST_F(SceneLoadSystemTest, AHeroWhoDiesDuringAChangeOfScenesIsRebornAfterIt) {
     EnterHub();
     Levels->LoadInitialLevel(HomeBackMode::Normal);
     SystemController::LocalPlayerSystem->OnLocalPlayerDeadEnd(*Hero());

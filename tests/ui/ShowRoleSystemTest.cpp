@@ -49,7 +49,7 @@ TEST_F(ShowRoleTest, OfSeveralStagesOnlyTheLatestStays) {
     EXPECT_FALSE(OutlinesAreDrawn());
 }
 
-TEST_F(ShowRoleTest, WhoIsHiddenBeforeHeArrivesNeverShows) {
+TEST_F(ShowRoleTest, AHeroHiddenBeforeHeIsLoadedNeverAppears) {
     Roles.ShowRole(2, Stage);
     Roles.HideRole();
     Game.World.Frames(5);

@@ -71,7 +71,7 @@ TEST_F(CutSceneTest, ALoopThatIsSkippedBeforeItsTimeIsPassedAtOnce) {
     EXPECT_FALSE(m_Info);
 }
 
-TEST_F(CutSceneTest, ATrackMovesTheHeroWhereHeStandsAndGivesHimBack) {
+TEST_F(CutSceneTest, ATrackMovesTheHeroFromHisPlaceAndReleasesHim) {
     const PlayerActor& hero = Game.AddHero({3, 0, 0});
     const Engine::Transform& root = hero.Object().Child("Felix/root")->GetTransform();
     const float height = root.Position().y;
@@ -121,7 +121,7 @@ TEST_F(CutSceneTest, TheTouchBoardIsKeptAndPlayedAgain) {
     EXPECT_TRUE(player->Playing()) << "its loop waits for the next choice, too";
 }
 
-TEST_F(CutSceneTest, ALoopingSoundIsHeardAsLongAsItsClip) {
+TEST_F(CutSceneTest, ALoopingSoundEndsWithItsClip) {
     Game.Add("Wind", "timeline", R"({"duration": 1, "outputs": [{"stream": "Sounds", "clips": [
         {"kind": "SoundEffect", "Start": 0, "Duration": 0.5, "Audio": "AU_Fall_Wind", "Loop": true}]}]})");
     const auto blows = [] {
@@ -138,7 +138,7 @@ TEST_F(CutSceneTest, ALoopingSoundIsHeardAsLongAsItsClip) {
     EXPECT_FALSE(blows());
 }
 
-TEST_F(CutSceneTest, WhoeverAsksForACutSceneThatIsNotThereHearsOfIt) {
+TEST_F(CutSceneTest, AMissingCutSceneIsReportedToItsCaller) {
     EXPECT_EQ(Play("Nothing"), nullptr);
     EXPECT_TRUE(Game.Told("There is no cut-scene \"Nothing\""));
     EXPECT_EQ(Play("Husk"), nullptr);

@@ -37,7 +37,7 @@ private:
     }
 };
 
-TEST_F(VideoSystemTest, AFilmLiesOverEverythingAndGivesItBack) {
+TEST_F(VideoSystemTest, AVideoCoversTheScreenAndSilencesTheMusicUntilItsEnd) {
     Play(Film);
     EXPECT_EQ(WholeGame::Panel(), ViewId::Video);
     EXPECT_TRUE(Player().Playing());
@@ -52,7 +52,7 @@ TEST_F(VideoSystemTest, AFilmLiesOverEverythingAndGivesItBack) {
     EXPECT_EQ(WholeGame::Panel(), ViewId::Login);
 }
 
-TEST_F(VideoSystemTest, ItsButtonSkipsItOnce) {
+TEST_F(VideoSystemTest, TheButtonSkipsAVideoOnce) {
     SystemController::VideoSystem->Skip();  // has no effect without a video
     EXPECT_EQ(WholeGame::Panel(), ViewId::Login);
     Play(Film);
@@ -65,7 +65,7 @@ TEST_F(VideoSystemTest, ItsButtonSkipsItOnce) {
     EXPECT_EQ(WholeGame::Panel(), ViewId::Login);
 }
 
-TEST_F(VideoSystemTest, APausedFilmEndsAtItsTime) {
+TEST_F(VideoSystemTest, APauseDelaysTheEndOfAVideo) {
     Play(Film);
     SystemController::VideoSystem->Pause();
     Game.World.Run(1);
@@ -78,7 +78,7 @@ TEST_F(VideoSystemTest, APausedFilmEndsAtItsTime) {
     EXPECT_EQ(Finished, 1);
 }
 
-TEST_F(VideoSystemTest, TheEndOfAFilmMayAskForTheNext) {
+TEST_F(VideoSystemTest, TheListenerOfAVideosEndMayPlayTheNext) {
     WantsMore = true;
     Play(Film);
     Game.World.Run(4);
@@ -92,7 +92,7 @@ TEST_F(VideoSystemTest, TheEndOfAFilmMayAskForTheNext) {
     EXPECT_FALSE(MusicIsMute());
 }
 
-TEST_F(VideoSystemTest, WhoeverSkipsWhileTheNextFilmLoadsSeesNeither) {
+TEST_F(VideoSystemTest, SkippingAVideoAlsoDropsTheNextOneThatStillLoads) {
     Play(Film);
     Ask(Film);
     SystemController::VideoSystem->Skip();
@@ -101,14 +101,14 @@ TEST_F(VideoSystemTest, WhoeverSkipsWhileTheNextFilmLoadsSeesNeither) {
     EXPECT_EQ(WholeGame::Panel(), ViewId::Login);
 }
 
-TEST_F(VideoSystemTest, AFilmThatCannotBeLoadedEndsAtOnce) {
+TEST_F(VideoSystemTest, AVideoThatCantBeLoadedEndsAtOnce) {
     Play("Nothing");
     EXPECT_EQ(Finished, 1);
     EXPECT_EQ(WholeGame::Panel(), ViewId::Login);
     EXPECT_FALSE(MusicIsMute());
 }
 
-TEST_F(VideoSystemTest, ASecondFilmTakesThePlaceOfTheFirst) {
+TEST_F(VideoSystemTest, ASecondVideoReplacesTheFirst) {
     SystemController::VideoSystem->PlayVideo(Film);
     Play(Film);
     Game.World.Run(2);

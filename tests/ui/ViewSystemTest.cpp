@@ -77,7 +77,7 @@ TEST_F(ViewSystemTest, APanelTakesThePlaceOfAnotherAndOfAllTops) {
     EXPECT_EQ(WholeGame::Panel(), ViewId::Login);
 }
 
-TEST_F(ViewSystemTest, WhatIsAskedForLaterDropsAPanelThatStillLoads) {
+TEST_F(ViewSystemTest, ALaterRequestDropsAPanelThatStillLoads) {
     Views->Show(ViewId::AbilityChoose, Engine::Bind<&ViewSystemTest::Keep>(*this));
     Show(ViewId::PropDetail);
     EXPECT_THAT(TakeLog(), ElementsAre("-AbilityChoose", "end of AbilityChoose", "+PropDetail"));
@@ -100,7 +100,7 @@ TEST_F(ViewSystemTest, AKeptScreenIsBuiltOnceAndReadyToBeFilled) {
     EXPECT_EQ(Views->NowPanel(), Answers[0].Get());
 }
 
-TEST_F(ViewSystemTest, WhatCannotBeShownIsAnsweredOnceAndLeavesEverythingAsItWas) {
+TEST_F(ViewSystemTest, AMissingScreenIsReportedOnceAndChangesNothing) {
     Show(ViewId::UnlockRole);
     Views->Get<ViewBase>(ViewId::UnlockRole, Engine::Bind<&ViewSystemTest::Keep>(*this));
     EXPECT_THAT(Answers, ElementsAre(nullptr, nullptr));

@@ -73,7 +73,7 @@ TEST_F(VariablesTest, OnlyAnExactNameCanBeWritten) {
     EXPECT_EQ(Read(m_Container, "Damage"), 10);
 }
 
-TEST_F(VariablesTest, ACopyKeepsTheValuesOfItsMoment) {
+TEST_F(VariablesTest, ACopyKeepsTheValuesAtTheTimeOfCopying) {
     m_Container.AddModifier("Damage", m_Double);
     VariableContainer& copy = m_Container.Copy();
     m_Container.SetByName("Damage", 100);

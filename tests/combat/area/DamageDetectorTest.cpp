@@ -66,7 +66,7 @@ protected:
     DamageDetectorHandler* m_Handler = nullptr;
 };
 
-TEST_F(DamageDetectorTest, EverybodyInsideIsHitOnceWheneverHeComes) {
+TEST_F(DamageDetectorTest, EachTargetInsideIsHitOnceHoweverLateItEnters) {
     TestTaker &near = Stand({1, 0, 0}), &late = Stand({0, 0, 5}), &other = Stand({-1, 0, 0});
     late.Open = false;
     Strike(m_Circle);
@@ -114,7 +114,7 @@ TEST_F(DamageDetectorTest, ShapesTurnAndGrowWithTheirCaster) {
     }
 }
 
-TEST_F(DamageDetectorTest, LastsItsTimeOrUntilItIsStopped) {
+TEST_F(DamageDetectorTest, AnAreaHitLastsForItsDurationOrUntilItIsStopped) {
     m_Circle.Duration = 0;
     const Engine::Lease<DamageDetectorHandler> moment = &Strike(m_Circle);
     TestTaker& near = Stand({1, 0, 0});
@@ -134,7 +134,7 @@ TEST_F(DamageDetectorTest, LastsItsTimeOrUntilItIsStopped) {
     EXPECT_EQ(ends, 1);
 }
 
-TEST_F(DamageDetectorTest, AHitThatEndsItEndsItsWalk) {
+TEST_F(DamageDetectorTest, AnAreaHitThatIsStoppedByItsListenerHitsNobodyMore) {
     TestTaker &first = Stand({1, 0, 0}), &second = Stand({-1, 0, 0});
     Engine::Lease<DamageDetectorHandler> hit;
     m_OnMadeDamage = Engine::BindClosure<const DamageResult&>(*this, [&](const DamageResult&) {
@@ -151,7 +151,7 @@ TEST_F(DamageDetectorTest, AHitThatEndsItEndsItsWalk) {
     EXPECT_THAT(m_Ability.Reached, ElementsAre(&second, &second, &first));
 }
 
-TEST_F(DamageDetectorTest, KeepsItsAbilityUntilItEnds) {
+TEST_F(DamageDetectorTest, AnAreaHitPinsItsAbilityUntilItEnds) {
     m_Circle.Duration = -1;
     DamageDetectorHandler& areaHit = Strike(m_Circle);
     EXPECT_EQ(m_Ability.Pins, 1);
@@ -177,7 +177,7 @@ TEST_F(DamageDetectorTest, ALateEffectDoesntJoinTheNextAreaHit) {
     EXPECT_THAT(pool.Object().Below<VFXInstance>(), IsEmpty());
 }
 
-TEST_F(DamageDetectorTest, AnEffectFollowsItsCasterForItsTime) {
+TEST_F(DamageDetectorTest, TheEffectFollowsTheCasterForItsFollowTime) {
     m_Circle.Duration = 9;
     m_Circle.VFX = "Ring";
     m_Circle.IsVFXFollow = true;
@@ -195,7 +195,7 @@ TEST_F(DamageDetectorTest, AnEffectFollowsItsCasterForItsTime) {
     EXPECT_EQ(ring.Position(), (Vector3{0, 0, 4}));
 }
 
-TEST_F(DamageDetectorTest, EndsWithItsAuthoredShapeAndTakesItsEffectAlong) {
+TEST_F(DamageDetectorTest, AnAreaHitEndsWithItsAssetAndEndsItsEffect) {
     m_Circle.Duration = 9;
     m_Circle.VFX = "Ring";
     m_Circle.IsVFXEndWithMe = true;
@@ -224,7 +224,7 @@ TEST_F(DamageDetectorTest, APreviewLiesOnTheGroundWhereItWouldHurt) {
     EXPECT_FALSE(place.Object().Active());
 }
 
-TEST_F(DamageDetectorTest, WithoutMakerOrCasterItHurtsNobody) {
+TEST_F(DamageDetectorTest, AnAreaHitWithoutMakerOrCasterHurtsNobody) {
     m_Circle.Duration = -1;
     auto maker = std::make_unique<TestMaker>();
     DamageDetectorOrder order{.Ability = &m_Ability,

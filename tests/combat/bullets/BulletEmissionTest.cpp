@@ -79,7 +79,7 @@ TEST_F(BulletEmissionTest, EmissionsComeInTheirTimeAndMayBringMore) {
     EXPECT_THAT(m_Made, IsEmpty());
 }
 
-TEST_F(BulletEmissionTest, SomeOfASetOfPointsAreTakenInTheirOrder) {
+TEST_F(BulletEmissionTest, RandomlyChosenPointsAreUsedInTheirOrder) {
     BulletEmitterConfig points{.EmitMode = BulletEmitMode::ManyPoint,
                                .EmitManyPointCount = {{1, 0.5f}, {2, 0.5f}},
                                .EmitManyPoints = {{1, 0, 0}, {2, 0, 0}, {3, 0, 0}}};

@@ -15,7 +15,7 @@ constexpr auto Arrow = R"({
 
 class BulletModesTest : public BulletRange {};
 
-TEST_F(BulletModesTest, ByCountEndsWithItsLastHitAndLeavesTheRestAlone) {
+TEST_F(BulletModesTest, ByCountTheBulletEndsWithItsLastHit) {
     TestFighter &first = Stand({0, 0, 3}), &second = Stand({0, 0, 3.2f}), &third = Stand({0, 0, 3.4f});
     BulletDescriptor& arrow = Describe(Arrow);
     const Engine::Lease<Bullet> one = Emit(arrow);
@@ -32,7 +32,7 @@ TEST_F(BulletModesTest, ByCountEndsWithItsLastHitAndLeavesTheRestAlone) {
     EXPECT_THAT(Suffered(third), ElementsAre(20));
 }
 
-TEST_F(BulletModesTest, WhoRefusesAHitIsntAskedAgainAndDoesntCount) {
+TEST_F(BulletModesTest, ATargetThatRefusesAHitIsAskedOnceAndDoesntCount) {
     TestFighter &closed = Stand({0, 0, 2}), &open = Stand({0, 0, 4});
     closed.Open = false;
     Emit(Describe(Arrow));
@@ -51,7 +51,7 @@ TEST_F(BulletModesTest, ALargeBulletHitsWhatASmallOnePasses) {
     }
 }
 
-TEST_F(BulletModesTest, ByTimeHurtsEverybodyOnceUntilItIsOver) {
+TEST_F(BulletModesTest, ByTimeTheBulletHurtsEachTargetOnce) {
     TestFighter &near = Stand({0, 0, 1}), &far = Stand({0, 0, 6});
     BulletDescriptor& wave = Describe(R"({
         "Mode": {"kind": "BulletMode_ByTime", "Duration": 0.09, "Damage": 1},
@@ -71,7 +71,7 @@ TEST_F(BulletModesTest, ByTimeHurtsEverybodyOnceUntilItIsOver) {
     EXPECT_THAT(Suffered(near), ElementsAre(1));
 }
 
-TEST_F(BulletModesTest, AChainTurnsFromEverybodyItHurtsToSomebodyNew) {
+TEST_F(BulletModesTest, AChainJumpsFromEachTargetToANewOne) {
     TestFighter &ahead = Stand({0, 0, 2}), &right = Stand({2, 0.5f, 2}), &back = Stand({2, 0, 0}),
                 &far = Stand({9, 0, 0});
     const Engine::Lease<Bullet> chain = Emit(Describe(R"({
@@ -84,7 +84,7 @@ TEST_F(BulletModesTest, AChainTurnsFromEverybodyItHurtsToSomebodyNew) {
     EXPECT_THAT(Suffered(far), IsEmpty());
 }
 
-TEST_F(BulletModesTest, AnIntervalHurtsTheSameOnesAgainAndMore) {
+TEST_F(BulletModesTest, AtIntervalsTheBulletHurtsTheSameTargetsAgain) {
     TestFighter& inside = Stand({0, 0, 1});
     BulletDescriptor& slag = Describe(R"({
         "Mode": {"kind": "BulletMode_Interval", "Duration": 0.5, "TriggerInterval": 0.2, "Damage": "$Damage",
@@ -137,7 +137,7 @@ TEST_F(BulletModesTest, ABulletThatEndsInItsOwnHitTouchesNothingMore) {
     EXPECT_TRUE(back);  // the reflected bullet has one of its two hits left
 }
 
-TEST_F(BulletModesTest, WhoeverAskedForABulletIsKeptUntilHeHasHeardOfItsLastHit) {
+TEST_F(BulletModesTest, TheAbilityOfABulletIsPinnedUntilTheLastHitIsReported) {
     TestAbility ability;
     int pins = 0;
     m_Order.Creator = &ability;

@@ -44,7 +44,7 @@ protected:
     }
 };
 
-TEST_F(BulletTest, WaitsOutItsDelayAndMovesOneStepLater) {
+TEST_F(BulletTest, ABulletMovesOneStepAfterItsDelay) {
     BulletDescriptor& stone = Describe(R"({
         "Mode": {"kind": "BulletMode_ByCount"}, "Movement": {"kind": "BulletMovement_GoStraight", "Speed": 50},
         "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 0.1}, "ActiveDelay": 0.05})");
@@ -60,7 +60,7 @@ TEST_F(BulletTest, WaitsOutItsDelayAndMovesOneStepLater) {
     EXPECT_FLOAT_EQ(prompt.Position().z, 1);
 }
 
-TEST_F(BulletTest, FollowsAtItsDistanceInTheWorldWithTheTurnOfWhomItFollows) {
+TEST_F(BulletTest, ABulletThatFollowsKeepsItsOffsetInTheWorld) {
     const BulletDescriptor& aura = Describe(R"({
         "Mode": {"kind": "BulletMode_ByTime", "Duration": 1}, "Movement": {"kind": "BulletMovement_Stay"},
         "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 1}})");
@@ -108,7 +108,7 @@ TEST_F(BulletTest, OnlyTheHeroStopsBulletsAndOnlyThoseOfOthers) {
     }
 }
 
-TEST_F(BulletTest, EffectsComeInTimeAndGoWithTheBulletIfTheyShall) {
+TEST_F(BulletTest, EffectsStartOnTimeAndCanEndWithTheBullet) {
     const BulletDescriptor& torch = Describe(R"({
         "Mode": {"kind": "BulletMode_ByTime", "Duration": 0.2},
         "Movement": {"kind": "BulletMovement_GoStraight", "Speed": 5},
@@ -165,7 +165,7 @@ TEST_F(BulletTest, AnEffectThatHasEndedIsntTakenFromItsNextOwner) {
     EXPECT_EQ(taken->GetTransform().Position(), (Vector3{0, 0, 7}));
 }
 
-TEST_F(BulletTest, ItsHumEndsWithIt) {
+TEST_F(BulletTest, ALoopingSoundEndsWithItsBullet) {
     const BulletDescriptor& torch = Describe(R"({
         "Mode": {"kind": "BulletMode_ByTime", "Duration": 3}, "Movement": {"kind": "BulletMovement_Stay"},
         "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 0.1},
@@ -178,7 +178,7 @@ TEST_F(BulletTest, ItsHumEndsWithIt) {
     EXPECT_FALSE(source->Playing());
 }
 
-TEST_F(BulletTest, PushesTheViewOnceAfterItsDelay) {
+TEST_F(BulletTest, ABulletPushesTheViewOnceAfterItsDelay) {
     Engine::SceneObject& view = Engine::CreateObject("MainVirtualCamera");
     view.GetTransform().SetParent(&Engine::CreateObject("CameraParent").GetTransform());
     view.Add<Engine::VirtualCamera>();
@@ -199,7 +199,7 @@ TEST_F(BulletTest, PushesTheViewOnceAfterItsDelay) {
     EXPECT_EQ(offset, Vector3());
 }
 
-TEST_F(BulletTest, EndsOtherBulletsOnlyWhenItShall) {
+TEST_F(BulletTest, OnlyBulletsThatMayDoSoDestroyOthers) {
     const BulletDescriptor& wall = Describe(R"({
         "Mode": {"kind": "BulletMode_ByTime", "Duration": 9}, "Movement": {"kind": "BulletMovement_Stay"},
         "Trigger": {"kind": "BulletTrigger_Box", "Size": [3, 1, 2]}})");
@@ -223,7 +223,7 @@ TEST_F(BulletTest, EndsOtherBulletsOnlyWhenItShall) {
     EXPECT_NEAR(Shown("Flame")[0]->GetTransform().Position().z, 1, 0.01f) << "on the side that was hit";
 }
 
-TEST_F(BulletTest, GathersCreaturesOverTheGroundButNotPastItself) {
+TEST_F(BulletTest, ABulletPullsTargetsOverTheGroundButNotPastItself) {
     BulletDescriptor& whirl = Describe(R"({
         "Mode": {"kind": "BulletMode_ByTime", "Duration": 0.5}, "Movement": {"kind": "BulletMovement_Stay"},
         "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 0.1}, "ActiveDelay": 0.09,
@@ -253,7 +253,7 @@ TEST_F(BulletTest, GathersCreaturesOverTheGroundButNotPastItself) {
     EXPECT_LT(near.Position().x, left.x);
 }
 
-TEST_F(BulletTest, HitsNobodyMoreOnceWhoeverShotIsGone) {
+TEST_F(BulletTest, ABulletHitsNobodyOnceItsShooterIsDestroyed) {
     const BulletDescriptor& blast = Describe(R"({
         "Mode": {"kind": "BulletMode_ByTime", "Duration": 0.5, "Damage": 10}, "Movement": {"kind": "BulletMovement_Stay"},
         "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 3}})");
@@ -267,7 +267,7 @@ TEST_F(BulletTest, HitsNobodyMoreOnceWhoeverShotIsGone) {
     EXPECT_EQ(both[0]->Suffered.size() + both[1]->Suffered.size(), 1u);
 }
 
-TEST_F(BulletTest, AWarmBulletKeepsItsColliderForTheSameAsset) {
+TEST_F(BulletTest, APooledBulletKeepsItsColliderForTheSameAsset) {
     constexpr auto Json = R"({
         "Mode": {"kind": "BulletMode_ByTime", "Duration": 1}, "Movement": {"kind": "BulletMovement_Stay"},
         "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 1}})";

@@ -64,7 +64,7 @@ TEST(TargetDetectTest, AFilterReachesLayers) {
     }
 }
 
-TEST(TargetCheckerTest, ItForgetsEverybodyForItsNextHit) {
+TEST(TargetCheckerTest, AClearedCheckerForgetsItsTargets) {
     TargetChecker checker;
     EXPECT_TRUE(checker.Add(7));
     EXPECT_FALSE(checker.Add(7));
@@ -73,7 +73,7 @@ TEST(TargetCheckerTest, ItForgetsEverybodyForItsNextHit) {
     EXPECT_TRUE(checker.Add(7));
 }
 
-TEST(TargetTimerTest, EveryLookBeginsTheGapAnew) {
+TEST(TargetTimerTest, EachCheckRestartsTheInterval) {
     FightWorld world;
     TargetTimer timer;
     EXPECT_FALSE(timer.Check(7, 1));

@@ -75,7 +75,7 @@ TEST_F(InstancePoolTest, AnInstanceIsMadeOnlyWhenAllAreInUse) {
     EXPECT_NE(Last(), first);
 }
 
-TEST_F(InstancePoolTest, AUsedInstanceComesBackToItsNewParentsOrigin) {
+TEST_F(InstancePoolTest, AReusedInstanceBeginsAtTheOriginOfItsNewParent) {
     Engine::Transform& parent = Engine::CreateObject("Parent").GetTransform();
     parent.SetPosition({0, 0, 7});
     Sparks::GetGameObject("Spark", parent, Taker());
@@ -92,7 +92,7 @@ TEST_F(InstancePoolTest, AUsedInstanceComesBackToItsNewParentsOrigin) {
     EXPECT_EQ(Last()->GetTransform().LocalPosition(), (Vector3{1, 1, 1}));
 }
 
-TEST_F(InstancePoolTest, WhatIsBeingDestroyedServesNobody) {
+TEST_F(InstancePoolTest, DestroyedInstancesArentReused) {
     Sparks::AddCapacity("Spark", 2, Taker());
     m_World.Frame();
     ASSERT_EQ(m_Taken.size(), 2u);
@@ -106,7 +106,7 @@ TEST_F(InstancePoolTest, WhatIsBeingDestroyedServesNobody) {
     EXPECT_FALSE(used);
 }
 
-TEST_F(InstancePoolTest, NobodyIsCalledWithoutATemplateAndNothingIsMadeForWhoIsGone) {
+TEST_F(InstancePoolTest, MissingTemplatesAndDestroyedListenersGetNoInstance) {
     Sparks::GetGameObject("Nothing", Vector3(), Taker());
     AddressableComponentPool<DontDestroy>::GetGameObject("Spark", Vector3(), Engine::Listener<DontDestroy*>());
     {
@@ -124,7 +124,7 @@ TEST_F(InstancePoolTest, NobodyIsCalledWithoutATemplateAndNothingIsMadeForWhoIsG
     EXPECT_EQ(m_Note, "a note");
 }
 
-TEST_F(InstancePoolTest, ARequestHandsItsOwnArgumentBackAlsoWhenItFails) {
+TEST_F(InstancePoolTest, EachRequestPassesOnItsArgumentAlsoWhenItFails) {
     struct Asker : Engine::Tracked {
         std::vector<std::pair<bool, std::string>> Answers;
         void Take(SceneObject* object, const std::string& note) { Answers.emplace_back(object != nullptr, note); }
@@ -173,7 +173,7 @@ TEST_F(InstancePoolTest, APoolOfOneTemplateWaitsForItOnceAndThenAnswersAtOnce) {
     EXPECT_EQ(spark->GetTransform().Position(), (Vector3{9, 9, 9}));  // the instance doesn't follow anything any more
 }
 
-TEST_F(InstancePoolTest, WithoutItsTemplateAPoolAnswersNoneAndAfterItsEndToo) {
+TEST_F(InstancePoolTest, APoolWithoutItsTemplateOrAfterItsEndAnswersNone) {
     AsyncPrefabPool<Spark> nowhere("Nowhere");
     auto ending = std::make_unique<AsyncPrefabPool<Spark>>("Spark");
     const Engine::Pending<Spark*> none = nowhere.Pop(true), late = ending->Pop(true);

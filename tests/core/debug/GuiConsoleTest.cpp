@@ -25,7 +25,7 @@ protected:
     GuiConsole& m_Console = Engine::CreateObject("Console").Add<GuiConsole>();
 };
 
-TEST_F(GuiConsoleTest, ThreeFingersHeldLongEnoughOpenAndCloseIt) {
+TEST_F(GuiConsoleTest, ThreeFingersHeldLongEnoughOpenAndCloseTheConsole) {
     m_World.Run(3);
     Hold(2, 5);
     EXPECT_FALSE(m_Console.Visible());

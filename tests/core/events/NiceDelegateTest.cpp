@@ -119,7 +119,7 @@ TEST_F(NiceDelegateTest, AnErrorIsReportedWithItsListenerAndStopsNobody) {
     EXPECT_EQ(Raise(), "abc");
 }
 
-TEST_F(NiceDelegateTest, WhoIsGoneIsForgotten) {
+TEST_F(NiceDelegateTest, DestroyedListenersAreRemoved) {
     auto gone = std::make_unique<Hearer>('g', m_Book);
     (m_List += Of(*gone)) += Of(a);
     gone.reset();
@@ -127,7 +127,7 @@ TEST_F(NiceDelegateTest, WhoIsGoneIsForgotten) {
     EXPECT_EQ(m_List.Count(), 1);
 }
 
-TEST_F(NiceDelegateTest, WhomOnlyTheListHoldsMayLeaveItWhileItHears) {
+TEST_F(NiceDelegateTest, AListenerOwnedByTheListMayRemoveItselfDuringItsCall) {
     auto receiver = std::make_shared<Hearer>('r', m_Book);
     Hearer& held = *receiver;
     const std::weak_ptr<Hearer> life = receiver;
@@ -152,7 +152,7 @@ TEST_F(NiceDelegateTest, AListenerMayEndTheOwnerOfTheList) {
     EXPECT_EQ(m_Book, "bb!") << "neither raise goes on";
 }
 
-TEST_F(NiceDelegateTest, AnEventReachesWhoListensForItsTypeAlsoFromInsideAnother) {
+TEST_F(NiceDelegateTest, EventsReachTheListenersOfTheirTypeAlsoFromInsideAnotherEvent) {
     EventDispatcher<DoorClosed>::AddListener(Bind<&Hearer::HearClosed>(a));
     EventDispatcher<DoorClosed>::AddListener(Bind<&Hearer::HearClosed>(b));
     EventDispatcher<DoorOpened>::AddListener(Bind<&Hearer::HearOpened>(c));

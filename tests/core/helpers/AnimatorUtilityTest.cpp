@@ -41,7 +41,7 @@ TEST_F(AnimatorUtilityTest, WaitsUntilTheNamedStateHasPlayedThatFar) {
     EXPECT_TRUE(m_IsOver);
 }
 
-TEST_F(AnimatorUtilityTest, NobodyWaitsForAnAnimatorThatIsGone) {
+TEST_F(AnimatorUtilityTest, WaitingEndsWhenTheAnimatorIsDestroyed) {
     Engine::DestroyNow(m_Door.Object());  // before the task reads the animator for the first time
     m_World.Frames(2);
     EXPECT_TRUE(m_IsOver);

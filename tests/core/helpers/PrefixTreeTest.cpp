@@ -19,7 +19,7 @@ TEST(PrefixTreeTest, PathsBeginAtTheRootOrBelowIt) {
     EXPECT_EQ(tree.AddChildNode(""), nullptr);
 }
 
-TEST(PrefixTreeTest, ARemovedNodeTakesWhatIsBelowIt) {
+TEST(PrefixTreeTest, RemovingANodeRemovesItsChildren) {
     Tree tree("root", '/');
     tree.AddChildNode("a/b");
     tree.AddChildNode("root//c");

@@ -54,7 +54,7 @@ TEST_F(PoolsTest, AnItemIsStoredOnceAndComesBackReset) {
     EXPECT_EQ(pool.Book, "new get release get new get reset before release clear ");
 }
 
-TEST_F(PoolsTest, WhatWasDestroyedInItsPoolIsPassedOver) {
+TEST_F(PoolsTest, DestroyedItemsOfAPoolArePassedOver) {
     ShotPool pool;
     Shot& kept = pool.Get();
     pool.Get();

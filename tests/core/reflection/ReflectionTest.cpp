@@ -48,7 +48,7 @@ TEST(ReflectionTest, MembersAreReachedByName) {
     EXPECT_EQ(Type.Name(), "Wolf");
 }
 
-TEST(ReflectionTest, ATypeIsAskedOnlyForWhatIsntKnownYet) {
+TEST(ReflectionTest, OnlyUnknownMembersAreLookedUp) {
     MemberDescription found;
     TypeReflectionCache cache(Type, MemberLookup::All, ECacheFlags::Field);
     Asked();

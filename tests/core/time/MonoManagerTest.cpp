@@ -79,7 +79,7 @@ TEST_F(MonoManagerTest, ACallbackMayRemoveAnyRecordAndItsOwn) {
     EXPECT_EQ(Frames(), "d");
 }
 
-TEST_F(MonoManagerTest, WhatIsAddedMeanwhileRunsAtOnceOnlyBehindTheNextOne) {
+TEST_F(MonoManagerTest, ACallbackAddedDuringAPassRunsInItUnlessItIsTheVeryNext) {
     m_Passes.RegisterUpdate(a.Callback());
     a.Then = [&] {
         a.Then = [] {};

@@ -34,7 +34,7 @@ protected:
     std::string m_Told;
 };
 
-TEST_F(TaskTest, TheFirstStepComesAFrameLaterAndTheEndIsToldOnce) {
+TEST_F(TaskTest, TheFirstStepComesAFrameLaterAndTheEndIsReportedOnce) {
     const auto task = Run(3);
     EXPECT_EQ(task->GetStatus(), Status::Running);
     EXPECT_EQ(m_Steps, 0);
@@ -96,7 +96,7 @@ TEST_F(TaskTest, ATaskThatIsGivenAnotherRoutineForgetsTheOldOne) {
     EXPECT_EQ(m_Told, "finished finished ");
 }
 
-TEST_F(TaskTest, ARoutineHearsOfTheFailureOfOneThatItWaitsFor) {
+TEST_F(TaskTest, ARoutineGetsTheErrorOfOneThatItWaitsFor) {
     const auto failing = []() -> Engine::Routine {
         co_yield Engine::Wait::Frame();
         throw Engine::Error("inside");
@@ -124,7 +124,7 @@ TEST_F(TaskTest, AnUncaughtErrorEndsTheRoutineOnly) {
     EXPECT_EQ(task->GetStatus(), Status::Running);
 }
 
-TEST_F(TaskTest, TheEndOfTheSystemInterruptsWhatLives) {
+TEST_F(TaskTest, TheEndOfTheSystemInterruptsRunningTasks) {
     const auto task = Run(100);
     Run(1);  // no reference is kept; the task runs all the same
     m_World.Frames(5);

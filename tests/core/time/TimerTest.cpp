@@ -42,7 +42,7 @@ protected:
     Owner m_Owner;
 };
 
-TEST_F(TimerTest, ItEndsWhenItsScaledTimeHasPassed) {
+TEST_F(TimerTest, ATimerEndsWhenItsScaledTimeHasPassed) {
     Timer& timer = m_Owner.Make(1, 2);
     timer.SetTimeScale(-1);
     timer.Start();

@@ -26,7 +26,7 @@ protected:
     Engine::Transform& m_Target = Engine::CreateObject("Target").GetTransform();
 };
 
-TEST_F(TransformFollowerTest, ItJumpsToItsTargetAndSeesWhereTheFrameMovedIt) {
+TEST_F(TransformFollowerTest, AFollowerJumpsToItsTargetAndFollowsInTheSameFrame) {
     MonoManager::Instance().RegisterUpdate(Engine::Bind<&TransformFollowerTest::MoveTarget>(*this));
     TransformFollowerExtension::Follow(&m_Follower, &m_Target,
                                        {.LocalPosition = Vector3{0, 1, 0}, .UpdateRate = Follower::Rate::Update});
@@ -37,7 +37,7 @@ TEST_F(TransformFollowerTest, ItJumpsToItsTargetAndSeesWhereTheFrameMovedIt) {
     EXPECT_EQ(m_Follower.Position(), (Vector3{2, 3, 3}));
 }
 
-TEST_F(TransformFollowerTest, WhatTheModeLeavesOutIsSetOnceAndThenFree) {
+TEST_F(TransformFollowerTest, ValuesOutsideTheModeAreSetOnceAndThenFree) {
     m_Follower.SetLocalScale({5, 5, 5});
     Follower::Begin(&m_Follower, &m_Target, {.UpdateMode = Follower::Mode::Position});
     EXPECT_EQ(m_Follower.Rotation(), Engine::Quaternion());
@@ -49,7 +49,7 @@ TEST_F(TransformFollowerTest, WhatTheModeLeavesOutIsSetOnceAndThenFree) {
     EXPECT_EQ(m_Follower.LocalScale(), (Vector3{3, 3, 3}));
 }
 
-TEST_F(TransformFollowerTest, OneFollowsOneAtATimeUntilItIsStopped) {
+TEST_F(TransformFollowerTest, AnObjectFollowsOneTargetAtATime) {
     Engine::Transform& other = Engine::CreateObject("Other").GetTransform();
     const Engine::Lease<Follower> first = Follower::Begin(&m_Follower, &m_Target);
     EXPECT_EQ(Follower::Begin(&m_Follower, &other, {.UpdateMode = Follower::Mode::None}), nullptr);
@@ -67,7 +67,7 @@ TEST_F(TransformFollowerTest, OneFollowsOneAtATimeUntilItIsStopped) {
     EXPECT_EQ(m_Follower.Position(), (Vector3{0, 0, 9}));
 }
 
-TEST_F(TransformFollowerTest, ItStaysWhereItsTargetEnded) {
+TEST_F(TransformFollowerTest, AFollowerStaysWhereItsTargetWasDestroyed) {
     const Engine::Lease<Follower> record = Follower::Begin(&m_Follower, &m_Target);
     Engine::Destroy(m_Target.Object());
     m_World.Frames(2);

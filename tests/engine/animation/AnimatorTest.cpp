@@ -31,7 +31,7 @@ TEST_F(FigureTest, APlayedStateIsCurrentAtOnceAndOnlyItsEndIsReported) {
     EXPECT_THAT(Notes->Heard, ElementsAre("exit Hurt, now Stand", "enter Stand, now Stand"));
 }
 
-TEST_F(FigureTest, NobodyHearsOfASuccessorThatTheExitHasReplaced) {
+TEST_F(FigureTest, AStateThatIsReplacedDuringTheExitBeforeItIsntReported) {
     Make(Body);
     Notes->Answer = [&](const std::string& report) {
         if (report.starts_with("exit Hurt")) Self->Play(NameHash("Death"));
@@ -211,7 +211,7 @@ TEST_F(FigureTest, JointsFollowTheClipsThatAParameterBlends) {
     EXPECT_EQ(arm.Position(), (Vector3{0, 1, 0}));  // the base layer is in its rest pose
 }
 
-TEST(StateMachine, SaysWhatIsWrongInItsFile) {
+TEST(StateMachine, ReportsMistakesInItsFile) {
     World world;
     struct Case {
         const char *Layer, *Mistake;

@@ -28,7 +28,7 @@ public:
     float Shown = 0;
 };
 
-TEST(CoverTest, TheGameStandsStillBehindIt) {
+TEST(CoverTest, ACoverPausesTheGame) {
     World world;
     Player& player = CreateObject("Player").Add<Player>();
     Page page;

@@ -21,7 +21,7 @@ protected:
     void OnDestroy() override { Seen->push_back("destroyed"); }
 };
 
-TEST(World, TellsEverybodyThatItEndsBeforeAnybodyGoes) {
+TEST(World, ReportsItsEndToAllComponentsBeforeTheFirstIsDestroyed) {
     std::vector<std::string> seen;
     {
         const World world;

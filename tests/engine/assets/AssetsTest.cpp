@@ -88,7 +88,7 @@ protected:
     int m_Answers = 0;
 };
 
-TEST_F(AssetsTest, AnInstanceHasWokenAtItsPlaceWhenTheAnswerComes) {
+TEST_F(AssetsTest, AnInstanceIsAwakeAtItsPlaceWhenItIsDelivered) {
     Assets::Instantiate("Lamp", {.Position = Vector3{0, 0, 7}}, Kept());
     EXPECT_EQ(m_Answers, 0);
     m_World->Frame();
@@ -139,7 +139,7 @@ TEST_F(AssetsTest, EachLoadNeedsItsReleaseAndTheLastOneEndsTheAsset) {
     EXPECT_FALSE(words);
 }
 
-TEST_F(AssetsTest, ALabelLoadsAllThatCarryIt) {
+TEST_F(AssetsTest, ALabelLoadsAllItsAssets) {
     const auto all = Assets::LoadAll<TextAsset>("All");
     m_World->Frame();
     ASSERT_NE(all.Result(), nullptr);
@@ -162,7 +162,7 @@ TEST_F(AssetsTest, ALateAnswerNeverReachesAReceiverThatIsGone) {
     EXPECT_EQ(Store().StillHeld(), std::vector<std::string>{});
 }
 
-TEST_F(AssetsTest, EveryMistakeOfAFileIsNamedWithItsPlace) {
+TEST_F(AssetsTest, EveryMistakeOfAFileIsReportedWithItsPlace) {
     Assets::Instantiate("Broken", {}, Kept());
     Assets::Instantiate("Loop", {}, Kept());
     m_World->Frame();
@@ -175,7 +175,7 @@ TEST_F(AssetsTest, EveryMistakeOfAFileIsNamedWithItsPlace) {
     EXPECT_EQ(m_Instance, nullptr);
 }
 
-TEST_F(AssetsTest, WhatCouldNotBeLoadedToItsEndIsNotHandedOut) {
+TEST_F(AssetsTest, AnAssetThatFailsWhileItLoadsIsntDelivered) {
     ExpectReport("half read");
     const Request<Riddle> riddle = Assets::Load<Riddle>("Riddle");
     m_World->Frame();
@@ -204,7 +204,7 @@ TEST_F(AssetsTest, OneMistakeIsOneLineAndTheRestPlaysOn) {
     EndWorld();
 }
 
-TEST_F(AssetsTest, NobodyIsToldWhatFollowsFromAMistake) {
+TEST_F(AssetsTest, ConsequencesOfAMistakeArentReported) {
     Write("A.json",
           R"({ "name": "A", "layer": "Moat", "children": [{ "template": "Broken" }, { "template": "Elsewhere" }],
                          "components": [{ "kind": "Lamp", "Wick": "Shade" }] })");
@@ -247,7 +247,7 @@ TEST_F(AssetsTest, ASceneReplacesTheOldOneOnlyWhenItIsSound) {
     EXPECT_EQ(load.Result(), nullptr);
 }
 
-TEST_F(AssetsTest, WhatOutlivesItsSceneOrItsTreeKeepsWhatThoseBrought) {
+TEST_F(AssetsTest, PersistentObjectsKeepTheAssetsOfTheirScene) {
     LoadScene("Room");
     m_World->Frame();
     const Lamp& persistent = *FindFirst<Lamp>();
@@ -265,7 +265,7 @@ TEST_F(AssetsTest, WhatOutlivesItsSceneOrItsTreeKeepsWhatThoseBrought) {
     EXPECT_TRUE(taken.Get<Lamp>()->Label);
 }
 
-TEST_F(AssetsTest, AWorldThatEndsLetsGoOfThoseWhoWait) {
+TEST_F(AssetsTest, TheEndOfAWorldFreesWaitingCoroutines) {
     const auto life = std::make_shared<int>();
     [](std::shared_ptr<int>) -> Pending<> {
         co_await Assets::Load<TextAsset>("Words").Pended();
@@ -276,7 +276,7 @@ TEST_F(AssetsTest, AWorldThatEndsLetsGoOfThoseWhoWait) {
     EXPECT_EQ(life.use_count(), 1);
 }
 
-TEST_F(AssetsTest, AWorldsEndTellsWhatNobodyReleased) {
+TEST_F(AssetsTest, TheEndOfAWorldReportsAssetsThatWerentReleased) {
     ExpectReport("nobody released \"Words\"");
     Assets::Load<TextAsset>("Words");
     m_World->Frame();

@@ -46,7 +46,7 @@ TEST_F(BundleTest, NamesAreFoundInAnyCaseAndByKind) {
     EXPECT_FALSE(bundle->Load<TextAsset>("moon"));
 }
 
-TEST_F(BundleTest, WhatIsHeldOutlivesItsBundle) {
+TEST_F(BundleTest, HeldAssetsOutliveTheirBundle) {
     Bundle::Opened bundle = Bundle::OpenBytes(PackBundle("a.ab", {{"Word", ".txt", "text", "old"}}), "a.ab");
     const Held<TextAsset> old = bundle->Load<TextAsset>("Word");
     bundle = nullptr;
@@ -56,7 +56,7 @@ TEST_F(BundleTest, WhatIsHeldOutlivesItsBundle) {
     EXPECT_EQ(old->Bytes, "old");
 }
 
-TEST_F(BundleTest, ItsAssetsReferToThoseOfBundlesThatItNeeds) {
+TEST_F(BundleTest, AssetsCanReferToThoseOfOtherBundles) {
     const std::string inner = R"({"name": "Inner", "layer": "Default"})",
                       outer = R"({"name": "Outer", "children": [{"template": "inner"}]})";
     const Bundle::Opened needed =
@@ -72,7 +72,7 @@ TEST_F(BundleTest, ItsAssetsReferToThoseOfBundlesThatItNeeds) {
     EXPECT_TRUE(Logged("inner"));
 }
 
-TEST_F(BundleTest, AReferenceMeansTheAssetOfItsClass) {
+TEST_F(BundleTest, AReferenceFindsTheAssetOfItsClass) {
     const std::string plain = R"({"name": "Inner"})", outer = R"({"name": "Lamp", "children": [{"template": "Glow"}],
                                   "components": [{"kind": "Lit", "Flame": "Glow"}]})";
     Kinds<Component>::Add<Lit>("Lit");
@@ -86,7 +86,7 @@ TEST_F(BundleTest, AReferenceMeansTheAssetOfItsClass) {
     EXPECT_TRUE(Assets::Exists(lamp->Original().Get<Lit>()->Flame)) << "what is loaded later is the bundle's, too";
 }
 
-TEST_F(BundleTest, BrokenOnesSayWhatIsWrong) {
+TEST_F(BundleTest, MistakesInBundlesAreReported) {
     const std::string sound = PackBundle("a.ab", {{"One", ".txt", "text", "1234"}, {"Two", ".txt", "text", "5678"}});
     std::string overlapping = sound, endless = sound;
     overlapping.replace(overlapping.find(R"("Begin":4)"), 9, R"("Begin":2)");

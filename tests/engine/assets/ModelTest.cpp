@@ -59,7 +59,7 @@ struct FlagFile {
     }
 };
 
-TEST(Model, StandsInOurAxesWhileItsMeshesKeepThoseOfTheFile) {
+TEST(Model, NodesAreConvertedToOurAxesButMeshesKeepThoseOfTheFile) {
     std::string mistake;
     Model model;
     ASSERT_TRUE(ReadModel(FlagFile().Bytes(), model, mistake)) << mistake;
@@ -81,7 +81,7 @@ TEST(Model, StandsInOurAxesWhileItsMeshesKeepThoseOfTheFile) {
     EXPECT_TRUE(model.Materials[0].Blends);
 }
 
-TEST(Model, ReachesAsFarAsItsVerticesWhenTheFileDoesNotSay) {
+TEST(Model, BoundsComeFromTheVerticesWhenTheFileHasNone) {
     FlagFile file;
     file.Replace(R"("extras":{"reach":[[-1,0,-2],[3,4,2]]},)", "");
     file.Replace(R"("mesh":0,"skin":0)", R"("mesh":0,"translation":[10,0,0])");
@@ -105,7 +105,7 @@ TEST(Model, ClipsTurnTheShortWayFromKeyToKey) {
     EXPECT_FLOAT_EQ(swing->Quaternions[1].w, 0.8f);
 }
 
-TEST(Model, SaysWhatIsWrongWithABrokenFile) {
+TEST(Model, MistakesInFilesAreReported) {
     struct Case {
         std::string_view Part, By, Mistake;
     };

@@ -79,7 +79,7 @@ TEST_F(AudioSourceTest, TimeStandsStillInAPauseAndOutOfFocus) {
     EXPECT_FALSE(Source.Playing());
 }
 
-TEST_F(AudioSourceTest, AnotherClipOrNoneEndsWhatPlays) {
+TEST_F(AudioSourceTest, ChangingTheClipStopsTheSound) {
     Source.Play();
     Source.Clip = nullptr;
     EXPECT_FALSE(Source.Playing());

@@ -122,7 +122,7 @@ TEST_F(LoudspeakersTest, ManyVoicesTogetherStayBelowFullScale) {
     EXPECT_LT(loudest, 1.001f);
 }
 
-TEST_F(LoudspeakersTest, AClipIsHeardToItsLastMoment) {
+TEST_F(LoudspeakersTest, AClipIsPlayedToItsEnd) {
     AudioClip clip;
     Load(clip, "AU_Hero_Dash.ogg");
     const auto hear = [&](float at) { return Loudness(Hear({{1, 1, &clip, at, 1, 1, 0, false}}, 1)); };

@@ -8,7 +8,7 @@ namespace Ashvane::Engine {
 
 namespace {
 
-TEST(Curve, HoldsItsEndsOutsideItsRange) {
+TEST(Curve, KeepsTheFirstAndLastValueOutsideItsRange) {
     EXPECT_EQ(Curve()(3), 0);
     const Curve ramp = Curve::Linear(1, 10, 3, 20);
     EXPECT_EQ(ramp(0), 10);

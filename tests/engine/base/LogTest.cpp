@@ -56,7 +56,7 @@ TEST(Log, WorksWithoutAWorld) {
     EXPECT_EQ(testing::internal::GetCapturedStderr(), "Error: too early\n");
 }
 
-TEST(Log, AListenerThatFailsIsReportedAndHurtsNobody) {
+TEST(Log, AFailingListenerIsReportedAndDoesntStopTheLog) {
     const WorldState world;
     Diary diary;
     Log::Written().Add(BindClosure<const std::string&, const std::string&, LogLevel>(
@@ -68,7 +68,7 @@ TEST(Log, AListenerThatFailsIsReportedAndHurtsNobody) {
     EXPECT_EQ(diary.Lines, (std::vector<std::string>{"3 one", "3 two"}));
 }
 
-TEST(Guard, LogsWhatACallbackLetEscape) {
+TEST(Guard, LogsTheErrorsOfCallbacks) {
     const WorldState world;
     Diary diary;
     ExpectReport("OutOfMana: no mana left");
@@ -85,7 +85,7 @@ TEST(Error, KnowsWhereItWasMade) {
     EXPECT_TRUE(stack.starts_with("Ashvane::Engine::CastASpell")) << stack;
 }
 
-TEST(Error, RemembersWhatWasBeingHandled) {
+TEST(Error, KeepsTheErrorThatWasBeingHandled) {
     try {
         try {
             throw OutOfMana();

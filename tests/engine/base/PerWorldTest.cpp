@@ -35,7 +35,7 @@ struct Picky {
     }
 };
 
-TEST(PerWorld, WhatCouldntBeMadeIsTriedAgain) {
+TEST(PerWorld, AnObjectThatCouldntBeMadeIsTriedAgain) {
     const WorldState world;
     EXPECT_THROW(PerWorld<Picky>(), Error);
     Picky::Ready = true;
@@ -52,7 +52,7 @@ TEST(PerWorld, WorldsDontKnowOfEachOther) {
     EXPECT_EQ(PerWorld<Registry>().Count, 3) << "the one before is current again";
 }
 
-TEST(PerWorld, EndsWhatItHoldsNewestFirst) {
+TEST(PerWorld, DestroysTheNewestObjectsFirst) {
     ended.clear();
     {
         const WorldState world;

@@ -26,7 +26,7 @@ public:
     std::vector<int> Heard;
 };
 
-TEST(Ref, ReadsAsNoneOnceItsThingIsGone) {
+TEST(Ref, ReadsAsNoneOnceItsObjectIsDestroyed) {
     auto monster = std::make_unique<Monster>();
     const Ref<Monster> ref = monster.get();
     const Ref<Named> asInterface = monster.get();
@@ -64,7 +64,7 @@ TEST(Ref, ACopyHasAnIdentityOfItsOwn) {
     EXPECT_EQ(copy.InstanceId(), id);
 }
 
-TEST(Lease, LapsesWhenItsRunInThePoolEnds) {
+TEST(Lease, ReadsAsNoneOnceItsObjectIsBackInThePool) {
     Monster pooled;
     const Ref<Monster> ref = &pooled;
     const Lease<Monster> lease = &pooled;
@@ -76,7 +76,7 @@ TEST(Lease, LapsesWhenItsRunInThePoolEnds) {
     EXPECT_EQ(Lease<Monster>(&pooled).Get(), &pooled) << "the next run";
 }
 
-TEST(Listener, IsSilentWhenItsReceiverIsGone) {
+TEST(Listener, DoesNothingOnceItsReceiverIsDestroyed) {
     auto monster = std::make_unique<Monster>();
     const Listener<int> listener = Bind<&Monster::Hear>(*monster);
     EXPECT_EQ(listener, Bind<&Monster::Hear>(*monster));

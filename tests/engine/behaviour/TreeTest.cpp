@@ -165,7 +165,7 @@ TEST_F(TreeTest, NodesChooseRepeatAndCombine) {
     }
 }
 
-TEST_F(TreeTest, AnEventWithAHandlerTakesOverAndTheRootBeginsAgainAfterIt) {
+TEST_F(TreeTest, AnEventHandlerReplacesTheRootWhichRestartsAfterIt) {
     Run(R"({ "events": { "Hit": { "kind": "Sequence", "nodes": [ { "kind": "Act", "Name": "ouch" }, { "kind": "WaitEvent", "event": "HitEnd" } ] },
                          "Dead": { "kind": "Act", "Name": "dead", "Updates": -1 } },
              "root": { "kind": "Sequence", "nodes": [ { "kind": "Once", "node": { "kind": "Act", "Name": "born", "Updates": 1 } },
@@ -192,7 +192,7 @@ TEST_F(TreeTest, AnEventWithAHandlerTakesOverAndTheRootBeginsAgainAfterIt) {
     EXPECT_THAT(Frames(1), ElementsAre(""));
 }
 
-TEST_F(TreeTest, MayBeStoppedExchangedOrLoseItsObjectInsideItsOwnTick) {
+TEST_F(TreeTest, ATreeMayBeStoppedReplacedOrDestroyedDuringItsTick) {
     const std::string tree = R"({ "events": { "Hit": { "kind": "Act", "Name": "ouch" } },
         "root": { "kind": "Parallel", "nodes": [ { "kind": "Act", "Name": "a", "Updates": -1 }, { "kind": "Sequence", "nodes": [
             { "kind": "Act", "Name": "b" }, { "kind": "Act", "Name": "c", "Updates": -1 } ] } ] } })";
@@ -261,7 +261,7 @@ TEST_F(TreeTest, EveryOwnerHasVariablesOfItsOwn) {
     EXPECT_EQ(Mind.Variables().Get<int>("Count"), 0);
 }
 
-TEST_F(TreeTest, SaysWhichTaskCantWorkAndGoesOnWithoutIt) {
+TEST_F(TreeTest, TasksThatCantWorkAreReportedAndLeftOut) {
     Run(R"({ "root": { "kind": "Selector", "nodes": [ { "kind": "Act", "Name": "a", "Wrong": "no such row" }, { "kind": "Act", "Name": "b" } ] } })");
     EXPECT_THAT(Frames(1), ElementsAre("b b."));
     EXPECT_THAT(Now.Lines(), testing::Contains(testing::AllOf(HasSubstr("Tree_Test"), HasSubstr("root/0"),

@@ -126,7 +126,7 @@ TEST(Gzip, GoesBothWays) {
     EXPECT_EQ(Gunzip(Gzip("one ") + Gzip("two"), 100), "one two") << "streams in a row are one";
 }
 
-TEST(Gzip, RefusesWhatIsBrokenOrTooLarge) {
+TEST(Gzip, RefusesBrokenAndTooLargeData) {
     const std::string packed = Gzip(std::string(1'000'000, 'a'));
     EXPECT_TRUE(Gunzip(packed, 1'000'000));
     EXPECT_EQ(Gunzip(packed, 999'999), std::nullopt);

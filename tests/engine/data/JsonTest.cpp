@@ -20,7 +20,7 @@ Json Parse(std::string_view text) {
     return json;
 }
 
-TEST(Json, WritesWhatItReadsInTheSameOrder) {
+TEST(Json, KeepsTheOrderOfMembers) {
     for (const char* text : {
              R"({"z":1,"a":[true,false,null],"m":{"":"x"}})",
              "[9223372036854775807,-9223372036854775808,18446744073709551615,9007199254740993]",

@@ -61,7 +61,7 @@ TEST_F(KindsTest, MakeTheClassThatAnEntryNames) {
     EXPECT_THAT(m_Faults.Texts, ElementsAre());
 }
 
-TEST_F(KindsTest, SayWhatIsWrongWithAnEntry) {
+TEST_F(KindsTest, MistakesInEntriesAreReported) {
     EXPECT_NE(Make(R"({"kind":"Sequence","Steps":[{"kind":"Hti"},{"Damage":5},{"kind":"Idle","Damage":5},null]})"),
               nullptr);
     EXPECT_THAT(
@@ -70,7 +70,7 @@ TEST_F(KindsTest, SayWhatIsWrongWithAnEntry) {
                     "Husk.json: /Steps/1: it doesn't say its \"kind\"", "Husk.json: /Steps/2/Damage: unknown member"));
 }
 
-TEST_F(KindsTest, RefuseWhatOnlyAProgrammerCanMixUp) {
+TEST_F(KindsTest, UnregisteredClassesAndRepeatedKindsAreRefused) {
     EXPECT_THROW(Kinds<Action>::Add<Unlisted>("Hit"), Error);
     EXPECT_EQ(Kinds<Action>::Of(Unlisted()), nullptr);
     EXPECT_THROW(Kinds<Action>::Copy(Unlisted(), {}), Error);

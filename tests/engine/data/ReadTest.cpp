@@ -125,7 +125,7 @@ TEST(Read, TakesRecordsOfOthersAsTheyCome) {
     EXPECT_THAT(ReadText(R"({"m_weight": "1"})", husk, Fit::Record), ElementsAre(HasSubstr("/m_weight: \"1\" is not")));
 }
 
-TEST(Read, MergesIntoWhatIsThere) {
+TEST(Read, MergesIntoPresentValues) {
     Husk husk;
     husk.Lines = {{1, "one"}, {2, "two"}};
     husk.Seed = 5;

@@ -50,7 +50,7 @@ protected:
     }
 };
 
-TEST_F(DebugGuiTest, ShowsWhatAComponentSaysInEachFrame) {
+TEST_F(DebugGuiTest, DrawsTheWindowOfAnEnabledComponent) {
     Now.Frames(2);
     const Rect drawn = Drawn();
     EXPECT_NEAR(drawn.X, 0, 2);

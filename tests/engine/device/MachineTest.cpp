@@ -25,7 +25,7 @@ protected:
     const std::filesystem::path Root = Folder.Path();
 };
 
-TEST_F(MachineTest, ReadsWhatTheSystemTells) {
+TEST_F(MachineTest, ReadsFactsFromTheFilesOfTheSystem) {
     Write("proc/cpuinfo", "processor\t: 0\nmodel name\t: Fast One\ncpu MHz\t\t: 1249.876\n\nmodel name\t: Other\n");
     Write("proc/meminfo", "MemTotal:        4194304 kB\nMemFree: 1 kB\n");
     Write("sys/devices/virtual/dmi/id/sys_vendor", "Maker\n");
@@ -90,7 +90,7 @@ TEST_F(MachineTest, AWorldKeepsItsFacts) {
     EXPECT_EQ(Reachability(), Network::None);
 }
 
-TEST_F(MachineTest, WhatItLacksFails) {
+TEST_F(MachineTest, MissingFeaturesFail) {
     const WorldState world;
     EXPECT_TRUE(AdvertisingId().Failed());
     EXPECT_TRUE(SocialLogin::Current().RefreshToken().Failed());

@@ -15,7 +15,7 @@ TEST(NativeBridge, LeadsNowhereUntilOneIsUsed) {
     EXPECT_EQ(RunningActivity(), nullptr);
 }
 
-TEST(RecordingBridge, KeepsWhatWasAskedAndAnswersAsTold) {
+TEST(RecordingBridge, RecordsQuestionsAndGivesScriptedAnswers) {
     const WorldState world;
     RecordingBridge recording;
     NativeBridge::Use(recording);

@@ -46,7 +46,7 @@ TEST(Files, ReplaceWholeFilesAndLeaveNothingBeside) {
     EXPECT_EQ(files, 1);
 }
 
-TEST(Files, TakeUpNothingFromAWriteThatWasCutOff) {
+TEST(Files, IgnoreTheRestsOfAnInterruptedWrite) {
     const FreshFolder folder;
     EXPECT_TRUE(Write(folder / "file.new", "what an earlier run has left behind").Good);
     EXPECT_TRUE(Write(folder / "file", "new").Good);
@@ -71,7 +71,7 @@ TEST(Files, SayWhenTheDiskIsFullAndKeepTheOldFile) {
     EXPECT_EQ(Read(folder / "file"), "new");
 }
 
-TEST(Files, NeverMixWhatSeveralWriteAtOnce) {
+TEST(Files, SimultaneousWritesDontMix) {
     const FreshFolder folder;
     const auto write = [&](char letter) {
         for (int i = 0; i < 10; ++i) EXPECT_TRUE(Write(folder / "file", std::string(200'000, letter)).Good);

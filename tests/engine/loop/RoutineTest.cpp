@@ -74,7 +74,7 @@ Routine Inner(std::string& told, bool fails) {
     told += "out ";
 }
 
-TEST_F(RoutineTest, AnInnerRoutineHandsOnItsEndAndItsErrorInTheSamePass) {
+TEST_F(RoutineTest, TheEndAndErrorOfAnInnerRoutineReachTheOuterOneInTheSamePass) {
     Start([](std::string& told) -> Routine {
         co_yield Wait::For(Inner(told, false));
         told += "then ";
@@ -128,7 +128,7 @@ TEST_F(RoutineTest, ARoutineMayStopItselfFromInside) {
 
 Pending<int> Doubled(Pending<int> value) { co_return 2 * co_await value; }
 
-TEST_F(RoutineTest, ResultsServeThoseWhoWaitInOrderAndInALaterFrame) {
+TEST_F(RoutineTest, WaitingRoutinesGetAResultInOrderAndInALaterFrame) {
     Promise<int> promise;
     const Tracked owner;
     promise.Result().Then(BindClosure<const Pending<int>&>(
@@ -143,7 +143,7 @@ TEST_F(RoutineTest, ResultsServeThoseWhoWaitInOrderAndInALaterFrame) {
     EXPECT_EQ(Doubled(promise.Result()).Value(), 42);  // a result that is ready needs no frame
 }
 
-TEST_F(RoutineTest, NobodyWaitsForeverForAPromiseThatIsGone) {
+TEST_F(RoutineTest, ADestroyedPromiseFreesThoseWhoWaitForIt) {
     struct Watched {
         std::shared_ptr<int> Life;
     };

@@ -24,7 +24,7 @@ protected:
     Room m_Room;
 };
 
-TEST_F(Agents, KnowTheirWayInTheCallThatSetsIt) {
+TEST_F(Agents, HaveAPathAsSoonAsTheirDestinationIsSet) {
     Room::AddPillar({});
     Room::Build();
     NavAgent& agent = AddAt({-5, 0, 0});
@@ -125,7 +125,7 @@ TEST_F(Agents, GiveWayToThoseOfALowerNumber) {
     EXPECT_EQ(PlaceOf(servant), (Vector3{-4, 0, 0}));
 }
 
-TEST_F(Agents, PushWhoStandsInTheirWayAside) {
+TEST_F(Agents, PushAsideStandingAgentsOfLesserPriority) {
     Room::Build();
     NavAgent &boss = AddAt({-4, 0, 0}), &servant = AddAt({0, 0, 0.2f});
     boss.AvoidancePriority = 10;
@@ -136,7 +136,7 @@ TEST_F(Agents, PushWhoStandsInTheirWayAside) {
     EXPECT_GT(PlaceOf(servant).z, 0.8f);
 }
 
-TEST_F(Agents, PassWhoStandsWhereTheirWayBends) {
+TEST_F(Agents, PassAnAgentThatStandsAtABendOfTheirWay) {
     for (const float side : {1.0f, -1.0f}) {
         SceneObject& wall = Room::AddBox({0, 1, -5 * side}, {1, 2, 10});
         Room::Build();

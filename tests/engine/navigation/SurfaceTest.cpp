@@ -103,13 +103,13 @@ TEST_F(Surface, ClimbsRampsAndStepsButNotLedges) {
     EXPECT_TRUE(Navigation::Raycast({8, 2, 0}, {8, 0, 8}).Stopped);
 }
 
-TEST_F(Surface, LeavesNobodyInsideWideWalls) {
+TEST_F(Surface, HasNoMeshInsideWideWalls) {
     Room::AddBox({0, 3, 0}, {8, 6, 8});
     Room::Build();
     EXPECT_FALSE(Navigation::Sample({0, 0, 0}, 2, Small));
 }
 
-TEST_F(Surface, ShowsItsTriangles) {
+TEST_F(Surface, GivesItsTriangles) {
     Room::Build();
     std::vector<Vector3> vertices;
     std::vector<int> indices;

@@ -61,7 +61,7 @@ protected:
     Witness Heard;
 };
 
-TEST_F(Http, SendsWhatItIsGivenAndNothingElse) {
+TEST_F(Http, SendsOnlyTheGivenHeadersAndBody) {
     std::string request;
     TestServer server([&](const std::string& text) {
         request = text;
@@ -111,7 +111,7 @@ TEST_F(Http, APostMayHaveNoBodyAndAHeadHasNone) {
 }
 
 // The server keeps the connection open, and closes it as soon as the next request arrives.
-TEST_F(Http, OnlyWhatChangesNothingIsSentAgainWhenItsConnectionDies) {
+TEST_F(Http, OnlySafeRequestsAreRepeatedWhenTheirConnectionDies) {
     std::atomic<int> losses = 0;  // each connection has its own thread
     TestServer server([&](const std::string& text) {
         const bool isLost = text.find("/lost") != std::string::npos && ++losses == 1;
@@ -186,7 +186,7 @@ TEST_F(Http, TimesOutWhileConnectingOrWaiting) {
     EXPECT_EQ(connecting.State(), HttpState::ConnectTimedOut);
 }
 
-TEST_F(Http, AnAbortIsToldLaterAndOnce) {
+TEST_F(Http, AnAbortIsReportedLaterAndOnce) {
     TestServer silent([](const std::string&) { return ""; });
     HttpCall call("GET", silent.Url("/"));
     call.Send(Bind<&Witness::Hear>(Heard));
@@ -262,7 +262,7 @@ TEST_F(Http, ARedirectTakesNoSecretElsewhere) {
     EXPECT_EQ(elsewhere, "") << "the body would have to go along";
 }
 
-TEST_F(Http, NeverLeavesTheSafeGround) {
+TEST_F(Http, RefusesUnsafeAddressesAndHeaders) {
     const struct {
         const char *Url, *From;
         bool Allowed;
@@ -320,7 +320,7 @@ Pending<std::string> Play(std::string url) {  // waits for several replies in tu
     co_return heard;
 }
 
-TEST_F(Http, ASenderMayWaitForTheEndAndLearnsItsKind) {
+TEST_F(Http, HttpSendReportsHowTheRequestEnded) {
     TestServer server([&](const std::string& text) {
         if (text.find("silent") != std::string::npos) return std::string();
         if (text.find("fine") != std::string::npos) return HttpAnswer("500 Oops", {}, "ends");
@@ -333,7 +333,7 @@ TEST_F(Http, ASenderMayWaitForTheEndAndLearnsItsKind) {
               name(HttpState::Finished) + "ends " + name(HttpState::TimedOut) + " " + name(HttpState::Error) + "! ");
 }
 
-TEST_F(Http, ACallThatIsGoneSaysNothing) {
+TEST_F(Http, ADestroyedCallReportsNothing) {
     RecordingTransport network;
     HttpTransport::Use(network);
     std::optional<HttpCall> call(std::in_place, "GET", "https://example.com");

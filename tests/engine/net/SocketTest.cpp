@@ -151,7 +151,7 @@ TEST_F(Sockets, SayWhyTheyDontOpenAndWhenTheServerIsGone) {
     EXPECT_THAT(Heard.back(), HasSubstr("failed: "));
 }
 
-TEST_F(Sockets, SpeakInSecretWithWhomTheyTrust) {
+TEST_F(Sockets, EncryptAndCheckTheServersCertificate) {
     const TestServer known([](const std::string&) { return std::string(); }, true);
     const SocketServer server(known.Certificate());
     SocketClient stranger(server.Url(), {});

@@ -18,7 +18,7 @@ Vector3 Somewhere(float reach) {
 
 Extent Around(Vector3 center, float half) { return Extent::Of({center, {half, half, half}}); }
 
-TEST(BoundsTree, FindsWhatASearchThroughAllFinds) {
+TEST(BoundsTree, FindsTheSameItemsAsASearchThroughAll) {
     const WorldState world;
     BoundsTree tree;
     std::map<int, std::pair<int, Extent>> things;  // by item: its leaf and extent

@@ -88,7 +88,7 @@ TEST_F(Character, WalksUpRampsButNotUpSteepOnes) {
     EXPECT_LT(m_Hero.GetTransform().Position().z, 5);
 }
 
-TEST_F(Character, IsStoppedByWhatItsLayerCollidesWithAndNeverByTriggersOrItself) {
+TEST_F(Character, IsStoppedOnlyByCollidersOfItsLayersNotByTriggersOrItsOwn) {
     SetLayers({"Default", "Player", "Bullet"});
     m_Hero.Object().Layer = 1;
     SceneObject& shield = CreateObject("Shield");
@@ -105,7 +105,7 @@ TEST_F(Character, IsStoppedByWhatItsLayerCollidesWithAndNeverByTriggersOrItself)
     ExpectAt({5, 0, 0});
 }
 
-TEST_F(Character, ComesOutOfWhatItWasPutInto) {
+TEST_F(Character, CanLeaveAColliderThatItWasPlacedIn) {
     AddBox({3, 1, 0}, {2, 2, 2});
     m_Hero.GetTransform().SetPosition({1.8f, 0, 0});  // 0.3 m inside the box
     Walk({1, 0, 0});

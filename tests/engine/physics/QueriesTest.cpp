@@ -136,7 +136,7 @@ TEST_F(Queries, ScaleAndTurnBodiesWithTheirObjects) {
     EXPECT_EQ(capsule.WorldBounds().Extents, (Vector3{1.5f, 3, 1.5f})) << "radii grow by the largest axis";
 }
 
-TEST_F(Queries, RaysMissWhatTheyStartInAndCastsReportIt) {
+TEST_F(Queries, RaysIgnoreTheColliderThatTheyStartInButCastsReportIt) {
     Collider& own = AddAt<CapsuleCollider>({});
     Collider& other = AddAt<BoxCollider>({5, 0, 0});
     EXPECT_THAT(Along({}, Right), ElementsAre(&other));

@@ -75,7 +75,7 @@ TEST_F(TriggerReportsTest, CharactersComeOnceAndExitsFirst) {
     EXPECT_THAT(Step(), ElementsAre("Hero leaves Trap", "Wolf leaves Trap", "Hero enters Door", "Wolf enters Door"));
 }
 
-TEST_F(TriggerReportsTest, WhatIsSwitchedOffAndOnAreNewEntersWithoutExits) {
+TEST_F(TriggerReportsTest, ATriggerThatIsEnabledAgainReportsANewEnterWithoutAnExit) {
     Component& zone = AddZone("Trap", {0, 1, 0});
     CharacterController& hero = AddFigure("Hero", {});
     EXPECT_THAT(Step(), ElementsAre("Hero enters Trap"));
@@ -99,7 +99,7 @@ TEST_F(TriggerReportsTest, TwoTriggersAndTwoCharactersAreNone) {
     EXPECT_THAT(Step(), IsEmpty());
 }
 
-TEST_F(TriggerReportsTest, OneThatEndsTheOtherSideSilencesTheRest) {
+TEST_F(TriggerReportsTest, DisablingOneSideDuringAReportEndsItsFurtherReports) {
     Witness& first = AddZone("First", {0, 1, 0});
     Witness& second = AddZone("Second", {0, 1, 0});
     AddZone("Third", {0, 1, 0});

@@ -79,7 +79,7 @@ TEST_F(DrawingTest, ThingsStandWhereTheCameraSeesThem) {
     EXPECT_EQ(At(32, 16), ToRgba(Black));
 }
 
-TEST_F(DrawingTest, WhatHasNoSizeIsNotSeen) {
+TEST_F(DrawingTest, FiguresWithoutASizeArentDrawn) {
     Model point = MakeSquare();
     point.Reach = {};
     Stand(point, {}, Red);
@@ -90,7 +90,7 @@ TEST_F(DrawingTest, WhatHasNoSizeIsNotSeen) {
     EXPECT_EQ(At(20, 21), ToRgba(Blue));
 }
 
-TEST_F(DrawingTest, WhatChangesItsShaderIsSeenAlsoWhenSomethingThatBendsLeaves) {
+TEST_F(DrawingTest, AChangedShaderIsDrawnAlsoWhenASkinnedFigureLeaves) {
     const Model square = MakeSquare();
     Model bending = MakeSquare();
     bending.Meshes[0].Parts[0].Joints.assign(4, {});
@@ -110,7 +110,7 @@ TEST_F(DrawingTest, WhatChangesItsShaderIsSeenAlsoWhenSomethingThatBendsLeaves) 
     EXPECT_EQ(At(43, 16), ToRgba(Black));
 }
 
-TEST_F(DrawingTest, WhatFadesOpensAroundAPlaceThatItWouldHide) {
+TEST_F(DrawingTest, FadingSurfacesAreTransparentAroundThePlaceThatTheyHide) {
     const Model square = MakeSquare();
     Stand(square, {}, Red);
     Stand(square, {0, 0, -2}, Red);

@@ -44,7 +44,7 @@ protected:
     GroundShadowMap Ground;
 };
 
-TEST_F(ShadowsTest, WhatStandsStillShadesTheFloorAwayFromTheSun) {
+TEST_F(ShadowsTest, StandingFiguresShadeTheFloorAwayFromTheSun) {
     for (int frame = 0; frame < 4; frame++) Ground.Update(Now);
     EXPECT_GT(Shade({-1, 0}), 200);
     EXPECT_EQ(Shade({0.5f, 0}), 0);
@@ -57,7 +57,7 @@ TEST_F(ShadowsTest, WhatStandsStillShadesTheFloorAwayFromTheSun) {
     EXPECT_EQ(Shade({-1, 0}), 0);
 }
 
-TEST_F(ShadowsTest, WhatMovesShadesNothingUntilItStandsStill) {
+TEST_F(ShadowsTest, MovingFiguresCastNoShadowUntilTheyStandStill) {
     for (int frame = 0; frame < 8; frame++) {
         Now.Figures[1].World.M[2][3] = float(frame) * 0.25f;
         Ground.Update(Now);

@@ -92,7 +92,7 @@ TEST_F(LifeTest, ATreeWakesWhollyBeforeItIsEnabledAndLeavesInReverse) {
     EXPECT_EQ(Told(), "P.enable A.enable B.enable ");
 }
 
-TEST_F(LifeTest, WhatIsBornInactiveWakesAtItsFirstActivationAndADisabledOneIsNeverEnabled) {
+TEST_F(LifeTest, InactiveObjectsWakeAtTheirFirstActivation) {
     auto tree = Sleeping("P");
     tree->SetActive(false);
     tree->Get<Diary>()->SetEnabled(false);
@@ -159,7 +159,7 @@ protected:
     }
 };
 
-TEST_F(LifeTest, APassCallsNobodyWhoCameOrWentMeanwhile) {
+TEST_F(LifeTest, APassSkipsComponentsThatWereAddedOrRemovedDuringIt) {
     Meddler& meddler = CreateObject("M").Add<Meddler>();
     SceneObject& stopped = AddToScene(Sleeping("S"));
     SceneObject& gone = AddToScene(Sleeping("G"));
@@ -176,7 +176,7 @@ TEST_F(LifeTest, APassCallsNobodyWhoCameOrWentMeanwhile) {
     EXPECT_EQ(Told(), "N.start N.frame ");
 }
 
-TEST_F(LifeTest, AFailingCallbackStopsNobodyElse) {
+TEST_F(LifeTest, AFailingCallbackDoesntStopTheOthers) {
     Meddler& meddler = CreateObject("M").Add<Meddler>();
     AddToScene(Sleeping("S"));
     meddler.Act = [] { throw Error("meddling"); };

@@ -201,7 +201,7 @@ TEST_F(TimelineTest, AShotLeadsTheCameraAndGivesItBack) {
     EXPECT_EQ(camera.ShownFieldOfView(), 24);
 }
 
-TEST_F(TimelineTest, ATrackForNobodyIsNamedAndTheRestPlays) {
+TEST_F(TimelineTest, ATrackWithoutItsObjectIsReportedAndTheRestPlays) {
     Open(R"({"duration": 1, "outputs": [
         {"stream": "Nobody", "kind": "Animation", "clips": [{"kind": "Motion", "Start": 0, "Duration": 1, "Height": [[0, 1]]}]},
         {"stream": "", "clips": [{"kind": "Note", "DisplayName": "A", "Start": 0, "Duration": 1}]}]})")

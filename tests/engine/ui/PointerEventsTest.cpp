@@ -109,7 +109,7 @@ TEST_F(PointerEventsTest, OnlyTheTopmostThatTakesHitsIsTouched) {
     EXPECT_THAT(AfterTouch({0, 0}), ElementsAre("Below down"));
 }
 
-TEST_F(PointerEventsTest, WhatIsHiddenOrOutOfFocusHearsNothing) {
+TEST_F(PointerEventsTest, HiddenObjectsAndAGameOutOfFocusGetNoEvents) {
     SceneObject& panel = PutListener("Panel", Top.GetTransform(), {0, 0}, {100, 100});
     AfterTouch({0, 0});
     panel.SetActive(false);
@@ -139,7 +139,7 @@ TEST_F(PointerEventsTest, AFingerLivesAsLongAsItTouches) {
     EXPECT_FALSE(finger);
 }
 
-TEST_F(PointerEventsTest, ADerivedSelectableHearsAfterItsBase) {
+TEST_F(PointerEventsTest, ADerivedSelectableIsCalledAfterItsBase) {
     struct Sounding : Button, PointerClick {
         void OnPointerClick(Pointer&) override { Heard.emplace_back("own"); }
         void Base() { Heard.emplace_back("base"); }

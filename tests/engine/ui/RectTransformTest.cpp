@@ -16,7 +16,7 @@ void ExpectArea(const RectTransform& place, Rect expected) {
     EXPECT_NEAR(area.Height, expected.Height, 1e-3f);
 }
 
-TEST_F(RectTransformTest, LeansOnTheRectangleAbove) {
+TEST_F(RectTransformTest, IsAnchoredToItsParentsRectangle) {
     RectTransform& above = Put("Above", {100, 50}, {400, 200});  // from (-100, -50) to (300, 150)
     struct Case {
         Vector2 AnchorMin, AnchorMax, Pivot, Position, Size;
@@ -35,7 +35,7 @@ TEST_F(RectTransformTest, LeansOnTheRectangleAbove) {
     }
 }
 
-TEST_F(RectTransformTest, FollowsWhatChangesAbove) {
+TEST_F(RectTransformTest, FollowsChangesOfItsParents) {
     RectTransform& above = Put("Above", {0, 0}, {200, 100});
     RectTransform& corner = Put("Corner", above, {0, 0}, {10, 10});
     corner.AnchorMin = corner.AnchorMax = {1, 1};
@@ -52,7 +52,7 @@ TEST_F(RectTransformTest, FollowsWhatChangesAbove) {
     ExpectArea(edge, {1165, -5, 10, 10});
 }
 
-TEST_F(RectTransformTest, TakesOverPlacesThatAreSet) {
+TEST_F(RectTransformTest, KeepsAPositionThatIsSetInTheWorld) {
     RectTransform& above = Put("Above", {100, 0}, {200, 100});
     RectTransform& place = Put("Inner", above, {0, 0}, {10, 10});
     place.AnchorMin = place.AnchorMax = {0, 0};
@@ -68,7 +68,7 @@ TEST_F(RectTransformTest, TakesOverPlacesThatAreSet) {
     EXPECT_EQ(place.AnchoredPosition, Vector2(960, 490));
 }
 
-TEST_F(RectTransformTest, CopiesLeanOnTheirNewParent) {
+TEST_F(RectTransformTest, CopiesAreAnchoredToTheirNewParent) {
     RectTransform& above = Put("Above", {0, 0}, {200, 100});
     RectTransform& original = Put("Inner", above, {0, 0}, {-10, -10});
     original.AnchorMin = {0, 0}, original.AnchorMax = {1, 1};

@@ -107,7 +107,7 @@ TEST_F(WidgetsTest, ADropdownOpensChoosesAndCloses) {
     EXPECT_THAT(notes.All, ElementsAre(1));
 }
 
-TEST_F(WidgetsTest, AListIsDraggedAndLetsGoOfWhatWasPressed) {
+TEST_F(WidgetsTest, DraggingAListReleasesThePressedButton) {
     RectTransform& view = Put("View", {0, 0}, {100, 200});  // five cells of 100 in a view of 200
     RectTransform& content = Put("Content", view, {0, 0}, {0, 0});
     content.AnchorMin = {0, 0}, content.AnchorMax = {1, 1};

@@ -105,7 +105,7 @@ TEST_F(VideoTest, AFilmThatIsCutOffPlaysAsFarAsItGoes) {
     EXPECT_NEAR(Grey(), 10, 4);
 }
 
-TEST_F(VideoTest, WhatIsNoFilmIsRefusedWithItsFile) {
+TEST_F(VideoTest, DamagedFilmsAreRefusedWithTheirFile) {
     EXPECT_EQ(Open(SmallFilm::Make({40}).substr(0, 90)), nullptr);
     EXPECT_THAT(Now->Lines(), Contains(HasSubstr("Film: byte 90")));
     Player->Play();
@@ -113,7 +113,7 @@ TEST_F(VideoTest, WhatIsNoFilmIsRefusedWithItsFile) {
 }
 
 // Damaged files are never read past their end.
-TEST(WebmTest, DamagedFilmsHarmNobody) {
+TEST(WebmTest, DamagedFilmsAreNeverReadPastTheirEnd) {
     const std::string good = SmallFilm::Make({40, 120, 200}, true);
     int whole = 0;
     for (std::size_t place = 0; place < good.size(); place += good.size() / 400 + 1) {

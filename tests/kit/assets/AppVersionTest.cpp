@@ -60,7 +60,7 @@ TEST_F(AppVersionTest, TheServerSaysHowOldAnAppMayBe) {
     }
 }
 
-TEST_F(AppVersionTest, WhoMustUpdateWaitsForTheServerTheNextTime) {
+TEST_F(AppVersionTest, AnAppThatMustBeUpdatedWaitsForTheServerAtTheNextCheck) {
     Configuration = R"({"google": 99999999, "force": {"google": true}})";
     AskAnew(5);
     Device.World.Run(0.2f);

@@ -35,13 +35,13 @@ protected:
     DeliveryWorld Device{{}, "app1", {{"ui/main.ab", Main}}};
 };
 
-TEST_F(AssetCheckTest, ItEndsGreenWhenAllIsWell) {
+TEST_F(AssetCheckTest, TheCheckSucceedsWhenAllAssetsAreSound) {
     Device.Publish({{"ui/main.ab", Main}, {"fx/fire.ab", Fire}});
     EXPECT_THAT(Check(), AllOf(EndsWith("<color=#00FF00FF>success!!!</color>\n"), Not(HasSubstr("880000"))));
     EXPECT_EQ(Device.Downloaded("fx/fire.ab"), Fire);
 }
 
-TEST_F(AssetCheckTest, ItNamesAllThatIsWrongAndEndsAllTheSame) {
+TEST_F(AssetCheckTest, TheCheckListsAllFaultsAndEnds) {
     Device.Publish({{"fx/fire.ab", Fire}, {"fx/ice.ab", "no bundle"}, {"fx/odd.ab", Pack("fx/odd.ab", "{")}});
     Device.Files.erase("v1/fx/fire.ab");
     DeliveryWorld::Write(Engine::Files::Folder::Streaming, "android/ui/main.ab", "changed");
@@ -55,7 +55,7 @@ TEST_F(AssetCheckTest, ItNamesAllThatIsWrongAndEndsAllTheSame) {
     EXPECT_THAT(Check(), AllOf(HasSubstr("Unexpected response from server: "), EndsWith("fail!!!</color>\n")));
 }
 
-TEST_F(AssetCheckTest, TheRightTapsLeadThere) {
+TEST_F(AssetCheckTest, HiddenTapsOpenTheCheck) {
     Ashvane::AddDeliveryKinds();
     int entries = 0;
     EventManager::Instance().Subscribe<AssetCheckClearEvent>(

@@ -75,7 +75,7 @@ private:
     WaitingTransport m_Network;
 };
 
-TEST_F(DeliveryRoadTest, AServerWithMoodsStillDeliversAndANewerAppKeepsWhatIsGood) {
+TEST_F(DeliveryRoadTest, AFaultyServerStillDeliversAndANewerAppKeepsSoundBundles) {
     const std::string path = "fault?request=android/v1_0_0/";
     for (const char* const fault :
          {"spriteatlas/hd.ab&do=cut&times=2", "spriteatlas/sd.ab&do=slow=0.2", "chain/flame.ab&do=cut",

@@ -117,7 +117,7 @@ TEST_F(DownloadsTest, AListenerThatFailsStopsNothing) {
     EXPECT_EQ(info->result, DownloadResult::Success);
 }
 
-TEST_F(DownloadsTest, WhoIsTriedAgainWaitsForOthersWhoWantTheSameFile) {
+TEST_F(DownloadsTest, ADownloadThatIsTriedAgainWaitsForOthersOfTheSameFile) {
     Offer({{"fx/fire.ab", Body}, {"fx/ice.ab", Body}});
     DownloadManager& queue = DownloadManager::Instance();
     queue.SetMaxDownloadsCount(2);
@@ -134,7 +134,7 @@ TEST_F(DownloadsTest, WhoIsTriedAgainWaitsForOthersWhoWantTheSameFile) {
     EXPECT_TRUE(Device.RunUntil([&] { return Answers == 3; }));
 }
 
-TEST_F(DownloadsTest, TheEndIsToldToTheCallerAndThenToEverybody) {
+TEST_F(DownloadsTest, TheEndIsReportedToTheCallerAndThenAsAnEvent) {
     std::vector<std::string> told;
     EventManager::Instance().Subscribe<DownloadFileEvent>(Engine::BindClosure<const DownloadFileEvent&>(
         Device, [&](const DownloadFileEvent& event) { told.push_back(event.stage + " " + event.name); }));
@@ -145,7 +145,7 @@ TEST_F(DownloadsTest, TheEndIsToldToTheCallerAndThenToEverybody) {
     EXPECT_THAT(told, ElementsAre("caller", "finish fx/fire.ab"));
 }
 
-TEST_F(DownloadsTest, NamesLeadNowhereElse) {
+TEST_F(DownloadsTest, NamesCantLeaveTheDownloadFolder) {
     // Names that lead out of the folder, or that collide with files of the kit.
     DeliveryWorld::Bundles bundles;
     for (const char* const name : {"../escape.ab", "/tmp/x.ab", "Version.txt", "./Version.txt", "Version.txt/x.ab",
@@ -213,7 +213,7 @@ TEST_F(DownloadsTest, ATransferThatIsAbortedEndsAsOne) {
     }
 }
 
-TEST_F(DownloadsTest, WhatComesWithTheAppIsCopiedSideBySide) {
+TEST_F(DownloadsTest, BundlesOfTheAppAreCopiedInParallel) {
     std::vector<std::string> names{"missing"};
     for (int i = 0; i < 100; i++) {
         names.push_back(fmt::format("many/{}", i));

@@ -90,7 +90,7 @@ TEST_F(LoadingTest, AnAssetIsLoadedByItsPathAndRemembered) {
     EXPECT_EQ(old->Bytes, "old");
 }
 
-TEST_F(LoadingTest, BundlesCloseWhenNobodyHasAskedForAWhile) {
+TEST_F(LoadingTest, UnusedBundlesAreClosedAfterAWhile) {
     Bring("b.ab", "needed");
     Bring("a.ab", "first", {"b.ab"});
     Resources().LoadResource<Engine::TextAsset>("a/word");
@@ -124,7 +124,7 @@ TEST_F(LoadingTest, AnAssetIsRememberedForTwoMinutes) {
     }
 }
 
-TEST_F(LoadingTest, ALoaderTellsWhetherItsBundleIsOpen) {
+TEST_F(LoadingTest, ALoaderReportsWhetherItsBundleIsOpen) {
     Bring("a.ab", "first");
     std::vector<const AssetBundleAsyncLoader*> told;
     const auto tell =
@@ -138,7 +138,7 @@ TEST_F(LoadingTest, ALoaderTellsWhetherItsBundleIsOpen) {
     EXPECT_EQ(loader->AssetBundle(), nullptr);
 }
 
-TEST_F(LoadingTest, ANewerBundleBringsWhatItNeedsNow) {
+TEST_F(LoadingTest, ANewerBundleOpensItsNewDependencies) {
     Bring("a.ab", "first");
     Bring("b.ab", "needed");
     EXPECT_EQ(LoadAsync({"a/word"}), std::vector<std::string>{"first"});
@@ -149,7 +149,7 @@ TEST_F(LoadingTest, ANewerBundleBringsWhatItNeedsNow) {
     EXPECT_TRUE(Resources().AssetBundleCache().CheckAssetBundleExists("b.ab"));
 }
 
-TEST_F(LoadingTest, EverybodyWhoWaitsIsAnswered) {
+TEST_F(LoadingTest, EveryRequestIsAnsweredAlsoForMissingAndCircularBundles) {
     Bring("a.ab", "first", {"b.ab", "missing.ab"});
     Bring("b.ab", "second");
     List("missing.ab");
@@ -169,7 +169,7 @@ TEST_F(LoadingTest, EverybodyWhoWaitsIsAnswered) {
     EXPECT_THAT(LoadAsync({"b/word"}), ElementsAre("second"));
 }
 
-TEST_F(LoadingTest, WhatABundleNeedsIsOpenedAgain) {
+TEST_F(LoadingTest, ClosedDependenciesAreOpenedAgain) {
     Write("light.ab", {{"Flame", ".template", "template", R"({"name": "Flame"})"}});
     const std::string lamp = R"({"name": "Lamp", "children": [{"template": "Flame"}]})";
     Write("lamps.ab", {{"One", ".template", "template", lamp}, {"Two", ".template", "template", lamp}}, {"light.ab"});
@@ -186,7 +186,7 @@ TEST_F(LoadingTest, WhatABundleNeedsIsOpenedAgain) {
     EXPECT_THAT(flames, ElementsAre(true));
 }
 
-TEST_F(LoadingTest, AChainOfNeedsIsFollowedSevenBundlesDeep) {
+TEST_F(LoadingTest, ChainsOfDependenciesAreFollowedSevenBundlesDeep) {
     for (int i = 0; i < 8; i++) Bring(fmt::format("{}.ab", i), "x", {fmt::format("{}.ab", i + 1)});
     EXPECT_TRUE(Resources().LoadResource<Engine::TextAsset>("0/word"));
     EXPECT_TRUE(Resources().AssetBundleCache().CheckAssetBundleExists("6.ab"));
@@ -195,7 +195,7 @@ TEST_F(LoadingTest, AChainOfNeedsIsFollowedSevenBundlesDeep) {
     EXPECT_THAT(LoadAsync({"7/word"}), ElementsAre("x"));
 }
 
-TEST_F(LoadingTest, OpenBundlesThatNeedEachOtherAreVisitedOnce) {
+TEST_F(LoadingTest, CircularDependenciesAreVisitedOnce) {
     std::vector<std::string> all;
     for (int i = 0; i < 7; i++) all.push_back(fmt::format("{}.ab", i));
     for (const std::string& name : all) Bring(name, "x", all);

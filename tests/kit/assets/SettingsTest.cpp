@@ -14,7 +14,7 @@ namespace {
 
 using testing::ElementsAre;
 
-TEST(AssetSettingsTest, AGroupKnowsWhatComesWithTheApp) {
+TEST(AssetSettingsTest, AGroupListsTheBundlesThatShipWithTheApp) {
     const BundleGroup group{
         .Paths = {{.Path = "UI/Main", .InInitialPacket = true},
                   {.Path = "Fx"},

@@ -98,7 +98,7 @@ TEST_F(VersionsTest, ThePlayersProfileNamesTheVersionOfTheServersAssets) {
     EXPECT_EQ(PlayerRecord()->ResVersion.Get(), "v1");
 }
 
-TEST_F(VersionsTest, ItTellsWhatIsMissingOrNew) {
+TEST_F(VersionsTest, MissingAndOutdatedBundlesAreListed) {
     Device->Publish({{"ui/main.ab", "new"}, {"fx/fire.ab", "fire"}});
     Load();
     EXPECT_THAT(Versions().GetUpdateFiles("Base", "fx/fire.ab"), ElementsAre("fx/fire.ab"));
@@ -116,7 +116,7 @@ TEST_F(VersionsTest, ItTellsWhatIsMissingOrNew) {
     EXPECT_THAT(Versions().GetUpdateFiles("Base"), ElementsAre("ui/main.ab"));
 }
 
-TEST_F(VersionsTest, ProtectedItWorksFromTheAppsOwnDocumentAndWhatElseWasDownloaded) {
+TEST_F(VersionsTest, ProtectModeUsesTheAppsDocumentAndAddsDownloadedBundles) {
     const auto downloaded =
         std::make_shared<VersionInfo>(DeliveryWorld::Document("x", {{"ui/main.ab", "other"}, {"fx/fire.ab", "fire"}}));
     downloaded->Add("Season", std::make_shared<VersionItemInfo>());
@@ -161,7 +161,7 @@ TEST_F(VersionsTest, TheNewestDocumentIsTheOneThatStays) {
     EXPECT_TRUE(refused.Failed());
 }
 
-TEST_F(VersionsTest, ANewerAppKeepsWhatIsStillGood) {
+TEST_F(VersionsTest, ANewerAppKeepsCurrentBundles) {
     Install();
     EXPECT_EQ(Device->Downloaded("ui/main.ab"), "old");
     EXPECT_EQ(Engine::Settings::Text("InInitialPacketExported"), "app1");
@@ -182,7 +182,7 @@ TEST_F(VersionsTest, ANewerAppKeepsWhatIsStillGood) {
     EXPECT_FALSE(VersionManager::IsNeedPatchVersionAfterOverLayInstall());
 }
 
-TEST_F(VersionsTest, WhatCouldNotBeUnpackedIsUnpackedTheNextTime) {
+TEST_F(VersionsTest, BundlesThatCouldntBeUnpackedAreUnpackedAtTheNextStart) {
     std::filesystem::remove_all(FilePathTools::streamingAssetsPath_Platform());
     Install();
     EXPECT_FALSE(Engine::Settings::Has("InInitialPacketExported"));
@@ -218,7 +218,7 @@ TEST_F(VersionsTest, WithoutASoundDocumentFilesAreKnownByTheirDigests) {
     }
 }
 
-TEST_F(VersionsTest, WhatIsNotedIsWhatWasDownloaded) {
+TEST_F(VersionsTest, TheDocumentNotesTheVersionThatWasDownloaded) {
     Device->Publish({{"fx/fire.ab", "first"}});
     Load();
     Fetch("fx/fire.ab");
@@ -253,7 +253,7 @@ TEST_F(VersionsTest, ADownloadThatWasNotNotedBeforeTheEndIsNotTakenForTheOldFile
     }
 }
 
-TEST_F(VersionsTest, ANoteStaysWhileTheDocumentIsRead) {
+TEST_F(VersionsTest, AnEntrySavedWhileTheDocumentIsReadIsntLost) {
     Device->Publish({{"fx/fire.ab", "fire"}});
     Load();
     DeliveryWorld::Write(Engine::Files::Folder::Persistent, "DownLoad/android/fx/fire.ab", "fire");

@@ -29,7 +29,7 @@ std::string Waiting() {
     return text;
 }
 
-TEST(BISystemTest, AMilestoneIsToldOnceButForSomeThatSayWhetherTheyAreTheFirst) {
+TEST(BISystemTest, MilestonesAreReportedOnceExceptForThoseThatMayRepeat) {
     Halvexkit::KitRun<Engine::RecordingTransport> run;
     run.Start().AdsPredictUserGroup = 3;
     BISystem events;

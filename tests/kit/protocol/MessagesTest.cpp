@@ -24,7 +24,7 @@ TEST(Messages, TypesAreFoundByTheirBareNames) {
     EXPECT_EQ(ReplyName("SGetProfile"), "");
 }
 
-TEST(Messages, WhatIsNoMessageGivesNone) {
+TEST(Messages, DamagedMessagesArentRead) {
     const std::string truncated = "\x08\x2A\x12\x05tok";
     EXPECT_FALSE(Parse("SLogin", truncated));
     EXPECT_FALSE(Parse<SLogin>(truncated));
@@ -124,7 +124,7 @@ TEST(Messages, EnumeratorsHaveCodeNames) {
               "MonetizationAdEventPlacementRLevelStartBoost2");
 }
 
-TEST(Messages, TheTextFormTellsNothing) {
+TEST(Messages, TheTextFormHidesAllValues) {
     CLogin login;
     login.set_password("secret");
     EXPECT_EQ(ToString(login), "pb::JsonFormatter.ToDiagnosticString not supported on Native Platform");

@@ -59,7 +59,7 @@ TEST_F(KitAudio, MusicFadesFromOneTrackToTheNext) {
     EXPECT_TRUE(AudioManager::AnyMusicPlaying());
 }
 
-TEST_F(KitAudio, ASoundIsThereAtOnceAndGoesWithItsClip) {
+TEST_F(KitAudio, ASoundStartsAtOnceAndEndsWithItsClip) {
     const int id = AudioManager::PlaySound(&Hub, 0.8f);
     World.Frame();
     EXPECT_EQ(Heard(id), 0.8f);
@@ -115,7 +115,7 @@ TEST_F(KitAudio, TheNextSceneKeepsPersistentAndFreshMusic) {
     EXPECT_EQ(AudioManager::GetMusicAudio(fresh), nullptr);
 }
 
-TEST_F(KitAudio, SoundsOfAPlaceGoWithIt) {
+TEST_F(KitAudio, SoundsOfAnObjectEndWithIt) {
     Engine::SceneObject& torch = Engine::CreateObject("Torch");
     const int id = AudioManager::PlaySound(&Hub, 1, true, &torch.GetTransform(), 2);
     const Engine::AudioSource& source = *torch.Get<Engine::AudioSource>();

@@ -25,7 +25,7 @@ TEST(Aes, MessagesDifferAndReadBack) {
     }
 }
 
-TEST(Aes, WhatIsNoMessageGivesNothing) {
+TEST(Aes, DamagedMessagesGiveNothing) {
     std::string message;
     {
         const KitWorld world(R"({ "m_AesKey": "another key 1234" })");

@@ -48,7 +48,7 @@ TEST(DeviceFacts, TheSystemsTextNamesItsVersion) {
     expect("Plan", 0, 0);
 }
 
-TEST(DeviceFacts, TellWhoIsAsking) {
+TEST(DeviceFacts, DescribeTheClientToTheServer) {
     const KitWorld world;
     const TestMachine machine;
     EXPECT_EQ(DeviceHelper::GetUserAgent(), "P/Google/1.2");
@@ -124,7 +124,7 @@ TEST(BackButton, IsHeardOnceForEachPress) {
     EXPECT_EQ(heard, "122");
 }
 
-TEST(AdvertisingId, IsKeptWhenTheDeviceTellsIt) {
+TEST(AdvertisingId, IsStoredWhenTheDeviceReportsIt) {
     for (const bool known : {true, false}) {
         KitWorld world;
         TestMachine machine;

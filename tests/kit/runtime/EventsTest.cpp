@@ -40,7 +40,7 @@ protected:
     std::vector<std::string> Heard;
 };
 
-TEST_F(Events, ReachThoseWhoWereSubscribedWhenTheyWereMade) {
+TEST_F(Events, ReachThoseWhoHadSubscribedWhenTheEventWasMade) {
     Bus.Trigger<CheckUpdateEvent>().Trigger();  // without listeners
     const auto first = Note("first");
     Note("second");
@@ -136,7 +136,7 @@ TEST_F(Events, TakeTheirPayload) {
     EXPECT_EQ(AdsOnCurrencySpend().Data("gold", 5).cut, 5);
 }
 
-TEST_F(Events, OfOneObjectStayWithIt) {
+TEST_F(Events, OfOneObjectReachOnlyItsSubscribers) {
     Engine::SceneObject& door = Engine::CreateObject("Door");
     Engine::SceneObject& wall = Engine::CreateObject("Wall");
     door.Add<ObjectSubject>();

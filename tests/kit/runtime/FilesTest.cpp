@@ -64,7 +64,7 @@ protected:
 
 const std::string Url = "https://example.com/a.png?token=51015";
 
-TEST_F(Downloads, ServeAllWhoWaitAndLaterOnesFromMemory) {
+TEST_F(Downloads, AnswerAllWaitingCallersAndLaterOnesFromMemory) {
     EXPECT_EQ(Get(Url, "first "), nullptr);
     EXPECT_EQ(Get(Url, "second "), nullptr);
     EXPECT_FALSE(NetworkFileIOManager::Instance().IsImageDownloaded(Url));
@@ -118,7 +118,7 @@ TEST_F(Downloads, ACallerMayAskForTheNextFileAtOnce) {
     EXPECT_THAT(Heard, ElementsAre("other good 200 picture", "next good 200 picture"));
 }
 
-TEST_F(Downloads, WhoIsForgottenHearsNothing) {
+TEST_F(Downloads, DontCallRemovedListeners) {
     Get(Url, "forgotten ");
     NetworkFileIOManager::Instance().RemoveGetFileBytesResponse(Url);
     World.Frames(3);

@@ -40,7 +40,7 @@ TEST(Texts, JsonAndDigest) {
     EXPECT_EQ(Utils::GetMD5Hash("ä🐈"), Utils::GetMD5Hash("???"));
 }
 
-TEST(Texts, WhatNamesMayHold) {
+TEST(Texts, NamesLoseCharactersThatTheyMayNotHave) {
     EXPECT_EQ(Utils::Validate("a\tb\u200Bc 🐈é"), "abc é");
     EXPECT_EQ(Utils::RemoveEmoji("Abba", "b"), "Aa");
     EXPECT_EQ(Utils::RemoveEmoji("ABba", "b"), "ABa") << "letters in their own case";
@@ -171,7 +171,7 @@ protected:
     Engine::SceneObject& Second = Below(Root, "Tip");
 };
 
-TEST_F(SceneHelpers, FindWhatStandsBelow) {
+TEST_F(SceneHelpers, FindObjectsAndComponentsBelow) {
     EXPECT_EQ(SceneObjectVisitor::FindChild(&Root, "Tip"), &Deep);
     EXPECT_EQ(SceneObjectVisitor::FindChild(nullptr, "Tip"), nullptr);
     std::vector<Engine::SceneObject*> tips;

@@ -23,7 +23,7 @@ protected:
     }
 };
 
-TEST(Manager, AServiceComesToLifeAtItsFirstUseAndSurvivesSceneChanges) {
+TEST(Manager, AServiceIsMadeAtItsFirstUseAndSurvivesSceneChanges) {
     KitWorld world;
     EXPECT_EQ(Engine::FindFirst<Scribe>(), nullptr);
     Scribe& scribe = Scribe::Instance();

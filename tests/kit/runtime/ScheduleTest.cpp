@@ -72,7 +72,7 @@ TEST_F(Schedule, TheLastRequestOfAKeyRunsOnceItIsDue) {
     EXPECT_THAT(Done, ElementsAre("now", "next", "late"));
 }
 
-TEST_F(Schedule, AFailingActionKeepsNobodyWaitingAndMayAskAgain) {
+TEST_F(Schedule, AFailingActionDoesntStopTheOthersAndMayBeRequestedAgain) {
     DelayActionManager& delay = DelayActionManager::Instance();
     const auto load = [&] {
         delay.DebounceInMainThread("load", 1, Note("loaded again"));
@@ -85,7 +85,7 @@ TEST_F(Schedule, AFailingActionKeepsNobodyWaitingAndMayAskAgain) {
     EXPECT_THAT(Done, ElementsAre("after", "loaded again"));
 }
 
-TEST_F(Schedule, WhoIsGoneWhenARequestIsDueIsNotCalled) {
+TEST_F(Schedule, ADestroyedListenerIsntCalled) {
     auto shop = std::make_unique<Engine::Tracked>();
     const auto fail = Engine::BindClosure<>(*shop, [] { ADD_FAILURE(); });
     DelayActionManager::Instance().DebounceInMainThread("shop", 1, fail);
@@ -160,7 +160,7 @@ TEST_F(AsyncTasks, ComeBackInTheirOrderOneAFrame) {
     EXPECT_TRUE(World.Logged("grumpy"));
 }
 
-TEST_F(AsyncTasks, TheThreadEndsWhenNobodyNeedsItAndStartsAgain) {
+TEST_F(AsyncTasks, TheThreadEndsAfterFiveIdleMinutesAndStartsAgain) {
     Add("first");
     WaitFor(1);
     World.Run(299, 1);

@@ -52,7 +52,7 @@ TEST(Configuration, TheVersionChoosesTheServers) {
     expect("LOCAL", "https://beta", "b", "https://beta-files/", 15);
 }
 
-TEST(Configuration, AMissingSecretStopsWhoNeedsItByName) {
+TEST(Configuration, AMissingSecretIsNamedWhenItIsNeeded) {
     const KitWorld world(R"({ "version": "RELEASE", "m_RijndaelKey": "c2hvcnQ=" })");
     const ConfigurationController& settings = ConfigurationController::Instance();
     EXPECT_THAT(FailureOf([&] { settings.APIServerSecret(); }), HasSubstr("API_Server_Secret_Release is missing"));

@@ -58,7 +58,7 @@ TEST(Time, CountsToAndFromMoments) {
     EXPECT_TRUE(Utils::IsSameDay(0, 86399));
 }
 
-TEST(Time, PlaceholdersTakeWhatLargerOnesLeave) {
+TEST(Time, PlaceholdersShowTheRestOfTheLargerOnes) {
     const auto expect = [](const char* format, std::int64_t seconds, const char* text) {
         EXPECT_EQ(Utils::GetTimeString(format, seconds), text) << format;
     };

@@ -67,7 +67,7 @@ TEST_F(AnalyticsTest, AFloodLosesTheOldestAndErrorsAreLimited) {
     EXPECT_EQ(last->error_event().protocol(), "CGetConfig");
 }
 
-TEST_F(AnalyticsTest, ABackupBeforeTheFirstFrameKeepsWhatTheLastRunLeft) {
+TEST_F(AnalyticsTest, ABackupBeforeTheFirstFrameKeepsTheEventsOfTheLastRun) {
     CSendEvents before;
     before.add_bi_events()->set_payload("before");
     Engine::Settings::SetText("local_bi", Engine::Codec::ToBase64(Encode(before)));
@@ -82,7 +82,7 @@ TEST_F(AnalyticsTest, ABackupBeforeTheFirstFrameKeepsWhatTheLastRunLeft) {
     EXPECT_EQ(count("now"), 1);
 }
 
-TEST_F(AnalyticsTest, TheAnalyticsSuiteHearsOfErrorsOnceItIsReady) {
+TEST_F(AnalyticsTest, ErrorsAreReportedToTheAnalyticsSuiteOnceItIsReady) {
     struct Suite : Engine::AnalyticsSuite {
         void ReportException(const std::string&, const std::string& text, const std::string&) override {
             Heard.push_back(text);

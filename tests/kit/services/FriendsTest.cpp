@@ -53,7 +53,7 @@ protected:
     int m_Asks = 0;  // how often the player was asked to authorise the game again
 };
 
-TEST_F(FriendsTest, AreKnownToWhoeverHasBoundHisAccount) {
+TEST_F(FriendsTest, AreListedForAPlayerWithABoundAccount) {
     EXPECT_EQ(Friends(), "");
     m_Player.FacebookId = "1";
     EXPECT_EQ(Friends(), std::nullopt);  // the access token isn't valid

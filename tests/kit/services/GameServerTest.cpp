@@ -245,7 +245,7 @@ public:
     bool LoggedIn = false;
 };
 
-TEST_F(GameServerTest, ASocialAccountLeadsToItsPlayer) {
+TEST_F(GameServerTest, ASocialAccountLogsItsPlayerIn) {
     const GameServer server(Players);
     Device phone(server.Url);
     StorageCommon& profile = phone.Start();
@@ -356,7 +356,7 @@ template <class Event> void FailAt(Device& device) {
         Engine::BindClosure<const Event&>(device, [](const Event&) { throw Engine::Error("no tea"); }));
 }
 
-TEST_F(GameServerTest, WhoeverFailsAtTheNewsOfALoginDoesntHoldItUp) {
+TEST_F(GameServerTest, AFailingListenerDoesntInterruptTheLogin) {
     const GameServer server(Players);
     {
         Device phone(server.Url);

@@ -50,7 +50,7 @@ TEST_F(LoginTest, ALostLoginIsTriedAgainOnceThePlayerHasAskedForOne) {
     EXPECT_TRUE(Account().HasLogin());
 }
 
-TEST_F(LoginTest, AServerThatRefusesItsOwnTokensIsAskedForThemLessAndLess) {
+TEST_F(LoginTest, RepeatedlyRefusedTokensAreRequestedLessAndLessOften) {
     m_Server.Set("/heart_beat", SHeartBeat(), TOKEN_EXPIRE_ERROR);
     m_Server.SetPlayer(1);
     Account().LoginWithEmailAndPassword("a@example.org", "x", {});
@@ -124,7 +124,7 @@ protected:
     Engine::SocketExchange& Line() const { return *m_Run.Servers.Sockets.back(); }
 };
 
-TEST_F(SocketLoginTest, ATokenThatIsRefusedThereIsRenewedAndOpensANewOne) {
+TEST_F(SocketLoginTest, ATokenThatTheSocketRefusesIsRenewedForANewSocket) {
     Line().TakeSent();
     APIManager::Instance().HeartBeat();
     const std::vector<Engine::SocketPacket> sent = Line().TakeSent();
@@ -139,7 +139,7 @@ TEST_F(SocketLoginTest, ATokenThatIsRefusedThereIsRenewedAndOpensANewOne) {
     EXPECT_TRUE(APIManager::Instance().WebsocketConnted());
 }
 
-TEST_F(SocketLoginTest, ItComesBackAtOnceUnlessItHasJustBeenOpened) {
+TEST_F(SocketLoginTest, ALostSocketIsReopenedAtOnceUnlessItHadJustBeenOpened) {
     const APIManager& server = APIManager::Instance();
     const auto drop = [&] {
         Line().End("gone");

@@ -28,7 +28,7 @@ protected:
     StorageCommon& m_Common = m_Run.Start();
 };
 
-TEST_F(ProfileTest, WhatChangesARecordCounts) {
+TEST_F(ProfileTest, OnlyRealChangesOfARecordRaiseTheVersion) {
     EXPECT_EQ(Counts([&] { m_Common.Clear(); }), 2u);  // the two maps count even when they are empty
     EXPECT_EQ(Counts([&] { m_Common.FacebookName = "Ada"; }), 1u);
     EXPECT_EQ(Counts([&] { m_Common.FacebookName = "Ada"; }), 0u);
@@ -51,7 +51,7 @@ TEST_F(ProfileTest, WhatChangesARecordCounts) {
     EXPECT_EQ(list.Items(), std::vector({1, 2, 3}));
 }
 
-TEST_F(ProfileTest, ItIsSavedASecondLaterAndReadAgain) {
+TEST_F(ProfileTest, AProfileIsSavedWithinASecondAndReadAgain) {
     m_Run.World.Run(5);
     m_Common.Name = "Ada";
     m_Common.RemoteGroupIdDatas.Set("shop", 4);
@@ -225,7 +225,7 @@ TEST_F(SlowServerTest, ANewLoginIsNeverStoredBesideTheProfileOfThePlayerBefore) 
     EXPECT_EQ(stored.find("Ada"), std::string::npos);
 }
 
-TEST(StoredProfileTest, WhatEarlierVersionsOfTheGameHaveStoredIsRead) {
+TEST(StoredProfileTest, ProfilesStoredByEarlierVersionsAreRead) {
     KitRun<Engine::NoTransport> run;
     Engine::Settings::SetText("RemoteStorageVersion", "TuSAdMG+Vrc7dvKHj2Dh5A==");
     Engine::Settings::SetText("RemoteVersionLocal", "Eo++5iG3M8VwElt20GVaiHOT8GhVEW0Q4ye/oAF0txY=");
@@ -236,7 +236,7 @@ TEST(StoredProfileTest, WhatEarlierVersionsOfTheGameHaveStoredIsRead) {
     EXPECT_EQ(AccountManager::Instance().Token(), "tok-1");
 }
 
-TEST_F(ProfileTest, ItsRecordsKeepTheNamesThatServersAndOtherVersionsKnow) {
+TEST_F(ProfileTest, FieldsKeepTheNamesThatServersAndOtherVersionsKnow) {
     Engine::Faults faults;
     const Engine::Json profile = Engine::Json::Parse(Storage().ToJson(), "profile", faults);
     std::string names;
@@ -250,7 +250,7 @@ TEST_F(ProfileTest, ItsRecordsKeepTheNamesThatServersAndOtherVersionsKnow) {
         "adCountResetTime adCountStageState adRewardWatchedCount remoteGroupIdDatas ");
 }
 
-TEST(StoredProfileTest, ADamagedOneIsKeptAsideAndGivesWayToTheServers) {
+TEST(StoredProfileTest, ADamagedProfileIsBackedUpAndReplacedByTheServers) {
     KitRun<Engine::NoTransport> run;
     Engine::Settings::SetText("StorageData", "from another key");
     Engine::Settings::SetText("StorageVersion", "?");
@@ -259,7 +259,7 @@ TEST(StoredProfileTest, ADamagedOneIsKeptAsideAndGivesWayToTheServers) {
     EXPECT_EQ(StorageManager::Instance().RemoteVersionACK(), 0u);
 }
 
-TEST(StoredLoginTest, ATokenFromAnotherKeyIsNone) {
+TEST(StoredLoginTest, ATokenStoredUnderAnotherKeyIsIgnored) {
     const KitRun<Engine::NoTransport> run;
     Utils::SaveToLocal("token", "\x01\x9f~nonsense");
     Utils::SaveToLocal("refreshToken", "sound");
@@ -267,7 +267,7 @@ TEST(StoredLoginTest, ATokenFromAnotherKeyIsNone) {
     EXPECT_EQ(AccountManager::Instance().Status(), LoginStatus::TOKEN_EXPIRED);
 }
 
-TEST(StoredLoginTest, OneThatCantBeRenewedIsForgotten) {
+TEST(StoredLoginTest, ALoginThatCantBeRenewedIsDeleted) {
     const KitRun<Engine::NoTransport> run;
     Utils::SaveToLocal("token", "sound");
     Engine::Settings::SetText("refreshToken", "damaged");

@@ -73,7 +73,7 @@ TEST_F(RemoteTest, ACampaignMaySayHowLikelyItsPlayersPay) {
     EXPECT_EQ(properties.PurchaseType(), PAID);
 }
 
-TEST_F(RemoteTest, ThePlayersSegmentsGoIntoHisProfile) {
+TEST_F(RemoteTest, ThePlayersSegmentsAreStoredInTheProfile) {
     Login();
     SGetSegmentationConfig segments;
     (*segments.mutable_group_id_data())["shop"] = 4;

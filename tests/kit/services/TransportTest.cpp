@@ -74,7 +74,7 @@ TEST_F(TransportTest, EveryAnswerReachesItsCallerOnce) {
     EXPECT_FALSE(m_Run.World.Logged("hotel"));
 }
 
-TEST_F(TransportTest, WhoeverNamesNoTypesGetsTheRequestsOwnReply) {
+TEST_F(TransportTest, WithoutANamedTypeTheReplyHasTheTypeOfTheRequest) {
     SGetConfig config;
     config.mutable_config()->set_json("config");
     m_Reply = {200, Enciphered(Encode(config)), {{"x-errno", "0"}}};
@@ -119,7 +119,7 @@ TEST_F(TransportTest, AFrameDeliversOneSuccessAndOneFailureWhateverTheirCallersD
 }
 
 // Events carry the server's time, even while the server can't be reached.
-TEST_F(TransportTest, TheServersTimeNeverRunsAwayFromItsLastWord) {
+TEST_F(TransportTest, TheServersTimeStaysNearItsLastAnswer) {
     constexpr std::int64_t now = 1'600'000'000'000, ahead = 5000;
     m_Run.World.SetTime(now);
     m_Run.Start();
@@ -145,7 +145,7 @@ TEST_F(TransportTest, TheServersTimeNeverRunsAwayFromItsLastWord) {
     }
 }
 
-TEST_F(TransportTest, ARequestTellsWhatTheServerNeeds) {
+TEST_F(TransportTest, RequestsHaveTheHeadersThatTheServerNeeds) {
     m_Run.Start().AdsPredictUserGroup = 2;
     Ask();
     const Engine::HttpRequest& sent = m_Run.Servers.Sent.front();
@@ -176,7 +176,7 @@ TEST_F(TransportTest, WhatCantBeSentIsRefusedWithItsReason) {
     EXPECT_TRUE(m_Run.Servers.Sent.empty());
 }
 
-TEST_F(TransportTest, WithoutItsSecretThereIsNoServerWhichIsReportedOnce) {
+TEST_F(TransportTest, AMissingServerSecretIsReportedOnceAndNothingIsSent) {
     m_Run.Deploy(R"({"API_Server_Secret_Beta": ""})");
     Engine::ExpectReport("API_Server_Secret_Beta is missing");
     m_Run.Start();
@@ -186,7 +186,7 @@ TEST_F(TransportTest, WithoutItsSecretThereIsNoServerWhichIsReportedOnce) {
     EXPECT_TRUE(m_Run.Servers.Sent.empty());
 }
 
-TEST_F(TransportTest, EveryRequestHasItsPlace) {
+TEST_F(TransportTest, EveryRequestHasARouteAndAReply) {
     for (const auto& [request, entry] : APIConfig::APIEntries()) {
         if (request == "CGetLeaderboardMeInfo") continue;  // the protocol has no such message
         EXPECT_TRUE(Protocol::Parse(request, "") && Protocol::Parse(Protocol::ReplyName(request), "")) << request;

@@ -17,7 +17,7 @@ namespace {
 constexpr int Rest = 40501;
 
 // There is only one kind of meta reward, so such an exit has no other reward to offer.
-TEST(GameLevelEntranceTest, AFilmIsShownOnlyWhereItBringsAnotherReward) {
+TEST(GameLevelEntranceTest, AVideoIsShownOnlyWhereItBringsAnotherReward) {
     using Tables::PropCategory;
     WholeGame game;
     Plexor::SimulatedAds::PassUnwatched();

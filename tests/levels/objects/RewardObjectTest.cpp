@@ -28,7 +28,7 @@ protected:
     }
 };
 
-TEST_F(RewardObjectTest, WhatIsTakenCountsOnce) {
+TEST_F(RewardObjectTest, EachTakenRewardCountsOnce) {
     for (const char* const reward : {"Spring", "RewardBloodCrystal", "RewardCrate"}) {
         auto& room = EnterRoom<Arena>(Tables::LevelType::Recover);
         room.m_TotalRewardNum = 2;
@@ -39,7 +39,7 @@ TEST_F(RewardObjectTest, WhatIsTakenCountsOnce) {
     }
 }
 
-TEST_F(RewardObjectTest, WhoeverHasNothingToChooseLosesOnlyTheReward) {
+TEST_F(RewardObjectTest, ARewardWithNothingToChooseCountsAsTaken) {
     for (const char* const reward : {"RewardFruit", "RewardHammer"}) {
         auto& room = EnterRoom<Arena>(Tables::LevelType::Rewards);
         room.m_TotalRewardNum = 1;

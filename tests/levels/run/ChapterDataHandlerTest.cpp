@@ -72,7 +72,7 @@ TEST_F(ChapterDataHandlerTest, ATypeOfRoomComesWithinItsLimits) {
     EXPECT_EQ(Draw(4, PropCategory::Meta), LevelType::None) << "these rooms give nothing that lasts";
 }
 
-TEST_F(ChapterDataHandlerTest, WhatMustComeComesInItsLastRoomAtTheLatest) {
+TEST_F(ChapterDataHandlerTest, RequiredRoomTypesComeAtTheLatestInTheLastRoomOfTheirSection) {
     Allow(LevelType::Encounter).RandomWeight = 1e6f;
     for (const auto& [type, priority] : {std::pair(LevelType::Recover, 1), {LevelType::StoryLine, 5}}) {
         auto& section = Allow(type);
@@ -96,7 +96,7 @@ TEST_F(ChapterDataHandlerTest, ARoomComesBackButNeverTwiceInARow) {
     }
 }
 
-TEST_F(ChapterDataHandlerTest, ARoomThatIsLeftIsBehindNoDoorAndComesBackOnlyWhenItMay) {
+TEST_F(ChapterDataHandlerTest, ARoomThatIsntRepeatableComesOnceInARun) {
     Allow(LevelType::Recover);
     for (const Tables::LevelRoom& room : Table().LevelRoom) {
         if (room.LevelType == LevelType::Recover) Change(room).IsRepeatable = false;
@@ -123,7 +123,7 @@ TEST_F(ChapterDataHandlerTest, ACountThatLimitsATypeLastsUntilTheRunEnds) {
     EXPECT_EQ(Draw(4), LevelType::Recover);
 }
 
-TEST_F(ChapterDataHandlerTest, ATypeRestsAfterItWasShownOrEntered) {
+TEST_F(ChapterDataHandlerTest, ATypeOfRoomPausesAfterItWasShownOrEntered) {
     Allow(LevelType::Rewards);
     auto& base = Change(Table().LevelBaseByType.At(LevelType::Rewards));
     base.GenIntervalValue = 2;

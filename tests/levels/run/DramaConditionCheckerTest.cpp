@@ -20,7 +20,7 @@ protected:
     Tables::DramaCondition& Condition = Change(Table().DramaCondition.front());
 };
 
-TEST_F(DramaConditionCheckerTest, DeathsCountFromTheirNumberOnAndWhatSavesTheHeroAboveIt) {
+TEST_F(DramaConditionCheckerTest, DeathsCountFromTheGivenNumberOnButRevivalsOnlyAboveIt) {
     using Record = Arhive::GamePlayData;
     const struct {
         Tables::DramaConditionType Type;
@@ -44,7 +44,7 @@ TEST_F(DramaConditionCheckerTest, DeathsCountFromTheirNumberOnAndWhatSavesTheHer
     }
 }
 
-TEST_F(DramaConditionCheckerTest, WhatAConditionNamesMustBeSo) {
+TEST_F(DramaConditionCheckerTest, EachTypeOfConditionChecksTheFieldsThatItNames) {
     const Tables::LevelRoom& room = *EnterRoom(Tables::LevelType::StoryLine).LevelData;
     m_Rules.GamePlay.OnLevelAccess(room.ID);
     m_Rules.GamePlay.OnPlayerDeath(Husk);

@@ -50,7 +50,7 @@ TEST_F(DramaDataHandlerTest, ADramaIsToldWhenAllOfItsConditionsHold) {
     }
 }
 
-TEST_F(DramaDataHandlerTest, SectionsAreToldByTheirNumbersAndThenTheNextDramaIs) {
+TEST_F(DramaDataHandlerTest, SequentialSectionsPlayInTheOrderOfTheirIdsBeforeTheNextDrama) {
     Answer(0, {10230, 10210, 10220}, SectionPlayMode::Sequential);
     Answer(1, {10110}, SectionPlayMode::Sequential);
     std::vector<int> told;
@@ -65,7 +65,7 @@ TEST_F(DramaDataHandlerTest, WithoutADramaTheGameGoesOnAtOnce) {
     EXPECT_EQ(ends, 1);
 }
 
-TEST_F(DramaDataHandlerTest, SectionsByLotComeAgain) {
+TEST_F(DramaDataHandlerTest, RandomSectionsCanRepeat) {
     Answer(0, {10230, 10210, 10220}, SectionPlayMode::Random);
     for (const auto& [draw, sentence] : {std::pair(0.1, 10230), {0.5, 10210}, {0.9, 10220}, {0.1, 10230}}) {
         m_Ground.World.Draws({draw});

@@ -52,7 +52,7 @@ TEST_F(AdConfigTest, TheFirstStartTakesTheWeightsOfTheSettings) {
     EXPECT_EQ(ReadFromLocal("ad/global", ""), R"({"Admob":4})");
 }
 
-TEST_F(AdConfigTest, LaterStartsTakeWhatIsStored) {
+TEST_F(AdConfigTest, LaterStartsUseTheStoredWeights) {
     Use(Settings);
     SaveToLocal("ad/global", "{}");
     SaveToLocal("ad/globalinterstitial", R"({"Admob": 7, "IronSource": 0})");
@@ -69,7 +69,7 @@ TEST_F(AdConfigTest, SettingsThatDidNotLoadLeaveNothingBehind) {
     EXPECT_EQ(ReadFromLocal("ad/global", "nothing"), "nothing");
 }
 
-TEST_F(AdConfigTest, TheCheckOfContentNamesWhatKeepsNetworksAway) {
+TEST_F(AdConfigTest, TheCheckOfContentReportsSettingsThatDisableNetworks) {
     Use(R"({"m_Map": {"Nobody": {}, "MAX": {"AndroidRewardedPlacementsWithEcpmFloor": [{"key": "film"}], "SdkKey": "k"},
                       "IronSource": {"ExclusivehMaxAndroid": true}}})");
     Ashvane::Engine::Faults faults;

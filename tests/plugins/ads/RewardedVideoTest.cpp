@@ -76,7 +76,7 @@ protected:
     std::string m_Heard;
 };
 
-TEST_F(RewardedVideoTest, WhoWatchesToTheEndIsRewarded) {
+TEST_F(RewardedVideoTest, AVideoWatchedToItsEndIsRewarded) {
     EXPECT_EQ(m_Networks.Asked.front(), "key the secret key");
     EXPECT_TRUE(Watch(E_Rebirth));
     EXPECT_EQ(m_Networks.Asked.back(), "show film in E_GameWin");
@@ -97,7 +97,7 @@ TEST_F(RewardedVideoTest, WhoWatchesToTheEndIsRewarded) {
     EXPECT_FALSE(m_Run.World.Logged("secret"));
 }
 
-TEST_F(RewardedVideoTest, AFilmThatCantBeShownCostsNothing) {
+TEST_F(RewardedVideoTest, AVideoThatCantBeShownIsntCounted) {
     EXPECT_TRUE(Watch(E_Rebirth));
     Happens(&Events::DisplayFailed);
     EXPECT_EQ(m_Heard, "nothing ");
@@ -112,7 +112,7 @@ TEST_F(RewardedVideoTest, AFilmThatCantBeShownCostsNothing) {
     EXPECT_EQ(m_Heard, "nothing nothing ") << "the caller of the film that never ended is told";
 }
 
-TEST_F(RewardedVideoTest, AnEarnedFilmCountsEvenWhenTheNetworkDidntSayThatItWasShown) {
+TEST_F(RewardedVideoTest, AnEarnedVideoCountsEvenWhenTheNetworkDidntReportThatItWasShown) {
     EXPECT_TRUE(Watch(E_Rebirth));
     Happens(&Events::Rewarded);
     Happens(&Events::Hidden);
@@ -120,7 +120,7 @@ TEST_F(RewardedVideoTest, AnEarnedFilmCountsEvenWhenTheNetworkDidntSayThatItWasS
     EXPECT_EQ(Count(E_Rebirth), 1);
 }
 
-TEST_F(RewardedVideoTest, AnotherRequestTakesNothingFromAFilmThatIsAboutToAppear) {
+TEST_F(RewardedVideoTest, ASecondRequestDoesntTakeTheRewardOfAVideoThatIsAboutToAppear) {
     EXPECT_TRUE(Watch(E_Rebirth));
     Happens(&Events::Loaded);  // the next video is loaded already
     EXPECT_FALSE(Watch(E_RefreshGod));

@@ -83,7 +83,7 @@ protected:
     std::string m_Ends;
 };
 
-TEST_F(AdLogicManagerTest, AFilmTellsItsCallerOnceHowItEnded) {
+TEST_F(AdLogicManagerTest, ACallerLearnsOnceHowTheVideoEnded) {
     EXPECT_TRUE(Watch(E_Rebirth));
     EXPECT_EQ(m_Player.Placement, "E_GameWin");
     m_Player.Shown();
@@ -101,7 +101,7 @@ TEST_F(AdLogicManagerTest, AFilmTellsItsCallerOnceHowItEnded) {
     EXPECT_EQ(Events(), "2:0 4:0 2:0 21:0 2:0 ");
 }
 
-TEST_F(AdLogicManagerTest, ARefusedFilmCallsNobody) {
+TEST_F(AdLogicManagerTest, TheCallerOfARefusedVideoIsntCalled) {
     m_Player.Ready = false;
     EXPECT_FALSE(m_Ads.ShouldShowRV(E_Rebirth, false));
     EXPECT_EQ(m_Tips, 0);  // only `TryShowRewardedVideo` shows a tip
@@ -153,7 +153,7 @@ TEST_F(AdLogicManagerTest, EachTypeOfAdHasItsOwnRules) {
     EXPECT_EQ(Events(), "19:0 20:0 ");
 }
 
-TEST_F(AdLogicManagerTest, TheFifteenthFilmOfADayIsAStage) {
+TEST_F(AdLogicManagerTest, TheFifteenthVideoOfADayIsAStage) {
     const StorageCommon& player = StorageManager::Instance().GetStorage<StorageCommon>();
     for (int film = 1; film <= 15; ++film) {
         EXPECT_EQ(player.AdCountStageState, 0);

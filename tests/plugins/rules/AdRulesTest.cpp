@@ -110,7 +110,7 @@ TEST_F(AdRulesTest, APlaceShowsSoManyADayAndNotTooSoon) {
     EXPECT_EQ(AdLogicManager::GetIntersititailWatchCount(), 0);
 }
 
-TEST_F(AdRulesTest, FilmsComeAgainWhenAClockThatWasAheadIsSetRight) {
+TEST_F(AdRulesTest, VideosComeAgainWhenAClockThatWasAheadIsSetRight) {
     AdLogicModel& rules = AdLogicModel::Instance();
     SetTime(Midnight + 365 * 86'400);
     for (int watched = 0; watched < 3; ++watched) rules.AddRewardedVideoWatchCount(E_Rebirth);
@@ -137,7 +137,7 @@ TEST_F(AdRulesTest, TheServersRulesAreKeptWhenTheyCanBeRead) {
     }
 }
 
-TEST_F(AdRulesTest, WhoPaysBelongsToThePayers) {
+TEST_F(AdRulesTest, PlayersWhoHavePaidAreInTheirOwnGroup) {
     AdLogicModel& rules = AdLogicModel::Instance();
     const auto next = [&](int group) {
         m_Player.AdsPredictUserGroup = group;
@@ -192,7 +192,7 @@ TEST_F(AdRulesTest, AShopClosesMoreOftenForThoseWhoPaidMore) {
     }
 }
 
-TEST_F(AdRulesTest, TheCheckOfContentNamesWhatKeepsFilmsAway) {
+TEST_F(AdRulesTest, TheCheckOfContentReportsRulesThatPreventVideos) {
     Write("rewardad", R"({"common": [{"Id": 1}, {"Id": 1, "UserGroup": 1}, {"Id": 1, "UserGroup": 2},
                                      {"Id": 1, "UserGroup": 3}],
                           "configrewardad": [{"UserGroup": 1, "PlaceId": 1, "LimitPerDay": 1},
@@ -216,7 +216,7 @@ TEST_F(AdRulesTest, TheCheckOfContentLooksAtEverySumThatPlayersPay) {
     EXPECT_NE(faults.Text().find("no row for the user group 1 that has paid 200 cents"), std::string::npos);
 }
 
-TEST_F(AdRulesTest, TheCheckOfContentNamesWhatNobodyReads) {
+TEST_F(AdRulesTest, TheCheckOfContentReportsUnknownMembers) {
     Write("game", R"({"configad": [{"ADSettingLevels": 1}]})");
     Write("rewardad", R"({"configrewardad": [{"ShowIntervall": 60}]})");
     Engine::Faults faults;

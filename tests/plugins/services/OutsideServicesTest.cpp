@@ -163,7 +163,7 @@ TEST_F(OutsideServicesTest, PlayersLogInAndOut) {
     EXPECT_EQ(Engine::Time::Scale(), 1);
 }
 
-TEST_F(OutsideServicesTest, WhatNeedsAPlayerAsksForTheLoginFirst) {
+TEST_F(OutsideServicesTest, RequestsThatNeedAPlayerLogInFirst) {
     SDK& services = Started();
     std::vector<std::pair<int, std::string>> ends;
     const auto ended = Engine::BindClosure<const std::string&, const UserInfo*, const SDKError&>(

@@ -41,7 +41,7 @@ protected:
     Engine::Tracked Owner;
 };
 
-TEST_F(ServicesStartTest, OnesThatTheSettingsDontNameAreNone) {
+TEST_F(ServicesStartTest, ServicesThatTheSettingsDontNameDontStart) {
     const SDK& services = StartWith("{}");
     EXPECT_FALSE(services.loginService || services.adjustPlugin || services.dataProvider || services.firebasePlugin);
     EXPECT_NE(services.m_AdsManager, nullptr);
@@ -62,7 +62,7 @@ public:
     bool Start(const Settings&) override { throw Engine::Error("no such app"); }
 };
 
-TEST_F(ServicesStartTest, OneThatFailsLeavesTheOthersAlone) {
+TEST_F(ServicesStartTest, AServiceThatFailsToStartDoesntStopTheOthers) {
     FailingAttribution attribution;
     Engine::AttributionService::Use(attribution);
     const SDK& services = StartWith(R"({"Adjust": {"appToken": "t"}, "FaceBook": {}})");
@@ -113,7 +113,7 @@ TEST_F(ServicesStartTest, MessagesWaitForTheirOpening) {
     EXPECT_FALSE(messenger.Listens);
 }
 
-TEST_F(ServicesStartTest, LinksThatOpenTheAppAreTold) {
+TEST_F(ServicesStartTest, LinksThatOpenTheAppAreReported) {
     StartWith("{}");
     std::vector<std::string> routes;
     Halvexkit::EventManager::Instance().Subscribe(Engine::BindClosure<const Halvexkit::DeepLinkEvent&>(
