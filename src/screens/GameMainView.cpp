@@ -72,23 +72,20 @@ void GameMainView::SetRoleProfile(int) {
     PlayerActor& hero = *Hero();
     AttributeProperty& attribute = hero.Attribute();
     SetHeadPortrait();
-    m_NowHp = attribute.GetValue(AttributeType::CurrentHealth);
-    m_MaxHp = attribute.GetValue(AttributeType::MaxHealth);
     ShowHealth();
     m_TextReliveCount->Content = fmt::format("{}", attribute.GetValue(AttributeType::LeftReliveCount));
     m_AbilityTips->Initialize(hero);
     attribute.OnAttributeChange += Engine::Bind<&GameMainView::OnNowHPChanged>(*this);
 }
 
-void GameMainView::OnNowHPChanged(const AttributeChangeInfo& info) {
-    if (info.AttributeType == AttributeType::MaxHealth) m_MaxHp = info.NewValue;
-    if (info.AttributeType == AttributeType::CurrentHealth) m_NowHp = info.NewValue;
-    ShowHealth();
-}
-
+// Reads the hero's values instead of the event's, which lack the additions of wishes.
 void GameMainView::ShowHealth() {
-    m_RoleBlood->SetValue(m_MaxHp > 0 ? m_NowHp / m_MaxHp : 0);
-    m_BloodValue->Content = fmt::format("{} / {}", m_NowHp, m_MaxHp);
+    const PlayerActor* const hero = Hero();
+    if (hero == nullptr) return;
+    const float health = hero->Attribute().GetValue(AttributeType::CurrentHealth),
+                most = hero->Attribute().GetValue(AttributeType::MaxHealth);
+    m_RoleBlood->SetValue(most > 0 ? health / most : 0);
+    m_BloodValue->Content = fmt::format("{} / {}", health, most);
 }
 
 void GameMainView::SetHeadPortrait() {

@@ -30,7 +30,7 @@ protected:
 
 private:
     void SetRoleProfile(int roleId);
-    void OnNowHPChanged(const AttributeChangeInfo& info);
+    void OnNowHPChanged(const AttributeChangeInfo&) { ShowHealth(); }
     void ShowHealth();
     void SetHeadPortrait();
     void OnHeadPortraitLoaded(Engine::Sprite* portrait);
@@ -45,7 +45,6 @@ private:
     Engine::Ref<Engine::Text> m_BloodValue, m_TextReliveCount, m_BossName;
     Engine::Ref<HeadPortraitView> m_HeadPortrait;
     Engine::Ref<AbilityTipsView> m_AbilityTips;
-    float m_NowHp = 0, m_MaxHp = 0;
     BarTrail m_BossTrail{2};
 };
 

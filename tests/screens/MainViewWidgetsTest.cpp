@@ -66,6 +66,9 @@ TEST_F(MainViewTest, HeroAndBossAreShownAsTheyAre) {
     Hero->Attribute().SetValue(AttributeType::CurrentHealth, most / 2);
     EXPECT_EQ(TextAt("BaseInfo/Blood/Value"), fmt::format("{} / {}", most / 2, most));
     EXPECT_FLOAT_EQ(At<Engine::Slider>("BaseInfo/Blood/BloodSlider").Value(), 0.5f);
+    Hero->Attribute().AddModifier(1, AttributeType::MaxHealth, [] { return 20.0f; });  // as a wish does
+    Hero->AddToAttribute(AttributeType::MaxHealth, 30);                                // as a blood crystal does
+    EXPECT_EQ(TextAt("BaseInfo/Blood/Value"), fmt::format("{} / {}", most / 2, most + 50));
 
     EventDispatcher<GameEvent::BossBloodActiveEvent>::Invoke({true, "The Warden"});
     EventDispatcher<GameEvent::BossBloodUpdateEvent>::Invoke({0.5f});
