@@ -66,6 +66,8 @@ void PlayerActor::Internal_OnDeadEnd() {
 }
 
 void PlayerActor::Internal_OnRealDead() {
+    // First, because the report counts the lives that are left.
+    if (GameLevelRoom* const room = CurrentRoom()) room->SendDataWhenFailed();
     // Also set when the player declines to rise again: without a life left, the room ignores the deaths of the monsters
     // below.
     Attribute().SetValue(AttributeType::LeftReliveCount, 0);
@@ -73,7 +75,6 @@ void PlayerActor::Internal_OnRealDead() {
         if (monster) monster->GoUpInSmoke();
     }
     SystemController::MonsterSpawnSystem->ClearAllMonster();
-    if (GameLevelRoom* const room = CurrentRoom()) room->SendDataWhenFailed();
     SystemController::BISystem->SendGameEvent(GameEventType::FirstDeath);
     SystemController::GameDataHandleSystem->GamePlay.OnPlayerDeath(-1);
     DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::Death);

@@ -189,12 +189,21 @@ TEST_F(RoomLifeTest, TheHealthLostInARoomIsReported) {
     hero.SetValue(AttributeType::MaxHealth, 100);
     hero.SetValue(AttributeType::CurrentHealth, 60);
     hero.SetValue(AttributeType::LeftReliveCount, hero.GetValue(AttributeType::LeftReliveCount) - 1);
+    const auto lost = [] {  // the health in the last report of a room
+        Halvexkit::BIManager::Instance().LocalBackupImmediately();
+        const auto sent = Parse<CSendEvents>(Engine::Codec::FromBase64(Engine::Settings::Text("local_bi")).value());
+        for (int i = sent->bi_events_size(); i-- > 0;) {
+            const auto event = Parse<BiEventAshvane>(sent->bi_events(i).payload());
+            if (event && event->has_level_info()) return int(event->level_info().delta_hp());
+        }
+        return -1;
+    };
     room.SendDataWhenPlayerDie();
-    Halvexkit::BIManager::Instance().LocalBackupImmediately();
-    const auto sent = Parse<CSendEvents>(Engine::Codec::FromBase64(Engine::Settings::Text("local_bi")).value());
-    ASSERT_GT(sent->bi_events_size(), 0);
-    const auto last = Parse<BiEventAshvane>(sent->bi_events().rbegin()->payload());
-    EXPECT_EQ(last->level_info().delta_hp(), 140u) << "a life counts as the whole health";
+    EXPECT_EQ(lost(), 140) << "a life counts as the whole health";
+    hero.SetValue(AttributeType::LeftReliveCount, 1);
+    hero.SetValue(AttributeType::CurrentHealth, 0);
+    Hero()->Internal_OnRealDead();
+    EXPECT_EQ(lost(), 100) << "a life that the player gives up isn't lost in the fight";
 }
 
 TEST_F(RoomLifeTest, ASceneThatIsNoRoomLeadsBackToTheHub) {
