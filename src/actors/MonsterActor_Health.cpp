@@ -105,9 +105,9 @@ void MonsterActor::OnDestroy() {
 
 void MonsterActor::UpdateBlood() {
     if (std::exchange(m_HasBloodElement, true)) return UpdateBloodElement();
-    AddressableComponentPool<BloodElement>::GetGameObject(AddressDefine::BloodElement,
-                                                          SystemController::DynamicCanvasSystem->GetTransform(),
-                                                          Engine::Bind<&MonsterActor::OnBloodElementArrived>(*this));
+    AddressableComponentPool<BloodElement>::GetGameObject(
+        AddressDefine::BloodElement, SystemController::DynamicCanvasSystem->GetDynamicCanvasRectTransform(),
+        Engine::Bind<&MonsterActor::OnBloodElementArrived>(*this));
 }
 
 void MonsterActor::OnBloodElementArrived(BloodElement* element) {

@@ -74,7 +74,7 @@ void BloodElement::FollowTarget() {
     const Engine::Camera* const camera = SystemController::CameraSystem->GetPlayerCamera();
     if (camera == nullptr) return;
     Engine::RectTransform::Of(&GetTransform())->AnchoredPosition = Utility::GetCanvasPositionFromWorldPosition(
-        *camera, SystemController::DynamicCanvasSystem->GetTransform(), m_LastFollowPosition);
+        *camera, SystemController::DynamicCanvasSystem->GetDynamicCanvasRectTransform(), m_LastFollowPosition);
 }
 
 void BloodElement::End() { m_Animator->Play(AnimationDefinition::State::Death); }

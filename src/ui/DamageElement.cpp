@@ -118,7 +118,7 @@ void DamageElement::FollowPoint() {
     const Engine::Camera* const camera = SystemController::CameraSystem->GetPlayerCamera();
     if (camera == nullptr) return;
     const Engine::Vector2 place = Utility::GetCanvasPositionFromWorldPosition(
-        *camera, SystemController::DynamicCanvasSystem->GetTransform(), m_WorldPosition);
+        *camera, SystemController::DynamicCanvasSystem->GetDynamicCanvasRectTransform(), m_WorldPosition);
     MakeRoom(place);
     Engine::RectTransform::Of(&GetTransform())->AnchoredPosition = place + Engine::Vector2{0, m_Lift};
 }

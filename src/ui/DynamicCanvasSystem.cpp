@@ -6,11 +6,11 @@
 namespace Ashvane {
 
 void DynamicCanvasSystem::Start() {
-    GetTransform();
+    GetDynamicCanvasRectTransform();
     SystemBase::Start();
 }
 
-Engine::RectTransform& DynamicCanvasSystem::GetTransform() {
+Engine::RectTransform& DynamicCanvasSystem::GetDynamicCanvasRectTransform() {
     if (!m_DynamicCanvas) {
         Engine::SceneObject* canvas = Engine::FindRoot("DynamicCanvas");
         if (canvas == nullptr) canvas = &Engine::CreateWidget("DynamicCanvas");

@@ -9,7 +9,8 @@ namespace Ashvane {
 // Owns the canvas for health bars and numbers that follow things in the world.
 class DynamicCanvasSystem : public SystemBase {
 public:
-    Engine::RectTransform& GetTransform();
+    Engine::RectTransform& GetDynamicCanvasRectTransform();
+    Engine::Transform& GetTransform() { return GetDynamicCanvasRectTransform(); }
     void AddChild(Engine::Transform& trans) { trans.SetParent(&GetTransform()); }
     void SetVisible(bool isVisible);  // hidden elements go on running
 

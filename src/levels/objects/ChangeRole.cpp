@@ -75,7 +75,7 @@ protected:
         if (!m_HeadUI || camera == nullptr) return;
         const Engine::Vector3 head = GetTransform().Position() + Engine::Vector3{0, TitleOffsetHeight, 0};
         const Engine::Vector2 place = Utility::GetCanvasPositionFromWorldPosition(
-            *camera, SystemController::DynamicCanvasSystem->GetTransform(), head);
+            *camera, SystemController::DynamicCanvasSystem->GetDynamicCanvasRectTransform(), head);
         m_HeadUI->GetTransform().SetLocalPosition({place.x, place.y, 0});
     }
     void OnDestroy() override {
