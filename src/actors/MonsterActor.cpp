@@ -15,6 +15,7 @@
 #include "engine/data/Kinds.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavRay.h"
+#include "engine/physics/CharacterController.h"
 #include "engine/scene/SceneObject.h"
 #include "levels/DramaPlayer.h"
 #include "levels/GameLevelSystem.h"
@@ -85,6 +86,11 @@ void MonsterActor::ForceEnterBattle() const {
     if (enter) enter();
 }
 
+void MonsterActor::SetSolid(bool solid) {
+    CharacterController().SetEnabled(solid);
+    m_NavMeshAgent->SetEnabled(solid);
+}
+
 void MonsterActor::TranslatePosition(Engine::Vector3 delta) {
     m_NavMeshAgent->Enabled() ? m_NavMeshAgent->Move(delta) : Actor::TranslatePosition(delta);
 }
@@ -97,6 +103,7 @@ void MonsterActor::Clear() {
 Actor::Birth MonsterActor::Born(Engine::Vector3 position, std::optional<float>, bool, bool) {
     Object().SetActive(true);
     BeginLife();
+    SetSolid(true);
     SetPosition(position);
     FillLife();
     if (m_Elite) {

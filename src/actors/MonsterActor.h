@@ -48,6 +48,7 @@ protected:
     void ProcessDamage(DamageResult& result) override;
     void ProcessToHurt(const DamageResult& result) override;
     void ProcessToRetreat(const DamageResult& result) override;
+    void Internal_OnDeadEnd() override;
     void Internal_OnBornEnd() override { OnBornEnd.Invoke(); }  // the tree removes the birth tag that it has added
 
 private:
@@ -55,6 +56,9 @@ private:
     void DamageShield(DamageResult& result);
     void BreakShield();
     void SetOutline(Engine::Color color);
+
+    // Dying monsters aren't solid: the hero, other monsters and bullets pass through them.
+    void SetSolid(bool solid);
 
     void OnTreeLoaded(Engine::TreeAsset* tree);
     void SendTreeEvent(std::string_view name) const;

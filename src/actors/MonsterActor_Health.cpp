@@ -82,11 +82,17 @@ void MonsterActor::ForceDie(bool triggerComboKill) {
     if (m_BloodElement) m_BloodElement->End();
     GoUpInSmoke();
     m_ShieldHp = 0;
+    SetSolid(false);
     Actor::ForceDie(triggerComboKill);
 }
 
 void MonsterActor::GoUpInSmoke() const {
     MonsterDeathEfGenerator::GenerateEf(BodyType(), SlotPoint().GetSlotPosition(TransformSlot::HitPosition));
+}
+
+void MonsterActor::Internal_OnDeadEnd() {
+    Actor::Internal_OnDeadEnd();
+    SetSolid(!m_Dead);  // it may have a life left
 }
 
 void MonsterActor::Internal_OnRealDead() {

@@ -193,6 +193,24 @@ TEST_F(MonsterActorTest, ADeadMonsterLeavesSmokeForAMoment) {
     EXPECT_EQ(Engine::FindRoot("EF_Common_die01"), nullptr);
 }
 
+TEST_F(MonsterActorTest, ADyingMonsterBlocksNobodysWay) {
+    PlayerActor& hero = m_Field.AddHero();
+    MonsterActor& monster = m_Field.AddMonster(Husk, {0, 0, 2});
+    const auto cross = [&] {
+        hero.SetPosition({});
+        hero.TranslatePosition({0, 0, 4});
+        return hero.Position().z > 3.9f;
+    };
+    EXPECT_FALSE(cross());
+    monster.Attribute().InitializeValue(AttributeType::MaxReliveCount, 1);
+    monster.Attribute().InitializeValue(AttributeType::LeftReliveCount, 1);
+    Strike(monster, 100);
+    m_World.Frame();
+    EXPECT_TRUE(cross());
+    m_World.Run(0.3f);
+    EXPECT_FALSE(cross()) << "it rises again";
+}
+
 TEST_F(MonsterActorTest, ABehaviourTreeLoadedAfterTheDeathDoesntStart) {
     m_World.HoldLoads("Tree");
     MonsterActor& monster = m_Field.AddMonster(Husk, {});
