@@ -25,6 +25,7 @@ CONTENT_KIND(Engine::Component, MonsterGenPoint);
 
 bool MonsterGenPoint::HaveMonsterNearly() const {
     constexpr float Near = 1.5f;
+    if (!m_Arrival.expired()) return true;
     const Engine::Vector3 place = GetTransform().Position();
     return std::ranges::any_of(SystemController::MonsterSpawnSystem->AllMonsters(), [place](const auto& monster) {
         return monster && Distance(monster->Position(), place) <= Near;
@@ -39,28 +40,32 @@ int MonsterGenPoint::CompareTo(const MonsterGenPoint& other) const {
 void MonsterGenPoint::Generate(bool isElite, int monsterID, bool isShowProgress) {
     if (m_IsWaitInterval) return;
     m_IsWaitInterval = true;
-    if (!isShowProgress) return Spawn(monsterID, true, isElite);
-    const auto arrive = [this, monsterID, isElite, expectation = SystemController::MonsterSpawnSystem->Expect()](
-                            Engine::SceneObject* effect) { OnEffectArrived(effect, monsterID, isElite, expectation); };
+    const auto arrival = std::make_shared<const Arrival>(monsterID, isElite);
+    m_Arrival = arrival;
+    if (!isShowProgress) return Spawn(arrival, true);
+    const auto arrive = [this, arrival, expectation = SystemController::MonsterSpawnSystem->Expect()](
+                            Engine::SceneObject* effect) { OnEffectArrived(effect, arrival, expectation); };
     SystemController::AddressableGameobjectPool->GetGameObject(
         "MonsterSpawner", GetTransform().Position(), Engine::BindClosure<Engine::SceneObject*>(*this, arrive));
 }
 
-void MonsterGenPoint::Spawn(int monsterID, bool hangout, bool isElite) {
-    SystemController::MonsterSpawnSystem->SpawnMonster(monsterID, GetTransform().Position(), {}, hangout, isElite,
-                                                       Engine::Bind<&MonsterGenPoint::OnMonsterGenerated>(*this));
+void MonsterGenPoint::Spawn(const SharedArrival& arrival, bool hangout) {
+    const auto generated = [this, arrival](MonsterActor&) { ResetInterval(); };
+    SystemController::MonsterSpawnSystem->SpawnMonster(arrival->MonsterID, GetTransform().Position(), {}, hangout,
+                                                       arrival->IsElite,
+                                                       Engine::BindClosure<MonsterActor&>(*this, generated));
 }
 
-void MonsterGenPoint::OnEffectArrived(Engine::SceneObject* object, int monsterID, bool isElite,
+void MonsterGenPoint::OnEffectArrived(Engine::SceneObject* object, const SharedArrival& arrival,
                                       Expectation expectation) {
     SystemController::AudioSystem->Play2DSound("AU_MonsterGen");
     auto* const effect = object->Get<MonsterSpwanEFInstance>();
-    const Tables::Monster* const row = Table().MonsterByID.Find(monsterID);
+    const Tables::Monster* const row = Table().MonsterByID.Find(arrival->MonsterID);
     if (effect != nullptr && row != nullptr) effect->SetBodyType(row->Body);
-    m_GenerateTask = Task::Create(InvokeGenerate(effect, monsterID, isElite, std::move(expectation)));
+    m_GenerateTask = Task::Create(InvokeGenerate(effect, arrival, std::move(expectation)));
 }
 
-Engine::Routine MonsterGenPoint::InvokeGenerate(Engine::Ref<MonsterSpwanEFInstance> effect, int monsterID, bool isElite,
+Engine::Routine MonsterGenPoint::InvokeGenerate(Engine::Ref<MonsterSpwanEFInstance> effect, SharedArrival arrival,
                                                 Expectation expectation) {
     const Tables::Global& global = Table().GetKeyValue_Global();
     co_yield Engine::Wait::Seconds(global.MonsterBornPreDelay);
@@ -69,7 +74,7 @@ Engine::Routine MonsterGenPoint::InvokeGenerate(Engine::Ref<MonsterSpwanEFInstan
         Task::Create(GenerateEffectDestroy(effect));
     }
     co_yield Engine::Wait::Seconds(global.MonsterBornDelay);
-    if (!SystemController::MonsterSpawnSystem->IsVoid(expectation)) Spawn(monsterID, false, isElite);
+    if (!SystemController::MonsterSpawnSystem->IsVoid(expectation)) Spawn(arrival, false);
 }
 
 Engine::Routine MonsterGenPoint::GenerateEffectDestroy(Engine::Ref<MonsterSpwanEFInstance> effect) {

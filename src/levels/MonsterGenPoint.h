@@ -24,7 +24,7 @@ public:
 
     bool IsWaitInterval() const { return m_IsWaitInterval; }  // a monster is being created here
     void ResetInterval() { m_IsWaitInterval = false; }
-    bool HaveMonsterNearly() const;
+    bool HaveMonsterNearly() const;                     // also true while a monster is on its way to this point
     int CompareTo(const MonsterGenPoint& other) const;  // 1: this point is farther from the hero; -1: nearer
 
     // Creates a monster. With `isShowProgress` an effect announces it, and it attacks at once; otherwise it strolls
@@ -35,16 +35,22 @@ protected:
     void OnDestroy() override;
 
 private:
+    // A monster on its way to this point: shared by the steps that create it, so it ends with the last of them.
+    struct Arrival {
+        int MonsterID;
+        bool IsElite;
+    };
+    using SharedArrival = std::shared_ptr<const Arrival>;
     using Expectation = MonsterSpawnSystem::Expectation;
 
-    void Spawn(int monsterID, bool hangout, bool isElite);
-    void OnMonsterGenerated(MonsterActor&) { ResetInterval(); }
-    void OnEffectArrived(Engine::SceneObject* effect, int monsterID, bool isElite, Expectation expectation);
-    Engine::Routine InvokeGenerate(Engine::Ref<MonsterSpwanEFInstance> effect, int monsterID, bool isElite,
+    void Spawn(const SharedArrival& arrival, bool hangout);
+    void OnEffectArrived(Engine::SceneObject* effect, const SharedArrival& arrival, Expectation expectation);
+    Engine::Routine InvokeGenerate(Engine::Ref<MonsterSpwanEFInstance> effect, SharedArrival arrival,
                                    Expectation expectation);
     static Engine::Routine GenerateEffectDestroy(Engine::Ref<MonsterSpwanEFInstance> effect);
 
     bool m_IsWaitInterval = false;
+    std::weak_ptr<const Arrival> m_Arrival;
     std::shared_ptr<Task> m_GenerateTask;
 };
 

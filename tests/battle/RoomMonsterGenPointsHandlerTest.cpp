@@ -66,7 +66,9 @@ TEST_F(RoomMonsterGenPointsHandlerTest, APointIsTakenWhileAMonsterAppearsOrStand
     EXPECT_EQ(Choose(), nullptr);
     m_Ground.World.Frames(5);
     EXPECT_NE(Engine::FindRoot("MonsterSpawner"), nullptr) << "it is announced";
-    EXPECT_TRUE(m_Ground.RunUntil([&] { return !point.IsWaitInterval(); }, 3));
+    RoomMonsterGenPointsHandler::ClearMonsterGenPointCd();
+    EXPECT_EQ(Choose(), nullptr) << "two monsters would appear in one another";
+    m_Ground.World.Run(2);
     ASSERT_EQ(SystemController::MonsterSpawnSystem->AllMonsters().size(), 1u);
     MonsterActor& monster = *SystemController::MonsterSpawnSystem->AllMonsters()[0];
     EXPECT_TRUE(monster.IsElite());
