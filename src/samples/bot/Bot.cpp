@@ -109,7 +109,8 @@ void Bot::OnFrame() {
         return HoldKeys({});
     }
     const auto& monsters = SystemController::MonsterSpawnSystem->AllMonsters();
-    std::ranges::any_of(monsters, [](const auto& monster) { return bool(monster); }) ? Fight() : GoOn();
+    const auto lives = [](const auto& monster) { return monster && monster->IsAlive(); };
+    std::ranges::any_of(monsters, lives) ? Fight() : GoOn();
 }
 
 void Bot::CountRooms() {
@@ -182,7 +183,7 @@ void Bot::Fight() {
     if (Strong && Engine::Time::FrameCount() % 60 == 0) return LevelRoomMonsterDebugger::KillAllMonster();
     const MonsterActor* nearest = nullptr;
     for (const auto& monster : SystemController::MonsterSpawnSystem->AllMonsters()) {
-        if (monster &&
+        if (monster && monster->IsAlive() &&
             (nearest == nullptr || LevelRoomMonsterDebugger::CompareMonsterByDistance(*monster, *nearest) < 0)) {
             nearest = monster.Get();
         }
