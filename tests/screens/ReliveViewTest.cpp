@@ -52,6 +52,23 @@ TEST_F(ReliveViewTest, AWatchedVideoRevivesTheHeroOnce) {
     EXPECT_TRUE(HasControl());
 }
 
+// The run would end behind the video.
+TEST_F(ReliveViewTest, ASecondFingerCannotDeclineWhileTheVideoOpens) {
+    ASSERT_TRUE(Game.RunUntil([] { return Halvexkit::AdLogicManager::Instance().IsRewardVideoReady(); }, 5));
+    const auto pixel = [](std::string_view button) {
+        const Engine::Vector3 place = At(button).GetTransform().Position();
+        return Engine::Vector2{place.x, place.y} + Engine::Vector2{960, 540};
+    };
+    Game.World.Touch(0, pixel("SureButton"));
+    Game.World.Touch(1, pixel("CancelButton"));
+    Game.World.Frame();
+    Game.World.Lift(0);
+    Game.World.Lift(1);
+    Game.World.Frame();
+    EXPECT_NE(Engine::FindRoot("SimulatedFilm"), nullptr);
+    EXPECT_EQ(WholeGame::Panel(), ViewId::Relive);
+}
+
 TEST_F(ReliveViewTest, DecliningLeadsToTheRebirthInTheHub) {
     Press("CancelButton");
     EXPECT_TRUE(SystemController::SceneLoadSystem->IsLoading());

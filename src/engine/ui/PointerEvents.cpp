@@ -82,7 +82,10 @@ void PointerEvents::Step() {
     }
 }
 
-void PointerEvents::Rest(float seconds) { m_RestUntil = Time::UnscaledNow() + seconds; }
+void PointerEvents::Rest(float seconds) {
+    m_RestUntil = Time::UnscaledNow() + seconds;
+    for (const auto& finger : m_Fingers) finger->Where->Take();
+}
 
 void PointerEvents::Begin(int id, Vector2 position) {
     std::erase_if(m_Fingers, [id](const auto& old) { return old->Where->Id() == id; });

@@ -19,7 +19,8 @@ class PointerEvents {
 public:
     void Step();  // the frame's input step
 
-    void Rest(float seconds);  // ignores touches that begin within this time, in real seconds
+    // Ignores the fingers that are on the screen, and touches that begin within this time, in real seconds.
+    void Rest(float seconds);
 
     Event<SceneObject*> Touched;  // a touch has begun on this object; nullptr when it hit none
 

@@ -4,6 +4,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/loop/MainThread.h"
 #include "engine/scene/Objects.h"
+#include "engine/ui/PointerEvents.h"
 #include "kit/runtime/settings/ConfigurationController.h"
 #include "plugins/simulated/SimulatedAd.h"
 
@@ -34,8 +35,11 @@ void SimulatedAds::Load(AdFormat format, const std::string& unit) {
 }
 
 void SimulatedAds::Show(AdFormat format, const std::string& unit, const std::string&) {
+    constexpr float LongestWait = 1;  // seconds; the page usually opens within the same frame
     m_Ready.erase(unit);
     if (m_HasViewer) {
+        // A second finger mustn't press another button of the game before the page covers it.
+        PerWorld<PointerEvents>().Rest(LongestWait);
         Assets::Instantiate(PageOf(format), {}, BindClosure<SceneObject*>(*this, [=, this](SceneObject* page) {
                                 Open(format, unit, page);
                             }));
