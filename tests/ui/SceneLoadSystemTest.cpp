@@ -86,6 +86,16 @@ TEST_F(SceneLoadSystemTest, AProfileThatIsOpenedWhileTheHeroWalksInStays) {
     EXPECT_TRUE(HasControl());
 }
 
+TEST_F(SceneLoadSystemTest, AnExitAndTheProfileOpenedTogetherLeadIntoTheNextRoom) {
+    Levels->LoadInitialLevel(HomeBackMode::Normal);
+    ASSERT_TRUE(Game.RunUntil(IsInPlay, 10));
+    RoleProfileView::Open();
+    Levels->CurrentRoom->FollowUpLevelEntrances.front()->InvokeInteractiveEvent();
+    Game.World.Run(0.5f);
+    EXPECT_NE(WholeGame::Panel(), ViewId::RoleProfile);
+    EXPECT_TRUE(Game.RunUntil(IsInPlay, 10));
+}
+
 TEST_F(SceneLoadSystemTest, ASavedRunGoesOnInAClearedRoomThatGaveNothing) {
     constexpr int Colonnade = 10301;
     SystemController::ArchiveSystem->GetNowUserArchive().LevelData = {

@@ -8,6 +8,7 @@
 #include "levels/GameLevelSystem.h"
 #include "screens/EntryAt.h"
 #include "screens/profile/InformationProfile.h"
+#include "ui/SceneLoadSystem.h"
 #include "ui/ShowRoleSystem.h"
 #include "ui/ViewSystem.h"
 
@@ -51,7 +52,9 @@ void RoleProfileView::Open() {
     if (IsFighting()) return;
     ViewSystem& views = *SystemController::ViewSystem;
     const auto show = [&views](ViewBase* profile) {
-        if (profile != nullptr && !profile->Root.Active()) views.Show(*profile, true);  // a second tap does nothing
+        if (profile == nullptr || profile->Root.Active()) return;  // a second tap does nothing
+        // An exit that is used in the same moment leads into a fight, which the profile would cover.
+        if (!SystemController::SceneLoadSystem->IsLoading()) views.Show(*profile, true);
     };
     views.Get<ViewBase>(ViewFactory::ViewId::RoleProfile, Engine::BindClosure<ViewBase*>(views, show));
 }
