@@ -338,6 +338,8 @@ TEST_F(ShippedWishesTest, SpeedBecomesPower) {
     const float speed = Add(54001).GetSourceVariable("Power");
     EXPECT_NEAR(Variable(SkillType::NormalAttack, "DamagePower"), 1 + share * speed, 1e-4f);
     EXPECT_NEAR(Variable(SkillType::DashSpecialAttack, "DamagePower"), 1 + share * speed, 1e-4f);
+    m_Hero->Locomotion().SetMovementMultiplier(0.2f);
+    EXPECT_EQ(Variable(SkillType::NormalAttack, "DamagePower"), 1) << "a slow hero isn't weaker";
 }
 
 TEST_F(ShippedWishesTest, NoWishIsLeftOut) {

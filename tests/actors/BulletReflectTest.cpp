@@ -12,7 +12,7 @@ namespace {
 TEST(BulletReflectTest, AHeroWhoReflectsSendsABulletBackToTheMonster) {
     Battlefield field;
     PlayerActor& hero = field.AddHero({0, 0, 0});
-    MonsterActor& monster = field.AddMonster(Fighters::Husk, {0, 0, 4});
+    MonsterActor& monster = field.AddMonster(Fighters::Husk, {0.9f, 0, 4});  // only a large bullet hits it
     field.World.Run(0.5f);
     hero.Attribute().SetValue(AttributeType::ReflectPower, 0.5f);  // the chapter adds 1
     hero.AddTag(ActorTag::ReflectAll);
@@ -24,7 +24,8 @@ TEST(BulletReflectTest, AHeroWhoReflectsSendsABulletBackToTheMonster) {
     VariableContainer& variables = ObjectPool<VariableContainer>::Get();
     const VariableDefine damage{.Name = "Damage", .GUID = "Damage", .Value = 10};
     variables.Initialize({&damage, 1});
-    const BulletOrder order{.TargetFilter = TargetFilter::MonsterTarget, .Descriptor = &arrow, .Variables = &variables};
+    const BulletOrder order{
+        .TargetFilter = TargetFilter::MonsterTarget, .Scale = 3, .Descriptor = &arrow, .Variables = &variables};
     const Engine::Lease<Bullet> shot =
         SystemController::BulletSystem->EmitBullet(monster, {0, 1, 3}, Engine::AngleAxis(180, {0, 1, 0}), order);
     const float health = monster.Attribute().GetValue(AttributeType::CurrentHealth);

@@ -54,6 +54,7 @@ TEST_F(RetreatMotionTest, AKnockedBackActorHurtsThoseInItsWay) {
     EXPECT_EQ(Lost(husk), 0);
     m_Field.World.Frames(20);
     EXPECT_NEAR(husk.Position().z, 0.3f, 0.01f);  // the surface of the other body stops the husk
+    EXPECT_EQ(Lost(other), 60) << "only the first touch hurts";
 }
 
 TEST_F(RetreatMotionTest, AWallHurtsMonstersThatAreKnockedAgainstIt) {

@@ -229,7 +229,7 @@ TEST_F(BulletTest, ABulletPullsTargetsOverTheGroundButNotPastItself) {
         "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 0.1}, "ActiveDelay": 0.09,
         "Features": [{"kind": "BulletFeature_Gather"}]})");
     TestFighter &near = Stand({1, 0, 0}), &inside = Stand({0, 2, 0}), &far = Stand({0, 0, 5.1f}),
-                &rooted = Stand({-1, 0, 0});
+                &rooted = Stand({-1, 0, 0}), &beside = Stand({0, 0, 0.01f});
     rooted.Rooted = true;
     const Engine::Lease<Bullet> bullet = Emit(whirl);
     m_World.Frames(4);
@@ -241,6 +241,7 @@ TEST_F(BulletTest, ABulletPullsTargetsOverTheGroundButNotPastItself) {
     m_World.Frames(5);
     EXPECT_EQ(near.Position(), left);
     EXPECT_GT(left.x, 0);
+    EXPECT_NEAR(beside.Position().z, 0, 1e-6f) << "the pull of one frame would reach further";
     EXPECT_EQ(inside.Position(), (Vector3{0, 2, 0}));
     EXPECT_EQ(far.Position().z, 5.1f);
     EXPECT_EQ(rooted.Position().x, -1) << "each creature moves as it can";
