@@ -18,7 +18,7 @@ namespace {
 using testing::ElementsAre;
 using Visitor = GameplayDataVisitor;
 
-// Three heroes. The second one is played; the first one has three levels and a talent.
+// Three heroes. The second one is played; the first one has three levels, and an authority with a talent.
 class GameplayDataVisitorTest : public testing::Test {
 protected:
     GameplayDataVisitorTest() {
@@ -28,6 +28,7 @@ protected:
         other.ID = 51;
         Tables::TableWriter writer;
         writer.WriteTable("GodWish", std::vector{talent, other});
+        writer.WriteTable("Authority", std::vector<Tables::Authority>{{.ID = 11, .RoleID = 1}});
         writer.WriteTable(
             "RoleLevelProperty",
             std::vector<Tables::RoleLevelProperty>{
@@ -71,6 +72,9 @@ TEST_F(GameplayDataVisitorTest, ListsTheHeroInUseFirst) {
 }
 
 TEST_F(GameplayDataVisitorTest, AHeroGainsAsManyLevelsAsHisExperiencePaysFor) {
+    EXPECT_EQ(Visitor::GetUpLevelResult(1, 1, 99)->Level, 1);
+    EXPECT_EQ(Visitor::GetUpLevelResult(1, 1, 100)->Level, 2);
+
     Engine::Tracked listener;
     EventDispatcher<GameEvent::RoleLevelUp>::AddListener(Engine::BindClosure<const GameEvent::RoleLevelUp&>(
         listener, [this](const GameEvent::RoleLevelUp& event) { Hear(event); }));
@@ -85,6 +89,7 @@ TEST_F(GameplayDataVisitorTest, AHeroGainsAsManyLevelsAsHisExperiencePaysFor) {
     EXPECT_EQ(role->Health, 35);
     EXPECT_EQ(role->InitialGold, 10);
     EXPECT_EQ(role->RebirthTime, 3);
+    EXPECT_NE(Visitor::GetOwnedAuthorities(1), nullptr) << "the hero keeps them";
 
     Visitor::UpLevel(1);
     EXPECT_EQ(role->Health, 30) << "rewards count for levels gained at once only";

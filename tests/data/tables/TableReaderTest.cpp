@@ -138,9 +138,9 @@ TEST_F(TableReaderTest, SkipsWhatItDoesNotKnow) {
 }
 
 TEST_F(TableReaderTest, TextsAreUtf8AndStayAsTheyAre) {
-    const Bytes stored = Bytes().Field(8, 7, "弓\\n\xff!");
-    EXPECT_EQ(Read(stored).Owner, "弓\\n\uFFFD!");
-    EXPECT_EQ(Read(stored, true).Owner, "弓\n\uFFFD!");
+    const Bytes stored = Bytes().Field(8, 7, "弓\\n\xff!\\n\\n");
+    EXPECT_EQ(Read(stored).Owner, "弓\\n\uFFFD!\\n\\n");
+    EXPECT_EQ(Read(stored, true).Owner, "弓\n\uFFFD!\n\n");
 }
 
 TEST_F(TableReaderTest, SaysWhatIsWrong) {

@@ -52,6 +52,8 @@ TEST_F(AnalyticsTest, ABatchIsGivenUpAfterSixTries) {
 }
 
 TEST_F(AnalyticsTest, AFloodLosesTheOldestAndErrorsAreLimited) {
+    constexpr std::int64_t Now = 1'600'000'000'000;
+    m_Run.World.SetTime(Now);
     for (int i = 0; i < 4097; ++i) BIManager::Instance().SendEvent("BiEventCommon", std::to_string(i));
     CSendEvents kept = Stored();
     EXPECT_EQ(kept.bi_events_size(), 4096);
@@ -65,6 +67,11 @@ TEST_F(AnalyticsTest, AFloodLosesTheOldestAndErrorsAreLimited) {
     const auto last = Parse<BiEventCommon>(kept.bi_events(4095).payload());
     EXPECT_EQ(last->error_event().errmsg(), "no coffee");
     EXPECT_EQ(last->error_event().protocol(), "CGetConfig");
+
+    m_Run.World.SetTime(Now + 10'000);
+    BIManager::Instance().SendException(std::make_exception_ptr(Engine::Error("no tea")), 0, "CGetConfig");
+    kept = Stored();
+    EXPECT_EQ(Parse<BiEventCommon>(kept.bi_events(4095).payload())->error_event().errmsg(), "no tea");
 }
 
 TEST_F(AnalyticsTest, ABackupBeforeTheFirstFrameKeepsTheEventsOfTheLastRun) {

@@ -72,6 +72,23 @@ TEST_F(LoginTest, ASuccessWithoutATokenIsNone) {
     EXPECT_EQ(StorageManager::Instance().RemoteVersionACK(), 8u);
 }
 
+TEST_F(LoginTest, TheFirstOneSaysWhenAndWhereTheGameWasInstalled) {
+    for (const auto& [time, country] : {std::pair(1000, "FR"), std::pair(2000, "PL")}) {
+        SLogin reply;
+        reply.set_player_id(1);
+        reply.set_token(country);
+        reply.set_expire(3'600'000);
+        reply.set_timestamp(std::uint64_t(time));
+        reply.mutable_region()->set_country_code(country);
+        m_Server.Set("/login", reply);
+        Account().LoginWithEmailAndPassword("a@example.org", "x", {});
+        m_Run.World.Frames(8);
+        EXPECT_EQ(Account().Token(), country);
+        EXPECT_EQ(m_Player.InstalledAt, 1000u);
+        EXPECT_EQ(m_Player.Country.Get(), "FR");
+    }
+}
+
 TEST_F(LoginTest, ALateRefusalOfTheTokenBeforeLeavesTheNewOneAlone) {
     Login("old");
     m_Run.Servers.Hold = true;
@@ -83,6 +100,7 @@ TEST_F(LoginTest, ALateRefusalOfTheTokenBeforeLeavesTheNewOneAlone) {
     m_Run.Servers.Release();
     m_Run.World.Frames(4);
     EXPECT_EQ(Account().Token(), "new");
+    EXPECT_EQ(Logins(), 2) << "nothing had to be renewed";
 }
 
 TEST_F(LoginTest, ARequestWaitsForTheLoginButNotForever) {

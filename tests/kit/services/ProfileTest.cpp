@@ -52,12 +52,16 @@ TEST_F(ProfileTest, OnlyRealChangesOfARecordRaiseTheVersion) {
 }
 
 TEST_F(ProfileTest, AProfileIsSavedWithinASecondAndReadAgain) {
+    m_Common.PlayerId = 5;  // saved at once, which doesn't hurry later changes
+    m_Run.World.Frame();
+    const std::string urgent = Engine::Settings::Text("StorageData");
+    EXPECT_NE(urgent, "");
     m_Run.World.Run(5);
     m_Common.Name = "Ada";
     m_Common.RemoteGroupIdDatas.Set("shop", 4);
     m_Run.World.Frame();
-    EXPECT_TRUE(Engine::Settings::Has("StorageData"));
     const std::string first = Engine::Settings::Text("StorageData");
+    EXPECT_NE(first, urgent);
     m_Common.Name = "Grace";
     m_Run.World.Run(0.9f);
     EXPECT_EQ(Engine::Settings::Text("StorageData"), first);
