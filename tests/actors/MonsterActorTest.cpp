@@ -139,6 +139,12 @@ TEST_F(MonsterActorTest, TheHealthBarShowsLostHealthForAMoment) {
     EXPECT_GT(Fill(bar, "Animator/FakeBlood"), 0.5f);
     m_World.Run(0.1f);
     EXPECT_FLOAT_EQ(Fill(bar, "Animator/FakeBlood"), 0.4f);
+
+    Engine::Destroy(monster.Object());
+    m_World.Frame();
+    Strike(m_Field.AddMonster(Husk, {}), 10);
+    EXPECT_EQ(Bars().at(0), &bar);
+    EXPECT_EQ(Fill(bar, "Animator/FakeBlood"), 1) << "the bar of the next monster begins full";
 }
 
 TEST_F(MonsterActorTest, TheScreenShowsTheHealthOfABoss) {

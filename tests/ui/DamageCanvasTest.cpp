@@ -4,6 +4,7 @@
 
 #include "actors/Battlefield.h"
 #include "combat/damage/DamageResult.h"
+#include "core/helpers/GlobalDefine.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 #include "ui/DynamicCanvasSystem.h"
@@ -90,7 +91,7 @@ TEST_F(DamageCanvasTest, TheHeroHasRoomForThreeNumbers) {
     EXPECT_THAT(Shown(), UnorderedElementsAre("100", "1", "2"));
 }
 
-TEST_F(DamageCanvasTest, TheHerosHealingsShowInEveryRun) {
+TEST_F(DamageCanvasTest, TheHerosHealingsShowInEveryRunButNotInTheHub) {
     PlayerActor& hero = m_Field.AddHero({0, 0, 3});
     for (int run = 0; run < 3; run++) {
         if (run > 0) hero.ReInitialize();
@@ -100,6 +101,11 @@ TEST_F(DamageCanvasTest, TheHerosHealingsShowInEveryRun) {
         m_Field.World.Frames(3);
         EXPECT_THAT(Shown(), ElementsAre("+50"));
     }
+    m_Field.World.Frames(60);
+    SystemController::GameLevelSystem->CurGameLevelID = GlobalDefine::HomeLevelID;
+    hero.Attribute().SetValue(AttributeType::CurrentHealth, 200);
+    m_Field.World.Frames(3);
+    EXPECT_THAT(Shown(), IsEmpty());
 }
 
 TEST_F(DamageCanvasTest, TheHealthWithWhichAHeroBeginsIsNoHealing) {

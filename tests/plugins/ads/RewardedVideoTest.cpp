@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "engine/audio/AudioClip.h"
 #include "engine/device/Machine.h"
 #include "engine/device/RecordingAds.h"
+#include "kit/runtime/sound/AudioManager.h"
 #include "kit/services/ServicesWorld.h"
 #include "plugins/PluginsConfig.h"
 #include "plugins/ads/AdsManager.h"
@@ -110,6 +112,18 @@ TEST_F(RewardedVideoTest, AVideoThatCantBeShownIsntCounted) {
     EXPECT_TRUE(Watch(E_RefreshGod));
     m_Run.World.Frame();
     EXPECT_EQ(m_Heard, "nothing nothing ") << "the caller of the film that never ended is told";
+}
+
+TEST_F(RewardedVideoTest, MusicThatWasPausedForAVideoGoesOnAfterIt) {
+    Engine::AudioClip song;
+    const int music = AudioManager::PlayMusic(&song, 1, true, false);
+    m_Run.World.Frame();
+    AudioManager::PauseAllMusic();
+    EXPECT_TRUE(Watch(E_Rebirth));
+    Happens(&Events::Displayed);
+    EXPECT_TRUE(AudioManager::GetAudio(music)->Paused());
+    Happens(&Events::Hidden);
+    EXPECT_TRUE(AudioManager::GetAudio(music)->Playing());
 }
 
 TEST_F(RewardedVideoTest, AnEarnedVideoCountsEvenWhenTheNetworkDidntReportThatItWasShown) {
