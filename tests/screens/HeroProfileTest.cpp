@@ -65,6 +65,11 @@ TEST_F(HeroProfileTest, AHeroGainsAsManyLevelsAsHisExperiencePaysFor) {
     EXPECT_EQ(texts.front()->Content, "1级：");
     EXPECT_EQ(texts.front()->Tint.r, 1);
     EXPECT_EQ(texts.back()->Tint.r, 0.5f);
+    for (const int level : {19, 20}) {
+        GameplayDataVisitor::GetUsingRoleInformation()->Level = level;
+        Press(Page + "Btn_LevelReward");
+        EXPECT_EQ(At("Content/Information/LevelReward/Window/Btn_Confirm").Active(), level == 20) << "the last reward";
+    }
 }
 
 TEST_F(HeroProfileTest, TheProfileShowsAnotherHeroWithoutChangingTheCurrentOne) {
@@ -84,7 +89,7 @@ TEST_F(HeroProfileTest, TheProfileShowsAnotherHeroWithoutChangingTheCurrentOne) 
 }
 
 TEST_F(HeroProfileTest, WishesStandInTheirPlaces) {
-    constexpr int BoltWish = 51101, MinorWish = 51001;
+    constexpr int BoltWish = 51101, MinorWish = 51001, NextMinorWish = 51002;
     const auto& wishes = Table().GodWishByID;
     ASSERT_TRUE(Hero->GodWish().Acquire(wishes.At(BoltWish), 3, 1));
     ASSERT_TRUE(Hero->GodWish().Acquire(wishes.At(MinorWish), 1, 2));
@@ -108,6 +113,14 @@ TEST_F(HeroProfileTest, WishesStandInTheirPlaces) {
     EXPECT_EQ(detail->Child("Name")->Get<Engine::Text>()->Content, wishes.At(BoltWish).Name);
     const float damage = Hero->GodWish().TryGetOwned(BoltWish)->GetSourceVariable("Damage");
     EXPECT_EQ(detail->Child("Damage")->Get<Engine::Text>()->Content, fmt::format("Bolt: {}", damage));
+
+    ASSERT_TRUE(Hero->GodWish().Acquire(wishes.At(NextMinorWish), 1, 1));
+    SystemController::ViewSystem->BackPrePanel();
+    OpenProfile();
+    Click(At("Func/Tab/Tab2"));
+    Click(At(Abilities + "Minor/Minor1"));
+    Game.World.Run(0.1f);
+    EXPECT_EQ(detail->Child("Name")->Get<Engine::Text>()->Content, wishes.At(NextMinorWish).Name) << "the newest first";
 }
 
 TEST_F(HeroProfileTest, TalentsUnlockOneAfterTheOther) {

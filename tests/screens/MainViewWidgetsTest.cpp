@@ -89,9 +89,10 @@ TEST_F(MainViewTest, EnergyRisesAtOnceAndFallsWithTheSkill) {
     const Engine::SceneObject& notEnough =
         *SystemController::ViewSystem->NowPanel()->Root.Child("InputControl/BattleStage/GodLike/NotEnough");
     Hero->Godlike().Acquire(Tables::GodType::Zeus, Godlike, GodlikeEx, nullptr);  // a maximum energy of 100 in 4 slots
-    EXPECT_TRUE(notEnough.Active());
-    SetEnergy(60);
-    EXPECT_FALSE(notEnough.Active());
+    for (const float energy : {0, 24, 25, 60}) {
+        SetEnergy(energy);
+        EXPECT_EQ(notEnough.Active(), energy < 25) << energy;
+    }
     Game.World.Run(1);  // 1.5 slots per second
     EXPECT_THAT(Slots(), ElementsAre(1, FloatNear(0.5f, 0.05f), 0, 0));
     Game.World.Run(1);

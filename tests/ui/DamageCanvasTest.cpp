@@ -5,6 +5,8 @@
 #include "actors/Battlefield.h"
 #include "combat/damage/DamageResult.h"
 #include "core/helpers/GlobalDefine.h"
+#include "engine/animation/Animator.h"
+#include "engine/base/Text.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 #include "ui/DynamicCanvasSystem.h"
@@ -89,6 +91,10 @@ TEST_F(DamageCanvasTest, TheHeroHasRoomForThreeNumbers) {
     for (const float damage : {1, 2, 3}) hero.DamageCanvas().ShowDamage(Hit(damage));
     m_Field.World.Frames(3);
     EXPECT_THAT(Shown(), UnorderedElementsAre("100", "1", "2"));
+    for (const DamageElement* const number : Elements()) {  // a third of his health, and less than a tenth
+        const char* const state = number->Text->Content == "100" ? "PlayerLDamage" : "PlayerSDamage";
+        EXPECT_EQ(number->Animator->State().Name, Engine::NameHash(state));
+    }
 }
 
 TEST_F(DamageCanvasTest, TheHerosHealingsShowInEveryRunButNotInTheHub) {

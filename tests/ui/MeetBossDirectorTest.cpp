@@ -4,6 +4,8 @@
 #include "battle/MonsterSpawnSystem.h"
 #include "cameras/CameraSystem.h"
 #include "data/DataTableSystem.h"
+#include "engine/behaviour/Blackboard.h"
+#include "engine/behaviour/TreeOwner.h"
 #include "engine/cameras/VirtualCamera.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Objects.h"
@@ -24,6 +26,11 @@ protected:
         levels.CurChapterID = LastChapter;
         levels.CurrentRoom = &Engine::CreateObject("@Gameplay").Add<GameLevelRoom>();
         levels.CurrentRoom->LevelData = &Table().LevelRoomByID.At(room);
+    }
+    // The boss's tree notes there when the skills that it has chosen will be ready again.
+    static bool HasChosenSkill() {
+        const MonsterActor& boss = *SystemController::MonsterSpawnSystem->AllMonsters().at(0);
+        return !boss.GetBehaviorTree().Variables().Get<std::map<std::string, float>>("Cooling").empty();
     }
 
     WholeGame Game;
@@ -52,12 +59,14 @@ TEST_F(MeetBossTest, TheViewGoesToTheBossAndComesBack) {
         dialog.Child("FullScreenClickable")->Get<ClickableGraphic>()->OnClicked.Raise();
     }
     EXPECT_FALSE(HasControl());
+    EXPECT_FALSE(HasChosenSkill()) << "the boss waits for the hero";
     EXPECT_TRUE(Game.RunUntil(HasControl, 6));
     EXPECT_EQ(camera.Follow, &hero.GetTransform());
     EXPECT_EQ(WholeGame::Panel(), ViewFactory::ViewId::GameMain);
     Game.World.Run(1);
     EXPECT_LT(Engine::Distance(seen(), hero.Position()), 0.3f);
     EXPECT_EQ(lens.ShownFieldOfView(), lens.FieldOfView);
+    EXPECT_TRUE(HasChosenSkill());
 }
 
 TEST_F(MeetBossTest, RoomsWithoutABossShowNoEntrance) {

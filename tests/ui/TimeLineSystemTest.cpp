@@ -96,12 +96,14 @@ TEST_F(CutSceneTest, ATrackMovesTheHeroFromHisPlaceAndReleasesHim) {
 
 TEST_F(CutSceneTest, TheTouchBoardIsKeptAndPlayedAgain) {
     Game.AddHero({});  // the hero's role names the cut-scene
+    EXPECT_EQ(Engine::FindRoot("TouchFelix"), nullptr) << "its lights would be seen";
     TimeLineInfo* info = nullptr;
     SystemController::TimeLineSystem->Play(
         "TouchBoard", {1, 0, 2}, {}, true, false,
         Engine::BindClosure<TimeLineInfo*>(*this, [&](TimeLineInfo* made) { info = made; }));
     ASSERT_NE(info, nullptr) << "its callback comes inside the call";
     const Engine::Ref<Engine::TimelinePlayer> player = info->GetTimelinePlayer();
+    EXPECT_EQ(Engine::FindRoot("TouchFelix"), &player->Object());
     EXPECT_EQ(player->GetTransform().Position(), (Engine::Vector3{1, 0, 2}));
     Game.World.Run(5);
     EXPECT_TRUE(player->Playing()) << "its loop waits for a choice";

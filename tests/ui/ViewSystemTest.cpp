@@ -77,6 +77,15 @@ TEST_F(ViewSystemTest, APanelTakesThePlaceOfAnotherAndOfAllTops) {
     EXPECT_EQ(WholeGame::Panel(), ViewId::Login);
 }
 
+TEST_F(ViewSystemTest, TheWayBackNeverLeadsToAClosedPanel) {
+    Show(ViewId::RoleProfile);
+    Show(ViewId::AbilityChoose);
+    Views->Hide(*Answers[0]);
+    Views->BackPrePanel();
+    Game.World.Frames(3);
+    EXPECT_EQ(WholeGame::Panel(), ViewId::Login);
+}
+
 TEST_F(ViewSystemTest, ALaterRequestDropsAPanelThatStillLoads) {
     Views->Show(ViewId::AbilityChoose, Engine::Bind<&ViewSystemTest::Keep>(*this));
     Show(ViewId::PropDetail);
