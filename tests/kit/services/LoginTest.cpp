@@ -72,7 +72,7 @@ TEST_F(LoginTest, ASuccessWithoutATokenIsNone) {
     EXPECT_EQ(StorageManager::Instance().RemoteVersionACK(), 8u);
 }
 
-TEST_F(LoginTest, TheFirstOneSaysWhenAndWhereTheGameWasInstalled) {
+TEST_F(LoginTest, OnlyTheFirstLoginSetsTheTimeAndPlaceOfTheInstallation) {
     for (const auto& [time, country] : {std::pair(1000, "FR"), std::pair(2000, "PL")}) {
         SLogin reply;
         reply.set_player_id(1);
