@@ -45,7 +45,7 @@ void MaxPlugin::Initialize() {
     m_BannerAdUnitId = First(settings->AndroidBannerPlacementsWithEcpmFloor);
     m_MrecAdUnitId = First(settings->AndroidMRECPlacementsWithEcpmFloor);
     for (const std::string& unit : m_AdUnitIds) {
-        if (unit.empty()) throw Error("the settings of \"MAX\" need a unit for films and one for interstitials");
+        if (unit.empty()) throw Error("the settings of \"MAX\" need a unit for videos and one for interstitials");
     }
     Networks().SetKey(settings->SDKKey);
     Networks().Start();

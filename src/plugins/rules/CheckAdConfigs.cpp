@@ -34,7 +34,7 @@ void CheckPlaces(const RewardAdTables& tables, int userGroup, int paidCents, Eng
         if (limit != limits.end() && limit->second != 0) continue;
         const std::string_view lacks = limit == limits.end() ? "row" : "LimitPerDay";
         faults.AddAt(RewardAds,
-                     Engine::Format("the place {0} ({1}) has no {2} for the user group {3}{4}: it never shows a film",
+                     Engine::Format("the place {0} ({1}) has no {2} for the user group {3}{4}: it never shows a video",
                                     int(place), Engine::EnumName(place), lacks, userGroup, paid));
     }
 }

@@ -57,7 +57,7 @@ void CheckPluginsInfo(Faults& faults) {
     const auto* const mediation = Find<MAXConfigInfo>(plugins, Constants::MAX);
     if (mediation != nullptr && (mediation->AndroidRewardedPlacementsWithEcpmFloor.empty() ||
                                  mediation->AndroidInterstitialPlacementsWithEcpmFloor.empty())) {
-        faults.AddAt(File, "\"MAX\" needs a unit for films and one for interstitials: it doesn't start without them");
+        faults.AddAt(File, "\"MAX\" needs a unit for videos and one for interstitials: it doesn't start without them");
     }
     const auto* const offerwall = Find<IronSourceConfigInfo>(plugins, Constants::IronSource);
     if (offerwall != nullptr && offerwall->ExclusivehMaxAndroid && offerwall->AndroidOfferWallPlacements.empty())
