@@ -74,10 +74,8 @@ bool LocalPlayerController::TryAbility(bool canEnterSameAbility) {
 
 bool LocalPlayerController::TryNormalAttack(bool canEnterSameAbility) {
     const std::vector<SkillAbility>& attacks = m_Owner->NormalAttacks;
-    const SkillDirector& skills = m_Owner->SkillDirector();
-    if (attacks.empty()) return false;
-    const bool strikesAlready = std::ranges::find(attacks, skills.CurrentSkill()) != attacks.end();
-    if (skills.CurrentStage() == SkillStage::Preparing && strikesAlready) return false;
+    // The button may be held all the time. It mustn't replace a special or dash attack that hasn't struck yet.
+    if (attacks.empty() || m_Owner->SkillDirector().CurrentStage() == SkillStage::Preparing) return false;
     if (!IsComboOpen()) m_NormalAttackComboIndex = 0;
     if (ContinueCombo(canEnterSameAbility)) return true;
     return attacks.back().Chargeable() &&

@@ -119,6 +119,25 @@ TEST_F(LocalPlayerControllerTest, AfterADashTheHeroGoesOnWithHisComboOrBeginsWit
     EXPECT_EQ(Skill(), SecondCut);  // the combo goes on
 }
 
+TEST_F(LocalPlayerControllerTest, AHeldAttackButtonDoesntReplaceSpecialAndDashAttacks) {
+    Bear();
+    const auto strikesWith = [&](int skill) {
+        return m_Ground.RunUntil(
+            [&] { return Skill() == skill && m_Hero->SkillDirector().CurrentStage() == SkillStage::Acting; }, 1);
+    };
+    m_Ground.World.Press(Key::J);
+    EXPECT_TRUE(strikesWith(FirstCut));
+    m_Ground.World.Run(0.2f);
+    Tap(Key::K);
+    EXPECT_TRUE(strikesWith(Special));
+    m_Ground.World.Lift(Key::J);
+    m_Ground.World.Run(3);
+
+    Tap(Key::Space);
+    m_Ground.World.Press(Key::J);
+    EXPECT_TRUE(strikesWith(DashCut));
+}
+
 TEST_F(LocalPlayerControllerTest, HurtAndDeadHeroesIgnoreThePlayer) {
     Bear();
     MonsterActor& husk = m_Ground.AddMonster(FightingGround::Husk, {0, 0, 5});
