@@ -112,13 +112,15 @@ public:
     Engine::Vector3 HitPosition() const override;
     // Has health left: false from the fatal hit until the actor has risen again.
     bool IsAlive() const { return m_Attribute.GetValue(AttributeType::CurrentHealth) > 0; }
+    // True from the beginning of the death until the actor rises or is born again. A rising actor has no health yet.
+    bool IsDead() const { return m_Dead; }
     bool CanTakeDamage(DamageResult& result) override;
     void TakeDamage(DamageResult& result) override;
     bool CanMakeDamage() const override { return IsAlive(); }
     void MadeDamage(const DamageResult& result) override { OnMakeDamage.Invoke(result); }
 
 protected:
-    bool m_Dead = false;  // true from the begin of the death until relive or the next birth
+    bool m_Dead = false;
 
     void OnWake() override;
     void OnEnable() override;

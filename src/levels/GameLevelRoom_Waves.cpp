@@ -36,7 +36,7 @@ MonsterGenDataHandler& MonsterGenRules() { return SystemController::GameDataHand
 // Whether the hero is dead and has no lives left.
 bool IsHeroLost() {
     const PlayerActor* const hero = Hero();
-    return hero != nullptr && !hero->IsAlive() && hero->Attribute().GetValue(AttributeType::LeftReliveCount) <= 0;
+    return hero != nullptr && hero->IsDead() && hero->Attribute().GetValue(AttributeType::LeftReliveCount) <= 0;
 }
 
 }  // namespace

@@ -344,17 +344,23 @@ TEST_F(RoomWavesTest, TheDeadAreReplacedWaveByWaveUntilTheBudgetIsSpent) {
 }
 
 TEST_F(RoomWavesTest, AFightThatTheHeroHasLostIsNotWon) {
-    for (const int lives : {0, 1}) {
+    const struct {
+        int Lives;
+        bool Rises, IsWon;
+    } cases[] = {{0, false, false}, {1, false, true}, {0, true, true}};
+    for (const auto& [lives, rises, isWon] : cases) {
+        SCOPED_TRACE(testing::Message() << lives << " lives left, rises " << rises);
         auto& room = EnterArena();
         room.m_MonsterGenData.TotalDifficultyScore = 1, room.m_MonsterGenData.WaveCount = 1;
         room.StartGenerateMonster(false);
         m_Ground.World.Run(0.5f);
-        AttributeProperty& hero = Hero()->Attribute();
-        hero.SetValue(AttributeType::LeftReliveCount, float(lives));
-        hero.SetValue(AttributeType::CurrentHealth, 0);
+        Hero()->Attribute().SetValue(AttributeType::LeftReliveCount, float(lives));
+        Hero()->ForceDie(false);
+        if (rises) Hero()->Relive();
         for (const auto& monster : SystemController::MonsterSpawnSystem->AllMonsters()) monster->ForceDie(false);
-        EXPECT_EQ(m_Ground.RunUntil([&] { return room.IsCompleted; }, 1), lives > 0);
+        EXPECT_EQ(m_Ground.RunUntil([&] { return room.IsCompleted; }, 0.5f), isWon);
         room.OnRoomChanged();
+        Hero()->Born({0, 0, -15});
     }
 }
 
