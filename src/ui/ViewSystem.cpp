@@ -11,6 +11,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
 #include "engine/scene/Objects.h"
+#include "engine/ui/RectTransform.h"
 #include "kit/bridge/HalvexSDKSystem.h"
 #include "ui/CommonTips.h"
 #include "ui/GameOpening.h"

@@ -8,7 +8,6 @@
 #include "core/systems/SystemBase.h"
 #include "engine/base/Listener.h"
 #include "engine/base/Ref.h"
-#include "engine/ui/RectTransform.h"
 #include "ui/ViewBase.h"
 
 namespace Ashvane {

@@ -5,12 +5,10 @@
 #include <span>
 #include <type_traits>
 
-#include "abilities/AbilityDirector.h"
 #include "abilities/IAbilityBehaviour.h"
 #include "abilities/notifications/AbilityNotifyVerifier.h"
 #include "core/pools/IPoolDisposable.h"
 #include "core/pools/ObjectPool.h"
-#include "engine/base/Ref.h"
 
 namespace Ashvane {
 

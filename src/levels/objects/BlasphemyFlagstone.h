@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/rows/Flagstone.h"
+#include "engine/loop/Routine.h"
 #include "levels/GameEvents.h"
 #include "levels/objects/RewardObject.h"
 #include "levels/run/GodWishDataHandler.h"

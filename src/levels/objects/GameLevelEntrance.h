@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <string>
 
 #include "battle/ControlLock.h"
 #include "core/Fwd.h"

@@ -10,6 +10,7 @@
 #include "engine/scene/SceneObject.h"
 #include "levels/GameLevelSystem.h"
 #include "levels/objects/InteractiveObjectSystem.h"
+#include "ui/PositionNotifier.h"
 
 namespace Ashvane {
 

@@ -1,12 +1,9 @@
 #pragma once
 
 #include "battle/ControlLock.h"
-#include "core/Fwd.h"
 #include "core/systems/SystemController.h"
-#include "engine/loop/Routine.h"
 #include "engine/render/Renderer.h"
 #include "levels/objects/InteractiveObject.h"
-#include "ui/PositionNotifier.h"
 #include "ui/ViewSystem.h"
 
 namespace Ashvane {

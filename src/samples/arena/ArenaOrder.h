@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "actors/Fwd.h"
-#include "data/tables/Table.h"
 
 namespace Ashvane {
 

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/animation/Animator.h"
-#include "engine/audio/AudioClip.h"
 #include "engine/base/Event.h"
 #include "engine/base/Ref.h"
 #include "engine/scene/SceneObject.h"

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/systems/SystemController.h"
+#include "data/DataTableSystem.h"
 #include "engine/data/Kinds.h"
 #include "engine/scene/References.h"
 #include "engine/ui/Text.h"

@@ -3,7 +3,6 @@
 #include <limits>
 #include <vector>
 
-#include "data/DataTableSystem.h"
 #include "engine/assets/Fwd.h"
 #include "engine/base/Ref.h"
 #include "engine/scene/SceneObject.h"

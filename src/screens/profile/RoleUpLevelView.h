@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/base/Ref.h"
-#include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Fwd.h"
 
