@@ -24,7 +24,11 @@ struct Loaded {
 void Keep(AbilityCatalogue* catalogue) {
     Loaded& loaded = Engine::PerWorld<Loaded>();
     loaded.IsLoading = false;
-    if (catalogue == nullptr) return Engine::Log::Write(Engine::LogLevel::Error, "Nobody has any abilities");
+    if (catalogue == nullptr) {
+        const std::string address(AbilityCatalogue::CatalogueAddress);
+        return Engine::Log::Write(Engine::LogLevel::Error,
+                                  "There are no abilities: \"" + address + "\" can't be loaded");
+    }
     catalogue->InitializeMap();
     loaded.Catalogue = Engine::Held(catalogue);
 }

@@ -98,7 +98,8 @@ private:
                                       [&](const Figure& who) { return !who || Has(who, skill->State); })
                 : std::ranges::any_of(m_Heroes, [&](const Figure& who) { return who && Has(who, skill->State); });
         if (!isKnown) {
-            Add(Place(ability, "State"), fmt::format("whoever performs it has no state \"{}\"", skill->State.Name()));
+            Add(Place(ability, "State"),
+                fmt::format("the figure that performs it has no state \"{}\"", skill->State.Name()));
         }
     }
 

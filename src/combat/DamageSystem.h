@@ -15,9 +15,7 @@ public:
     static constexpr std::string_view DamageSettingsAddress = "DamageSettings";
     using OnMadeDamage = Engine::Listener<const DamageResult&>;
 
-    const DamageSettings* Settings() const {
-        return m_Settings.Get();
-    }  // nullptr until they are loaded after the start
+    const DamageSettings* Settings() const { return m_Settings.Get(); }  // nullptr until they are loaded
 
     // Returns false, without any effect, when the maker can't deal damage, there is none, or the taker refuses it.
     // Otherwise it shows the impact, notifies the maker and `onMadeDamage`, and then lets the taker handle the damage.

@@ -18,8 +18,8 @@ public:
     static constexpr std::string_view InvalidName = "0";  // stands in the tables for no variable
 
     void Initialize(std::span<const VariableDefine> defines);  // adds the enabled variables
-    VariableContainer& Copy()
-        const;  // has the current, modified values but no modifiers; the caller releases it to the pool
+    // The copy has the current, modified values but no modifiers. The caller releases it to the pool.
+    VariableContainer& Copy() const;
     void Dispose() override;
 
     float GetByGUID(std::string_view guid, float fallbackValue) const;

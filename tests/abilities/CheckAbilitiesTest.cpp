@@ -36,7 +36,7 @@ TEST(CheckAbilitiesTest, MissingThingsThatAbilitiesNameAreReported) {
     CheckAbilities(faults);
     EXPECT_THAT(faults.Texts,
                 UnorderedElementsAre(
-                    "2: /State: whoever performs it has no state \"Somersault\"",
+                    "2: /State: the figure that performs it has no state \"Somersault\"",
                     "3: /OnStart/0/BuffID: there is no buff 98", "5: /Passivity/0/NewSkills/1: there is no skill 97",
                     "7: /Duration: the ability 7 has no variable \"Lenght\"", "8: /Listener/Verifier: it is missing",
                     "9: /Listener/Verifier/ValidSkillTypes: it is empty, so nothing ever "

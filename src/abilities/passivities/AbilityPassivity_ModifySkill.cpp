@@ -13,8 +13,8 @@ namespace Ashvane {
 class AbilityPassivity_ModifySkill : public AbilityPassivity {
 public:
     Tables::SkillType SkillType{};  // the skills that are replaced
-    std::vector<Tables::RowID<Tables::Skill>>
-        NewSkills;  // normal attacks: a combo in this order; godlike skills: the second one is for a full bar
+    // Normal attacks: a combo in this order. Godlike skills: the second one is for a full bar.
+    std::vector<Tables::RowID<Tables::Skill>> NewSkills;
 
     void Enable(IAbilityBehaviour& behaviour) const override;
 

@@ -9,9 +9,6 @@
 
 namespace Ashvane::Engine {
 
-// The variables of the tree that is being read; nullptr when none is.
-Blackboard* VariablesBeingRead();
-
 // Gives nullptr and a fault when the tree has no such variable.
 Blackboard* FindVariable(const Json& name, bool (*fits)(const Blackboard&, std::string_view name), Faults& faults);
 

@@ -14,7 +14,7 @@ namespace Ashvane::Engine {
 namespace {
 
 struct TreeBeingRead {
-    Blackboard* Variables = nullptr;
+    Blackboard* Variables = nullptr;  // none while no tree is being read
 };
 
 bool IsWhole(TreeNode& root) {
@@ -28,10 +28,8 @@ bool IsWhole(TreeNode& root) {
 
 }  // namespace
 
-Blackboard* VariablesBeingRead() { return PerWorld<TreeBeingRead>().Variables; }
-
 Blackboard* FindVariable(const Json& name, bool (*fits)(const Blackboard&, std::string_view name), Faults& faults) {
-    Blackboard* const variables = VariablesBeingRead();
+    Blackboard* const variables = PerWorld<TreeBeingRead>().Variables;
     const std::string bare = name.ValueText().substr(1);
     if (variables == nullptr || !variables->Has(bare)) {
         faults.Add(name, "the tree has no variable \"" + bare + "\"");

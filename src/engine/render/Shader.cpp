@@ -47,7 +47,6 @@ void Shader::SetGlobal(int property, Color value) { PerWorld<ShaderGlobals>().Va
 void Shader::SetGlobal(int property, const Matrix4& value) { PerWorld<ShaderGlobals>().Values[property] = value; }
 
 float Shader::GlobalNumber(int property) { return Global<float>(property); }
-Color Shader::GlobalColor(int property) { return Global<Color>(property); }
 Matrix4 Shader::GlobalMatrix(int property) { return Global<Matrix4>(property); }
 bool Shader::HasGlobal(int property) { return PerWorld<ShaderGlobals>().Values.contains(property); }
 

@@ -15,7 +15,6 @@ void SetGlobal(int property, Color value);
 void SetGlobal(int property, const Matrix4& value);
 
 float GlobalNumber(int property);  // 0 when it was never set
-Color GlobalColor(int property);
 Matrix4 GlobalMatrix(int property);
 bool HasGlobal(int property);
 

@@ -94,8 +94,8 @@ bool GivesUp(const Engine::Component& object) {
 }  // namespace
 
 void Bot::OnFrame() {
-    if (Engine::FindRoot("StaticCanvas") == nullptr || !SystemController::Started())
-        return;  // the first scene isn't loaded yet
+    const bool isFirstSceneLoaded = Engine::FindRoot("StaticCanvas") != nullptr;
+    if (!isFirstSceneLoaded || !SystemController::Started()) return;
     if (m_Touched) {
         PerWorld<Engine::InputState>().Lift(1);
         m_Touched.reset();
