@@ -30,7 +30,8 @@ CONTENT_KIND(Engine::Component, MonsterActor);
 
 namespace {
 
-constexpr float RotationSpeed = 3600;  // degrees per second
+constexpr float RotationSpeed = 3600;                                  // degrees per second
+constexpr Engine::Color EliteOutline{1, 235 / 255.0f, 4 / 255.0f, 1};  // while the shield holds
 
 }  // namespace
 
@@ -108,7 +109,7 @@ Actor::Birth MonsterActor::Born(Engine::Vector3 position, std::optional<float>, 
     FillLife();
     if (m_Elite) {
         m_ShieldHp = float(m_MonsterConfig->EliteShield);
-        SetOutline({1, 235 / 255.0f, 4 / 255.0f, 1});
+        SetOutline(EliteOutline);
         UpdateBlood();
     }
     OnBornBegin.Invoke();

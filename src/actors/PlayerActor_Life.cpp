@@ -14,6 +14,7 @@
 #include "levels/run/GameDataHandleSystem.h"
 #include "ui/DamageCanvas.h"
 #include "ui/ViewSystem.h"
+#include "ui/transitions/RebirthSchema.h"
 
 namespace Ashvane {
 
@@ -78,7 +79,7 @@ void PlayerActor::Internal_OnRealDead() {
     SystemController::BISystem->SendGameEvent(GameEventType::FirstDeath);
     SystemController::GameDataHandleSystem->GamePlay.OnPlayerDeath(-1);
     DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::Death);
-    Engine::TweenRotation(GetTransform(), {0, -35.1f, 0}, 0.5f);
+    Engine::TweenRotation(GetTransform(), {0, RebirthSchema::RotationY, 0}, 0.5f);
     Actor::Internal_OnRealDead();
 }
 

@@ -55,8 +55,9 @@ std::vector<MonsterGenPoint*> FindCandidates(int monsterID, bool isFirstWave) {
     const float squared = std::sqrt(table.GetKeyValue_Global().MonsterGenPointMinDistance);
     std::vector<MonsterGenPoint*> own = Choose(index.MonsterGenPointsIdDic, monsterID, isFirstWave, squared);
     if (!own.empty()) return own;
+    constexpr float near = 9;  // 3 metres, squared
     const Tables::Monster* const row = table.MonsterByID.Find(monsterID);
-    return row != nullptr ? Choose(index.MonsterGenPointsTypeDic, row->Type, isFirstWave, 9) : own;
+    return row != nullptr ? Choose(index.MonsterGenPointsTypeDic, row->Type, isFirstWave, near) : own;
 }
 
 }  // namespace

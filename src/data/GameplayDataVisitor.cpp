@@ -24,9 +24,9 @@ void AddRewards(int roleId, int level, RoleInformation& sums) {
     const auto* const props = SystemController::DataTableSystem->GetLevelUpReward(roleId, level);
     if (props == nullptr) return;
     for (const DataTableSystem::RewardProp& prop : *props) {
-        if (prop.PropId == 1) sums.Health += prop.PropNum;
-        if (prop.PropId == 2) sums.InitialGold += prop.PropNum;
-        if (prop.PropId == 3) sums.RebirthTime += prop.PropNum;
+        if (prop.PropId == LevelUpProp::Health) sums.Health += prop.PropNum;
+        if (prop.PropId == LevelUpProp::InitialGold) sums.InitialGold += prop.PropNum;
+        if (prop.PropId == LevelUpProp::RebirthTime) sums.RebirthTime += prop.PropNum;
     }
 }
 

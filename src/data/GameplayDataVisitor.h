@@ -35,6 +35,11 @@ struct RoleInformation {
     std::optional<std::vector<AuthorityInfo>> Authorities;
 };
 
+// Ids of the props that a level-up adds to the hero's values. Higher ids stand for things.
+namespace LevelUpProp {
+inline constexpr int Health = 1, InitialGold = 2, RebirthTime = 3;
+}
+
 // The data of the hero's profile: unlocked heroes, their levels and talents. It lasts until the game ends and isn't
 // saved.
 class GameplayDataVisitor {

@@ -42,9 +42,10 @@ bool IsHeroLost() {
 }  // namespace
 
 void GameLevelRoom::LoadMonsterGenType() {
+    constexpr int TemplateChance = 10;  // percent, for a room that has templates
     const bool hasTemplate = CfgTableDataChecker::IsIntListValid(LevelData->MonsterGenGroups);
-    const bool isTemplate =
-        LevelData->LevelType == Tables::LevelType::Boss || (hasTemplate && Engine::Random::Int(0, 100) < 10);
+    const bool isTemplate = LevelData->LevelType == Tables::LevelType::Boss ||
+                            (hasTemplate && Engine::Random::Int(0, 100) < TemplateChance);
     m_MonsterGenData.GenType = isTemplate ? MonsterGenType::Template : MonsterGenType::Algorithm;
 }
 

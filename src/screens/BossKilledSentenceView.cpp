@@ -30,7 +30,7 @@ protected:
         const int killed = SystemController::ArchiveSystem->GetNowUserArchive().GamePassedTime;
         m_UncompletedGroup.SetActive(killed <= EnoughBosses);
         m_CompletedGroup.SetActive(killed > EnoughBosses);
-        if (killed <= EnoughBosses) m_TextSentence.Content = Engine::Format("({0}/10)", killed);
+        if (killed <= EnoughBosses) m_TextSentence.Content = Engine::Format("({0}/{1})", killed, EnoughBosses);
         m_TextPrintTask = Task::Create(ControlViewProgress(this, &m_ViewAnimator));
     }
 

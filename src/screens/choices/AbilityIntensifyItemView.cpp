@@ -5,6 +5,7 @@
 #include "abilities/GodWishAbility.h"
 #include "engine/data/Kinds.h"
 #include "engine/ui/Text.h"
+#include "levels/GameLevelSystemDefine.h"
 #include "levels/run/GodWishDataHandler.h"
 #include "screens/choices/DescribeQualityFrames.h"
 #include "screens/choices/DescribeWishCard.h"
@@ -32,7 +33,7 @@ void AbilityIntensifyItemView::SetWishAbility(Gameplay::GodWishAbility* wish, in
         "{}: {} <color=#14C83A>+{}</color>", row.DisplayVariableName,
         GodWishDataHandler::GetShownValue(row, wish->GetSourceVariable(row.VariableName0)),
         GodWishDataHandler::GetShownValue(row, wish->GetAdditionOfNextLevels(addedLevels, row.VariableName0)));
-    if (wish->Quality() == 4) EfDic.PlayRadiant();
+    if (wish->Quality() == GameLevelSystemDefine::GodWish::MaxQuality) EfDic.PlayRadiant();
 }
 
 }  // namespace Ashvane

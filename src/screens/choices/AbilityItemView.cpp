@@ -6,6 +6,7 @@
 #include "battle/MiscConfiguration.h"
 #include "engine/data/Kinds.h"
 #include "engine/ui/Text.h"
+#include "levels/GameLevelSystemDefine.h"
 #include "screens/choices/AbilityReplaceView.h"
 #include "screens/choices/DescribeQualityFrames.h"
 #include "screens/choices/DescribeWishCard.h"
@@ -41,7 +42,7 @@ void AbilityItemView::SetWishAbility(const GodWishDataHandler::Offer& offer, con
         fmt::format("{}: {}", row.DisplayVariableName,
                     GodWishDataHandler::GetShownValue(row, quality != nullptr ? quality->VariableValue0 : 0));
     ShowReplaced();
-    if (offer.Quality == 4 && row.WishType != Tables::WishType::Legend) {
+    if (offer.Quality == GameLevelSystemDefine::GodWish::MaxQuality && row.WishType != Tables::WishType::Legend) {
         EfDic.PlayRadiant();
         MiscConfiguration::PlayLegendGodWishAppearSound();
     }

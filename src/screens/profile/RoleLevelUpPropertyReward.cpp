@@ -1,5 +1,6 @@
 #include "screens/profile/RoleLevelUpPropertyReward.h"
 
+#include "data/GameplayDataVisitor.h"
 #include "engine/assets/AssetReferences.h"
 #include "engine/base/Text.h"
 #include "engine/data/Kinds.h"
@@ -17,9 +18,9 @@ CONTENT_KIND(Engine::Component, RoleLevelUpPropertyReward);
 void RoleLevelUpPropertyReward::SetInfo(int level, int propertyId, int num) {
     RewardLevel = level;
     TextLevel->Content = Engine::Format("{0}级：", level);
-    if (propertyId == 1) ShowReward(HealthIcon.Get(), "HealthIcon", "生命 +{0}", num);
-    if (propertyId == 2) ShowReward(GoldIcon.Get(), "GoldIcon", "初始金币 +{0}", num);
-    if (propertyId == 3) ShowReward(RebirthIcon.Get(), "RebirthIcon", "复活次数 +{0}", num);
+    if (propertyId == LevelUpProp::Health) ShowReward(HealthIcon.Get(), "HealthIcon", "生命 +{0}", num);
+    if (propertyId == LevelUpProp::InitialGold) ShowReward(GoldIcon.Get(), "GoldIcon", "初始金币 +{0}", num);
+    if (propertyId == LevelUpProp::RebirthTime) ShowReward(RebirthIcon.Get(), "RebirthIcon", "复活次数 +{0}", num);
     Object().SetActive(true);
 }
 

@@ -1,6 +1,7 @@
 #include "screens/profile/RoleLevelUpRewardView.h"
 
 #include "core/systems/SystemController.h"
+#include "data/DataTableSystem.h"
 #include "data/GameplayDataVisitor.h"
 #include "engine/assets/AssetReferences.h"
 #include "engine/assets/Template.h"
@@ -37,11 +38,10 @@ void RoleLevelUpRewardView::LoadRewards(int roleID) {
     for (const auto& reward : m_PropRewards) reward->Object().SetActive(false);
     const auto* const levels = SystemController::DataTableSystem->GetRolesLevelRewards(roleID);
     if (levels == nullptr) return;
-    constexpr int FirstProp = 4;  // lower ids stand for the hero's values
     std::size_t values = 0, props = 0;
     for (const DataTableSystem::Reward& reward : *levels) {
         for (const auto& [id, count] : reward.Props) {
-            if (id >= FirstProp) {
+            if (id > LevelUpProp::RebirthTime) {
                 ShowFinalReward(reward.Level, id, props++);
             } else {
                 EntryAt(m_PropertyRewards, values++, PropertyRewardTemplate->Original(),

@@ -11,10 +11,11 @@ namespace Ashvane {
 // plays, and the hub's colours return around the hero.
 class RebirthSchema : public ILevelLoadSchema {
 public:
+    static constexpr float RotationY = -35.1f;  // direction of the dead hero in degrees
+
     void Start(int levelRoomId, SceneLoadSystem::Callback callback) override;
 
 private:
-    static constexpr float RotationY = -35.1f;          // direction of the dead hero in degrees
     static constexpr float RotationSpeed = 60;          // degrees per second
     static constexpr float EdgeOnlyIntensitySpeed = 2;  // per second
     static constexpr float RebirthMomentSpeed = 32;     // metres per second

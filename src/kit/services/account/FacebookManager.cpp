@@ -23,6 +23,8 @@ namespace {
 
 using Engine::SocialReply;
 
+constexpr int WasValid = 100, Renewed = 1;  // answers of `RequestFBData`
+
 Engine::Json Parsed(const std::string& text) {
     Engine::Faults faults{.OnlyWhere = true};
     Engine::Json reply = Engine::Json::Parse(text, "the social network's reply", faults);
@@ -77,11 +79,10 @@ void FacebookManager::GetFBFriendInvitable(Engine::Listener<const Friends&> acti
 void FacebookManager::FindFriends(const std::string& path, Engine::Listener<const Friends&> action) {
     if (!AccountManager::Instance().HasBindFacebook()) return action({});
     RequestFBData(Engine::BindClosure<int>(*this, [this, path, action](int code) {
-        constexpr int wasValid = 100, renewed = 1;
-        if (code == renewed) {
+        if (code == Renewed) {
             RaiseAndReport<ReauthFacebookDataAccessSuccessEvent>(
                 BiEventCommon::COMMON_GAME_EVENT_TYPE_REAUTH_FACEBOOK_DATA_ACCESS_SUCCESS);
-        } else if (code != wasValid) {
+        } else if (code != WasValid) {
             RaiseAndReport<ReauthFacebookDataAccessFailureEvent>(
                 BiEventCommon::COMMON_GAME_EVENT_TYPE_REAUTH_FACEBOOK_DATA_ACCESS_FAILURE);
             return action({});
@@ -109,7 +110,7 @@ void FacebookManager::RequestFBData(Engine::Listener<int> action) {
         return RaiseAndReport<ReauthFacebookAccessTokenComfirmEvent>(
             BiEventCommon::COMMON_GAME_EVENT_TYPE_REAUTH_FACEBOOK_ACCESS_TOKEN_COMFIRM);
     }
-    if (!HalvexNativeBridge::isFacebookDataAccessExpired()) return action(100);
+    if (!HalvexNativeBridge::isFacebookDataAccessExpired()) return action(WasValid);
     DebugUtil::Log(" DataAccess is Expired, need ReauthorizeFacebookDataAccess");
     RaiseAndReport<ReauthFacebookDataAccessPopEvent>(
         BiEventCommon::COMMON_GAME_EVENT_TYPE_REAUTH_FACEBOOK_DATA_ACCESS_POP);
