@@ -23,11 +23,18 @@ void LocalPlayerController::Init() {
     m_Owner->OnHurtBegin += m_Listeners.Bind<&LocalPlayerController::OnHurt>(*this);
     m_Owner->OnReBornBegin += m_Listeners.Bind<&LocalPlayerController::OnReborn>(*this);
     m_Owner->OnDeadAnimationBegin += m_Listeners.Bind<&LocalPlayerController::OnDeadBegin>(*this);
+    m_Owner->SkillDirector().OnImpact += m_Listeners.Bind<&LocalPlayerController::OnImpact>(*this);
     MonoManager::Instance().RegisterUpdate(Bind<&LocalPlayerController::Update>(*this));
 }
 
 void LocalPlayerController::Update() {
     if (CurrentState() != nullptr) CurrentState()->OnUpdate();
+}
+
+// A dash turns the hero away from the target of an attack that he hasn't finished, so he aims again.
+void LocalPlayerController::OnImpact(const SkillAbility& skill) {
+    const bool hasDashed = CurrentState() == &m_DashState || CurrentState() == &m_LocomotionState;
+    if (hasDashed) m_Owner->SetForward(skill.FixDirection(m_Owner->GetTransform(), Input().Direction()));
 }
 
 LocalPlayerInput& LocalPlayerController::Input() const { return SystemController::LocalPlayerSystem->Input(); }

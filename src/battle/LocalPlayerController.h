@@ -47,6 +47,7 @@ private:
     void OnHurt(const DamageResult&) { ChangeState(&m_HurtState); }
     void OnReborn() { ChangeState(&m_RebornState); }
     void OnDeadBegin(Actor&, bool) { ChangeState(&m_DeathState); }
+    void OnImpact(const SkillAbility& skill);
 
     static float MaxComboInterval();  // seconds
     bool IsComboOpen() const;
