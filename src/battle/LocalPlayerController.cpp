@@ -1,6 +1,7 @@
 #include "battle/LocalPlayerController.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "abilities/AbilityTag.h"
 #include "abilities/DashDirector.h"
@@ -31,10 +32,9 @@ void LocalPlayerController::Update() {
     if (CurrentState() != nullptr) CurrentState()->OnUpdate();
 }
 
-// A dash turns the hero away from the target of an attack that he hasn't finished, so he aims again.
 void LocalPlayerController::OnImpact(const SkillAbility& skill) {
-    const bool hasDashed = CurrentState() == &m_DashState || CurrentState() == &m_LocomotionState;
-    if (hasDashed) m_Owner->SetForward(skill.FixDirection(m_Owner->GetTransform(), Input().Direction()));
+    if (!std::exchange(m_AimsAgain, false)) return;
+    m_Owner->SetForward(skill.FixDirection(m_Owner->GetTransform(), Input().Direction()));
 }
 
 LocalPlayerInput& LocalPlayerController::Input() const { return SystemController::LocalPlayerSystem->Input(); }
@@ -67,6 +67,7 @@ void Tell(GameEventType event) { SystemController::BISystem->SendGameEvent(event
 bool LocalPlayerController::TryDash() {
     if (!VerifyInput(InputType::Dash, Pressed(m_Owner->Dash().CanTriggerByHold()))) return false;
     if (!m_Owner->Dash().Dash(Input().Direction())) return false;
+    m_AimsAgain = true;
     Tell(GameEventType::FirstSprint);
     const SkillAbility& skill = m_Owner->SkillDirector().CurrentSkill();
     if (skill.Ability().Tag().SkillType() == SkillType::SpecialAttack) Tell(GameEventType::FirstSprintSpecial);
@@ -132,6 +133,7 @@ bool LocalPlayerController::BeginAbility(InputType inputType, InputState inputSt
     SkillDirector& skills = m_Owner->SkillDirector();
     if (!canEnterSameAbility && skills.CurrentSkill() == ability) return false;
     if (!VerifyInput(inputType, inputState)) return false;
+    m_AimsAgain = m_Owner->Dash().IsDashing();
     const Engine::Vector3 aim = ability.FixDirection(m_Owner->GetTransform(), Input().Direction());
     if (!skills.Begin(ability, aim)) return false;
     TellFirstUse(ability);

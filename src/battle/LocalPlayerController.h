@@ -66,6 +66,8 @@ private:
     RebornState m_RebornState;
     DeathState m_DeathState;
 
+    // A dash moves and turns the hero while he prepares an attack, so he aims again when he strikes.
+    bool m_AimsAgain = false;
     int m_NormalAttackComboIndex = 0;                                      // index of the next normal attack
     float m_NormalAttackComboTime = std::numeric_limits<float>::lowest();  // game time at which the last attack ends
 };
