@@ -36,8 +36,8 @@ struct Global {
     int ShopDescription1 = 0;  // id of a Localization row, like the next two
     int ShopDescription2 = 0;
     int ShopDescription3 = 0;
-    std::vector<std::string_view>
-        HammerDropLevelSection;  // "2，4": first and last room, with a full-width comma in between
+    // "2，4": first and last room, with a full-width comma in between.
+    std::vector<std::string_view> HammerDropLevelSection;
     float ReflectMoveSpeeMultiplier = 0;
     std::string_view ShieldBrokenVFX;
     float ScanRadius = 0;

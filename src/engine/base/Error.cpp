@@ -42,8 +42,6 @@ Error::Error(const std::string& message) : std::runtime_error(message), m_Inner(
     m_Trace = std::move(trace);
 }
 
-std::string Error::TypeName() const { return ReadableName(typeid(*this).name()); }
-
 std::string Error::StackTrace() const {
     std::string lines;
     for (int i = m_Trace->First; i < m_Trace->Count; i++) lines += NameOfCall(m_Trace->Calls[i]) + "\n";

@@ -12,7 +12,6 @@ class Error : public std::runtime_error {
 public:
     explicit Error(const std::string& message);
 
-    std::string TypeName() const;                         // "MissingObject"
     std::string StackTrace() const;                       // of the place where the error was made, one call a line
     std::exception_ptr Inner() const { return m_Inner; }  // the error that was being handled when this one was made
 

@@ -45,11 +45,6 @@ float RoundHalfEven(float value) { return std::nearbyint(value); }
 
 float Angle(Vector3 from, Vector3 to) { return std::atan2(Length(Cross(from, to)), Dot(from, to)) * RadiansToDegrees; }
 
-float SignedAngle(Vector3 from, Vector3 to, Vector3 axis) {
-    const float angle = Angle(from, to);
-    return Dot(axis, Cross(from, to)) < 0 ? -angle : angle;
-}
-
 Matrix4 Identity4() { return {{{1, 0, 0, 0}, {0, 1, 0, 0}, {0, 0, 1, 0}, {0, 0, 0, 1}}}; }
 
 Matrix4 operator*(const Matrix4& a, const Matrix4& b) {

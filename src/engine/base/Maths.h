@@ -105,8 +105,7 @@ Vector3 MoveTowards(Vector3 current, Vector3 target, float maxDelta);
 
 bool Approximately(float a, float b);  // |b-a| < max(1e-6 * max(|a|, |b|), 8 * smallest positive float)
 float RoundHalfEven(float);
-float Angle(Vector3 from, Vector3 to);                      // 0 to 180; 0 when either has no length
-float SignedAngle(Vector3 from, Vector3 to, Vector3 axis);  // -180 to 180, positive as AngleAxis turns
+float Angle(Vector3 from, Vector3 to);  // 0 to 180; 0 when either has no length
 
 Quaternion operator*(Quaternion a, Quaternion b);  // first b, then a
 Vector3 operator*(Quaternion rotation, Vector3 vector);

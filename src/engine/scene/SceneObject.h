@@ -55,12 +55,10 @@ public:
     SceneObject* Find(std::string_view name) const;   // searches all descendants, depth first
     SceneObject* Parent() const;
     template <class F> void ForEach(F&& visit);  // this object and all below it, parents first
-    const std::vector<std::unique_ptr<Component>>& Components() const {
-        return m_Components;
-    }  // the transform is always the first
+    // The transform is always the first.
+    const std::vector<std::unique_ptr<Component>>& Components() const { return m_Components; }
 
     // For building and moving trees. AddChild and TakeOut call no callbacks.
-    bool InScene() const { return m_Home != nullptr; }
     SceneObject& AddChild(std::unique_ptr<SceneObject> child);
     std::unique_ptr<SceneObject> TakeOut();  // removes it from its parent or scene and gives it to the caller
     void EnterIfActive();                    // wakes this object and all below it that became active, then enables them

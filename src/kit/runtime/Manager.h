@@ -23,8 +23,8 @@ public:
         if (!Engine::MainThread::IsCurrent()) {
             throw Engine::Error(Engine::FullName(typeid(T).name()) + " was first used outside the main thread");
         }
-        record.Service =
-            Engine::FindFirst<T>();  // a scene may contain the service; `InitImmediately` isn't called then
+        // A scene may contain the service; `InitImmediately` isn't called then.
+        record.Service = Engine::FindFirst<T>();
         if (!record.Service) Make(record);
         return *record.Service;
     }

@@ -93,7 +93,6 @@ TEST(Error, KeepsTheErrorThatWasBeingHandled) {
             throw Error("the spell failed");
         }
     } catch (const Error& error) {
-        EXPECT_EQ(error.TypeName(), "Error");
         EXPECT_EQ(Describe(error.Inner()), "OutOfMana: no mana left");
     }
     EXPECT_EQ(Error("alone").Inner(), nullptr);

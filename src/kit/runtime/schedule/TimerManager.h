@@ -11,8 +11,8 @@ namespace Halvexkit {
 // Calls the added callbacks once per frame with the frame's length in game time, in the order of their addition.
 class TimerManager : public Manager<TimerManager> {
 public:
-    void AddDelegate(
-        Engine::Listener<float> callback);  // any thread may call; the callback is called from the next frame on
+    // Any thread may call; the callback is called from the next frame on.
+    void AddDelegate(Engine::Listener<float> callback);
 
 protected:
     void OnFrame() override;
