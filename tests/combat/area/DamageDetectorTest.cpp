@@ -134,7 +134,7 @@ TEST_F(DamageDetectorTest, AnAreaHitLastsForItsDurationOrUntilItIsStopped) {
     EXPECT_EQ(ends, 1);
 }
 
-TEST_F(DamageDetectorTest, AnAreaHitThatIsStoppedByItsListenerHitsNobodyMore) {
+TEST_F(DamageDetectorTest, AnAreaHitThatAListenerStopsReachesNoMoreTargets) {
     TestTaker &first = Stand({1, 0, 0}), &second = Stand({-1, 0, 0});
     Engine::Lease<DamageDetectorHandler> hit;
     m_OnMadeDamage = Engine::BindClosure<const DamageResult&>(*this, [&](const DamageResult&) {

@@ -112,7 +112,7 @@ TEST_F(NiceDelegateTest, ARaiseInsideARaiseOfTheSameListIsWhole) {
     EXPECT_EQ(m_List.Count(), 3);
 }
 
-TEST_F(NiceDelegateTest, AnErrorIsReportedWithItsListenerAndStopsNobody) {
+TEST_F(NiceDelegateTest, AnErrorNamesItsListenerAndDoesNotStopTheOthers) {
     ((m_List += Of(a)) += Of(b)) += Of(c);
     b.Then = [] { throw Engine::Error("no"); };
     Engine::ExpectReport("执行委托[Hearer.Hear]失败 => \nError: no");

@@ -93,7 +93,7 @@ TEST_F(MonoManagerTest, ACallbackAddedDuringAPassRunsInItUnlessItIsTheVeryNext) 
     EXPECT_EQ(Frames(), "abc");
 }
 
-TEST_F(MonoManagerTest, AFailureOrALostReceiverSilencesNobodyBehindIt) {
+TEST_F(MonoManagerTest, AFailedOrLostReceiverDoesNotStopTheOthers) {
     auto lost = std::make_unique<Caller>('l', m_Book);
     m_Passes.RegisterUpdate(lost->Callback());
     m_Passes.RegisterUpdate(a.Callback(), 2);
