@@ -1,7 +1,6 @@
 #include "battle/LocalPlayerController.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "abilities/AbilityTag.h"
 #include "abilities/DashDirector.h"
@@ -24,17 +23,11 @@ void LocalPlayerController::Init() {
     m_Owner->OnHurtBegin += m_Listeners.Bind<&LocalPlayerController::OnHurt>(*this);
     m_Owner->OnReBornBegin += m_Listeners.Bind<&LocalPlayerController::OnReborn>(*this);
     m_Owner->OnDeadAnimationBegin += m_Listeners.Bind<&LocalPlayerController::OnDeadBegin>(*this);
-    m_Owner->SkillDirector().OnImpact += m_Listeners.Bind<&LocalPlayerController::OnImpact>(*this);
     MonoManager::Instance().RegisterUpdate(Bind<&LocalPlayerController::Update>(*this));
 }
 
 void LocalPlayerController::Update() {
     if (CurrentState() != nullptr) CurrentState()->OnUpdate();
-}
-
-void LocalPlayerController::OnImpact(const SkillAbility& skill) {
-    if (!std::exchange(m_AimsAgain, false)) return;
-    m_Owner->SetForward(skill.FixDirection(m_Owner->GetTransform(), Input().Direction()));
 }
 
 LocalPlayerInput& LocalPlayerController::Input() const { return SystemController::LocalPlayerSystem->Input(); }
@@ -67,7 +60,6 @@ void Tell(GameEventType event) { SystemController::BISystem->SendGameEvent(event
 bool LocalPlayerController::TryDash() {
     if (!VerifyInput(InputType::Dash, Pressed(m_Owner->Dash().CanTriggerByHold()))) return false;
     if (!m_Owner->Dash().Dash(Input().Direction())) return false;
-    m_AimsAgain = true;
     Tell(GameEventType::FirstSprint);
     const SkillAbility& skill = m_Owner->SkillDirector().CurrentSkill();
     if (skill.Ability().Tag().SkillType() == SkillType::SpecialAttack) Tell(GameEventType::FirstSprintSpecial);
@@ -133,7 +125,6 @@ bool LocalPlayerController::BeginAbility(InputType inputType, InputState inputSt
     SkillDirector& skills = m_Owner->SkillDirector();
     if (!canEnterSameAbility && skills.CurrentSkill() == ability) return false;
     if (!VerifyInput(inputType, inputState)) return false;
-    m_AimsAgain = m_Owner->Dash().IsDashing();
     const Engine::Vector3 aim = ability.FixDirection(m_Owner->GetTransform(), Input().Direction());
     if (!skills.Begin(ability, aim)) return false;
     TellFirstUse(ability);

@@ -47,7 +47,6 @@ private:
     void OnHurt(const DamageResult&) { ChangeState(&m_HurtState); }
     void OnReborn() { ChangeState(&m_RebornState); }
     void OnDeadBegin(Actor&, bool) { ChangeState(&m_DeathState); }
-    void OnImpact(const SkillAbility& skill);
 
     static float MaxComboInterval();  // seconds
     bool IsComboOpen() const;
@@ -66,8 +65,6 @@ private:
     RebornState m_RebornState;
     DeathState m_DeathState;
 
-    // A dash moves and turns the hero while he prepares an attack, so he aims again when he strikes.
-    bool m_AimsAgain = false;
     int m_NormalAttackComboIndex = 0;                                      // index of the next normal attack
     float m_NormalAttackComboTime = std::numeric_limits<float>::lowest();  // game time at which the last attack ends
 };

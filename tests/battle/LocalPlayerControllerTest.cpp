@@ -138,19 +138,6 @@ TEST_F(LocalPlayerControllerTest, AHeldAttackButtonDoesntReplaceSpecialAndDashAt
     EXPECT_TRUE(strikesWith(DashCut));
 }
 
-TEST_F(LocalPlayerControllerTest, AnAttackThatADashOvertakesStillGoesToItsTarget) {
-    Bear();
-    MonsterActor& husk = m_Ground.AddMonster(FightingGround::Husk, {2, 0, 2});
-    m_Ground.Teach(husk, R"({ "root": { "kind": "Idle", "Forever": true } })");
-    Tap(Key::K);
-    m_Ground.World.Press(Key::S);
-    Tap(Key::Space);
-    EXPECT_LT(m_Hero->Forward().z, 0) << "he dashes away from it";
-    WaitForStage(SkillStage::Acting);
-    EXPECT_EQ(Skill(), Special);
-    EXPECT_GT(Dot(m_Hero->Forward(), Normalize(husk.Position() - m_Hero->Position())), 0.99f);
-}
-
 TEST_F(LocalPlayerControllerTest, HurtAndDeadHeroesIgnoreThePlayer) {
     Bear();
     MonsterActor& husk = m_Ground.AddMonster(FightingGround::Husk, {0, 0, 5});
