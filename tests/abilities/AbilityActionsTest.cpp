@@ -29,7 +29,10 @@ TestAbilities Abilities() {
                  "OnHit": [{"kind": "AbilityAction_AttachBuff", "Target": "Target", "BuffID": 4}]}]})",
                        R"({"kind": "Ability_Passivity", "ID": 4, "Duration": 9})",
                        R"({"kind": "Ability_TimeDriven", "ID": 5, "OnStart": [
-                {"kind": "AbilityAction_ModifierAttribute", "Attribute": "CurrentHealth", "AttributeModifier": -400}]})"},
+                {"kind": "AbilityAction_ModifierAttribute", "Attribute": "CurrentHealth", "AttributeModifier": -400}]})",
+                       R"({"kind": "Ability_TimeDriven", "ID": 6, "OnStart": [
+                {"kind": "AbilityAction_NearMonster", "Radius": 7, "Action":
+                    {"kind": "AbilityAction_ModifierAttribute", "Attribute": "CurrentHealth", "AttributeModifier": -50}}]})"},
             .Arrow = R"({"Mode": {"kind": "BulletMode_ByCount", "LifeTime": 1, "Damage": 1},
                 "Movement": {"kind": "BulletMovement_GoStraight", "Speed": 10},
                 "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 0.3}})",
@@ -61,6 +64,17 @@ TEST_F(AbilityActionsTest, StepsWithoutATargetAreLeftOutAndDelaysOutlastTheAbili
 TEST_F(AbilityActionsTest, AHeroWhoseAbilityCostsAllHealthDies) {
     Acquire(5);
     EXPECT_TRUE(m_Hero.HasAllTag(ActorTag::Death));
+}
+
+TEST_F(AbilityActionsTest, AStepForMonstersNearbyWaitsForOne) {
+    m_Field.AddMonster(Fighters::Husk, {0, 0, 9});
+    m_Field.World.Run(0.1f);
+    Acquire(6);
+    EXPECT_EQ(Health(m_Hero), 300);
+    m_Field.AddMonster(Fighters::Husk, {0, 0, 5});
+    m_Field.World.Run(0.1f);
+    Acquire(6);
+    EXPECT_EQ(Health(m_Hero), 250);
 }
 
 TEST_F(AbilityActionsTest, AnAreaHitEndsWithItsOwnersAbilities) {
