@@ -80,7 +80,8 @@ MODELS = {
         "Shadow": "spot under a figure, 1 m across, for scenes without cast shadows; fades",
         "Arrow": "shot, flies towards +z",
         "StoneShot": "shot, flies towards +z",
-        "FireOrb": "shot, flies towards +z",
+        "FireOrb": "shot of heroes, flies towards +z",
+        "GrimOrb": "shot of monsters, flies towards +z",
     },
 }
 
