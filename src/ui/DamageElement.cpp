@@ -43,7 +43,7 @@ struct ShownElements {
 void DamageElement::Show(EffectType effectType, Engine::Vector3 originWorldPosition, bool isPlayer) {
     constexpr int FirstText = 2;  // the texts' ids follow the order of the effects
     const auto text = SystemController::LocalizationSystem->GetText(int(effectType) + FirstText);
-    if (text) Text->Content = *text;
+    if (text) Write(*text);
     ShowSymbol(GodType::None);
     Begin(originWorldPosition);
     Play(isPlayer ? NameHash("PlayerEffect") : NameHash("MonsterEffect"));
@@ -57,10 +57,10 @@ void DamageElement::Show(const DamageResult& damageResult, Engine::Vector3 origi
     ShowSymbol(damageResult.GodType);
     Begin(originWorldPosition);
     if (damageResult.IsCrit) {
-        Text->Content = value + "！";
+        Write(value + "！");
         return Play(NameHash("Crit"));
     }
-    Text->Content = damage < 0 ? "+" + value : value;
+    Write(damage < 0 ? "+" + value : value);
     if (isPlayer) return Play(HeroState(damage, maxHp));
     // Canvas units of rise over which the number drifts by the drawn value
     constexpr float MaxYDistance = 83;
@@ -71,11 +71,18 @@ void DamageElement::Show(const DamageResult& damageResult, Engine::Vector3 origi
 
 void DamageElement::AddDamage(const DamageResult& damage) {
     m_Damage += damage.Damage;
-    Text->Content = Engine::Format("{0}", m_Damage);
+    Write(Engine::Format("{0}", m_Damage));
     AnimationTrans->SetLocalPosition({});
     m_LastY = 0;
     Animator->Play(NameHash("Combine"), 1, 0);
     Play(MonsterState(damage.GodType));
+}
+
+// The god's symbol stands right before the text, however long it is.
+void DamageElement::Write(std::string_view text) {
+    constexpr float Gap = 6;  // canvas units
+    Text->Content = text;
+    Engine::RectTransform::Of(&Image->GetTransform())->AnchoredPosition = {-Text->Preferred().x / 2 - Gap, 0};
 }
 
 int DamageElement::HeroState(float damage, float maxHp) {

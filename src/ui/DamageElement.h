@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "combat/Fwd.h"
 #include "data/rows/Enumerations.h"
 #include "engine/animation/Fwd.h"
@@ -35,6 +37,7 @@ private:
     Engine::Vector2 Middle() const;  // on the canvas
     void Play(int state);
     void ShowSymbol(Tables::GodType god);
+    void Write(std::string_view text);
     static int HeroState(float damage, float maxHp);
     static int MonsterState(Tables::GodType god);
 
