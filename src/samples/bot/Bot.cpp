@@ -118,9 +118,10 @@ void Bot::CountRooms() {
     if (!levels.CurrentRoom || levels.CurGameLevelID == m_Room) return;
     const bool isHub = levels.CurGameLevelID == GlobalDefine::HomeLevelID,
                wasRunning = m_Room != 0 && m_Room != GlobalDefine::HomeLevelID;
+    const int won = SystemController::ArchiveSystem->GetNowUserArchive().GamePassedTime;
+    if (m_Room == 0) m_Won = won;  // the saved game may have won runs
     if (isHub && wasRunning) {
         m_RunsDone++;
-        const int won = SystemController::ArchiveSystem->GetNowUserArchive().GamePassedTime;
         std::cout << fmt::format("run {}: {} rooms, {} monsters, {:.0f} s, {} in room {}\n", m_RunsDone, m_Rooms,
                                  m_Monsters, Engine::Time::Now() - m_RunBegan, won > m_Won ? "won" : "fell", m_Room);
         m_Won = won;
