@@ -18,6 +18,14 @@
 
 namespace Ashvane {
 
+namespace {
+
+// Whether a hero can have this health. A damaged save may hold any number: with a fraction or none at all, the hero
+// would neither live nor die.
+bool IsHealth(float value) { return value >= 1 && value < 1e6f; }
+
+}  // namespace
+
 Actor::Birth PlayerActor::Born(Engine::Vector3 position, std::optional<float> EularY, bool reborn, bool unlock) {
     Object().SetActive(true);
     BeginLife();
@@ -39,7 +47,7 @@ Actor::Birth PlayerActor::Born(Engine::Vector3 position, std::optional<float> Eu
 void PlayerActor::RestoreLife() {
     const Arhive::GamePlayData* const record =
         SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole(m_RoleID);
-    if (record == nullptr || record->MaxHealth <= 0 || record->CurrentHealth <= 0) return FillLife();
+    if (record == nullptr || !IsHealth(record->MaxHealth) || !IsHealth(record->CurrentHealth)) return FillLife();
     Attribute().SetValue(AttributeType::MaxHealth, record->MaxHealth);
     Attribute().SetValue(AttributeType::CurrentHealth, record->CurrentHealth);
     // Set again without the limit: the wishes, which may raise the maximum, are restored after this.

@@ -1,5 +1,7 @@
 #include "actors/PlayerActor.h"
 
+#include <limits>
+
 #include <gtest/gtest.h>
 
 #include "abilities/AbilityDirector.h"
@@ -106,6 +108,16 @@ TEST_F(PlayerActorTest, ASavedHeroKeepsHealthAndLives) {
     EXPECT_EQ(Read(AttributeType::CurrentHealth), 320);
     EXPECT_TRUE(m_Hero.HasAllTag(ActorTag::Birth));
     EXPECT_EQ(m_Born, 1);
+}
+
+TEST_F(PlayerActorTest, ASavedHealthThatNoHeroCanHaveIsReplaced) {
+    SystemController::GameLevelSystem->CurLevelLoadMode = LevelRoomLoadMode::ArchiveRestore;
+    auto& record = *SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole(Fighters::Hero);
+    for (const float damaged : {std::numeric_limits<float>::quiet_NaN(), 1e30f, 1e-30f, -3.0f}) {
+        record.MaxHealth = 300, record.CurrentHealth = damaged;
+        m_Hero.Born({});
+        EXPECT_EQ(Read(AttributeType::CurrentHealth), 300) << damaged;
+    }
 }
 
 TEST_F(PlayerActorTest, HealthAddedByWishesIsntSaved) {
