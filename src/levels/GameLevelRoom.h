@@ -100,6 +100,7 @@ private:
     void RestoreDroppedRewards();
     void ReturnToNearestStartPoint();
     void SetFollowUpLevelEntrances();
+    void ConnectExits();  // draws the room behind each exit
     void GenerateReward(Engine::Vector3 genPoint);
 
     // Waves

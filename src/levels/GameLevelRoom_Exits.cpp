@@ -18,8 +18,18 @@ using Tables::LevelType;
 void GameLevelRoom::SetFollowUpLevelEntrances() {
     if (FollowUpLevelEntrances.empty() || !m_FollowUpRoomRewardPropCategory || FollowUpChapterID == -1) return;
     ChapterDataHandler& chapter = SystemController::GameDataHandleSystem->Chapter;
-    GameLevelRewardGenerator& rewards = SystemController::GameLevelSystem->RewardGenerator();
     chapter.BeginExits();
+    ConnectExits();
+    if (!LeadsOn()) {  // a damaged save may lack the rooms that must come now
+        chapter.ReloadChapter(FollowUpChapterID);
+        ConnectExits();
+    }
+    GeneratedGods.clear();
+}
+
+void GameLevelRoom::ConnectExits() {
+    ChapterDataHandler& chapter = SystemController::GameDataHandleSystem->Chapter;
+    GameLevelRewardGenerator& rewards = SystemController::GameLevelSystem->RewardGenerator();
     for (const Engine::Ref<GameLevelEntrance>& exit : FollowUpLevelEntrances) {
         const Tables::EntranceDir entrance = exit->nextRoomStartPointDir;
         const LevelType type = chapter.GetLevelRoomType(FollowUpChapterID, FollowUpLevelIndex,
@@ -30,7 +40,6 @@ void GameLevelRoom::SetFollowUpLevelEntrances() {
         exit->SetRelatedLevelInfo(*this, room,
                                   rewards.GetRewardRandomlyByCategory(*m_FollowUpRoomRewardPropCategory, *room));
     }
-    GeneratedGods.clear();
 }
 
 void GameLevelRoom::LightExits() {

@@ -96,6 +96,13 @@ TEST_F(SavedRunTest, NothingThatADamagedSaveNamesIsADeadEnd) {
     }
 }
 
+TEST_F(SavedRunTest, ARunGoesOnWhenItsSaveLacksTheNextRooms) {
+    Save().RoomGenData = {.ChapterID = 1, .BossRoomIndex = 9};
+    GoOn(Cleared(Colonnade, Of(PropType::BloodCrystal)));
+    EXPECT_EQ(Levels.CurGameLevelID, Colonnade) << "the run has ended";
+    EXPECT_TRUE(Levels.CurrentRoom->LeadsOn());
+}
+
 TEST_F(SavedRunTest, ASaveWithADeadOrUnknownHeroGivesALivingOne) {
     Save().NowRoleId = 77;
     Save().RolesGameplayData = {{.RoleId = GlobalDefine::FelixID, .CurrentHealth = -3, .MaxHealth = 50}};

@@ -79,6 +79,12 @@ void ChapterDataHandler::LoadChapterRoomPool(int chapterID) {
     }
 }
 
+void ChapterDataHandler::ReloadChapter(int chapterID) {
+    Arhive::ChapterRoomGen& data = RoomGenData();
+    data = {.LastGenerateRoomRes = data.LastGenerateRoomRes};
+    LoadChapterRoomPool(chapterID);
+}
+
 void ChapterDataHandler::LoadBossRoomIndex(const Tables::Chapter& chapter) {
     for (const int id : chapter.DistributionSections) {
         const Section* const section = Table().LevelDistributionSectionByID.Find(id);

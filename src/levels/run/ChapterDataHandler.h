@@ -21,6 +21,7 @@ public:
     enum class RoomPoolType { Selectable, Replenish };
 
     void LoadChapterRoomPool(int chapterID);  // draws one of the chapter's themes and lists its rooms
+    void ReloadChapter(int chapterID);        // the same, and forgets which rooms have come
 
     // Call it before drawing the exits of a room. The draws are saved once the hero takes an exit. A run that is
     // resumed in the same room therefore draws the exits from the same state.
