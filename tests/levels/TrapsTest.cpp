@@ -2,6 +2,8 @@
 
 #include "battle/FightingGround.h"
 #include "combat/DamageSystem.h"
+#include "effects/VFXInstance.h"
+#include "engine/scene/Objects.h"
 #include "levels/traps/TrapBase.h"
 
 namespace Ashvane {
@@ -149,6 +151,22 @@ TEST_F(TrapsTest, ABombThatIsHitGoesOffOnceAndTakesItsNeighboursAlong) {
     EXPECT_FALSE(DamageSystem::ApplyDamage(hero, taker, blow));
     EXPECT_TRUE(LosesHealth(husk, 1.5f));
     EXPECT_TRUE(m_Ground.RunUntil([&] { return !m_Trap; }, 0.5f));
+}
+
+TEST_F(TrapsTest, ABombShowsItsReachUntilTheHeroHasLeft) {
+    const auto shows = [] {
+        bool found = false;
+        Engine::ForEachComponent([&](Engine::Component& component) {
+            found |= dynamic_cast<VFXInstance*>(&component) != nullptr && component.Object().Name == "EF_Warn_Bomb";
+        });
+        return found;
+    };
+    PlayerActor& hero = m_Ground.AddHero({8, 0, 0});
+    AddTrap("BombTrap");
+    hero.SetPosition({1, 0, 0});
+    EXPECT_TRUE(m_Ground.RunUntil(shows, 0.3f));
+    hero.SetPosition({8, 0, 0});
+    EXPECT_TRUE(m_Ground.RunUntil([&] { return !shows(); }, 0.3f));
 }
 
 TEST_F(TrapsTest, ABombThatBurnsAlreadyGoesOffOnceWhenItIsHit) {

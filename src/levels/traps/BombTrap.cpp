@@ -1,4 +1,7 @@
 #include "combat/damage/DamageTakerToDo.h"
+#include "core/systems/SystemController.h"
+#include "effects/VFXInstance.h"
+#include "effects/VFXSystem.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Text.h"
 #include "engine/data/Kinds.h"
@@ -33,9 +36,15 @@ protected:
     }
 
     bool IsActTypeCanTrigger(Tables::MonsterActType) const override { return false; }
-    void OnTrapTriggered() override { TrapAnimator->Play(Engine::NameHash("Pre")); }
-    void OnTrapTriggerExit() override {}
-    void OnDamageTriggered() override { TrapAnimator->Play(Engine::NameHash("Explode")); }
+    void OnTrapTriggered() override {
+        TrapAnimator->Play(Engine::NameHash("Pre"));
+        SystemController::VFXSystem->CreateInstance("EF_Warn_Bomb", Engine::Bind<&BombTrap::ShowFuse>(*this));
+    }
+    void OnTrapTriggerExit() override { SystemController::VFXSystem->Release(m_Fuse.Get()); }
+    void OnDamageTriggered() override {
+        TrapAnimator->Play(Engine::NameHash("Explode"));
+        Engine::Detach(SystemController::VFXSystem->GetInstance("EF_Blast", Position(), {}, 1));
+    }
 
     Engine::Routine HandleProcess() override {
         constexpr float Flash = 0.167f;
@@ -52,6 +61,12 @@ protected:
     }
 
 private:
+    void ShowFuse(VFXInstance& fuse) {
+        fuse.GetTransform().SetPosition(Position());
+        m_Fuse = &fuse;
+    }
+
+    Engine::Lease<VFXInstance> m_Fuse;  // shows the reach of the explosion until then
     Engine::Ref<DamageTaker> m_DamageTaker;
     Engine::Ref<Engine::Collider> m_Collider;
 };

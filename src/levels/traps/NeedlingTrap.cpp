@@ -1,7 +1,9 @@
+#include "core/systems/SystemController.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Text.h"
 #include "engine/data/Kinds.h"
 #include "levels/traps/DescribeTrapBase.h"
+#include "sounds/AudioSystem.h"
 
 namespace Ashvane {
 
@@ -14,9 +16,15 @@ protected:
     bool IsActTypeCanTrigger(Tables::MonsterActType actType) const override {
         return actType == Tables::MonsterActType::Ground;
     }
-    void OnTrapTriggered() override { TrapAnimator->Play(Engine::NameHash("StepOn")); }
+    void OnTrapTriggered() override {
+        TrapAnimator->Play(Engine::NameHash("StepOn"));
+        SystemController::AudioSystem->Play2DSound("AU_Trap_Arm");
+    }
     void OnTrapTriggerExit() override { TrapAnimator->Play(Engine::NameHash("Uplift")); }
-    void OnDamageTriggered() override { DamageAnimator->Play(Engine::NameHash("Damage")); }
+    void OnDamageTriggered() override {
+        DamageAnimator->Play(Engine::NameHash("Damage"));
+        SystemController::AudioSystem->Play2DSound("AU_Trap_Strike");
+    }
 };
 
 CONTENT_KIND(Engine::Component, NeedlingTrap);

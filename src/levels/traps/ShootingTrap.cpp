@@ -6,6 +6,7 @@
 #include "engine/base/Text.h"
 #include "engine/data/Kinds.h"
 #include "levels/traps/DescribeTrapBase.h"
+#include "sounds/AudioSystem.h"
 #include "variables/DescribeVariables.h"
 
 namespace Ashvane {
@@ -38,9 +39,13 @@ protected:
     bool IsActTypeCanTrigger(Tables::MonsterActType actType) const override {
         return actType == Tables::MonsterActType::Ground;
     }
-    void OnTrapTriggered() override { TrapAnimator->Play(Engine::NameHash("StepOn")); }
+    void OnTrapTriggered() override {
+        TrapAnimator->Play(Engine::NameHash("StepOn"));
+        SystemController::AudioSystem->Play2DSound("AU_Trap_Arm");
+    }
     void OnTrapTriggerExit() override { TrapAnimator->Play(Engine::NameHash("Uplift")); }
     void OnDamageTriggered() override {
+        SystemController::AudioSystem->Play2DSound("AU_Bow_Shot");
         BulletOrder order;
         order.DamageType = DamageType::Trap;
         order.PowerToPlayer = BulletData->PowerToPlayer;
