@@ -1,6 +1,9 @@
 #include "combat/damage/DamageResult.h"
 #include "combat/damage/DamageTakerToDo.h"
 #include "combat/damage/IDamageTaker.h"
+#include "core/systems/SystemController.h"
+#include "effects/VFXSystem.h"
+#include "engine/assets/AssetReferences.h"
 #include "engine/data/Kinds.h"
 #include "engine/scene/Objects.h"
 #include "engine/scene/SceneObject.h"
@@ -11,6 +14,7 @@ namespace Ashvane {
 class DestructableObject : public Engine::Component, public IDamageTaker {
 public:
     float Health = 0;
+    Engine::AssetAddress DestroyVFX;
 
     int Layer() const override { return Object().Layer; }
     Engine::Vector3 Position() const override { return GetTransform().Position(); }
@@ -25,6 +29,10 @@ public:
 
 private:
     void DestroySelf() {
+        if (!DestroyVFX.empty()) {
+            VFXSystem& effects = *SystemController::VFXSystem;
+            Engine::Detach(effects.GetInstance(DestroyVFX, Position(), GetTransform().Rotation(), 1));
+        }
         Object().SetActive(false);
         Engine::Destroy(Object());
     }
@@ -34,4 +42,4 @@ CONTENT_KIND(Engine::Component, DestructableObject);
 
 }  // namespace Ashvane
 
-DESCRIBE(Ashvane::DestructableObject, (), Health);
+DESCRIBE(Ashvane::DestructableObject, (), Health, DestroyVFX);
