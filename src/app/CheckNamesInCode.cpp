@@ -49,6 +49,7 @@ constexpr std::string_view Assets[] = {
     "AU_ChallengeLevel_Warn",
     "AU_Fountain_Interact_1",
     "AU_Fountain_Interactive_1",
+    "AU_Godlike_ChargeFull",
     "AU_LevelExit_Close",
     "AU_LevelExit_Open",
     "AU_MonsterGen",

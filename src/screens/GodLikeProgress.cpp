@@ -12,6 +12,7 @@
 #include "engine/data/Describe.h"
 #include "engine/data/Kinds.h"
 #include "engine/scene/References.h"
+#include "sounds/AudioSystem.h"
 
 DESCRIBE(Ashvane::GodLikeProgress, (), EnergyNotEnoughMask);
 
@@ -83,6 +84,10 @@ void GodLikeProgress::OnAttributeChanged(const AttributeChangeInfo& info) {
     if (info.AttributeType != AttributeType::GodEnergy || !m_ViewGroup) return;
     m_ViewGroup->UpdateGodEnergy(Hero()->Attribute().GetValue(AttributeType::GodEnergy), true);
     CheckIsEnergyEnough();
+    const float full = Hero()->Godlike().MaxEnergy();  // allows the stronger godlike skill
+    if (info.OldValue < full && info.NewValue >= full) {
+        SystemController::AudioSystem->Play2DSound("AU_Godlike_ChargeFull");
+    }
 }
 
 // The display of the spent energy shrinks as long as the skill's buff lasts.
