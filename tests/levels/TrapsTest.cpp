@@ -26,6 +26,14 @@ protected:
                                  seconds);
     }
 
+    static bool IsReachShown() {  // of a bomb
+        bool found = false;
+        Engine::ForEachComponent([&](Engine::Component& component) {
+            found |= dynamic_cast<VFXInstance*>(&component) != nullptr && component.Object().Name == "EF_Warn_Bomb";
+        });
+        return found;
+    }
+
     FightingGround m_Ground;
     Engine::Ref<TrapBase> m_Trap;
 };
@@ -154,19 +162,24 @@ TEST_F(TrapsTest, ABombThatIsHitGoesOffOnceAndTakesItsNeighboursAlong) {
 }
 
 TEST_F(TrapsTest, ABombShowsItsReachUntilTheHeroHasLeft) {
-    const auto shows = [] {
-        bool found = false;
-        Engine::ForEachComponent([&](Engine::Component& component) {
-            found |= dynamic_cast<VFXInstance*>(&component) != nullptr && component.Object().Name == "EF_Warn_Bomb";
-        });
-        return found;
-    };
     PlayerActor& hero = m_Ground.AddHero({8, 0, 0});
     AddTrap("BombTrap");
     hero.SetPosition({1, 0, 0});
-    EXPECT_TRUE(m_Ground.RunUntil(shows, 0.3f));
+    EXPECT_TRUE(m_Ground.RunUntil(&IsReachShown, 0.3f));
     hero.SetPosition({8, 0, 0});
-    EXPECT_TRUE(m_Ground.RunUntil([&] { return !shows(); }, 0.3f));
+    EXPECT_TRUE(m_Ground.RunUntil([] { return !IsReachShown(); }, 0.3f));
+}
+
+TEST_F(TrapsTest, ABombThatWasHitShowsItsReachAlsoWhenAMonsterDies) {
+    PlayerActor& hero = m_Ground.AddHero({8, 0, 0});
+    TrapBase& bomb = AddTrap("BombTrap");
+    MonsterActor& husk = m_Ground.AddMonster(FightingGround::Husk, {8, 0, 3});
+    DamageInfo blow;
+    blow.Damage = 1;
+    EXPECT_TRUE(DamageSystem::ApplyDamage(hero, *bomb.Object().Get<IDamageTaker>(), blow));
+    EXPECT_TRUE(m_Ground.RunUntil(&IsReachShown, 0.3f));
+    husk.ForceDie(false);
+    EXPECT_FALSE(m_Ground.RunUntil([] { return !IsReachShown(); }, 0.3f));
 }
 
 TEST_F(TrapsTest, ABombThatBurnsAlreadyGoesOffOnceWhenItIsHit) {

@@ -75,8 +75,8 @@ void TrapBase::OnDamageableExit(Engine::SceneObject& target) { std::erase(m_Tobe
 void TrapBase::OnMonsterRemoved(const GameEvent::MonsterDeadBegin& event) {
     Engine::SceneObject& dying = event.Monster->Object();
     OnDamageableExit(dying);
-    std::erase(m_TriggeredActors, &dying);
-    if (m_IsTrapTriggered && m_TriggeredActors.empty()) SetIsTrapTriggered(false);
+    const bool stoodThere = std::erase(m_TriggeredActors, &dying) > 0;
+    if (stoodThere && m_IsTrapTriggered && m_TriggeredActors.empty()) SetIsTrapTriggered(false);
 }
 
 void TrapBase::OnLevelPassed(const GameEvent::LevelCompleted&) {
