@@ -23,6 +23,10 @@ void CheckOffer(Checker& check, const GodWish& wish) {
                   "Hermes would take the place of a wish that can be raised");
     check.Require(wish.WishSlot != WishSlot::Befall || check.Table().GodEnergyByGodType.Find(wish.GodType) != nullptr,
                   wish, &GodWish::GodType, "GodEnergy has no row for this god's great skill");
+    check.Require(wish.GodType != GodType::None, wish, &GodWish::GodType, "no god offers it");
+    const bool hasLayer = wish.WishType == WishType::Minor && wish.WishSlot != WishSlot::Befall;
+    check.Require(!hasLayer || wish.Layer == 1 || wish.Layer == 2, wish, &GodWish::Layer,
+                  "minor wishes are drawn from layers 1 and 2 only");
 }
 
 // Every enumerator must occur among the wishes of the gods.
@@ -55,13 +59,16 @@ void CheckNeeds(Checker& check, const GodWish& wish) {
 // The card shows the first variable of the quality. Percentages are cut off to whole numbers, not rounded.
 void CheckCard(Checker& check, const GodWish& wish) {
     check.Require(!wish.Icon.empty(), wish, &GodWish::Icon, "the card needs an icon");
+    for (const auto text : {&GodWish::Name, &GodWish::Description, &GodWish::DisplayVariableName}) {
+        check.Require(!(wish.*text).empty(), wish, text, "the text is missing");
+    }
     check.Require(!wish.LevelList.empty(), wish, &GodWish::LevelList, "a wish needs a level");
     check.Require(!wish.QualityList.empty(), wish, &GodWish::QualityList, "a wish needs a quality");
     for (const int id : wish.QualityList) {
         const GodWishQuality* const quality = check.Table().GodWishQualityByID.Find(id);
         if (quality == nullptr) continue;
         check.Require(quality->VariableName0 == wish.VariableName0, *quality, &GodWishQuality::VariableName0,
-                      fmt::format("the card of wish {} shows another variable", wish.ID));
+                      fmt::format("the card of wish {} shows \"{}\"", wish.ID, wish.VariableName0));
         const float percent = quality->VariableValue0 * 100;
         const bool isShown =
             std::abs(std::trunc(percent) - percent) < 0.0005f || wish.VarValueType == VariableValueType::Number;

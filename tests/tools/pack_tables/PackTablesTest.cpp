@@ -105,7 +105,11 @@ TEST_F(PackTablesTest, SaysWhichCellIsWrong) {
         {"Localization", "", "Chinese", "", "the text is missing"},
 
         {"GodWish", "WishType=Legend", "QualityList", "", "legends and doubles have one quality"},
+        {"GodWish", "Category=God", "GodType", "", "no god offers it"},
+        {"GodWish", "WishSlot=None", "Layer", "3", "minor wishes are drawn from layers 1 and 2 only"},
+        {"GodWish", "", "Description", "", "the text is missing"},
         {"GodWish", "PrepositionCounts=1", "PrepositionGroups", "x", "\"x\" isn't the number of a wish"},
+        {"GodWishQuality", "", "VariableName0", "Powwer", "the card of wish 71101 shows \"Power\""},
         {"GodWishQuality", "VariableName0=Power", "VariableValue0", "0.123", "the card of wish"},
 
         {"LevelRoom", "LevelType=Encounter", "InGameRewards", "RemouldHammer", "needs the blood crystal"},
