@@ -62,10 +62,7 @@ public:
             Add("/MomentActions", fmt::format("the mark on the ground reaches {:.1f} m ahead, the blow {:.1f} m",
                                               m_MarkReach, m_BlowReach));
         }
-        const auto* const skill = dynamic_cast<const Ability_InitiativeSkill*>(&m_Ability);
-        if (skill != nullptr && std::max(skill->ActingTime.x, skill->ActingTime.y) > skill->Duration) {
-            Add("/ActingTime", fmt::format("the skill ends before, after {} s", skill->Duration));
-        }
+        if (const auto* const skill = dynamic_cast<const Ability_InitiativeSkill*>(&m_Ability)) CheckTimes(*skill);
     }
 
 private:
@@ -74,8 +71,20 @@ private:
         m_Faults.Texts.push_back(fmt::format("{}: {}: {}", file, place, mistake));
     }
 
+    void CheckTimes(const Ability_InitiativeSkill& skill) {
+        const auto check = [&](float time, const std::string& place) {
+            if (time > skill.Duration) Add(place, fmt::format("the skill ends before, after {} s", skill.Duration));
+        };
+        check(std::max(skill.ActingTime.x, skill.ActingTime.y), "/ActingTime");
+        for (std::size_t i = 0; i < skill.MomentActions.size(); i++) {
+            check(skill.MomentActions[i].AtTimeMoment, fmt::format("/MomentActions/{}/AtTimeMoment", i));
+        }
+    }
+
     void CheckPart(const Engine::Json& part, const std::string& place) {
         const std::string kind = part["kind"].ValueText();
+        const bool hits = kind == "AbilityAction_DamageDetect" || kind == "AbilityAction_CreateBullet";
+        if (hits && part["TargetFilter"].Number() == 0) Add(place + "/TargetFilter", "without it nobody is hit");
         if (kind == "AbilityAction_DamageDetect") ReadBlow(part["DamageDetector"]);
         if (part["Verifier"]["kind"].ValueText() == "AbilityNotifyVerifier_MakeDamage") CheckAnswer(part, place);
         if (kind == "AbilityAction_PlayVFX" && part["EndWithSkill"].Truth()) ReadMark(part["VFX"].ValueText());

@@ -24,10 +24,16 @@ void CheckAbilities(Checker& check) {
     checkAll(check.Table().Role, &Role::DashAbilityID);
 }
 
+bool IsVisited(const Tables::Table& table, int theme) {
+    return std::ranges::any_of(table.Chapter,
+                               [&](const Chapter& chapter) { return std::ranges::count(chapter.Themes, theme) > 0; });
+}
+
 std::map<int, int> KindsOfThemes(const Tables::Table& table) {
     std::map<int, int> kinds;
     for (const Monster& monster : table.Monster) {
-        if (monster.Category == MonsterCategory::Normal) ++kinds[monster.ThemeID];
+        const bool appears = monster.Category == MonsterCategory::Normal && IsVisited(table, monster.ThemeID);
+        if (appears) ++kinds[monster.ThemeID];
     }
     return kinds;
 }
@@ -48,7 +54,7 @@ void CheckWaves(Checker& check) {
                       "late waves lose their elites: it must reach the number of waves");
         for (const auto& [theme, count] : kinds) {
             check.Require(count > row.MaxEliteTypeNum, row, &MonsterGenAlgorithm::MaxEliteTypeNum,
-                          fmt::format("theme {} has only {} kinds of monsters", theme, count));
+                          fmt::format("theme {} has too few kinds of monsters: {}", theme, count));
         }
     }
     for (const Chapter& chapter : check.Table().Chapter) {
@@ -62,6 +68,10 @@ void CheckWaves(Checker& check) {
 void CheckMonsters(Checker& check) {
     for (const Monster& monster : check.Table().Monster) {
         const std::string tooSmall = "must be more than 0";
+        check.Require(monster.Category != MonsterCategory::None, monster, &Monster::Category,
+                      "without one it never appears");
+        check.Require(monster.Category != MonsterCategory::Normal || IsVisited(check.Table(), monster.ThemeID), monster,
+                      &Monster::ThemeID, "no chapter has this theme");
         check.Require(monster.MaxAlive > 0, monster, &Monster::MaxAlive, tooSmall);
         check.Require(monster.DifficultyRating > 0, monster, &Monster::DifficultyRating, tooSmall);
         check.Require(monster.EliteDifficultyRating > 0, monster, &Monster::EliteDifficultyRating, tooSmall);

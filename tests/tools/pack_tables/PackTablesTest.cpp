@@ -98,6 +98,8 @@ TEST_F(PackTablesTest, SaysWhichCellIsWrong) {
         {"MonsterGenAlgorithm", "", "MaxMonsterWaveNum", "9", "there is no ratio for 9 waves"},
         {"Chapter", "", "Themes", "99", "theme 99 has no monsters"},
         {"Monster", "", "NormalHP", "0", "must be more than 0"},
+        {"Monster", "", "Category", "", "without one it never appears"},
+        {"Monster", "", "ThemeID", "7", "no chapter has this theme"},
 
         {"RoleLevelProperty", "", "Exp", "0", "every level but the last must need experience"},
         {"Global", "", "HammerDropLevelSection", "2,4", "\"2,4\" isn't two rooms with a full-width comma between"},
