@@ -19,9 +19,10 @@ enum class Fit {
 
 // How a type is read and written. A type defines it in one of these ways; the first that exists is used:
 //     static T T::FromJson(const Json&, Faults&)       and Json ToJson() const, when it is written too
-//     template <> struct Form<T>                       with the two functions below
-//     DESCRIBE, DESCRIBE_ENUM, DESCRIBE_FLAGS          include the header with the description
-template <class T> struct Form;  // static void Read(const Json&, T&, Faults&, Fit); static Json Write(const T&);
+//     template <> struct Form<T>                       with static void Read(const Json&, T&, Faults&, Fit)
+//                                                      and static Json Write(const T&)
+//     DESCRIBE, DESCRIBE_ENUM, DESCRIBE_FLAGS          mostly in a header of their own
+template <class T> struct Form;  // undefined? Include the header that describes T, such as DescribeScene.h
 
 // Reads `from` into `into` and collects all faults. A member that is missing in the data keeps its value; null makes it
 // empty.
