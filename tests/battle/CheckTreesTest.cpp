@@ -23,7 +23,8 @@ TEST(CheckTreesTest, MissingThingsThatTasksNameAreReportedWithTheirPlace) {
     content.Add("TableData", "bytes", tables.Take());
     content.Add("Machine", "state machine", R"({"layers": [{"entry": "Rest", "states": {"Rest": {}}}]})");
     content.Add("Husk", "template", R"({"components": [{"kind": "Animator", "Machine": "Machine"}]})");
-    content.Add("Tree", "behaviour tree", R"({ "variables": {"Chosen": "int"},
+    content.Add("Tree", "behaviour tree",
+                R"({ "variables": {"Chosen": "int", "Body": "own Animator", "Legs": "own NavAgent"},
         "events": { "GethitStart": { "kind": "PlayAnimation", "AnimaitonName": "Jump" } },
         "root": { "kind": "Sequence", "nodes": [
             { "kind": "Attack", "SkillIndex": 0 }, { "kind": "Attack", "SkillIndex": "$Chosen" },
@@ -35,6 +36,7 @@ TEST(CheckTreesTest, MissingThingsThatTasksNameAreReportedWithTheirPlace) {
     Engine::Faults faults;
     CheckTrees(faults);
     EXPECT_THAT(faults.Texts, testing::ElementsAre(
+                                  "Tree: variables/Legs: its figure has no \"NavAgent\" (monster 101)",
                                   "Tree: root/5/0, Attack: there is no skill at 1, it has 1 (monster 101)",
                                   "Tree: root/6, AttackByID: it has no skill 8 (monster 101)",
                                   "Tree: root/7, Summon: there is no monster 3 (monster 101)",

@@ -1,5 +1,6 @@
 #include "battle/tasks/CheckTrees.h"
 
+#include <algorithm>
 #include <set>
 
 #include <fmt/format.h>
@@ -13,6 +14,7 @@
 #include "engine/assets/Template.h"
 #include "engine/base/PerWorld.h"
 #include "engine/behaviour/TreeAsset.h"
+#include "engine/scene/SceneObject.h"
 
 namespace Ashvane {
 
@@ -26,6 +28,18 @@ public:
         const std::string file = Engine::PerWorld<Engine::AssetStore>().FileOf(tree.Address) + ": ";
         if (tree.Root != nullptr) Check(*tree.Root, file + "root", user);
         for (const auto& handler : tree.Handlers) Check(*handler.Root, file + handler.Event, user);
+    }
+    void CheckOwn(const Engine::TreeAsset& tree, const Engine::SceneObject& figure, int monster) {
+        const std::string file = Engine::PerWorld<Engine::AssetStore>().FileOf(tree.Address);
+        for (const auto& [variable, kind] : tree.OwnComponents) {
+            const bool isThere = std::ranges::any_of(figure.Components(), [&](const auto& component) {
+                const auto* const known = Engine::Kinds<Engine::Component>::Of(*component);
+                return known != nullptr && known->Name == kind;
+            });
+            const std::string place = fmt::format("{}: variables/{}", file, variable);
+            if (isThere || !m_Known.insert(place + kind).second) continue;
+            m_Faults.Texts.push_back(fmt::format("{}: its figure has no \"{}\" (monster {})", place, kind, monster));
+        }
     }
 
 private:
@@ -57,6 +71,7 @@ void CheckTrees(Engine::Faults& faults) {
         if (!tree || resource == nullptr) continue;
         const auto figure = Engine::Held<Engine::Template>::Now(resource->Res);
         const auto* const animator = figure ? figure->Original().Get<Engine::Animator>() : nullptr;
+        if (figure) check.CheckOwn(*tree.Get(), figure->Original(), monster.ID);
         check.Check(*tree.Get(), {table, monster, animator != nullptr ? animator->Machine.Get() : nullptr});
     }
 }

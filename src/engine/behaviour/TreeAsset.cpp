@@ -47,7 +47,12 @@ void TreeAsset::Read(const Json& tree, Faults& faults) {
     for (const auto& [key, value] : tree.Members()) {
         if (key != "variables" && key != "events" && key != "root") faults.Add(value, "a tree has no such setting");
     }
-    for (const auto& [name, type] : tree["variables"].Members()) AddVariable(name, type.ValueText());
+    for (const auto& [name, type] : tree["variables"].Members()) {
+        if (!AddVariable(name, type.ValueText())) {
+            faults.Add(type, "there is no type \"" + type.ValueText() +
+                                 "\", valid: bool, int, float, text, position, map, and kinds of components");
+        }
+    }
     Blackboard* const outer = std::exchange(PerWorld<TreeBeingRead>().Variables, &Variables);
     Engine::Read(tree["root"], Root, faults);
     for (const auto& [event, node] : tree["events"].Members()) {
@@ -65,7 +70,7 @@ void TreeAsset::Read(const Json& tree, Faults& faults) {
     }
 }
 
-void TreeAsset::AddVariable(const std::string& name, const std::string& type) {
+bool TreeAsset::AddVariable(const std::string& name, const std::string& type) {
     if (type == "bool") {
         Variables.Set(name, false);
     } else if (type == "int") {
@@ -78,10 +83,15 @@ void TreeAsset::AddVariable(const std::string& name, const std::string& type) {
         Variables.Set(name, Vector3());
     } else if (type == "map") {
         Variables.Set(name, std::map<std::string, float>());
-    } else {  // a component of any kind
+    } else if (type.starts_with("own ")) {
         Variables.Set(name, Ref<Tracked>());
-        if (type.starts_with("own ")) OwnComponents.push_back({name, type.substr(4)});
+        OwnComponents.push_back({name, type.substr(4)});
+    } else if (!type.empty() && type[0] >= 'A' && type[0] <= 'Z') {  // a component of any class
+        Variables.Set(name, Ref<Tracked>());
+    } else {
+        return false;
     }
+    return true;
 }
 
 void AddBehaviourKinds() {

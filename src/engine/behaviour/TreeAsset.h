@@ -32,7 +32,7 @@ public:
     void Read(const Json& tree, Faults& faults);
 
 private:
-    void AddVariable(const std::string& name, const std::string& type);
+    bool AddVariable(const std::string& name, const std::string& type);  // false: there is no such type
 };
 
 }  // namespace Ashvane::Engine

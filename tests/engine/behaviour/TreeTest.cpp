@@ -269,6 +269,7 @@ TEST_F(TreeTest, TasksThatCantWorkAreReportedAndLeftOut) {
     for (const auto& [tree, mistake] : std::map<std::string, std::string>{
              {R"({ "root": { "kind": "Holds", "Value": "$Near" } })", "Near"},
              {R"({ "variables": { "Near": "int" }, "root": { "kind": "Holds", "Value": "$Near" } })", "something else"},
+             {R"({ "variables": { "Near": "boolean" }, "root": { "kind": "Wait" } })", "valid: bool, int"},
              {R"({ "root": { "kind": "Compare", "left": 1, "is": "=<", "right": 2 } })", "<="},
              {R"({ "root": { "kind": "Repeat", "time": 1 } })", "time"},
              {R"({ "root": { "kind": "Repeat" } })", "node"},
