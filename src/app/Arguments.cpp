@@ -127,8 +127,13 @@ Arguments ReadArguments(std::span<const char* const> words) {
             return read.Mistake = fmt::format("{} can't be \"{}\"", word, words[i]), read;
         }
     }
+    const bool isRun = read.Bot.Plays || read.Bot.Room != 0;
+    if (isRun && !read.Arena.IsEmpty()) {
+        read.Mistake = "--hero, --wish, --buff and --monster belong to the arena, --bot and --room to a run";
+        return read;
+    }
     if (read.Options.Scene.empty() && !read.Arena.IsEmpty()) read.Options.Scene = "arena";
-    if (!read.Options.Scene.empty() && (read.Bot.Plays || read.Bot.Room != 0)) {
+    if (isRun && !read.Options.Scene.empty()) {
         read.Mistake = fmt::format("--bot and --room belong to a run, not to the scene \"{}\"", read.Options.Scene);
     }
     return read;

@@ -23,6 +23,7 @@ public:
 
     const Tables::Table& Table() const { return m_Table; }  // the packed tables, read as the game reads them
     const Ashvane::Engine::Json& Names() const { return m_Names; }
+    bool IsVisited(int theme) const;  // a chapter has this theme
 
     void Require(bool fact, std::string_view table, std::string_view mistake);  // for mistakes of a whole table
 

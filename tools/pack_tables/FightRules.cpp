@@ -24,22 +24,17 @@ void CheckAbilities(Checker& check) {
     checkAll(check.Table().Role, &Role::DashAbilityID);
 }
 
-bool IsVisited(const Tables::Table& table, int theme) {
-    return std::ranges::any_of(table.Chapter,
-                               [&](const Chapter& chapter) { return std::ranges::count(chapter.Themes, theme) > 0; });
-}
-
-std::map<int, int> KindsOfThemes(const Tables::Table& table) {
+std::map<int, int> KindsOfThemes(const Checker& check) {
     std::map<int, int> kinds;
-    for (const Monster& monster : table.Monster) {
-        const bool appears = monster.Category == MonsterCategory::Normal && IsVisited(table, monster.ThemeID);
+    for (const Monster& monster : check.Table().Monster) {
+        const bool appears = monster.Category == MonsterCategory::Normal && check.IsVisited(monster.ThemeID);
         if (appears) ++kinds[monster.ThemeID];
     }
     return kinds;
 }
 
 void CheckWaves(Checker& check) {
-    const std::map<int, int> kinds = KindsOfThemes(check.Table());
+    const std::map<int, int> kinds = KindsOfThemes(check);
     for (const MonsterGenAlgorithm& row : check.Table().MonsterGenAlgorithm) {
         for (int waves = row.MinMonsterWaveNum; waves <= row.MaxMonsterWaveNum; ++waves) {
             const MonsterWaveRatio* const ratio = check.Table().MonsterWaveRatioByWaveCount.Find(waves);
@@ -70,7 +65,7 @@ void CheckMonsters(Checker& check) {
         const std::string tooSmall = "must be more than 0";
         check.Require(monster.Category != MonsterCategory::None, monster, &Monster::Category,
                       "without one it never appears");
-        check.Require(monster.Category != MonsterCategory::Normal || IsVisited(check.Table(), monster.ThemeID), monster,
+        check.Require(monster.Category != MonsterCategory::Normal || check.IsVisited(monster.ThemeID), monster,
                       &Monster::ThemeID, "no chapter has this theme");
         check.Require(monster.MaxAlive > 0, monster, &Monster::MaxAlive, tooSmall);
         check.Require(monster.DifficultyRating > 0, monster, &Monster::DifficultyRating, tooSmall);

@@ -19,6 +19,9 @@ bool PaysRewards(LevelType type) {
 }
 
 void CheckRoom(Checker& check, const LevelRoom& room) {
+    check.Require(room.LevelType != LevelType::None, room, &LevelRoom::LevelType, "a room needs a type");
+    check.Require(room.LevelType == LevelType::Home || check.IsVisited(room.ThemeID), room, &LevelRoom::ThemeID,
+                  "no chapter has this theme");
     const bool pays = PaysRewards(room.LevelType);
     const char* const mistake = pays ? "a room of this type needs rewards" : "a room of this type has no rewards";
     check.Require(room.InGameRewards.empty() != pays, room, &LevelRoom::InGameRewards, mistake);

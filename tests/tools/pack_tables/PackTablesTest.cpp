@@ -114,6 +114,8 @@ TEST_F(PackTablesTest, SaysWhichCellIsWrong) {
         {"GodWishQuality", "", "VariableName0", "Powwer", "the card of wish 71101 shows \"Power\""},
         {"GodWishQuality", "VariableName0=Power", "VariableValue0", "0.123", "the card of wish"},
 
+        {"LevelRoom", "LevelType=Encounter", "ThemeID", "7", "no chapter has this theme"},
+        {"LevelRoom", "LevelType=Encounter", "LevelType", "", "a room needs a type"},
         {"LevelRoom", "LevelType=Encounter", "InGameRewards", "RemouldHammer", "needs the blood crystal"},
         {"LevelRoom", "LevelType=Challenge", "ExitDirs", "LeftSide|RightSide", "a challenge has one exit"},
         {"Chapter", "IsFirstChapter=true", "LevelRoomNum", "50", "a chapter without a boss must be at least two rooms"},
