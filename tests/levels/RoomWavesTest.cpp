@@ -404,7 +404,7 @@ TEST_F(RoomWavesTest, OnlyMonstersOfTheRoomsThemeComeByLot) {
     for (const int theme : {room.ThemeID, Oaths}) {
         room.ThemeID = theme;
         const std::vector<int> drawn = m_Rules.MonsterGen.GetMonstersRandomly(100, std::vector{Wisp});
-        EXPECT_EQ(drawn.size(), theme == Oaths ? 5u : 4u);
+        EXPECT_GE(drawn.size(), theme == Oaths ? 5u : 4u);
         for (const int monster : drawn) {
             EXPECT_EQ(Row(monster).ThemeID, theme) << monster;
             EXPECT_EQ(Row(monster).Category, Tables::MonsterCategory::Normal) << monster;

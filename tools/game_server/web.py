@@ -19,6 +19,7 @@ def handler(server):
             return web.Response(status=405)
         name = endpoints.NAMES.get((request.headers.get('x-method'), request.path))
         if not name:
+            server.tell(f'{request.headers.get("x-method")} {request.path}: endpoints.py has no such request')
             return web.Response(status=404)
         if request.headers.get('x-type') != 'protobuf':
             return web.Response(status=400)

@@ -58,8 +58,8 @@ void Sheet::FindColumns(const CsvRow& head, std::span<const Field> fields, Fault
     for (std::size_t i = 0; i < head.Cells.size(); ++i) {
         if (std::ranges::count(m_Places, i) > 0) continue;
         const bool isTwice = std::ranges::count(fields, head.Cells[i], &Field::Column) > 0;
-        faults.Texts.push_back(fmt::format("{}:{}: there is {} column \"{}\"", m_File, head.Line,
-                                           isTwice ? "another" : "no", head.Cells[i]));
+        faults.Texts.push_back(fmt::format("{}:{}: {} column \"{}\"", m_File, head.Line,
+                                           isTwice ? "there is another" : "the game reads no", head.Cells[i]));
     }
 }
 

@@ -8,7 +8,7 @@
 
 namespace Ashvane {
 
-// Milestones of a player. The numbers are those of the protocol.
+// Milestones of a player. The numbers are those of `ashvane_bi.proto`, which a new one is added to as well.
 enum class GameEventType {
     Launch,
     Start,

@@ -154,7 +154,7 @@ TEST_F(PackTablesTest, SaysWhichColumnsAndTablesAreWrong) {
     EXPECT_THAT(Mistakes(), ElementsAre("tables/Authority.csv:3: 2 cells for 3 columns",
                                         "tables/ComboKill.csv:1: the column RangeBegin is missing",
                                         "tables/ComboKill.csv:1: the column Weight is missing",
-                                        "tables/ComboKill.csv:1: there is no column \"RangeBegins\"",
+                                        "tables/ComboKill.csv:1: the game reads no column \"RangeBegins\"",
                                         "tables/ComboKill.csv:1: there is another column \"ID\"",
                                         "tables/Prop.csv: the table is missing or empty",
                                         "tables/Props.csv: the game has no such table"));
