@@ -348,7 +348,9 @@ TEST_F(ShippedWishesTest, NoWishIsLeftOut) {
         for (const auto& row : table) tested.insert(row.Wish);
     };
     add(Attributes), add(Skills), add(NewSkills), add(Strikes), add(Buffs), add(Descents);
-    for (const Tables::GodWish& row : ShippedStage::Rows().GodWish) EXPECT_TRUE(tested.contains(row.ID)) << row.ID;
+    for (const Tables::GodWish& row : ShippedStage::Rows().GodWish) {
+        EXPECT_TRUE(tested.contains(row.ID)) << "none of the tables above tests the wish " << row.ID;
+    }
 }
 
 }  // namespace
