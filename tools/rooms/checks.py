@@ -1,4 +1,6 @@
 """Compares a room's row in LevelRoom.csv with its floor plan."""
+from math import dist
+
 from plans import MONSTER_TYPES
 
 FIGHTS = ('Transition', 'Encounter', 'Challenge')
@@ -13,6 +15,11 @@ def is_read(sides):
 
 def ways(direction, sides):
     return f'has the ways {direction} {"|".join(sides)}' if sides else f'has no way {direction}'
+
+
+def spread(cells):
+    """The greatest distance between two of the cells, in tiles."""
+    return max((dist(a, b) for a in cells for b in cells), default=0)
 
 
 def mistakes(plan, row):
@@ -30,5 +37,6 @@ def mistakes(plan, row):
     if kind == 'Boss' and marks.count('w') != 1:
         yield f'LevelType: {plan.name} needs a place for the boss'
     for mark, monsters in MONSTER_TYPES.items():
-        if kind in FIGHTS and mark not in marks:
-            yield f'LevelType: {plan.name} lacks spawn points for {monsters}'
+        # Monsters don't appear within 3 m of the hero, who could otherwise hold up the fight by standing at the only point.
+        if kind in FIGHTS and spread([cell for cell, own in plan.cells.items() if own == mark]) < 2:
+            yield f'LevelType: {plan.name} needs two spawn points for {monsters} that are at least 2 tiles apart'
