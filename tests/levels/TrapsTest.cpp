@@ -182,6 +182,16 @@ TEST_F(TrapsTest, ABombThatWasHitShowsItsReachAlsoWhenAMonsterDies) {
     EXPECT_FALSE(m_Ground.RunUntil([] { return !IsReachShown(); }, 0.3f));
 }
 
+TEST_F(TrapsTest, ABombGoesOffOnlyOnceWhenTheHeroLeavesItsBlast) {
+    PlayerActor& hero = m_Ground.AddHero({8, 0, 0});
+    AddTrap("BombTrap");
+    EXPECT_TRUE(m_Ground.RunUntil([&] { return !hero.HasAnyTag(ActorTag::Birth); }, 3));
+    hero.SetPosition({1, 0, 0});
+    EXPECT_TRUE(LosesHealth(hero, 3));
+    hero.SetPosition({8, 0, 0});
+    EXPECT_TRUE(m_Ground.RunUntil([&] { return !m_Trap; }, 0.5f));
+}
+
 TEST_F(TrapsTest, ABombThatBurnsAlreadyGoesOffOnceWhenItIsHit) {
     PlayerActor& hero = m_Ground.AddHero({8, 0, 0});
     TrapBase& bomb = AddTrap("BombTrap");

@@ -51,11 +51,10 @@ protected:
         SetIsTrapTriggered(true);
         if (TrapData->TriggerDuration > 0) co_yield Engine::Wait::Seconds(TrapData->TriggerDuration);
         if (m_IsDamageTriggered) co_return;
-        m_IsDamageTriggered = true;
+        m_IsDamageTriggered = true;  // until the end: a hero who leaves the blast would otherwise stop this routine
         if (TrapData->DamageDelay > 0) co_yield Engine::Wait::Seconds(TrapData->DamageDelay);
         OnDamageTriggered();
         OnTrapMakeDamage();
-        m_IsDamageTriggered = false;
         co_yield Engine::Wait::Seconds(Flash);
         Engine::Destroy(Object());
     }
