@@ -6,6 +6,9 @@
 #include "abilities/IAbilityBehaviour.h"
 #include "abilities/actions/AbilityAction.h"
 #include "actors/Battlefield.h"
+#include "core/helpers/LayerDefine.h"
+#include "engine/physics/CapsuleCollider.h"
+#include "engine/scene/Objects.h"
 
 namespace Ashvane {
 namespace {
@@ -67,6 +70,9 @@ TEST_F(AbilityActionsTest, AHeroWhoseAbilityCostsAllHealthDies) {
 }
 
 TEST_F(AbilityActionsTest, AStepForMonstersNearbyWaitsForOne) {
+    Engine::SceneObject& vase = Engine::CreateObject("Vase");
+    vase.Layer = LayerDefine::Monster().Index;
+    vase.Add<Engine::CapsuleCollider>();
     m_Field.AddMonster(Fighters::Husk, {0, 0, 9});
     m_Field.World.Run(0.1f);
     Acquire(6);

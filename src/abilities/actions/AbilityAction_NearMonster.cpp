@@ -1,11 +1,14 @@
+#include <algorithm>
 #include <array>
 
 #include "abilities/IAbilityBehaviour.h"
 #include "abilities/actions/AbilityAction.h"
+#include "actors/MonsterActor.h"
 #include "core/helpers/LayerDefine.h"
 #include "engine/data/Kinds.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 
 namespace Ashvane {
@@ -30,9 +33,13 @@ CONTENT_KIND(AbilityAction, AbilityAction_NearMonster);
 void AbilityAction_NearMonster::Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const {
     const Engine::Transform* const owner = behaviour.OwnerTransform();
     if (owner == nullptr || Action == nullptr) return;
-    std::array<Engine::Ref<Engine::Collider>, 1> first;
-    const int found = Engine::Physics::OverlapSphere(owner->Position(), Radius, LayerDefine::Monster().Mask, first);
-    if (found > 0) behaviour.ProcessAction(*Action, target);
+    std::array<Engine::Ref<Engine::Collider>, 64> near;
+    const int count = Engine::Physics::OverlapSphere(owner->Position(), Radius, LayerDefine::Monster().Mask, near);
+    // Vases and bombs are on the same layer.
+    const bool hasMonster = std::any_of(
+        near.begin(), near.begin() + count,
+        [](const Engine::Ref<Engine::Collider>& body) { return body->Object().Get<MonsterActor>() != nullptr; });
+    if (hasMonster) behaviour.ProcessAction(*Action, target);
 }
 
 }  // namespace Ashvane
