@@ -31,6 +31,7 @@ public:
     void DepriveAbility() { m_Ability.Deprive(); }
     bool IsAbilityAcquired() const { return m_Ability.IsValid(); }
     float GetSourceVariable(std::string_view name) const;  // the value on cards, without other wishes' additions
+    float GetLevelAddition(std::string_view name) const;   // what the levels so far have added
     float GetAdditionOfNextLevels(int levels, std::string_view name) const;  // what the next levels would add
 
     // The rows for a quality or level; none when the wish has no such row. Levels beyond the last one use the last row.
@@ -44,7 +45,6 @@ private:
     void SetVariable(std::string_view name, float value);
     void SetVariable(std::string_view name, int value);
     void GetQualityOverride(std::string_view name, float& value) const;
-    float GetLevelAddition(std::string_view name) const;  // the sum over all levels below the current one
     float GetLevelAddition(int level, std::string_view name) const;
 
     const Tables::GodWish& m_Configuration;

@@ -30,16 +30,11 @@ void AbilityDetailItemView::SetWish(const Gameplay::GodWishAbility& wish) {
         fmt::format("{}: {}", row.DisplayVariableName, GodWishDataHandler::GetShownValue(row, GetValue(wish)));
 }
 
+// Offered wishes are shown too. They have no ability yet that could be asked.
 float AbilityDetailItemView::GetValue(const Gameplay::GodWishAbility& wish) {
-    using Gameplay::GodWishAbility;
     const Tables::GodWish& row = wish.Configuration();
-    const Tables::GodWishQuality* const quality = GodWishAbility::GetQualityConfiguration(row, wish.Quality());
-    float value = quality != nullptr ? quality->VariableValue0 : 0;
-    for (int level = 1; level < wish.Level(); level++) {  // each level adds to those before it
-        const Tables::GodWishLevel* const step = GodWishAbility::GetLevelConfiguration(row, level);
-        if (step != nullptr) value += step->VariableValue0;
-    }
-    return value;
+    const auto* const quality = Gameplay::GodWishAbility::GetQualityConfiguration(row, wish.Quality());
+    return (quality != nullptr ? quality->VariableValue0 : 0) + wish.GetLevelAddition(row.VariableName0);
 }
 
 }  // namespace Ashvane
