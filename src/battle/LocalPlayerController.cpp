@@ -89,7 +89,9 @@ bool LocalPlayerController::IsComboOpen() const {
 
 bool LocalPlayerController::ContinueCombo(bool canEnterSameAbility) {
     const SkillAbility attack = m_Owner->NormalAttacks[std::size_t(m_NormalAttackComboIndex)];
-    const InputState wanted = Pressed(m_Owner->CanNormalAttackByHold);
+    // During a dash, an attack may still be about to strike. Only a new press replaces it.
+    const bool isPreparing = m_Owner->SkillDirector().CurrentStage() == SkillStage::Preparing;
+    const InputState wanted = Pressed(m_Owner->CanNormalAttackByHold && !isPreparing);
     if (!BeginAbility(InputType::NormalAttack, wanted, attack, canEnterSameAbility)) return false;
     m_NormalAttackComboIndex++;
     m_NormalAttackComboTime = Engine::Time::Now() + attack.GetActingEndTime();

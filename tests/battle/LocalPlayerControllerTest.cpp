@@ -136,6 +136,17 @@ TEST_F(LocalPlayerControllerTest, AHeldAttackButtonDoesntReplaceSpecialAndDashAt
     Tap(Key::Space);
     m_Ground.World.Press(Key::J);
     EXPECT_TRUE(strikesWith(DashCut));
+    m_Ground.World.Lift(Key::J);
+    m_Ground.World.Run(3);
+
+    m_Ground.World.Press(Key::J);
+    EXPECT_TRUE(strikesWith(FirstCut));
+    m_Ground.World.Run(0.2f);
+    Tap(Key::K);
+    EXPECT_TRUE(m_Ground.RunUntil([&] { return Skill() == Special; }, 0.5f));
+    Tap(Key::Space);
+    EXPECT_TRUE(m_Hero->Dash().IsDashing());
+    EXPECT_TRUE(strikesWith(Special)) << "the dash doesn't end it";
 }
 
 TEST_F(LocalPlayerControllerTest, HurtAndDeadHeroesIgnoreThePlayer) {
