@@ -6,6 +6,7 @@
 #include "abilities/IAbilityBehaviour.h"
 #include "abilities/actions/AbilityAction.h"
 #include "actors/Battlefield.h"
+#include "battle/MonsterSpawnSystem.h"
 #include "core/helpers/LayerDefine.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/scene/Objects.h"
@@ -73,12 +74,14 @@ TEST_F(AbilityActionsTest, AStepForMonstersNearbyWaitsForOne) {
     Engine::SceneObject& vase = Engine::CreateObject("Vase");
     vase.Layer = LayerDefine::Monster().Index;
     vase.Add<Engine::CapsuleCollider>();
-    m_Field.AddMonster(Fighters::Husk, {0, 0, 9});
-    m_Field.World.Run(0.1f);
+    const auto spawn = [&](Engine::Vector3 position) {
+        SystemController::MonsterSpawnSystem->SpawnMonster(Fighters::Husk, position, {}, false, false);
+        m_Field.World.Run(0.1f);
+    };
+    spawn({0, 0, 9});
     Acquire(6);
     EXPECT_EQ(Health(m_Hero), 300);
-    m_Field.AddMonster(Fighters::Husk, {0, 0, 5});
-    m_Field.World.Run(0.1f);
+    spawn({0, 0, 5});
     Acquire(6);
     EXPECT_EQ(Health(m_Hero), 250);
 }

@@ -1,14 +1,8 @@
-#include <algorithm>
-#include <array>
-
 #include "abilities/IAbilityBehaviour.h"
 #include "abilities/actions/AbilityAction.h"
-#include "actors/MonsterActor.h"
-#include "core/helpers/LayerDefine.h"
+#include "battle/MonsterSpawnSystem.h"
+#include "core/systems/SystemController.h"
 #include "engine/data/Kinds.h"
-#include "engine/physics/Collider.h"
-#include "engine/physics/Physics.h"
-#include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 
 namespace Ashvane {
@@ -33,13 +27,8 @@ CONTENT_KIND(AbilityAction, AbilityAction_NearMonster);
 void AbilityAction_NearMonster::Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const {
     const Engine::Transform* const owner = behaviour.OwnerTransform();
     if (owner == nullptr || Action == nullptr) return;
-    std::array<Engine::Ref<Engine::Collider>, 64> near;
-    const int count = Engine::Physics::OverlapSphere(owner->Position(), Radius, LayerDefine::Monster().Mask, near);
-    // Vases and bombs are on the same layer.
-    const bool hasMonster = std::any_of(
-        near.begin(), near.begin() + count,
-        [](const Engine::Ref<Engine::Collider>& body) { return body->Object().Get<MonsterActor>() != nullptr; });
-    if (hasMonster) behaviour.ProcessAction(*Action, target);
+    const auto near = SystemController::MonsterSpawnSystem->GetCharacterByRadius(owner->Position(), Radius);
+    if (!near.empty()) behaviour.ProcessAction(*Action, target);
 }
 
 }  // namespace Ashvane
