@@ -17,7 +17,6 @@ using namespace Protocol;
 namespace {
 
 constexpr float ConnectSeconds = 5;  // short, because the title screen waits for the login
-constexpr std::size_t MostReplyBytes = std::size_t(16) << 20;
 
 int ResultCode(const Engine::HttpReply& reply) {
     const std::vector<std::string> values = reply.Header("x-errno");
@@ -73,7 +72,6 @@ Engine::HttpRequest APIManager::Prepare(const ServerCall& call, const APIEntry& 
     request.ConnectSeconds = ConnectSeconds;
     request.TotalSeconds = float(timeout);
     request.KeepAlive = false;  // when a server answers twice, the next request would get the second reply
-    request.MostBytes = MostReplyBytes;
     for (const auto& [name, value] : ClientFacts()) request.SetHeader(name, value);
     request.SetHeader("content-type", "application/octet-stream");
     request.SetHeader("x-method", entry.method);
