@@ -23,8 +23,8 @@ public:
     float BasicDuration() const { return m_Ability.GetBuffBasicDuration(); }
     float NormalizedTime() const { return m_Ability.GetBuffNormalizedTime(); }
 
-    // The buff's ability runs for the actor who has the buff and deals damage in the name of the giver. Variables that
-    // both abilities declare start with the values of the source ability.
+    // The buff's ability belongs to the actor with the buff, but its damage counts as dealt by the source ability's
+    // actor. Variables that both abilities declare start with the values of the source ability.
     void Acquire(AbilityDirector& abilityDirector, IAbilityBehaviour& sourceAbility);
     void Deprive() { m_Ability.Deprive(); }
 

@@ -18,7 +18,7 @@ public:
 
     bool IsValid() const { return m_Configuration != nullptr; }
     const Tables::Skill* Configuration() const { return m_Configuration; }
-    Tables::GodType GodType() const { return m_GodType; }  // the god who grants the skill
+    Tables::GodType GodType() const { return m_GodType; }  // the god of the wish that grants the skill
     const AbilityHandler& Ability() const { return m_Ability; }
 
     // The ability starts with the row's values. It shares variables that the giver declares, too, with the giver: a

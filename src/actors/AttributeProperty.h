@@ -10,7 +10,7 @@
 namespace Ashvane {
 
 struct AttributeModifier {
-    int ID = 0;  // chosen by the caller, who removes the modifier by this id
+    int ID = 0;  // chosen by the code that adds the modifier, and needed to remove it
     AttributeType Attribute{};
     std::function<float()> Modifier;  // returns the addition; called at every reading
 };

@@ -43,7 +43,8 @@ Actor::Birth PlayerActor::Born(Engine::Vector3 position, std::optional<float> Eu
     return {};
 }
 
-// The record of a hero who was never played has only zeros. Dead heroes aren't saved.
+// Without a usable record the hero begins with full health: before a hero's first save all numbers of the record are 0,
+// and a damaged save can have any.
 void PlayerActor::RestoreLife() {
     const Arhive::GamePlayData* const record =
         SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole(m_RoleID);

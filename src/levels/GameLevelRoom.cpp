@@ -144,7 +144,7 @@ void GameLevelRoom::OnPlayerLoadIntoRoom() {
     }
     const bool staysWhereHeWas = IsCompleted && (Hero() == nullptr || IsOnFloor(Hero()->Position()));
     if (IsRestored() && !staysWhereHeWas) ReturnToNearestStartPoint();
-    // The code below measures distances from the hero, who has reached his place by now.
+    // From here on the hero's position is final. The calls below measure distances from it.
     if (IsCompleted) {
         // The traps of the reloaded scene need this event again.
         EventDispatcher<GameEvent::LevelCompleted>::Invoke({this});

@@ -50,7 +50,7 @@ public:
     void OnAllLevelPassed();                             // the last room of the game was passed
     void OnLevelFailure(int lethalMonsterID) { LoadInitialLevel(Ashvane::HomeBackMode::Reborn); }
 
-    // The hero can't be hurt between these two calls, while he walks from one room into the next.
+    // The walk from one room into the next. Between these two calls the hero can't be hurt.
     void BeginPassage();
     void EndPassage();
 

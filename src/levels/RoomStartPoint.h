@@ -8,7 +8,7 @@
 
 namespace Ashvane {
 
-// The point where the hero enters a room: he appears outside the door and walks to this point.
+// The end of the hero's walk into a room, which begins outside the door.
 class RoomStartPoint : public Engine::Component {
 public:
     Engine::Ref<Engine::Transform> BornPoint;    // outside the door; without one the hero appears at this point

@@ -38,8 +38,8 @@ void AbilityState::OnUpdate() {
     }
 }
 
-// A hero who was running slides on for a moment. A hero who was standing moves a little while the player gives a
-// direction.
+// Softens the begin of a skill. A running hero slides on for a moment; a standing hero moves a little while the player
+// gives a direction.
 void AbilityState::Smooth() {
     const bool ran = m_StartDirection != Vector3();
     const Engine::Curve& curve = ran ? m_StopCurve : m_MoveCurve;

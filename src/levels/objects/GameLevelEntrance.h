@@ -23,8 +23,8 @@ class GameLevelEntrance : public InteractiveObject {
 public:
     Tables::EntranceDir nextRoomStartPointDir{};  // side on which the hero enters the next room; None: the right side
     Engine::Ref<Engine::Transform> rewardTipsPoint;  // where the next reward is shown; none: it isn't shown
-    Engine::Ref<Engine::Transform> RevisePoint;      // the hero first walks to this point before the door
-    Engine::Ref<Engine::Transform> TargetPoint;      // then to this one behind the door; none: he stays before it
+    Engine::Ref<Engine::Transform> RevisePoint;      // in front of the door: the hero walks here first
+    Engine::Ref<Engine::Transform> TargetPoint;  // behind the door: the end of the walk; none: it ends at `RevisePoint`
     Engine::Ref<Engine::Transform> IndicatorTipsPoint;
     Engine::Ref<Engine::Animator> DoorAnimator;
 

@@ -18,7 +18,7 @@ namespace Ashvane {
 // jump out of it.
 class TimeLineTrigger : public InteractiveObject {
 public:
-    Engine::Ref<Engine::Transform> EndPoint;  // the hero's place afterwards; without one he stays
+    Engine::Ref<Engine::Transform> EndPoint;  // where the hero stands after the cut-scene; none: where the hero was
 
     ObjectType GetObjectType() const override { return ObjectType::Trigger; }
     void OnTriggered() override {

@@ -51,7 +51,8 @@ protected:
         SetIsTrapTriggered(true);
         if (TrapData->TriggerDuration > 0) co_yield Engine::Wait::Seconds(TrapData->TriggerDuration);
         if (m_IsDamageTriggered) co_return;
-        m_IsDamageTriggered = true;  // until the end: a hero who leaves the blast would otherwise stop this routine
+        // Never reset: otherwise this routine, which also removes the bomb, would stop when the first area gets empty.
+        m_IsDamageTriggered = true;
         if (TrapData->DamageDelay > 0) co_yield Engine::Wait::Seconds(TrapData->DamageDelay);
         OnDamageTriggered();
         OnTrapMakeDamage();
@@ -65,7 +66,7 @@ private:
         m_Fuse = &fuse;
     }
 
-    Engine::Lease<VFXInstance> m_Fuse;  // shows the reach of the explosion until then
+    Engine::Lease<VFXInstance> m_Fuse;  // the mark that shows the reach of the explosion while the fuse burns
     Engine::Ref<DamageTaker> m_DamageTaker;
     Engine::Ref<Engine::Collider> m_Collider;
 };

@@ -16,9 +16,9 @@ using FileBytes = std::shared_ptr<const std::string>;  // nullptr when the file 
 // Caches small files in memory. When the cache is full, the least recently used files are removed. Any thread may call.
 class FileMemoryCacheManager : public Manager<FileMemoryCacheManager> {
 public:
-    static constexpr std::size_t MaxMemoryCacheSize = 52428800;  // bytes, for all files together
-    static constexpr std::size_t MaxSingleFileMemoryCacheSize =
-        5242880;  // bytes; files of this size or more aren't cached
+    // Both in bytes: all cached files together, and a single file, which isn't cached from this size on.
+    static constexpr std::size_t MaxMemoryCacheSize = 52428800;
+    static constexpr std::size_t MaxSingleFileMemoryCacheSize = 5242880;
 
     void AddDataToMemoryCache(const std::string& key, FileBytes data);
     FileBytes GetDataFromMemoryCache(const std::string& key);

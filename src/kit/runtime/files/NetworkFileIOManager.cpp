@@ -20,9 +20,8 @@ constexpr std::uint64_t MaxCacheSize = 104857600;    // bytes on the disk
 constexpr std::chrono::days MaxCacheAge(7);
 constexpr int Ok = 200, PartialContent = 206, NotModified = 304;
 
-std::string WithoutQuery(const std::string& url) {
-    return url.substr(0, url.find('?'));
-}  // for the log: the query may contain a token
+// For the log: the query may contain a token.
+std::string WithoutQuery(const std::string& url) { return url.substr(0, url.find('?')); }
 
 bool MayBeKept(const Engine::HttpReply& reply) {
     const auto forbids = [](const std::string& value) { return value.find("no-store") != std::string::npos; };

@@ -25,7 +25,7 @@ int RandomByWeight(const Map& weights) {
     return last;
 }
 
-std::vector<int> GetRandomList(int begin,
-                               int end);  // the numbers from `begin` to `end`, both included, in random order
+// The numbers from `begin` to `end`, both included, in random order.
+std::vector<int> GetRandomList(int begin, int end);
 
 }  // namespace Halvexkit::Utils

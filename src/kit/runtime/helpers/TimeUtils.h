@@ -7,8 +7,7 @@
 
 #include "kit/runtime/Fwd.h"
 
-// Times of the kit count from 1970-01-01 00:00 UTC. They follow the device's clock, so a player who sets it changes
-// them.
+// The kit's times count from 1970-01-01 00:00 UTC. They come from the device's clock, which the player can set.
 namespace Halvexkit {
 
 using UtcTime = std::chrono::sys_time<std::chrono::milliseconds>;

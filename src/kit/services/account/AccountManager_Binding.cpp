@@ -43,8 +43,8 @@ template <auto Account> SignIn::Callback Forgetting(AccountManager& receiver, co
         });
 }
 
-// Signs the player in at a service and gives the user there. After a failure there is none, and `LastErrorMessage` says
-// why. A player who cancels counts as a failure when there is no `cancelCallback`.
+// Signs the player in at a service. `callback` gets the user there, or nullptr after a failure, whose reason is then in
+// `LastErrorMessage`. Cancelling counts as a failure when there is no `cancelCallback`.
 template <class Service>
 void SignInTo(std::string_view name, const Engine::Listener<const UserInfo*>& callback,
               Engine::Listener<> cancelCallback) {
@@ -216,8 +216,8 @@ void AccountManager::RefuseBinding(const std::string& text, const Engine::Listen
     callback(false);
 }
 
-// For a login as the player who owns the account. The server's copy of the profile replaces the facts of the login, so
-// they are written again.
+// Wraps the callback of a login to the account's own player. Such a login loads that player's profile from the server,
+// which overwrites the facts of the login (player id, accounts), so they are written again.
 Engine::Listener<bool> AccountManager::AsOwner(Engine::Listener<bool> callback) {
     return Engine::BindClosure<bool>(*this, [this, callback](bool success) {
         if (const SLogin* const reply = LoginResult()) UpdateStorageAfterLogin(*reply);

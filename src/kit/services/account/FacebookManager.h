@@ -34,8 +34,8 @@ public:
     void ReauthFacebookToken(SignIn::Callback callback) { m_SignIn.ReauthToken(Permissions(), std::move(callback)); }
     void LogOut(SignIn::Callback callback) { m_SignIn.Logout(std::move(callback)); }
 
-    // Friends who play the game, and friends who can be invited. Without a valid access token `action` isn't called: an
-    // event asks for the player's consent to renew the token.
+    // The first lists the player's friends with this game, the second those that can be invited. Without a valid access
+    // token `action` isn't called: an event asks for the player's consent to renew the token.
     void GetFBFriendInGame(Engine::Listener<const Friends&> action);
     void GetFBFriendInvitable(Engine::Listener<const Friends&> action);
     // `action` gets 100 when the player's data may be read, 1 when that right has been renewed, and 0 when it hasn't.
