@@ -6,7 +6,8 @@
 #include <vector>
 
 // The player's progress between two runs of the program. A record with only default values isn't stored: an optional
-// one is read back as std::nullopt, and one in a list is missing afterwards.
+// one is read back as std::nullopt, and one in a list is missing afterwards. The file numbers the fields by their
+// order, so new ones go to the end of their record.
 namespace Arhive {
 
 struct Vector3 {

@@ -169,6 +169,70 @@ TEST(ArchiveData, IsDescribedWhole) {
     ExpectWholeDescription<Arhive::RoomsOfEntranceDir>("RoomsOfEntranceDir");
 }
 
+// Players have saves like this one, which has a value in every field. A field that isn't added to the end of its record
+// moves all behind it to other numbers, and the game can't read these saves any more.
+TEST(ArchiveData, ReadsTheSavesThatPlayersHave) {
+    const Arhive::GamePlayData hero{.RoleId = 2,
+                                    .CurrentHealth = 3,
+                                    .MaxHealth = 4,
+                                    .LeftReliveCount = 5,
+                                    .DeathTimes = 6,
+                                    .ContinuousDeathTimes = 7,
+                                    .SourceOfLethalDamage = 8,
+                                    .LevelIDWhenDeath = 9,
+                                    .TotalRebirthTimes = 10,
+                                    .ToadyRebirthTimes = 11,
+                                    .TotalReliveTimes = 12,
+                                    .ToadyReliveTimes = 13,
+                                    .SpringRecoverTimes = 14,
+                                    .LastTimeRebirthTs = 15,
+                                    .LastTimeReliveTs = 16,
+                                    .LevelAccessDatas = {{.LevelId = 17, .AccessTime = 18}},
+                                    .FlagstoneAcquireDatas = {{.FlagstoneId = 19, .AcquiredTimes = 20}},
+                                    .TriggeredDramas = {{.DramaId = 21, .TriggeredSentences = {22}}}};
+    const Arhive::Level run{
+        .ChapterId = 7,
+        .LevelIndex = 8,
+        .NextRoomRewardCategory = 9,
+        .ChapterPassedRooms = 10,
+        .TotalPassedRooms = 11,
+        .MetaRewardAcquiredTimes = 12,
+        .RoomID = 13,
+        .RoomReward = {.RewardPropId = 14, .SecondaryId = 15},
+        .IsLevelPassed = true,
+        .DroppedRewards = {{.RewardProp = {.RewardPropId = 16, .SecondaryId = 17}, .RewardDropPosition = {.X = 1}}}};
+    const Arhive::ChapterRoomGen rooms{
+        .ChapterID = 18,
+        .BossRoomIndex = 19,
+        .BossRoomEntranceDir = 20,
+        .LastGenerateRoomRes = "b",
+        .GenerateRoomData =
+            {{.LevelType = 21, .GeneratedTimes = 22, .LastGenIndex = 23, .EnteredTimes = 24, .LastEnterIndex = 25}},
+        .ReplenishRoomsPool = {{.LevelType = 26, .RoomPool = {{.EntranceDir = 27, .Rooms = {28}}}}},
+        .SelectableRoomsPool = {{.LevelType = 29}}};
+    const Arhive::ArchiveData save{.Name = "a",
+                                   .RolesGameplayData = {hero},
+                                   .UnLockRoles = {1, 2},
+                                   .NowRoleId = 2,
+                                   .IsGuideEnd = true,
+                                   .HasSeenFirstTimeDrama = true,
+                                   .IsNotFirstJump = true,
+                                   .RolePosition = {.X = 1, .Y = 2, .Z = 3},
+                                   .OwnedAbilities = {{.ID = 4, .Level = 5, .Quality = 6}},
+                                   .LevelData = run,
+                                   .RoomGenData = rooms,
+                                   .IsArtemisStyleChoose = true,
+                                   .GamePassedTime = 30,
+                                   .UserType = 1};
+    EXPECT_EQ(Hex(save),
+              "0A 01 61 12 3A 09 02 15 00 00 40 40 1D 00 00 80 40 21 05 29 06 31 07 39 08 41 09 49 0A 51 0B "
+              "59 0C 61 0D 69 0E 71 0F 79 10 82 01 04 09 11 11 12 8A 01 04 09 13 11 14 92 01 05 09 15 12 01 "
+              "16 1A 02 01 02 21 02 29 01 31 01 39 01 42 0F 0D 00 00 80 3F 15 00 00 00 40 1D 00 00 40 40 4A "
+              "06 09 04 11 05 19 06 52 25 09 07 11 08 19 09 21 0A 29 0B 31 0C 39 0D 42 04 09 0E 11 0F 49 01 "
+              "52 0D 0A 04 09 10 11 11 12 05 0D 00 00 80 3F 5A 24 09 12 11 13 19 14 22 01 62 2A 0A 09 15 11 "
+              "16 19 17 21 18 29 19 32 09 09 1A 12 05 09 1B 12 01 1C 3A 02 09 1D 61 01 69 1E 71 01");
+}
+
 TEST(ArchiveData, IsStoredFieldByField) {
     EXPECT_EQ(Hex(Arhive::ArchiveData{.UnLockRoles = {2}, .NowRoleId = 2}), "1A 01 02 21 02");
     EXPECT_EQ(Hex(Arhive::Vector3{.Y = 1.5f}), "15 00 00 C0 3F");
