@@ -6,6 +6,7 @@
 
 #include "app/GameFolders.h"
 #include "engine/app/CheckContent.h"
+#include "engine/app/Start.h"
 #include "engine/app/World.h"
 #include "engine/files/Files.h"
 
@@ -13,7 +14,9 @@ using namespace Ashvane;
 
 TEST(Content, LoadsWholeAndIsGivenBack) {
     const Engine::World now("content", GameFolders());
-    EXPECT_TRUE(Engine::CheckContent({}));
+    Engine::Faults faults;
+    Engine::AddFaultsOfBuild(faults);
+    EXPECT_TRUE(Engine::CheckContent(faults));
 }
 
 // The content check can't read the code, so it relies on a list of these names.

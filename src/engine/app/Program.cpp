@@ -150,6 +150,7 @@ int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolder
     PerWorld<GraphicsWish>().Full = options.FullPicture;
     Faults faults;
     StartWorld(content, gameFolders, faults);
+    AddFaultsOfBuild(faults);
     for (const std::string& text : faults.Texts) Log::Write(LogLevel::Error, text);
     if (options.CheckContent) return CheckContent(faults) ? 0 : 1;
     if (!options.Input.empty() && !ReadInput(options.Input)) return 2;

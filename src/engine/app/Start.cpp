@@ -79,17 +79,6 @@ void AddCataloguesBelow(const std::string& folder, Faults& faults) {
     }
 }
 
-// Adds mistakes that the build found in the content. The build itself doesn't stop for them.
-void AddFaultsOfBuild(Faults& faults) {
-    std::error_code none;
-    for (const auto& part : std::filesystem::directory_iterator(ASHVANE_BUILT_CONTENT, none)) {
-        const std::string file = (part.path() / "faults.json").string();
-        if (!std::filesystem::exists(file)) continue;
-        const Json texts = AssetFile(file, part.path().filename().string() + "/faults.json", {}).Tree(faults);
-        for (const Json& text : texts.Items()) faults.Texts.push_back(text.ValueText());
-    }
-}
-
 // Created first and in this order, because a world destroys its systems in reverse order: objects must end before the
 // systems that they use.
 void MakeGround() {
@@ -112,7 +101,16 @@ void StartWorld(const std::string& contentFolder, const std::vector<void (*)()>&
     PerWorld<AssetStore>().AddCatalogue(Catalogue::Read(contentFolder, faults));
     AddCataloguesBelow(contentFolder, faults);
     AddCataloguesBelow(ASHVANE_BUILT_CONTENT, faults);
-    AddFaultsOfBuild(faults);
+}
+
+void AddFaultsOfBuild(Faults& faults) {
+    std::error_code none;
+    for (const auto& part : std::filesystem::directory_iterator(ASHVANE_BUILT_CONTENT, none)) {
+        const std::string file = (part.path() / "faults.json").string();
+        if (!std::filesystem::exists(file)) continue;
+        const Json texts = AssetFile(file, part.path().filename().string() + "/faults.json", {}).Tree(faults);
+        for (const Json& text : texts.Items()) faults.Texts.push_back(text.ValueText());
+    }
 }
 
 void EndWorld() {

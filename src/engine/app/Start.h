@@ -13,6 +13,9 @@ namespace Ashvane::Engine {
 // show the faults.
 void StartWorld(const std::string& contentFolder, const std::vector<void (*)()>& gameFolders, Faults& faults);
 
+// Adds mistakes that the build found in the content. The build itself doesn't stop for them.
+void AddFaultsOfBuild(Faults& faults);
+
 // Calls OnQuit on all components, then destroys all objects while the systems that they use still exist.
 void EndWorld();
 
