@@ -7,7 +7,7 @@
 
 namespace Ashvane {
 
-// The rules for each type of room.
+// The rules for each type of room, from the table in data/RoomProcess.h.
 class GameLevelProcessHandler {
 public:
     static GameLevelRoom& AddRoomScriptByType(Engine::SceneObject& root, Tables::LevelType levelType);

@@ -2,6 +2,7 @@
 
 #include "Checker.h"
 #include "Rules.h"
+#include "data/RoomProcess.h"
 #include "data/rows/DescribeEnumerations.h"
 
 using namespace Tables;
@@ -12,17 +13,11 @@ constexpr int Hub = 1000;
 
 template <class T> bool Contains(const std::vector<T>& list, T value) { return std::ranges::count(list, value) > 0; }
 
-bool PaysRewards(LevelType type) {
-    return Contains({LevelType::Transition, LevelType::Encounter, LevelType::Boss, LevelType::Rewards,
-                     LevelType::Recover, LevelType::Challenge},
-                    type);
-}
-
 void CheckRoom(Checker& check, const LevelRoom& room) {
     check.Require(room.LevelType != LevelType::None, room, &LevelRoom::LevelType, "a room needs a type");
     check.Require(room.LevelType == LevelType::Home || check.IsVisited(room.ThemeID), room, &LevelRoom::ThemeID,
                   "no chapter has this theme");
-    const bool pays = PaysRewards(room.LevelType);
+    const bool pays = Ashvane::RoomProcessOf(room.LevelType).RewardNum > 0;
     const char* const mistake = pays ? "a room of this type needs rewards" : "a room of this type has no rewards";
     check.Require(room.InGameRewards.empty() != pays, room, &LevelRoom::InGameRewards, mistake);
     check.Require(room.MetaRewards.empty() != pays, room, &LevelRoom::MetaRewards, mistake);
@@ -32,6 +27,7 @@ void CheckRoom(Checker& check, const LevelRoom& room) {
                   "a challenge has one exit, or its second reward may find none that the doors don't promise");
     if (room.LevelType != LevelType::Boss) return;
     check.Require(!room.MonsterGenGroups.empty(), room, &LevelRoom::MonsterGenGroups, "a boss needs his group");
+    check.Require(room.EntranceDirs.size() == 1, room, &LevelRoom::EntranceDirs, "a boss has one entrance");
     check.Require(room.ExitDirs.empty(), room, &LevelRoom::ExitDirs, "a run ends with the boss");
 }
 
@@ -64,6 +60,18 @@ int FirstBossRoom(const Tables::Table& table) {
     return first;
 }
 
+// The room before a boss is one whose only exit leads to the boss's entrance.
+bool LeadsToBoss(const Tables::Table& table, const Chapter& chapter, LevelType type) {
+    const auto isInChapter = [&](const LevelRoom& room, LevelType wanted) {
+        return room.LevelType == wanted && Contains(chapter.Themes, room.ThemeID);
+    };
+    return std::ranges::any_of(table.LevelRoom, [&](const LevelRoom& boss) {
+        return isInChapter(boss, LevelType::Boss) && std::ranges::any_of(table.LevelRoom, [&](const LevelRoom& room) {
+                   return isInChapter(room, type) && room.ExitDirs == boss.EntranceDirs;
+               });
+    });
+}
+
 void CheckChapter(Checker& check, const Chapter& chapter) {
     const Tables::Table& table = check.Table();
     check.Require(!chapter.Themes.empty(), chapter, &Chapter::Themes, "a chapter needs a theme");
@@ -82,6 +90,13 @@ void CheckChapter(Checker& check, const Chapter& chapter) {
     }
     check.Require(hasBoss == (chapter.FollowUpChapterID == 0), chapter, &Chapter::DistributionSections,
                   "a boss ends the run, so the last chapter has one and no other");
+    const int beforeLast = chapter.LevelRoomNum - 1;
+    for (const LevelDistributionSection* const section : sections) {
+        const bool isBeforeBoss = hasBoss && section->SectionMin <= beforeLast && beforeLast <= section->SectionMax;
+        check.Require(!isBeforeBoss || LeadsToBoss(table, chapter, section->LevelType), *section,
+                      &LevelDistributionSection::LevelType,
+                      "no room of this type has the boss's entrance as its only exit");
+    }
     // The boss room's index is kept from chapter to chapter: the room before it would look for a way to a boss that
     // doesn't exist.
     check.Require(hasBoss || chapter.LevelRoomNum < FirstBossRoom(table) - 1, chapter, &Chapter::LevelRoomNum,

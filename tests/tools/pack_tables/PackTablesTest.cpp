@@ -118,6 +118,8 @@ TEST_F(PackTablesTest, SaysWhichCellIsWrong) {
         {"LevelRoom", "LevelType=Encounter", "LevelType", "", "a room needs a type"},
         {"LevelRoom", "LevelType=Encounter", "InGameRewards", "RemouldHammer", "needs the blood crystal"},
         {"LevelRoom", "LevelType=Challenge", "ExitDirs", "LeftSide|RightSide", "a challenge has one exit"},
+        {"LevelRoom", "LevelType=Boss", "EntranceDirs", "LeftSide|RightSide", "a boss has one entrance"},
+        {"LevelDistributionSection", "ID=3092", "LevelType", "Safety", "no room of this type has the boss's entrance"},
         {"Chapter", "IsFirstChapter=true", "LevelRoomNum", "50", "a chapter without a boss must be at least two rooms"},
         {"Chapter", "IsFirstChapter=true", "DistributionSections", "", "room 1 may find no type that is possible"},
 
