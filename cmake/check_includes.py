@@ -1,4 +1,4 @@
-"""Fails when a source of src/ includes a folder that stands above its own: see src/README.md.
+"""Fails when a source of src/ includes a folder that stands above its own, or belongs to no folder: see src/README.md.
 
     check_includes.py src/CMakeLists.txt [STAMP]
 
@@ -34,6 +34,10 @@ for folder in folders:
             if other and level[other] > level[folder]:
                 line = text.count("\n", 0, include.start()) + 1
                 mistakes.append(f'{source}:{line}: error: "{folder}" stands below "{other}" and must not know it')
+for source in sorted(root.rglob("*.[ch]*")):
+    folder = source.parent.relative_to(root)
+    if not folder_of(folder.as_posix()):
+        mistakes.append(f'{source}: error: "{folder}" needs a CMakeLists.txt and a line in src/CMakeLists.txt')
 if mistakes:
     print("\n".join(mistakes))
     print("src/README.md shows what stands on what. Ask through an interface of your own folder, or raise an event.")
