@@ -10,6 +10,7 @@ import sys
 from collections import Counter
 from multiprocessing import Pool
 from pathlib import Path
+from tempfile import TemporaryDirectory
 
 import run
 from data import Data
@@ -21,12 +22,16 @@ HUSK, BRUTE = 1, 3
 
 
 def read_tables():
-    """Reads the tables that the last build has packed."""
-    files = sorted(ROOT.glob('build/*/content/tables/TableData.bytes'), key=lambda path: path.stat().st_mtime)
-    if not files:
+    """Reads the tables of `content` as the game does: packed by the last build's packer."""
+    packers = sorted(ROOT.glob('build/*/tools/pack_tables/pack_tables'), key=lambda path: path.stat().st_mtime)
+    if not packers:
         raise SystemExit('Build the game first, with ./play')
-    packer = files[-1].parents[2] / 'tools/pack_tables/pack_tables'
-    return json.loads(subprocess.run([packer, files[-1]], check=True, capture_output=True).stdout)
+    with TemporaryDirectory() as folder:
+        subprocess.run([packers[-1], ROOT / 'content', folder], check=True)
+        faults = json.loads(Path(folder, 'faults.json').read_text())
+        if faults:
+            raise SystemExit('\n'.join(faults))
+        return json.loads(subprocess.run([packers[-1], f'{folder}/TableData.bytes'], check=True, capture_output=True).stdout)
 
 
 def report(statistics, data):
