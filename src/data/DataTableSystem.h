@@ -14,8 +14,8 @@
 
 namespace Ashvane {
 
-// Owns the game's tables: `Table().MonsterByID.At(101)`. Its start ends when they
-// are loaded. The functions below answer queries that would be slow on the plain tables.
+// Owns the game's tables: `Table().MonsterByID.At(101)`. Its start ends when they are loaded. The functions below
+// answer queries that would be slow on the plain tables.
 class DataTableSystem : public SystemBase {
 public:
     struct RewardProp {

@@ -12,8 +12,8 @@
 
 namespace Ashvane {
 
-// Shows the game's screens. When there is no such screen, or its template can't be loaded, callbacks get none, and
-// nothing changes.
+// Shows the game's screens; `ViewType` says what panels, tops and tips are. When there is no such screen, or its
+// template can't be loaded, callbacks get none, and nothing changes.
 class ViewSystem : public SystemBase {
 public:
     using ViewId = ViewFactory::ViewId;
