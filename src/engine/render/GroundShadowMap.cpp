@@ -35,54 +35,64 @@ void Cover(Layer& layer, const std::array<Vector2, 3>& corners) {
     }
 }
 
-// Box blur along the rows, with transposed output: two calls blur both directions and restore the orientation.
-Layer SoftenRows(const Layer& layer, int radius) {
-    Layer soft(layer.size());
+// Box blur along the columns. Adds whole rows at a time, which the compiler turns into vector instructions.
+void SoftenColumns(const Layer& layer, Layer& soft, int radius) {
     const float share = 1 / float(2 * radius + 1);
-    for (int row = 0; row < Size; row++) {
-        const float* const line = &layer[At(row, 0)];
-        float sum = 0;
-        for (int i = -radius; i < Size; i++) {
-            if (i + radius < Size) sum += line[i + radius];
-            if (i - radius - 1 >= 0) sum -= line[i - radius - 1];
-            if (i >= 0) soft[At(i, row)] = sum * share;
-        }
+    std::array<float, Size> sums{};  // of the texels within the radius, for each column
+    const auto forEachColumn = [](auto&& change) {
+        for (int column = 0; column < Size; column++) change(column);
+    };
+    for (int row = -radius; row < Size; row++) {
+        const int entering = row + radius, leaving = row - radius - 1;
+        if (entering < Size) forEachColumn([&](int column) { sums[column] += layer[At(entering, column)]; });
+        if (leaving >= 0) forEachColumn([&](int column) { sums[column] -= layer[At(leaving, column)]; });
+        if (row >= 0) forEachColumn([&](int column) { soft[At(row, column)] = sums[column] * share; });
     }
-    return soft;
 }
 
-Layer Soften(Layer layer, int radius) {
-    for (int pass = 0; pass < 4; pass++) layer = SoftenRows(layer, std::max(radius, 1));
-    return layer;
-}
-
-// The ground in the objects' shadows (Sun) and directly below them (Sky).
-struct Covered {
-    Layer Sun = Layer(std::size_t(Size) * Size), Sky = Sun;
-
-    void Add(const Figure& figure, Vector3 origin, Vector3 sun, float scale) {
-        const float slope = std::min(sun.y, -0.3f);  // limits the length of shadows when the sun is low
-        for (const MeshPart& part : figure.Shape->Meshes[std::size_t(figure.Mesh)].Parts) {
-            std::vector<Vector3> positions;
-            for (const Vector3 position : part.Positions) {
-                positions.push_back(TransformPoint(figure.World, {-position.x, position.y, position.z}) - origin);
-            }
-            for (std::size_t i = 0; i + 2 < part.Indices.size(); i += 3) {
-                std::array<Vector2, 3> below, fallen;
-                float lowest = LowPart;
-                for (std::size_t corner = 0; corner < 3; corner++) {
-                    const Vector3 position = positions[part.Indices[i + corner]];
-                    const float up = std::max(position.y, 0.0f) / slope;
-                    below[corner] = Vector2{position.x, position.z} * scale;
-                    fallen[corner] = Vector2{position.x - sun.x * up, position.z - sun.z * up} * scale;
-                    lowest = std::min(lowest, position.y);
-                }
-                Cover(Sun, fallen);
-                if (lowest < LowPart) Cover(Sky, below);
-            }
+void Transpose(const Layer& layer, Layer& transposed) {
+    constexpr int Block = 16;  // rows that stay in the processor's cache while their columns are written
+    for (int first = 0; first < Size; first += Block) {
+        for (int column = 0; column < Size; column++) {
+            for (int row = first; row < first + Block; row++) transposed[At(column, row)] = layer[At(row, column)];
         }
     }
-};
+}
+
+// Two blurs in each direction come close to a soft, round one.
+void Soften(Layer& layer, Layer& spare, int radius) {
+    for (int direction = 0; direction < 2; direction++) {
+        SoftenColumns(layer, spare, radius);
+        SoftenColumns(spare, layer, radius);
+        Transpose(layer, spare);
+        std::swap(layer, spare);
+    }
+}
+
+// Marks the ground in the object's shadow (sunless) and directly below it (skyless).
+void AddShadows(const Figure& figure, Vector3 origin, Vector3 sun, float scale, Layer& sunless, Layer& skyless) {
+    const float slope = std::min(sun.y, -0.3f);  // limits the length of shadows when the sun is low
+    std::vector<Vector3> positions;
+    for (const MeshPart& part : figure.Shape->Meshes[std::size_t(figure.Mesh)].Parts) {
+        positions.clear();
+        for (const Vector3 position : part.Positions) {
+            positions.push_back(TransformPoint(figure.World, {-position.x, position.y, position.z}) - origin);
+        }
+        for (std::size_t i = 0; i + 2 < part.Indices.size(); i += 3) {
+            std::array<Vector2, 3> below, fallen;
+            float lowest = LowPart;
+            for (std::size_t corner = 0; corner < 3; corner++) {
+                const Vector3 position = positions[part.Indices[i + corner]];
+                const float up = std::max(position.y, 0.0f) / slope;
+                below[corner] = Vector2{position.x, position.z} * scale;
+                fallen[corner] = Vector2{position.x - sun.x * up, position.z - sun.z * up} * scale;
+                lowest = std::min(lowest, position.y);
+            }
+            Cover(sunless, fallen);
+            if (lowest < LowPart) Cover(skyless, below);
+        }
+    }
+}
 
 }  // namespace
 
@@ -108,17 +118,19 @@ bool GroundShadowMap::Update(const FrameData& frame) {
     return true;
 }
 
+// A figure that fades while it stands still, as an arch before the hero does, keeps its shadow.
 std::vector<const Figure*> GroundShadowMap::Standing(const FrameData& frame) {
     std::vector<const Figure*> standing;
     for (const Figure& figure : frame.Figures) {
-        if (!figure.Bones.empty() || figure.OwnLight || !CastsShadow(figure, frame.Ground) ||
-            IsFloor(figure, frame.Ground))
-            continue;
-        Known& known = m_Known[figure.Id];
-        if (std::memcmp(&known.World, &figure.World, sizeof(Matrix4)) != 0)
-            known = {figure.World, m_Frame == 1 ? 0 : m_Frame + StillFor, 0};
-        known.Seen = m_Frame;
-        if (m_Frame >= known.From) standing.push_back(&figure);
+        if (!figure.Bones.empty() || figure.OwnLight || IsFloor(figure, frame.Ground)) continue;
+        auto known = m_Known.find(figure.Id);
+        if (known == m_Known.end() || std::memcmp(&known->second.World, &figure.World, sizeof(Matrix4)) != 0) {
+            if (!CastsShadow(figure, frame.Ground)) continue;
+            const Known now{figure.World, m_Frame == 1 ? 0 : m_Frame + StillFor, 0};
+            known = m_Known.insert_or_assign(figure.Id, now).first;
+        }
+        known->second.Seen = m_Frame;
+        if (m_Frame >= known->second.From) standing.push_back(&figure);
     }
     std::erase_if(m_Known, [this](const auto& entry) { return entry.second.Seen != m_Frame; });
     return standing;
@@ -140,13 +152,15 @@ void GroundShadowMap::FindArea(const FrameData& frame) {
 
 void GroundShadowMap::Draw(const std::vector<const Figure*>& standing, const FrameData& frame) {
     const float scale = Size / m_Area.Width;
-    Covered covered;
+    m_Sunless.assign(std::size_t(Size) * Size, 0);
+    m_Skyless.assign(m_Sunless.size(), 0);
+    m_Spare.resize(m_Sunless.size());
     const Vector3 corner{m_Area.X, frame.Ground, m_Area.Y};
-    for (const Figure* figure : standing) covered.Add(*figure, corner, m_Sun, scale);
-    const Layer sun = Soften(std::move(covered.Sun), int(EdgeWidth * scale));
-    const Layer sky = Soften(std::move(covered.Sky), int(SkyWidth * scale));
+    for (const Figure* figure : standing) AddShadows(*figure, corner, m_Sun, scale, m_Sunless, m_Skyless);
+    Soften(m_Sunless, m_Spare, std::max(int(EdgeWidth * scale), 1));
+    Soften(m_Skyless, m_Spare, std::max(int(SkyWidth * scale), 1));
     const std::span<Rgba> texels = m_Picture.ChangeAll();
-    for (std::size_t i = 0; i < texels.size(); i++) texels[i] = ToRgba({sun[i], sky[i], 0, 1});
+    for (std::size_t i = 0; i < texels.size(); i++) texels[i] = ToRgba({m_Sunless[i], m_Skyless[i], 0, 1});
 }
 
 }  // namespace Ashvane::Engine

@@ -32,6 +32,8 @@ private:
 
     Pixels m_Picture;
     Rect m_Area;
+    // One number for each texel, from 0 (open) to 1 (covered). Kept, since new memory takes longer than the drawing.
+    std::vector<float> m_Sunless, m_Skyless, m_Spare;
     std::unordered_map<int, Known> m_Known;  // by id of the renderer
     std::vector<int> m_Drawn;                // ids of the renderers in the current picture
     Vector3 m_Sun;

@@ -57,6 +57,15 @@ TEST_F(ShadowsTest, StandingFiguresShadeTheFloorAwayFromTheSun) {
     EXPECT_EQ(Shade({-1, 0}), 0);
 }
 
+TEST_F(ShadowsTest, FiguresThatFadeBeforeTheHeroKeepTheirShadow) {
+    for (int frame = 0; frame < 4; frame++) Ground.Update(Now);
+    Now.Figures[1].Surfaces[0].Tint.a = 0.2f;
+    EXPECT_FALSE(Ground.Update(Now));
+    EXPECT_GT(Shade({-1, 0}), 200);
+    Now.Figures[1].Surfaces[0].Tint.a = 1;
+    EXPECT_FALSE(Ground.Update(Now));
+}
+
 TEST_F(ShadowsTest, MovingFiguresCastNoShadowUntilTheyStandStill) {
     for (int frame = 0; frame < 8; frame++) {
         Now.Figures[1].World.M[2][3] = float(frame) * 0.25f;
