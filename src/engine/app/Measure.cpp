@@ -37,6 +37,13 @@ double SecondsSinceStart() {
     return double(now.tv_sec) + double(now.tv_nsec) * 1e-9 - std::stod(field) / double(sysconf(_SC_CLK_TCK));
 }
 
+// What this thread has worked, without the time that it waited for others.
+double ThreadMilliseconds() {
+    timespec worked{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &worked);
+    return double(worked.tv_sec) * 1e3 + double(worked.tv_nsec) * 1e-6;
+}
+
 int PeakMegabytes() {
     std::ifstream status("/proc/self/status");
     for (std::string line; std::getline(status, line);) {
@@ -54,11 +61,17 @@ void MeasureFrames(OffscreenDevices& studio, int count) {
     while (!loop.Ending() && studio.LastLoad().Draws == 0) loop.Frame(FrameSeconds);
     std::cout << fmt::format("first picture after {:.2f} s\n", SecondsSinceStart());
 
+    constexpr int Warmup = 2;  // the first frames upload the scene
     std::vector<double> took;  // milliseconds of each frame
+    double slowest = 0;        // the most that a frame cost the main thread, in milliseconds
+    int slowestFrame = 0;
     for (int frame = 0; frame < count && !loop.Ending(); frame++) {
         const Clock::time_point begin = Clock::now();
+        const double worked = ThreadMilliseconds();
         loop.Frame(FrameSeconds);
         took.push_back(std::chrono::duration<double, std::milli>(Clock::now() - begin).count());
+        const double cost = ThreadMilliseconds() - worked;
+        if (frame >= Warmup && cost > slowest) slowest = cost, slowestFrame = frame;
     }
     loop.Use(nullptr);
     if (took.empty()) return;
@@ -68,6 +81,8 @@ void MeasureFrames(OffscreenDevices& studio, int count) {
         "{} frames of {} x {}: median {:.1f} ms, 99th percentile {:.1f} ms; {} draw calls, {} vertices; {} MB\n",
         took.size(), Screen::Width(), Screen::Height(), took[took.size() / 2], took[took.size() * 99 / 100], draws,
         vertices, PeakMegabytes());
+    std::cout << fmt::format("most work of the main thread in a frame: {:.1f} ms, in frame {}\n", slowest,
+                             slowestFrame);
 }
 
 }  // namespace Ashvane::Engine

@@ -29,25 +29,29 @@ struct Layer {
     std::vector<Rgba> Texels;
 };
 
+// Works on two channels at a time: a sum of four bytes fits into the 16 bits of each.
+Rgba Mean(const std::array<Rgba, 4>& texels) {
+    constexpr Rgba Channels = 0x00FF00FF, Rounding = 0x00020002;
+    Rgba even = Rounding, odd = Rounding;
+    for (const Rgba texel : texels) {
+        even += texel & Channels;
+        odd += texel >> 8 & Channels;
+    }
+    return (even >> 2 & Channels) | (odd >> 2 & Channels) << 8;
+}
+
 // Makes the next mipmap level: each texel is the mean of four. The driver would have to compile a shader for this,
 // which takes longer than scaling all pictures here.
 Layer Halved(const Layer& layer) {
     Layer half{std::max(layer.Width / 2, 1), std::max(layer.Height / 2, 1), {}};
-    const auto at = [&](int x, int y) {
-        const int column = std::min(x, layer.Width - 1), row = std::min(y, layer.Height - 1);
-        return layer.Texels[std::size_t(row) * std::size_t(layer.Width) + std::size_t(column)];
-    };
+    half.Texels.reserve(std::size_t(half.Width) * std::size_t(half.Height));
+    const auto width = std::size_t(layer.Width);
+    // The distances to the neighbours. A side of a single texel has none.
+    const std::size_t right = layer.Width > 1 ? 1 : 0, below = layer.Height > 1 ? width : 0;
     for (int y = 0; y < half.Height; y++) {
-        for (int x = 0; x < half.Width; x++) {
-            const std::array four{at(2 * x, 2 * y), at(2 * x + 1, 2 * y), at(2 * x, 2 * y + 1),
-                                  at(2 * x + 1, 2 * y + 1)};
-            Rgba mean = 0;
-            for (const int shift : {0, 8, 16, 24}) {
-                Rgba sum = 2;
-                for (const Rgba texel : four) sum += texel >> shift & 255;
-                mean |= sum / 4 << shift;
-            }
-            half.Texels.push_back(mean);
+        const Rgba* texel = layer.Texels.data() + 2 * width * std::size_t(y);
+        for (int x = 0; x < half.Width; x++, texel += 2) {
+            half.Texels.push_back(Mean({texel[0], texel[right], texel[below], texel[below + right]}));
         }
     }
     return half;
