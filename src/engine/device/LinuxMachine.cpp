@@ -121,10 +121,11 @@ std::string LinuxMachine::UniqueId() const {
     std::string id = Line("/etc/machine-id");
     if (id.empty()) {  // no machine id: uses an id for this installation of the game
         const std::string path = Files::Path(Files::Folder::Persistent, "device-id");
-        id = Files::Read(path).value_or("");
+        const Files::ReadOutcome stored = Files::TryRead(path);
+        id = stored.Bytes.value_or("");
         if (id.empty()) {
             id = Codec::NewGuid();
-            if (!Files::Write(path, id).Good)
+            if (!stored.Trouble.empty() || !Files::Write(path, id).Good)
                 Log::Write(LogLevel::Warning, "the id of this installation can't be kept");
         }
     }

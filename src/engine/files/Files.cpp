@@ -60,20 +60,25 @@ bool Holds(Folder folder, std::string_view path) {
     return !root.empty() && path.size() > root.size() && path.starts_with(root) && path[root.size()] == '/';
 }
 
-std::optional<std::string> Read(const std::string& path) {
+ReadOutcome TryRead(const std::string& path) {
     constexpr std::size_t Spare = 4096;  // read size for files that report no size, such as those of /proc
     FileHandle file;
     int error = file.Open(path, O_RDONLY);
-    if (error == ENOENT || error == ENOTDIR) return std::nullopt;
+    if (error == ENOENT || error == ENOTDIR) return {};
     std::string bytes;
     bytes.reserve(std::size_t(file.Size()) + Spare);
     for (std::size_t before = 1; error == 0 && before != bytes.size();) {
         before = bytes.size();
         error = file.Read(bytes, std::max(bytes.capacity() - before, Spare));
     }
-    if (error == 0) return bytes;
-    Log::Write(LogLevel::Error, Result(error, path).Text);
-    return std::nullopt;
+    if (error != 0) return {.Trouble = Result(error, path).Text};
+    return {.Bytes = std::move(bytes)};
+}
+
+std::optional<std::string> Read(const std::string& path) {
+    ReadOutcome outcome = TryRead(path);
+    if (!outcome.Trouble.empty()) Log::Write(LogLevel::Error, outcome.Trouble);
+    return std::move(outcome.Bytes);
 }
 
 Outcome Write(const std::string& path, std::string_view bytes) {

@@ -26,7 +26,15 @@ void SetFolder(Folder folder, std::string path);  // called at the start of the 
 std::string Path(Folder folder, std::string_view relative);
 bool Holds(Folder folder, std::string_view path);
 
-std::optional<std::string> Read(const std::string& path);  // the whole file; none when it can't be read
+// Result of reading a whole file.
+struct ReadOutcome {
+    std::optional<std::string> Bytes;  // none when the file is missing or can't be read
+    // Why the file can't be read; "" when it was read or is missing. Such a file may be whole and readable tomorrow, so
+    // its owner must neither replace nor rename it.
+    std::string Trouble;
+};
+ReadOutcome TryRead(const std::string& path);
+std::optional<std::string> Read(const std::string& path);  // only the bytes; trouble is logged
 
 // Suffix of files that are being written. A finished file is renamed to its name without the suffix.
 inline constexpr std::string_view ReplacementSuffix = ".new";

@@ -11,6 +11,7 @@ SettingsStore& Store() { return PerWorld<SettingsStore>(); }
 
 }  // namespace
 
+bool AreUnreadable() { return Store().IsUnreadable(); }
 bool Has(std::string_view key) { return Store().Has(key); }
 void Delete(std::string_view key) { Store().Delete(key); }
 void Erase(std::string_view key) { Store().Erase(key); }

@@ -7,6 +7,9 @@
 // saved at once: it survives a crash right after the call. A key that holds another type reads as missing.
 namespace Ashvane::Engine::Settings {
 
+// The stored settings exist, but can't be read. They stay as they are, and this run's settings aren't saved.
+bool AreUnreadable();
+
 bool Has(std::string_view key);
 void Delete(std::string_view key);  // its old values stay in the file for a while
 void Erase(std::string_view key);   // deletes a secret, which leaves the file at once

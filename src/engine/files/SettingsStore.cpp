@@ -6,6 +6,7 @@
 #include <system_error>
 #include <utility>
 
+#include "engine/base/Guard.h"
 #include "engine/base/Log.h"
 #include "engine/data/Read.h"
 #include "engine/files/Files.h"
@@ -58,7 +59,14 @@ std::size_t LongestFile(std::size_t wholeSize) {
 }  // namespace
 
 SettingsStore::SettingsStore() : m_Path(Files::Path(Files::Folder::Persistent, "settings")) {
-    const std::string text = Files::Read(m_Path).value_or("");
+    const Files::ReadOutcome stored = Files::TryRead(m_Path);
+    if (!stored.Trouble.empty()) {
+        Log::Write(LogLevel::Error, stored.Trouble + ". This run's settings aren't saved");
+        m_IsUnreadable = true;
+        m_Path.clear();
+        return;
+    }
+    const std::string text = stored.Bytes.value_or("");
     bool isWhole = true;
     int number = 1;
     for (std::size_t at = 0; at < text.size(); ++number) {
@@ -133,28 +141,28 @@ void SettingsStore::Delete(std::string_view key) {
 void SettingsStore::Erase(std::string_view key) {
     if (!Has(key)) return;
     Delete(key);
-    std::lock_guard fileLock(m_FileLock);
-    BeginRewriting();
+    std::unique_lock fileLock(m_FileLock);
+    m_IsWanted = true;
+    BeginRewriting(std::move(fileLock));
 }
 
 void SettingsStore::DeleteAll() {
-    std::lock_guard fileLock(m_FileLock);
+    std::unique_lock fileLock(m_FileLock);
     {
         std::lock_guard lock(m_Lock);
         for (const auto& [key, value] : m_Values) m_Lines += AsText({.Key = key});
         m_Values.clear();
     }
     Append();
-    BeginRewriting();  // the deleted values must be removed from the disk too
+    m_IsWanted = true;  // the deleted values must be removed from the disk too
+    BeginRewriting(std::move(fileLock));
 }
 
 void SettingsStore::Flush() {
     std::unique_lock fileLock(m_FileLock);
-    do {
-        m_Rewritten.wait(fileLock, [&] { return !m_IsRewriting; });
-        Append();
-    } while (m_IsRewriting);
-    const bool isNeeded = !m_OnDisk && !m_Path.empty();
+    m_Rewritten.wait(fileLock, [&] { return !m_IsRewriting; });
+    Append();
+    const bool isNeeded = (m_IsWanted || !m_OnDisk) && !m_Path.empty();
     m_IsRewriting = m_IsWanted = isNeeded;
     fileLock.unlock();
     isNeeded ? Rewrite() : WriteLines();
@@ -169,12 +177,14 @@ bool SettingsStore::HasLines() const {
 // for new ones.
 void SettingsStore::WriteLines() {
     while (HasLines()) {
-        const std::unique_lock fileLock(m_FileLock, std::try_to_lock);
+        std::unique_lock fileLock(m_FileLock, std::try_to_lock);
         if (!fileLock) return;
         Append();
+        BeginRewriting(std::move(fileLock));
     }
 }
 
+// Callers begin the rewriting that may be wanted afterwards.
 void SettingsStore::Append() {
     const std::string lines = [&] {
         std::lock_guard lock(m_Lock);
@@ -184,39 +194,55 @@ void SettingsStore::Append() {
     m_OnDisk = false;
     if (m_Path.empty()) return;
     if (m_IsRewriting) m_Since += lines;
-    if (m_Behind) return BeginRewriting();
+    m_IsWanted = m_IsWanted || m_Behind;
+    if (m_Behind) return;
     const Files::Outcome outcome = Files::Append(m_Path, lines);
     m_Behind = !outcome.Good;
     if (!outcome.Good) return Log::Write(LogLevel::Error, outcome.Text);
     m_FileSize += lines.size();
-    if (m_FileSize > LongestFile(m_WholeSize)) BeginRewriting();
+    if (m_FileSize > LongestFile(m_WholeSize)) m_IsWanted = true;
 }
 
-void SettingsStore::BeginRewriting() {
-    m_IsWanted = true;
-    if (m_Path.empty() || std::exchange(m_IsRewriting, true)) return;
-    m_Writer = std::async(std::launch::async, [this] { Rewrite(); });
+// Rewrites the file if that is wanted and not being done: on the caller's thread when the system has no other one left.
+void SettingsStore::BeginRewriting(std::unique_lock<std::mutex> fileLock) {
+    if (!m_IsWanted || m_Path.empty() || std::exchange(m_IsRewriting, true)) return;
+    try {
+        m_Writer = std::async(std::launch::async, [this] { Rewrite(); });
+    } catch (const std::system_error&) {
+        fileLock.unlock();
+        Rewrite();
+    }
 }
 
-// Ends only when no lines are left to append: appending them later could begin another rewrite on this thread, which
-// would then wait for its own end.
 void SettingsStore::Rewrite() {
-    for (bool goesOn = true; goesOn;) {
-        Values values;
-        bool isWanted = false;
-        {
-            std::unique_lock fileLock(m_FileLock);
-            Append();
-            std::lock_guard lock(m_Lock);
-            m_Since.clear();
-            isWanted = std::exchange(m_IsWanted, false);
-            m_IsRewriting = goesOn = isWanted || !m_Lines.empty();
-            if (isWanted) values = m_Values;
-            fileLock.unlock();  // before m_Lock, so that a thread that adds the next line can append it
-        }
-        if (isWanted) RewriteWith(values);
+    try {
+        while (RewriteOnce()) continue;
+    } catch (...) {  // the memory is full, for example; the next change tries again
+        Guard::Report(std::current_exception());
+        const std::lock_guard fileLock(m_FileLock);
+        m_IsWanted = true;
+        m_IsRewriting = false;
     }
     m_Rewritten.notify_all();
+}
+
+// Returns false when nothing is left to do. Lines that aren't appended yet count, too: appending them later could begin
+// another rewrite on this thread, which would then wait for its own end.
+bool SettingsStore::RewriteOnce() {
+    Values values;
+    {
+        std::unique_lock fileLock(m_FileLock);
+        Append();
+        std::lock_guard lock(m_Lock);
+        m_Since.clear();
+        const bool isWanted = std::exchange(m_IsWanted, false), goesOn = isWanted || !m_Lines.empty();
+        m_IsRewriting = goesOn;
+        if (isWanted) values = m_Values;
+        fileLock.unlock();  // before m_Lock, so that a thread that adds the next line can append it
+        if (!isWanted) return goesOn;
+    }
+    RewriteWith(values);
+    return true;
 }
 
 // Changes go on being appended to the old file until the new one replaces it.

@@ -19,6 +19,8 @@ namespace Ashvane::Engine {
 // Each line of the file sets or deletes one key, and the last line about a key counts. So a change costs one short
 // write, and a damaged line costs only itself. When the file has grown too long it is rewritten with one line for each
 // key. A thread does that, since it waits for the disk; the destructor waits for the thread.
+//
+// A file that can't be read is left as it is, and the settings of this run are kept in memory only.
 class SettingsStore {
 public:
     using Value = std::variant<std::string, int, float>;
@@ -37,6 +39,7 @@ public:
     void Erase(std::string_view key);
     void DeleteAll();
     void Flush();
+    bool IsUnreadable() const { return m_IsUnreadable; }
 
 private:
     using Values = std::map<std::string, Value, std::less<>>;
@@ -45,8 +48,9 @@ private:
     bool HasLines() const;
     void WriteLines();
     void Append();
-    void BeginRewriting();
+    void BeginRewriting(std::unique_lock<std::mutex> fileLock);
     void Rewrite();
+    bool RewriteOnce();
     void RewriteWith(const Values& values);
 
     mutable std::mutex m_Lock;  // guards the two fields below; never held during disk access
@@ -56,7 +60,8 @@ private:
     // Guards everything below. Locked before m_Lock, never after it. Set and Delete only try to lock it, so they never
     // wait for the disk.
     std::mutex m_FileLock;
-    std::string m_Path;
+    std::string m_Path;  // "" keeps the settings in memory
+    bool m_IsUnreadable = false;
     std::size_t m_FileSize = 0, m_WholeSize = 0;     // in bytes: now, and after the last rewrite
     std::atomic<bool> m_Behind{false};               // an append failed, so the file lacks changes
     bool m_OnDisk = true;                            // no change since the last rewrite, which was flushed

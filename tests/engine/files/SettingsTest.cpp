@@ -12,6 +12,7 @@
 #include "engine/files/Files.h"
 #include "support/FreshFolder.h"
 #include "support/LogLines.h"
+#include "support/Shortages.h"
 
 namespace Ashvane::Engine {
 namespace {
@@ -31,27 +32,30 @@ private:
 };
 
 TEST(Settings, SurviveAKillInTheNextMoment) {
-    const FreshFolder folder;
-    const GameRun killed(folder);
-    Settings::SetText("Name", "Äsh\n\"{}\"");
-    Settings::SetInt("Level", -3);
-    Settings::SetFloat("Volume", 0.1f);
-    Settings::SetFloat("Whole", 2);
-    Settings::SetFloat("Endless", std::numeric_limits<float>::infinity());
-    Settings::SetInt("Old", 1);
-    Settings::SetInt("Level", 7);
-    Settings::Delete("Old");
+    const FreshFolder folder, left;
+    {
+        const GameRun killed(folder);
+        Settings::SetText("Name", "Äsh\n\"{}\"");
+        Settings::SetInt("Level", -3);
+        Settings::SetFloat("Volume", 0.1f);
+        Settings::SetFloat("Whole", 2);
+        Settings::SetFloat("Endless", std::numeric_limits<float>::infinity());
+        Settings::SetInt("Old", 1);
+        Settings::SetInt("Level", 7);
+        Settings::Delete("Old");
 
-    const GameRun next(folder);
-    EXPECT_EQ(Settings::Text("Name"), "Äsh\n\"{}\"");
-    EXPECT_EQ(Settings::Int("Level"), 7);
-    EXPECT_EQ(Settings::Float("Volume"), 0.1f);
-    EXPECT_EQ(Settings::Float("Whole"), 2);
-    EXPECT_EQ(Settings::Float("Endless"), std::numeric_limits<float>::infinity());
-    EXPECT_FALSE(Settings::Has("Old"));
-    Settings::DeleteAll();
-
-    const GameRun last(folder);
+        const GameRun next(folder);
+        EXPECT_EQ(Settings::Text("Name"), "Äsh\n\"{}\"");
+        EXPECT_EQ(Settings::Int("Level"), 7);
+        EXPECT_EQ(Settings::Float("Volume"), 0.1f);
+        EXPECT_EQ(Settings::Float("Whole"), 2);
+        EXPECT_EQ(Settings::Float("Endless"), std::numeric_limits<float>::infinity());
+        EXPECT_FALSE(Settings::Has("Old"));
+        Settings::DeleteAll();
+        // This run's thread still rewrites the file, and mustn't meet another run. So the last one gets a copy.
+        std::filesystem::copy_file(folder / "settings", left / "settings");
+    }
+    const GameRun last(left);
     EXPECT_FALSE(Settings::Has("Name"));
     EXPECT_THAT(last.Lines(), IsEmpty());
 }
@@ -171,8 +175,9 @@ TEST(Settings, MayBeSetFromAnyThread) {
 // Every change then starts another attempt to write the whole file, often while the last attempt is ending.
 TEST(Settings, MayBeSetFromAnyThreadWhileTheyCantBeWritten) {
     const FreshFolder folder;
-    std::filesystem::create_directories(folder / "settings/in the way");
     const GameRun run(folder);
+    EXPECT_FALSE(Settings::Has("a"));
+    std::filesystem::create_directories(folder / "settings/in the way");
     const auto count = [](const std::string& key) {
         for (int i = 0; i < 1000; ++i) Settings::SetInt(key, i);
     };
@@ -182,6 +187,40 @@ TEST(Settings, MayBeSetFromAnyThreadWhileTheyCantBeWritten) {
     Settings::Flush();
     const GameRun next(folder);
     EXPECT_EQ(Settings::Int("a") + Settings::Int("b"), 1998);
+}
+
+TEST(Settings, ThatCantBeReadStayAsTheyAre) {
+    const FreshFolder folder;
+    {
+        const GameRun run(folder);
+        Settings::SetText("Login", "ada");
+    }
+    {
+        const GameRun run(folder);
+        {
+            const NoFileLeft shortage;
+            EXPECT_TRUE(Settings::AreUnreadable());
+        }
+        Settings::SetText("Login", "new player");
+        EXPECT_EQ(Settings::Text("Login"), "new player");
+        Settings::Flush();
+        EXPECT_THAT(run.Lines(), Contains(HasSubstr("settings: Too many open files")));
+    }
+    const GameRun next(folder);
+    EXPECT_FALSE(Settings::AreUnreadable());
+    EXPECT_EQ(Settings::Text("Login"), "ada");
+}
+
+TEST(Settings, AreWrittenAnewAlsoWithoutAThread) {
+    const FreshFolder folder;
+    const GameRun run(folder);
+    Settings::SetText("Token", "secret");
+    const NoThreadLeft shortage;
+    Settings::Erase("Token");
+    EXPECT_THAT(Files::Read(folder / "settings").value_or("missing"), Not(HasSubstr("secret")));
+    Settings::SetInt("Level", 3);
+    Settings::Flush();
+    EXPECT_THAT(Files::Read(folder / "settings").value_or(""), HasSubstr("Level"));
 }
 
 }  // namespace
