@@ -10,9 +10,9 @@ namespace Ashvane::Engine {
 BackgroundWork::BackgroundWork() { MainThread::AnyPosted(); }
 
 void BackgroundWork::Keep(std::future<void> running) {
-    std::erase_if(m_Running, [](const std::future<void>& each) {
-        return each.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-    });
+    const auto status = [](const std::future<void>& work) { return work.wait_for(std::chrono::seconds(0)); };
+    if (status(running) == std::future_status::deferred) return running.wait();  // no thread could be started
+    std::erase_if(m_Running, [&](const auto& each) { return status(each) == std::future_status::ready; });
     m_Running.push_back(std::move(running));
 }
 

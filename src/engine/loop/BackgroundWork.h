@@ -11,7 +11,8 @@
 namespace Ashvane::Engine {
 
 // Runs work on other threads: `PerWorld<BackgroundWork>()`. In tests and other runs without a real clock each frame
-// waits for it, so that a run repeats exactly, however fast the disk is.
+// waits for it, so that a run repeats exactly, however fast the disk is. When the system has no thread left, `Start`
+// does the work at once.
 class BackgroundWork {
 public:
     BackgroundWork();
@@ -21,13 +22,14 @@ public:
 
     template <class F> Pending<std::invoke_result_t<F>> Start(F work) {
         const Promise<std::invoke_result_t<F>> promise;
-        Keep(std::async(std::launch::async, [promise, work = std::move(work)] {
+        const auto task = [promise, work = std::move(work)] {
             try {
                 promise.Set(work());
             } catch (...) {
                 promise.Fail(std::current_exception());
             }
-        }));
+        };
+        Keep(std::async(task));
         return promise.Result();
     }
     void Finish();  // waits for all work; results arrive in the next completions step

@@ -48,10 +48,12 @@ void NavigationWorld::Build(Scene&) {
                                       "{} are the most",
                                       size.x, size.z, WidestWorld));
     }
-    const std::shared_future<Columns> columns = std::async(std::launch::async, FillColumns, std::move(bodies)).share();
+    // When the system has no thread left, std::async leaves the work to the first call that waits for its result.
+    const auto fill = [bodies = std::move(bodies)] { return FillColumns(bodies); };
+    const std::shared_future<Columns> columns = std::async(fill).share();
     for (const NavigationSettings::Agent& agent : m_Settings.Agents) {
         const auto build = [columns, agent] { return BuildSurface(columns.get(), agent); };
-        m_Surfaces.push_back({std::async(std::launch::async, build), nullptr});
+        m_Surfaces.push_back({std::async(build), nullptr});
     }
 }
 

@@ -3,6 +3,7 @@
 #include <limits>
 
 #include "engine/navigation/Room.h"
+#include "support/Shortages.h"
 
 using namespace Ashvane::Engine;
 
@@ -107,6 +108,12 @@ TEST_F(Surface, HasNoMeshInsideWideWalls) {
     Room::AddBox({0, 3, 0}, {8, 6, 8});
     Room::Build();
     EXPECT_FALSE(Navigation::Sample({0, 0, 0}, 2, Small));
+}
+
+TEST_F(Surface, IsMadeAlsoWithoutAThread) {
+    const NoThreadLeft shortage;
+    Room::Build();
+    EXPECT_TRUE(Navigation::Path({-5, 0, 0}, {5, 0, 0}, Large));
 }
 
 TEST_F(Surface, GivesItsTriangles) {
