@@ -1,5 +1,7 @@
 #include "engine/app/OffscreenDevices.h"
 
+#include <filesystem>
+
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
@@ -40,8 +42,13 @@ Pixels OffscreenDevices::Capture() {
     return PerWorld<RenderWorld>().Capture(*m_Picture);
 }
 
+// Replaces only a regular file. Root could otherwise replace a device, such as /dev/null.
 bool SavePicture(const std::string& path, const Pixels& picture) {
-    const Files::Outcome saved = Files::Write(path, WritePng(picture));
+    std::error_code none;
+    const auto present = std::filesystem::symlink_status(path, none);
+    const bool isFree = !std::filesystem::exists(present) || std::filesystem::is_regular_file(present);
+    const Files::Outcome saved = isFree ? Files::Write(path, WritePng(picture))
+                                        : Files::Outcome{.Good = false, .Text = path + " isn't a regular file"};
     if (!saved.Good) Log::Write(LogLevel::Error, "No picture: " + saved.Text);
     return saved.Good;
 }
