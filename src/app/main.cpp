@@ -17,6 +17,7 @@ int main(int count, char** words) {
         return 2;
     }
     arguments.Options.PlaysItself = arguments.Bot.Plays;
+    arguments.Options.SavesNothing = arguments.Bot.Room != 0 || !arguments.Options.Scene.empty();
     arguments.Options.Begin = [&] {
         if (arguments.Options.Headless || arguments.Bot.Plays) Plexor::SimulatedAds::PassUnwatched();
         return arguments.Bot.Take(), arguments.Arena.Take();

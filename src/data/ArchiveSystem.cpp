@@ -60,7 +60,6 @@ void ArchiveSystem::TellLoaded() {
 }
 
 void ArchiveSystem::SaveArchive() {
-    if (SavesNothing) return;
     std::string archive = ArchiveFiles::Encode(GetNowUserArchive());
     {
         const std::lock_guard lock(m_Lock);

@@ -26,7 +26,6 @@ public:
 
     // Saves the current state. While the disk is busy, only the newest state waits to be written.
     void SaveArchive();
-    bool SavesNothing = false;  // set by a start in a single room: files stay unchanged
 
     Engine::Event<Arhive::ArchiveData&> ArchiveLoadEndEvent;
     Engine::Event<> ArchiveSaveEndEvent;  // raised when nothing is left to write

@@ -31,7 +31,6 @@ TEST(BotTest, ADeathBeforeTheWardenIsntCountedAsAVictory) {
     for (int frame = 0; frame < 20'000 && bot.RunsDone() == 0 && bot.Stuck().empty(); frame++) world.Frame(FrameTime);
     EXPECT_EQ(bot.RunsDone(), 1) << bot.Stuck();
     EXPECT_EQ(SystemController::ArchiveSystem->GetNowUserArchive().GamePassedTime, 0);
-    EXPECT_FALSE(ArchiveFiles().Exist()) << "a room that is tried leaves the saved run alone";
 }
 
 TEST(BotTest, AWholeRunLeadsFromTheTitleToTheWardenAndBack) {

@@ -2,17 +2,18 @@
 
 #include <atomic>
 #include <cmath>
-#include <cstdlib>
 #include <filesystem>
 #include <memory>
 
 #include "engine/app/CheckContent.h"
+#include "engine/app/DataFolder.h"
 #include "engine/app/Film.h"
 #include "engine/app/Loop.h"
 #include "engine/app/Measure.h"
 #include "engine/app/OffscreenDevices.h"
 #include "engine/app/PlayerDevices.h"
 #include "engine/app/Start.h"
+#include "engine/app/Window.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
@@ -30,22 +31,10 @@ namespace {
 constexpr float HeadlessFrame = 1.0f / 60;  // seconds
 constexpr int FramesBeforeScreenshot = 60;
 
-std::string Variable(const char* name) {
-    const char* const value = std::getenv(name);
-    return value != nullptr ? value : "";
-}
-
-std::string PlatformDataFolder() {
-    const std::string data = Variable("XDG_DATA_HOME");
-    return (data.empty() ? Variable("HOME") + "/.local/share" : data) + "/ashvane";
-}
-
-void SetFolders(const Options& options, const std::string& content) {
+void SetFolders(const std::string& own, const std::string& content) {
     using Files::Folder;
-    const std::string own = options.DataFolder.empty() ? PlatformDataFolder() : options.DataFolder;
     std::error_code failure;
-    for (const std::string& folder : {own, own + "/temporary"}) std::filesystem::create_directories(folder, failure);
-    if (failure) Log::Write(LogLevel::Error, "Nothing can be saved in " + own + ": " + failure.message());
+    std::filesystem::create_directory(own + "/temporary", failure);
     Files::SetFolder(Folder::Persistent, own);
     Files::SetFolder(Folder::Temporary, own + "/temporary");
     Files::SetFolder(Folder::Content, content);
@@ -57,6 +46,8 @@ void SetFolders(const Options& options, const std::string& content) {
 bool HasWindow(const Options& options) {
     return !options.Headless && !options.Measure && options.Screenshot.empty() && options.Film.empty();
 }
+
+bool HasPlayer(const Options& options) { return HasWindow(options) && !options.PlaysItself && options.Input.empty(); }
 
 // Without a window, frames run faster than real time. This clock advances with the frames, so that events at a time of
 // day come in the same frame of every run.
@@ -107,7 +98,7 @@ bool ReadInput(const std::string& path) {
 }
 
 // Runs all frames of the game, with the devices that the options ask for.
-void Play(const Options& options) {
+void RunFrames(const Options& options) {
     Loop& loop = PerWorld<Loop>();
     if (options.Measure) {
         OffscreenDevices studio;
@@ -121,28 +112,18 @@ void Play(const Options& options) {
     } else if (options.Headless) {
         RunWithoutWindow(options.Frames);
     } else {
-        PlayerDevices devices(options.Size, !options.PlaysItself && options.Input.empty());
+        PlayerDevices devices(options.Size, HasPlayer(options));
         loop.Use(&devices);
         loop.Run(options.Frames);
         loop.Use(nullptr);
     }
 }
 
-}  // namespace
-
-int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolders) {
+// The whole run, except for its end.
+void Play(const Options& options, const std::vector<void (*)()>& gameFolders, const std::string& dataFolder) {
+    Loop& loop = PerWorld<Loop>();
     const std::string content = options.Content.empty() ? ASHVANE_CONTENT : options.Content;
-    std::unique_ptr<SeededRandom> draws;
-    NoTransport noNetwork;
-    WorldState state;
-    const bool isAlone = !HasWindow(options) && !options.Network;  // with a server the real time must be used
-    if (isAlone) HttpTransport::Use(noNetwork);
-    if (isAlone && !options.Measure) WallClock::Use(PerWorld<FrameClock>());
-    if (options.Seed) {
-        draws = std::make_unique<SeededRandom>(*options.Seed);
-        Random::Use(*draws);
-    }
-    SetFolders(options, content);
+    SetFolders(dataFolder, content);
     if (options.Size) {
         PerWorld<InputState>().Width = int(options.Size->x);
         PerWorld<InputState>().Height = int(options.Size->y);
@@ -152,19 +133,45 @@ int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolder
     StartWorld(content, gameFolders, faults);
     AddFaultsOfBuild(faults);
     for (const std::string& text : faults.Texts) Log::Write(LogLevel::Error, text);
-    if (options.CheckContent) return CheckContent(faults) ? 0 : 1;
-    if (!options.Input.empty() && !ReadInput(options.Input)) return 2;
+    if (options.CheckContent) return loop.Quit(CheckContent(faults) ? 0 : 1);
+    if (!options.Input.empty() && !ReadInput(options.Input)) return loop.Quit(2);
     TraceStart(options.TraceStart);
     const std::optional<std::string> scene = SceneNamed(options.Scene);
-    if (!scene || (options.Begin && !options.Begin())) return 2;
+    if (!scene || (options.Begin && !options.Begin())) return loop.Quit(2);
     OpenScenes(scene->empty() && !options.Headless ? ShownFirst() : *scene);
-    try {
-        Play(options);
-    } catch (const Error& error) {  // no usable display
-        PerWorld<Loop>().Fail(error.what());
+    RunFrames(options);
+}
+
+}  // namespace
+
+int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolders) {
+    std::optional<DataFolder> data;
+    std::unique_ptr<SeededRandom> draws;
+    NoTransport noNetwork;
+    WorldState state;
+    const bool isAlone = !HasWindow(options) && !options.Network;  // with a server the real time must be used
+    // A trial would otherwise change the player's profile on the server, and end the login of a game beside it.
+    const bool isTrial = options.PlaysItself || options.SavesNothing;
+    if (isAlone || (isTrial && !options.Network)) HttpTransport::Use(noNetwork);
+    if (isAlone && !options.Measure) WallClock::Use(PerWorld<FrameClock>());
+    if (options.Seed) {
+        draws = std::make_unique<SeededRandom>(*options.Seed);
+        Random::Use(*draws);
     }
+    std::optional<std::string> trouble;
+    try {
+        Play(options, gameFolders, data.emplace(options).Path());
+    } catch (const Error& error) {  // its text is meant for the player
+        trouble = error.what();
+    } catch (...) {
+        trouble = Describe(std::current_exception());
+    }
+    Loop& loop = PerWorld<Loop>();
+    loop.Use(nullptr);  // an error has ended the devices, too
+    if (trouble) loop.Fail(*trouble);
     EndWorld();
-    return PerWorld<Loop>().ExitCode();
+    if (trouble && HasPlayer(options)) TellPlayer(*trouble);  // last, because the player may let it wait
+    return loop.ExitCode();
 }
 
 }  // namespace Ashvane::Engine

@@ -148,6 +148,10 @@ void Window::Tell(const std::string& trouble) {
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, SDL_GetWindowTitle(m_Parts->Shown), trouble.c_str(), m_Parts->Shown);
 }
 
+void TellPlayer(const std::string& trouble) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Ashvane", trouble.c_str(), nullptr);
+}
+
 bool Window::IsInFront() const { return m_Parts->IsInFront; }
 
 void Window::TakeSize() {

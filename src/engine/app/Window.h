@@ -28,4 +28,6 @@ private:
     std::unique_ptr<Parts> m_Parts;
 };
 
+void TellPlayer(const std::string& trouble);  // like `Tell`, for moments without a window
+
 }  // namespace Ashvane::Engine

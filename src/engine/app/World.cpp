@@ -1,7 +1,5 @@
 #include "engine/app/World.h"
 
-#include <stdlib.h>
-
 #include <algorithm>
 #include <atomic>
 #include <cmath>
@@ -15,6 +13,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/files/Files.h"
+#include "engine/files/ScratchFolder.h"
 #include "engine/input/InputState.h"
 #include "engine/loop/Routines.h"
 #include "engine/net/NoTransport.h"
@@ -48,12 +47,6 @@ public:
     std::atomic<double> Passed = 0;
 };
 
-std::string FreshFolder() {
-    std::string pattern = (std::filesystem::temp_directory_path() / "ashvane-XXXXXX").string();
-    if (mkdtemp(pattern.data()) == nullptr) throw Error("no folder can be made for a world's files");
-    return pattern;
-}
-
 }  // namespace
 
 struct World::Devices : Tracked {
@@ -61,7 +54,7 @@ struct World::Devices : Tracked {
     ScriptedClock Clock;
     NoTransport Network;
     std::vector<std::string> Lines;
-    std::string Folder = FreshFolder();
+    Files::ScratchFolder Folder;
 
     void Keep(const std::string& text, const std::string&, LogLevel) { Lines.push_back(text); }
 };
@@ -75,8 +68,9 @@ World::World(std::string contentFolder, std::vector<Setup> folders) : m_Devices(
     using Files::Folder;
     for (const auto& [folder, name] :
          {std::pair(Folder::Persistent, "saves"), std::pair(Folder::Temporary, "temporary")}) {
-        std::filesystem::create_directory(m_Devices->Folder + "/" + name);
-        Files::SetFolder(folder, m_Devices->Folder + "/" + name);
+        const std::string path = m_Devices->Folder.Path() + "/" + name;
+        std::filesystem::create_directory(path);
+        Files::SetFolder(folder, path);
     }
     Files::SetFolder(Folder::Content, contentFolder);
     Files::SetFolder(Folder::Streaming, ASHVANE_BUILT_CONTENT "/delivery/streaming");
@@ -93,8 +87,6 @@ World::~World() {
     if (PerWorld<Routines>().Count() > 0) {
         Guard::Report(std::make_exception_ptr(Error("a routine outlives all objects")));
     }
-    std::error_code none;
-    std::filesystem::remove_all(m_Devices->Folder, none);
 }
 
 void World::Frame(float seconds) {
@@ -119,6 +111,6 @@ void World::Press(Key key) { PerWorld<InputState>().Press(key); }
 void World::Lift(Key key) { PerWorld<InputState>().Lift(key); }
 void World::SetTime(std::int64_t utcMilliseconds) { m_Devices->Clock.Utc = utcMilliseconds; }
 const std::vector<std::string>& World::Lines() const { return m_Devices->Lines; }
-const std::string& World::Folder() const { return m_Devices->Folder; }
+const std::string& World::Folder() const { return m_Devices->Folder.Path(); }
 
 }  // namespace Ashvane::Engine

@@ -85,6 +85,10 @@ void FileHandle::Lock() {
     Repeat([&] { return flock(m_Id, LOCK_EX); });
 }
 
+bool FileHandle::TryLock() {
+    return Repeat([&] { return flock(m_Id, LOCK_EX | LOCK_NB); }) == 0 || errno != EWOULDBLOCK;
+}
+
 std::int64_t FileHandle::Size() {
     struct stat facts{};
     return fstat(m_Id, &facts) == 0 ? facts.st_size : 0;

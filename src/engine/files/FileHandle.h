@@ -25,6 +25,7 @@ public:
     int Flush();                        // to the disk
     int Resize(std::int64_t size);
     void Lock();          // exclusive lock; waits for other holders. Does nothing on file systems without locks
+    bool TryLock();       // the same without waiting; false when there is another holder
     std::int64_t Size();  // 0 when it is unknown
     bool IsStill(const std::string& path);  // false when the path was removed or names another file now
 

@@ -3,7 +3,6 @@
 #include <iostream>
 
 #include "core/systems/SystemController.h"
-#include "data/ArchiveSystem.h"
 #include "engine/app/Loop.h"
 #include "engine/base/PerWorld.h"
 #include "engine/scene/Objects.h"
@@ -22,7 +21,6 @@ public:
 protected:
     void OnFrame() override {
         if (Engine::FindRoot("StaticCanvas") == nullptr || !SystemController::Started()) return;
-        SystemController::ArchiveSystem->SavesNothing = true;
         if (!SystemController::GameLevelSystem->LoadLevelByGm(Room)) {
             std::cerr << "There is no room " << Room << ". content/tables/LevelRoom.csv lists them.\n";
             Engine::PerWorld<Engine::Loop>().Quit(2);
