@@ -88,6 +88,10 @@ SettingsStore::SettingsStore() : m_Path(Files::Path(Files::Folder::Persistent, "
     Rewrite();
 }
 
+SettingsStore::~SettingsStore() {
+    if (m_Behind) Flush();
+}
+
 bool SettingsStore::ReadLine(std::string_view text) {
     if (text.empty()) return true;
     Faults faults;

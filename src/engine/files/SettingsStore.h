@@ -18,7 +18,7 @@ namespace Ashvane::Engine {
 //
 // Each line of the file sets or deletes one key, and the last line about a key counts. So a change costs one short
 // write, and a damaged line costs only itself. When the file has grown too long it is rewritten with one line for each
-// key. A thread does that, since it waits for the disk; the destructor waits for the thread.
+// key. A thread does that, since it waits for the disk.
 //
 // A file that can't be read is left as it is, and the settings of this run are kept in memory only.
 class SettingsStore {
@@ -26,6 +26,7 @@ public:
     using Value = std::variant<std::string, int, float>;
 
     SettingsStore();
+    ~SettingsStore();  // tries once more to write what the disk refused, and waits for the thread
 
     bool Has(std::string_view key) const;
     template <class T> T Get(std::string_view key, T fallback) const {

@@ -97,22 +97,23 @@ TEST(Settings, LoseOnlyTheLinesThatAreDamaged) {
 
 TEST(Settings, AreWrittenOnceTheDiskHasRoomAgain) {
     const FreshFolder folder;
-    const GameRun run(folder);
-    EXPECT_FALSE(Settings::Has("Level"));
-    std::filesystem::create_symlink("/dev/full", folder / "settings");
-    Settings::SetInt("Level", 3);
-    EXPECT_EQ(Settings::Int("Level"), 3);
-    EXPECT_THAT(run.Lines(), Contains(HasSubstr("No space left")));
-    std::filesystem::remove(folder / "settings");
-    Settings::SetInt("Level", 3);  // the value is the same, but the file is missing
-    Settings::Flush();
-    EXPECT_THAT(Files::Read(folder / "settings").value_or(""), HasSubstr("Level"));
+    {
+        const GameRun run(folder);
+        EXPECT_FALSE(Settings::Has("Level"));
+        std::filesystem::create_symlink("/dev/full", folder / "settings");
+        Settings::SetInt("Level", 3);
+        EXPECT_EQ(Settings::Int("Level"), 3);
+        EXPECT_THAT(run.Lines(), Contains(HasSubstr("No space left")));
+        std::filesystem::remove(folder / "settings");
+        Settings::SetInt("Level", 3);  // the value is the same, but the file is missing
+        Settings::Flush();
+        EXPECT_THAT(Files::Read(folder / "settings").value_or(""), HasSubstr("Level"));
 
-    std::filesystem::remove(folder / "settings");
-    std::filesystem::create_symlink("/dev/full", folder / "settings");
-    Settings::SetInt("Level", 4);
-    std::filesystem::remove(folder / "settings");
-    Settings::Flush();
+        std::filesystem::remove(folder / "settings");
+        std::filesystem::create_symlink("/dev/full", folder / "settings");
+        Settings::SetInt("Level", 4);
+        std::filesystem::remove(folder / "settings");
+    }  // the end of the run tries once more
     const GameRun next(folder);
     EXPECT_EQ(Settings::Int("Level"), 4);
 }
