@@ -3,7 +3,9 @@
 #include <utility>
 
 #include "core/helpers/GlobalDefine.h"
+#include "core/time/Timer.h"
 #include "engine/app/Loop.h"
+#include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
 #include "engine/loop/BackgroundWork.h"
@@ -48,7 +50,7 @@ void ArchiveSystem::LoadArchive() {
 void ArchiveSystem::OnFilesRead(const Engine::Pending<std::optional<Arhive::ArchiveData>>& archive) {
     m_NowArchive = archive.Value();
     if (!m_NowArchive) {
-        Write(LogLevel::Error, "所有存档均已损坏，新建存档");
+        if (!IsUnreadable()) Write(LogLevel::Error, "所有存档均已损坏，新建存档");
         CreateArchive();
     }
     TellLoaded();
@@ -64,22 +66,41 @@ void ArchiveSystem::SaveArchive() {
     {
         const std::lock_guard lock(m_Lock);
         m_Waiting = std::move(archive);
-        if (std::exchange(m_Writing, true)) return;  // the running task writes this archive too
+    }
+    BeginWriting();
+}
+
+// Starts a task that writes the waiting archive. A task that runs already writes it, too.
+void ArchiveSystem::BeginWriting() {
+    {
+        const std::lock_guard lock(m_Lock);
+        if (!m_Waiting || std::exchange(m_Writing, true)) return;
     }
     m_Saved = Engine::PerWorld<Engine::BackgroundWork>().Start([this] { return WriteWaiting(); });
     m_Saved.Then(Engine::Bind<&ArchiveSystem::OnSaved>(*this));
 }
 
+// Writes until no archive waits or one can't be written. That one waits for the next attempt, unless it is outdated.
 Engine::Files::Outcome ArchiveSystem::WriteWaiting() {
     Engine::Files::Outcome outcome;
-    while (const std::optional<std::string> archive = TakeWaiting()) outcome = m_Files.Save(*archive);
+    std::unique_lock lock(m_Lock);
+    while (m_Waiting && outcome.Good) {
+        std::string archive = *std::exchange(m_Waiting, std::nullopt);
+        lock.unlock();
+        outcome = TrySave(archive);
+        lock.lock();
+        if (!outcome.Good && !m_Waiting) m_Waiting = std::move(archive);
+    }
+    m_Writing = false;
     return outcome;
 }
 
-std::optional<std::string> ArchiveSystem::TakeWaiting() {
-    const std::lock_guard lock(m_Lock);
-    m_Writing = m_Waiting.has_value();
-    return std::exchange(m_Waiting, std::nullopt);
+Engine::Files::Outcome ArchiveSystem::TrySave(std::string_view archive) const {
+    try {
+        return m_Files.Save(archive);
+    } catch (...) {  // the memory is full, for example
+        return {.Good = false, .Text = Engine::Describe(std::current_exception())};
+    }
 }
 
 // A full disk fails every save: only the first failure is reported, until a save has worked again.
@@ -91,18 +112,30 @@ bool ArchiveSystem::BeginsToFail(const Engine::Files::Outcome& outcome) {
 
 void ArchiveSystem::OnSaved(const Saved& saved) {
     if (BeginsToFail(saved.Value())) SaveFailedEvent.Raise();
+    if (!saved.Value().Good) TryAgainLater();
     if (saved.State() == m_Saved.State()) m_Saved = {};  // the outcome has been reported
     {
         const std::lock_guard lock(m_Lock);
-        if (m_Writing) return;  // another task writes an archive that was saved in the meantime
+        if (m_Writing || m_Waiting) return;  // an archive that was saved in the meantime, or one that failed
     }
     ArchiveSaveEndEvent.Raise();
 }
 
-// Waits until the last save is on the disk. Its outcome is read here, since no further frame calls `OnSaved`.
+void ArchiveSystem::TryAgainLater() {
+    constexpr float Pause = 10;  // seconds
+    if (std::exchange(m_WillTryAgain, true)) return;
+    Timer::DelayAction(Pause, Engine::BindClosure<>(*this, [this] {
+                           m_WillTryAgain = false;
+                           BeginWriting();
+                       }));
+}
+
+// Waits until the last save is on the disk, and tries a failed one once more. The outcomes are read here, since no
+// further frame calls `OnSaved`.
 void ArchiveSystem::FinishSaves() {
     Engine::PerWorld<Engine::BackgroundWork>().Finish();
     if (m_Saved.Done()) BeginsToFail(m_Saved.Value());
+    BeginsToFail(WriteWaiting());
 }
 
 }  // namespace Ashvane

@@ -3,6 +3,7 @@
 #include <mutex>
 #include <optional>
 #include <string>
+#include <string_view>
 
 #include "core/systems/SystemBase.h"
 #include "data/archive/ArchiveData.h"
@@ -22,9 +23,12 @@ public:
     Arhive::ArchiveData& GetNowUserArchive() { return m_NowArchive.value(); }  // only after this system's start
     void SetNowArchive(Arhive::ArchiveData archive) { m_NowArchive = std::move(archive); }
     Arhive::ArchiveData& CreateArchive();  // replaces the progress by that of a new player
+    // The saved progress exists, but can't be read. It stays as it is, and this run's progress isn't saved.
+    bool IsUnreadable() const { return m_Files.IsUnreadable(); }
     bool BArchiveExist() const { return m_NowArchive.has_value() || m_Files.Exist(); }
 
-    // Saves the current state. While the disk is busy, only the newest state waits to be written.
+    // Saves the current state. While the disk is busy, only the newest state waits to be written. When that fails, it
+    // is tried again every few seconds and at the end of the game.
     void SaveArchive();
 
     Engine::Event<Arhive::ArchiveData&> ArchiveLoadEndEvent;
@@ -42,16 +46,18 @@ private:
     void OnFilesRead(const Engine::Pending<std::optional<Arhive::ArchiveData>>& archive);
     void TellLoaded();
 
-    Engine::Files::Outcome WriteWaiting();  // runs on a background thread until no archive waits
-    std::optional<std::string> TakeWaiting();
+    void BeginWriting();
+    Engine::Files::Outcome WriteWaiting();
+    Engine::Files::Outcome TrySave(std::string_view archive) const;
     void OnSaved(const Saved& saved);
+    void TryAgainLater();
     bool BeginsToFail(const Engine::Files::Outcome& outcome);
     void FinishSaves();
 
-    const ArchiveFiles m_Files;
+    ArchiveFiles m_Files;
     std::optional<Arhive::ArchiveData> m_NowArchive;
     Saved m_Saved;  // the newest save, until its outcome is reported
-    bool m_LastFailed = false;
+    bool m_LastFailed = false, m_WillTryAgain = false;
 
     std::mutex m_Lock;                     // guards the two fields below
     std::optional<std::string> m_Waiting;  // the newest archive that isn't written yet

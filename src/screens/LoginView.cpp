@@ -4,7 +4,11 @@
 
 #include "battle/MusicSystem.h"
 #include "core/systems/SystemController.h"
+#include "data/ArchiveSystem.h"
+#include "data/LocalizationSystem.h"
+#include "engine/files/Settings.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 #include "kit/bridge/BISystem.h"
 #include "kit/bridge/HalvexSDKSystem.h"
 
@@ -19,6 +23,10 @@ LoginView::LoginView(ViewFactory::ViewId viewId, Engine::SceneObject& root) : Vi
 void LoginView::OnShow() {
     SystemController::BISystem->SendGameEvent(GameEventType::Launch);
     SystemController::MusicSystem->SwitchMode(MusicMode::Login);
+    if (SystemController::ArchiveSystem->IsUnreadable() || Engine::Settings::AreUnreadable()) {
+        constexpr int Unreadable = 261;
+        Find<Engine::Text>("Notice").Content = SystemController::LocalizationSystem->GetText(Unreadable).value_or("");
+    }
 }
 
 void LoginView::OnBeginButtonClick() {

@@ -9,12 +9,14 @@
 #include "data/DataSystems.h"
 #include "engine/app/Start.h"
 #include "engine/files/Files.h"
+#include "support/Shortages.h"
 
 namespace Ashvane {
 namespace {
 
 using testing::Contains;
 using testing::ElementsAre;
+using testing::Not;
 
 class SavesAtTheEnd : public Engine::Component {
 protected:
@@ -105,6 +107,37 @@ TEST_F(ArchiveSystemTest, AFolderThatMayNotBeEnteredMeansANewPlayer) {
     std::filesystem::create_symlink(circle, circle);
     Engine::Files::SetFolder(Engine::Files::Folder::Persistent, circle);
     EXPECT_EQ(Start().GetNowUserArchive().NowRoleId, 2);
+    EXPECT_TRUE(SystemController::ArchiveSystem->IsUnreadable());
+    EXPECT_THAT(m_World->Lines(), Not(Contains("所有存档均已损坏，新建存档")));
+}
+
+TEST_F(ArchiveSystemTest, ASaveThatFailedIsTriedAgain) {
+    ArchiveSystem& system = Start();
+    const auto failWith = [&](int bosses) {
+        std::filesystem::remove_all(m_Main);
+        std::filesystem::create_directories(m_Main + "/in the way");
+        system.GetNowUserArchive().GamePassedTime = bosses;
+        system.SaveArchive();
+        m_World->Frames(2);
+        std::filesystem::remove_all(m_Main);
+    };
+    failWith(1);
+    m_World->Run(15, 0.5f);
+    EXPECT_EQ(ArchiveFiles().Load()->GamePassedTime, 1);
+    EXPECT_EQ(m_SavesEnded, 1);
+    failWith(2);
+    Engine::PerWorld<Engine::Loop>().Quitting().Raise();
+    EXPECT_EQ(ArchiveFiles().Load()->GamePassedTime, 2) << "at the end of the game";
+}
+
+TEST_F(ArchiveSystemTest, ProgressIsSavedAlsoWithoutAThread) {
+    ArchiveSystem& system = Start();
+    const Engine::NoThreadLeft shortage;
+    for (const int bosses : {1, 2}) {
+        system.GetNowUserArchive().GamePassedTime = bosses;
+        system.SaveArchive();
+        EXPECT_EQ(ArchiveFiles().Load()->GamePassedTime, bosses);
+    }
 }
 
 TEST_F(ArchiveSystemTest, TheFirstOfSeveralFailedSavesIsReported) {

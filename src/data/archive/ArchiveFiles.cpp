@@ -28,25 +28,21 @@ std::optional<Arhive::ArchiveData> Decode(const std::optional<std::string>& byte
     }
 }
 
-bool Exists(const std::string& path) {
-    std::error_code none;  // a folder that can't be entered counts as empty
-    return std::filesystem::exists(path, none);
-}
-
-bool IsFile(const std::string& path) {
+// Also true when the system doesn't tell, as in a folder that can't be entered.
+bool MayExist(const std::string& path) {
     std::error_code none;
-    return std::filesystem::is_regular_file(path, none);
+    return std::filesystem::status(path, none).type() != std::filesystem::file_type::not_found;
 }
 
-// Renames a file that couldn't be read, to a new name that no later file replaces: its data may still be recovered.
-void SetAside(const std::string& path) {
+// Renames a damaged file to a new name, which no later file replaces.
+void SetAside(const std::string& path, std::string_view bytes) {
+    if (bytes.empty()) return;
     std::error_code failure;
-    if (!IsFile(path) || Files::Read(path) == "") return;
     std::string aside = path + ".unread";
-    for (int number = 2; Exists(aside); number++) aside = fmt::format("{}.unread{}", path, number);
+    for (int number = 2; MayExist(aside); number++) aside = fmt::format("{}.unread{}", path, number);
     std::filesystem::rename(path, aside, failure);
     Log::Write(LogLevel::Warning, failure ? fmt::format("{}: {}", path, failure.message())
-                                          : fmt::format("{} couldn't be read; it is kept as {}", path, aside));
+                                          : fmt::format("{} is damaged; it is kept as {}", path, aside));
 }
 
 }  // namespace
@@ -55,34 +51,41 @@ ArchiveFiles::ArchiveFiles()
     : m_SaveFilePath(Files::Path(Files::Folder::Persistent, "archive.dat")),
       m_SaveFileBackPath(Files::Path(Files::Folder::Persistent, "archiveBack.dat")) {}
 
-bool ArchiveFiles::Exist() const { return Exists(m_SaveFilePath) || Exists(m_SaveFileBackPath); }
+bool ArchiveFiles::Exist() const { return MayExist(m_SaveFilePath) || MayExist(m_SaveFileBackPath); }
 
-std::optional<Arhive::ArchiveData> ArchiveFiles::Load() const {
-    if (Exists(m_SaveFilePath)) {
-        if (auto archive = Decode(Files::Read(m_SaveFilePath))) return archive;
-        Log::Write(LogLevel::Warning, "存档损坏，开始读取备用存档");
-        SetAside(m_SaveFilePath);
+std::optional<Arhive::ArchiveData> ArchiveFiles::Load() {
+    if (auto archive = LoadFrom(m_SaveFilePath, "存档损坏，开始读取备用存档")) return archive;
+    auto archive = LoadFrom(m_SaveFileBackPath, "备用存档也损坏，惨！！！");
+    if (archive && !IsUnreadable()) {
+        const Files::Outcome copied = Files::Copy(m_SaveFileBackPath, m_SaveFilePath);
+        if (!copied.Good) Log::Write(LogLevel::Error, copied.Text);
     }
-    if (Exists(m_SaveFileBackPath)) {
-        if (auto archive = Decode(Files::Read(m_SaveFileBackPath))) {
-            const Files::Outcome copied = Files::Copy(m_SaveFileBackPath, m_SaveFilePath);
-            if (!copied.Good) Log::Write(LogLevel::Error, copied.Text);
-            return archive;
-        }
-        Log::Write(LogLevel::Warning, "备用存档也损坏，惨！！！");
-        SetAside(m_SaveFileBackPath);
+    return archive;
+}
+
+std::optional<Arhive::ArchiveData> ArchiveFiles::LoadFrom(const std::string& path, std::string_view whenDamaged) {
+    const Files::ReadOutcome stored = Files::TryRead(path);
+    if (!stored.Trouble.empty()) {
+        Log::Write(LogLevel::Error, stored.Trouble);
+        m_Trouble = stored.Trouble;
     }
-    return {};
+    auto archive = Decode(stored.Bytes);
+    if (stored.Bytes && !archive) {
+        Log::Write(LogLevel::Warning, whenDamaged);
+        SetAside(path, *stored.Bytes);
+    }
+    return archive;
 }
 
 Files::Outcome ArchiveFiles::Save(std::string_view archive) const {
+    if (IsUnreadable()) return {.Good = false, .Text = m_Trouble};
+    const Files::ReadOutcome before = Files::TryRead(m_SaveFilePath);
+    if (!before.Trouble.empty()) return {.Good = false, .Text = before.Trouble};
     Files::Outcome kept;
-    // Reading a folder of that name would log an error with each save. The write fails, too, and is reported once.
-    const auto before = IsFile(m_SaveFilePath) ? Files::Read(m_SaveFilePath) : std::nullopt;
-    if (Decode(before)) {
-        kept = Files::Write(m_SaveFileBackPath, *before);
-    } else {
-        SetAside(m_SaveFilePath);  // the damaged file must not become the backup
+    if (Decode(before.Bytes)) {
+        kept = Files::Write(m_SaveFileBackPath, *before.Bytes);
+    } else if (before.Bytes) {
+        SetAside(m_SaveFilePath, *before.Bytes);  // it must not become the backup
     }
     const Files::Outcome saved = Files::Write(m_SaveFilePath, archive);
     return saved.Good ? kept : saved;

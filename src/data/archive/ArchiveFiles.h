@@ -15,7 +15,10 @@ public:
     ArchiveFiles();  // uses the platform's folder for persistent data
 
     bool Exist() const;
-    std::optional<Arhive::ArchiveData> Load() const;  // std::nullopt when neither file can be read
+    // std::nullopt when no file holds an archive. A damaged file is renamed, since its data may still be recovered.
+    std::optional<Arhive::ArchiveData> Load();
+    // `Load` met a file that exists, but can't be read. It may hold newer progress, so every later `Save` fails.
+    bool IsUnreadable() const { return !m_Trouble.empty(); }
 
     // The previous save becomes the backup. A write that fails leaves its file unchanged.
     [[nodiscard]] Engine::Files::Outcome Save(std::string_view archive) const;
@@ -23,7 +26,10 @@ public:
     static std::string Encode(const Arhive::ArchiveData& archive);
 
 private:
+    std::optional<Arhive::ArchiveData> LoadFrom(const std::string& path, std::string_view whenDamaged);
+
     std::string m_SaveFilePath, m_SaveFileBackPath;
+    std::string m_Trouble;  // why a file couldn't be read
 };
 
 }  // namespace Ashvane

@@ -18,12 +18,13 @@
 #include "engine/base/PerWorld.h"
 #include "support/FreshFolder.h"
 #include "support/LogLines.h"
+#include "support/Shortages.h"
 
 namespace Ashvane {
 namespace {
 
 using namespace Engine;
-using testing::ElementsAre;
+using testing::Each, testing::ElementsAre, testing::HasSubstr;
 
 class ArchiveFilesTest : public testing::Test {
 protected:
@@ -51,7 +52,7 @@ int NumberOf(const std::optional<Arhive::ArchiveData>& archive) {  // 0 without 
 std::string Encoded(int number, std::size_t abilities = 1) { return ArchiveFiles::Encode(Archive(number, abilities)); }
 
 TEST_F(ArchiveFilesTest, TheBackupIsTheSaveBefore) {
-    const ArchiveFiles files;
+    ArchiveFiles files;
     EXPECT_FALSE(files.Exist());
     EXPECT_FALSE(files.Load().has_value());
     for (const int number : {1, 2, 3}) {
@@ -90,6 +91,7 @@ TEST_F(ArchiveFilesTest, ABackupCountsAlsoWhenItCannotBeCopiedBack) {
     std::filesystem::create_directory(m_Main);
     ASSERT_TRUE(Files::Write(m_Backup, Encoded(7)).Good);
     EXPECT_EQ(NumberOf(ArchiveFiles().Load()), 7);
+    EXPECT_TRUE(std::filesystem::is_directory(m_Main));
 }
 
 TEST_F(ArchiveFilesTest, ADamagedFileNeverReplacesTheBackup) {
@@ -133,25 +135,20 @@ TEST_F(ArchiveFilesTest, AKillAtAnyMomentLeavesAWholeArchive) {
     EXPECT_THAT(m_Log.Lines, ElementsAre());
 }
 
-TEST_F(ArchiveFilesTest, AFileThatCannotBeReadForAMomentIsKept) {
-    const std::string aside = m_Main + ".unread";
+TEST_F(ArchiveFilesTest, AFileThatCannotBeReadIsNeitherReplacedNorRenamed) {
     ASSERT_TRUE(Files::Write(m_Main, Encoded(9)).Good && Files::Write(m_Backup, Encoded(7)).Good);
-    for (const std::string& open : {m_Folder.Path(), m_Backup}) {
-        std::filesystem::permissions(open, std::filesystem::perms::all);
+    ArchiveFiles files;
+    {
+        const NoFileLeft shortage;
+        EXPECT_TRUE(files.Exist());
+        EXPECT_FALSE(files.Load().has_value());
+        EXPECT_FALSE(ArchiveFiles().Save(Encoded(8)).Good);
     }
-    std::filesystem::permissions(m_Main, std::filesystem::perms::none);
-    const pid_t child = InChild([&] {
-        constexpr uid_t somebody = 65534;  // an ordinary user, because file permissions don't stop root
-        if (getuid() == 0 && setuid(somebody) != 0) return;
-        EXPECT_EQ(NumberOf(ArchiveFiles().Load()), 7);
-        EXPECT_TRUE(ArchiveFiles().Save(Encoded(8)).Good);
-    });
-    int status = 0;
-    waitpid(child, &status, 0);
-    EXPECT_EQ(status, 0);
-    std::filesystem::permissions(aside, std::filesystem::perms::owner_read);
-    EXPECT_EQ(Files::Read(aside), Encoded(9));
-    EXPECT_EQ(Files::Read(m_Main), Encoded(8));
+    EXPECT_TRUE(files.IsUnreadable());
+    EXPECT_FALSE(files.Save(Encoded(8)).Good) << "a new game's progress, although the file can be read again";
+    EXPECT_EQ(Files::Read(m_Main), Encoded(9));
+    EXPECT_EQ(Files::Read(m_Backup), Encoded(7));
+    EXPECT_THAT(m_Log.Lines, Each(HasSubstr("Too many open files")));
 }
 
 // Mounts a disk of 64 KB over the folder. Only this process sees it, and it needs no special rights.
@@ -168,7 +165,7 @@ TEST_F(ArchiveFilesTest, AFullDiskCostsNeitherFile) {
     constexpr int NoSmallDisk = 2;
     const pid_t child = InChild([&] {
         if (!MountSmallDisk(m_Folder.Path())) _exit(NoSmallDisk);
-        const ArchiveFiles files;
+        ArchiveFiles files;
         EXPECT_TRUE(files.Save(Encoded(1, 3000)).Good);
         EXPECT_TRUE(files.Save(Encoded(2, 3000)).Good);
         const Files::Outcome full = files.Save(Encoded(3, 20000));
