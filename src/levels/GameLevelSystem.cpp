@@ -67,7 +67,27 @@ bool GameLevelSystem::LoadInitialLevel(Ashvane::HomeBackMode mode) {
     rules.Chapter.LoadChapterRoomPool(CurChapterID);
     HomeBackMode = mode;
     if (mode == Ashvane::HomeBackMode::Reborn) rules.GamePlay.OnRebirth();
-    return LoadLevel({.LevelId = GlobalDefine::HomeLevelID, .EntranceDir = Tables::EntranceDir::RightSide});
+    if (!LoadLevel({.LevelId = GlobalDefine::HomeLevelID, .EntranceDir = Tables::EntranceDir::RightSide})) return false;
+    if (mode == Ashvane::HomeBackMode::Reborn) SaveLostRun();
+    return true;
+}
+
+// The hub saves only when the hero stands in it. A player who closes the game before that begins in the hub next time,
+// without the lost run.
+void GameLevelSystem::SaveLostRun() const {
+    Arhive::ArchiveData& save = SystemController::ArchiveSystem->GetNowUserArchive();
+    save.OwnedAbilities.clear();
+    if (auto* const record = SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole()) {
+        record->CurrentHealth = 0;  // the hero begins with full health and all lives
+    }
+    // Only the file names the hub: until the hero is there, the rules need the level data of a run that hasn't begun.
+    const Arhive::Level hub{.ChapterId = m_FirstChapterID,
+                            .NextRoomRewardCategory = int(Tables::PropCategory::InGame),
+                            .RoomID = GlobalDefine::HomeLevelID,
+                            .RoomReward = {.RewardPropId = -1}};
+    const auto noRunYet = std::exchange(save.LevelData, hub);
+    SystemController::ArchiveSystem->SaveArchive();
+    save.LevelData = noRunYet;
 }
 
 void GameLevelSystem::Reset() {

@@ -59,6 +59,7 @@ protected:
 
 private:
     void Reset();
+    void SaveLostRun() const;
     bool BeginAnew();
     bool GoOnTo(const LevelLoadData& data, LevelRoomLoadMode mode);
     void OnRoomSceneLoaded(int levelId, Engine::Scene& loadedScene);

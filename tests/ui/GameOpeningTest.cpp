@@ -1,9 +1,12 @@
 #include "ui/GameOpening.h"
 
 #include <cstdlib>
+#include <filesystem>
 #include <fstream>
 
+#include "abilities/GodWishDirector.h"
 #include "data/ArchiveSystem.h"
+#include "engine/files/Files.h"
 #include "engine/net/RecordingTransport.h"
 #include "engine/scene/Objects.h"
 #include "engine/ui/Button.h"
@@ -12,6 +15,8 @@
 #include "kit/runtime/settings/ConfigurationController.h"
 #include "kit/services/ServerAnswers.h"
 #include "kit/services/account/AccountManager.h"
+#include "levels/GameLevelRoom.h"
+#include "levels/GameLevelSystem.h"
 #include "support/FreshFolder.h"
 #include "support/Reports.h"
 #include "support/WholeGame.h"
@@ -45,6 +50,40 @@ TEST_F(GameOpeningTest, ASavedRunGoesOnWhereItStood) {
     Begin();
     EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewFactory::ViewId::GameMain; }, 5));
     EXPECT_EQ(Scene(), "Room_Landing");
+}
+
+// The player closes the game while the hub is still being loaded.
+TEST_F(GameOpeningTest, ALostRunIsNotGivenBackAndTheStoryIsNotToldAgain) {
+    Arhive::ArchiveData& save = SystemController::ArchiveSystem->GetNowUserArchive();
+    save.LevelData = Arhive::Level{.ChapterId = 1, .RoomID = 10201};
+    save.OwnedAbilities = {{.ID = 51101, .Level = 1, .Quality = 1}};
+    save.RolesGameplayData = {{.RoleId = save.NowRoleId, .CurrentHealth = 5, .MaxHealth = 100}};
+    Begin();
+    EXPECT_TRUE(Game.RunUntil(IsInPlay, 10));
+    EXPECT_EQ(Hero()->Attribute().GetValue(AttributeType::CurrentHealth), 5);
+    EXPECT_TRUE(SystemController::GameLevelSystem->LoadInitialLevel(HomeBackMode::Reborn));
+    Game.World.Frame();
+    const std::optional<Arhive::ArchiveData> left = ArchiveFiles().Load();
+    ASSERT_TRUE(left.has_value());
+
+    WholeGame next;
+    SystemController::ArchiveSystem->SetNowArchive(*left);
+    Begin();
+    EXPECT_TRUE(next.RunUntil(IsInPlay, 5));
+    EXPECT_EQ(Scene(), "Room_Hub");
+    EXPECT_GT(Hero()->Attribute().GetValue(AttributeType::CurrentHealth), 5);
+    EXPECT_TRUE(Hero()->GodWish().GetOwned().empty());
+}
+
+TEST(UnreadableSaveTest, TheTitleTellsThePlayer) {
+    for (const char* const file : {"archive.dat", "settings"}) {
+        Engine::World world("content", GameFolders());
+        std::filesystem::create_directories(Engine::Files::Path(Engine::Files::Folder::Persistent, file) +
+                                            "/in the way");
+        Engine::OpenScenes("");
+        for (int frame = 0; frame < 100 && WholeGame::Panel() != ViewFactory::ViewId::Login; frame++) world.Frame();
+        EXPECT_THAT(TextAt("Notice"), testing::HasSubstr("can't be read")) << file;
+    }
 }
 
 TEST(SlowServerTest, TheTitleWaitsFiveSecondsForALoginThatGoesOnInTheBackground) {
