@@ -43,11 +43,22 @@ public:
     };
     Rows TakeChanged() const { return std::exchange(m_Changed, {}); }
 
+    // One size of the picture as the renderer uploads it, with premultiplied alpha, so that transparent texels add no
+    // colour to mipmaps and filtered edges.
+    struct Layer {
+        int Width = 0, Height = 0;
+        std::vector<Rgba> Texels;
+    };
+    // The rows, and the mipmaps of a picture that shrinks, which needs all rows for them.
+    std::vector<Layer> TakeLayers(Rows rows) const;
+    void PrepareLayers() { m_Layers = TakeLayers({0, m_Height}); }  // so that the next `TakeLayers` takes no time
+
 private:
     int m_Width = 0, m_Height = 0;
     bool m_Shrinks = false;
     std::vector<Rgba> m_Texels;
     mutable Rows m_Changed;
+    mutable std::vector<Layer> m_Layers;  // prepared ones of the whole picture
 };
 
 }  // namespace Ashvane::Engine

@@ -1,17 +1,49 @@
 #include "engine/render/Sprite.h"
 
+#include <optional>
+#include <string>
+#include <utility>
+
 #include "engine/assets/AssetFile.h"
+#include "engine/base/Error.h"
+#include "engine/base/Guard.h"
+#include "engine/base/PerWorld.h"
 #include "engine/data/Json.h"
 #include "engine/render/Png.h"
 
 namespace Ashvane::Engine {
 
+namespace {
+
+struct Spectators {
+    bool Watch = false;  // whether a picture has been shown in this world
+};
+
+}  // namespace
+
 void Texture::Load(const AssetFile& file, Faults& faults) {
-    const std::string bytes = file.Bytes(faults);
+    std::string bytes = file.Bytes(faults);
     if (faults) return;
     std::string mistake;
-    if (!ReadPng(bytes, m_Picture, mistake))
-        faults.Texts.push_back(file.Name() + ": the picture can't be read: " + mistake);
+    const std::optional<PngSize> size = CheckPng(bytes, mistake);
+    if (!size) return faults.Texts.push_back(file.Name() + ": the picture can't be read: " + mistake);
+    m_Size = {float(size->Width), float(size->Height)};
+    const auto decode = [bytes = std::move(bytes), name = file.Name()] {
+        Pixels picture(0, 0, true);
+        std::string mistake;
+        if (!ReadPng(bytes, picture, mistake)) throw Error(name + ": the picture can't be read: " + mistake);
+        picture.PrepareLayers();
+        return picture;
+    };
+    // Without a free thread it is decoded when it is first shown, too.
+    const std::launch whenShown = std::launch::deferred;
+    m_Decoding = std::async(PerWorld<Spectators>().Watch ? std::launch::async | whenShown : whenShown, decode);
+}
+
+const Pixels& Texture::Picture() const {
+    PerWorld<Spectators>().Watch = true;
+    if (m_Decoding.valid()) Guard::Run([this] { m_Picture.Take(m_Decoding.get()); });
+    return m_Picture;
 }
 
 void Sprite::Load(const AssetFile& file, Faults& faults) {

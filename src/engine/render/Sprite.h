@@ -1,19 +1,26 @@
 #pragma once
 
+#include <future>
+
 #include "engine/assets/Asset.h"
 #include "engine/render/Pixels.h"
 
 namespace Ashvane::Engine {
 
-// A picture loaded from a file.
+// A picture loaded from a file. It is decoded on another thread in a world that shows pictures, and never in one that
+// doesn't.
 class Texture : public Asset {
 public:
     void Load(const AssetFile& file, Faults& faults) override;
-    const Pixels& Picture() const { return m_Picture; }
-    Vector2 Size() const { return {float(m_Picture.Width()), float(m_Picture.Height())}; }  // in texels
+    const Pixels& Picture() const;           // waits until it is decoded
+    Vector2 Size() const { return m_Size; }  // in texels
 
 protected:
-    Pixels m_Picture{0, 0, true};
+    Vector2 m_Size;
+    mutable Pixels m_Picture{0, 0, true};
+
+private:
+    mutable std::future<Pixels> m_Decoding;  // without a result once that is in m_Picture
 };
 
 // A picture for the UI or an effect.

@@ -10,6 +10,7 @@ namespace {
 struct Framed : Sprite {
     Framed() {
         m_Picture = Pixels(40, 40);
+        m_Size = {40, 40};
         Border = {10, 12, 6, 8};  // left, bottom, right, top
     }
 };
