@@ -1,13 +1,15 @@
 #pragma once
 
 #include <pthread.h>
-#include <sys/resource.h>
 
 #include <cstddef>
+#include <filesystem>
+#include <string>
+#include <utility>
 
 namespace Ashvane::Engine {
 
-// While one of these exists, the system refuses to start threads, or to open files.
+// While it exists, the system refuses to start threads.
 class NoThreadLeft {
 public:
     NoThreadLeft() {
@@ -25,19 +27,22 @@ private:
     pthread_attr_t m_Usual;
 };
 
-class NoFileLeft {
+// While it exists, the file can't be read, by root neither: a link to itself stands in its place.
+class UnreadableFile {
 public:
-    NoFileLeft() {
-        getrlimit(RLIMIT_NOFILE, &m_Usual);
-        const rlimit none{0, m_Usual.rlim_max};
-        setrlimit(RLIMIT_NOFILE, &none);
+    explicit UnreadableFile(std::string path) : m_Path(std::move(path)) {
+        std::filesystem::rename(m_Path, m_Path + " (away)");
+        std::filesystem::create_symlink(m_Path, m_Path);
     }
-    ~NoFileLeft() { setrlimit(RLIMIT_NOFILE, &m_Usual); }
-    NoFileLeft(const NoFileLeft&) = delete;
-    NoFileLeft& operator=(const NoFileLeft&) = delete;
+    ~UnreadableFile() {
+        // A file that was written over the link stays, so that the test sees it.
+        if (std::filesystem::is_symlink(m_Path)) std::filesystem::rename(m_Path + " (away)", m_Path);
+    }
+    UnreadableFile(const UnreadableFile&) = delete;
+    UnreadableFile& operator=(const UnreadableFile&) = delete;
 
 private:
-    rlimit m_Usual{};
+    std::string m_Path;
 };
 
 }  // namespace Ashvane::Engine

@@ -139,7 +139,7 @@ TEST_F(ArchiveFilesTest, AFileThatCannotBeReadIsNeitherReplacedNorRenamed) {
     ASSERT_TRUE(Files::Write(m_Main, Encoded(9)).Good && Files::Write(m_Backup, Encoded(7)).Good);
     ArchiveFiles files;
     {
-        const NoFileLeft shortage;
+        const UnreadableFile main(m_Main), backup(m_Backup);
         EXPECT_TRUE(files.Exist());
         EXPECT_FALSE(files.Load().has_value());
         EXPECT_FALSE(ArchiveFiles().Save(Encoded(8)).Good);
@@ -148,7 +148,7 @@ TEST_F(ArchiveFilesTest, AFileThatCannotBeReadIsNeitherReplacedNorRenamed) {
     EXPECT_FALSE(files.Save(Encoded(8)).Good) << "a new game's progress, although the file can be read again";
     EXPECT_EQ(Files::Read(m_Main), Encoded(9));
     EXPECT_EQ(Files::Read(m_Backup), Encoded(7));
-    EXPECT_THAT(m_Log.Lines, Each(HasSubstr("Too many open files")));
+    EXPECT_THAT(m_Log.Lines, Each(HasSubstr("Too many levels")));
 }
 
 // Mounts a disk of 64 KB over the folder. Only this process sees it, and it needs no special rights.

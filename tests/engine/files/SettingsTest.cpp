@@ -199,13 +199,13 @@ TEST(Settings, ThatCantBeReadStayAsTheyAre) {
     {
         const GameRun run(folder);
         {
-            const NoFileLeft shortage;
+            const UnreadableFile locked(folder / "settings");
             EXPECT_TRUE(Settings::AreUnreadable());
         }
         Settings::SetText("Login", "new player");
         EXPECT_EQ(Settings::Text("Login"), "new player");
         Settings::Flush();
-        EXPECT_THAT(run.Lines(), Contains(HasSubstr("settings: Too many open files")));
+        EXPECT_THAT(run.Lines(), Contains(HasSubstr("settings: Too many levels")));
     }
     const GameRun next(folder);
     EXPECT_FALSE(Settings::AreUnreadable());
