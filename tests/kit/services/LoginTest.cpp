@@ -4,6 +4,7 @@
 #include "kit/protocol/schema/activity.pb.h"
 #include "kit/protocol/schema/error_code.pb.h"
 #include "kit/protocol/schema/others.pb.h"
+#include "kit/runtime/helpers/StorageUtils.h"
 #include "kit/services/ServerAnswers.h"
 #include "kit/services/ServicesWorld.h"
 #include "kit/services/account/AccountManager.h"
@@ -59,6 +60,16 @@ TEST_F(LoginTest, RepeatedlyRefusedTokensAreRequestedLessAndLessOften) {
     m_Server.Set("/heart_beat", SHeartBeat());
     m_Run.World.Run(60, 0.1f);
     EXPECT_TRUE(Account().HasLogin());
+}
+
+TEST_F(LoginTest, AnExpiredLoginWithoutARefreshTokenIsMadeAnew) {
+    Utils::SaveToLocal("token", "old");  // what remains after the server has refused the refresh token
+    Account().Login(Engine::Listener<bool>(), Engine::Listener<>());
+    EXPECT_TRUE(Account().HasLogin());
+    Account().OnTokenExpire();
+    m_Server.SetPlayer(1, "new");
+    m_Run.World.Run(31, 0.1f);
+    EXPECT_EQ(Account().Token(), "new");
 }
 
 TEST_F(LoginTest, ASuccessWithoutATokenIsNone) {

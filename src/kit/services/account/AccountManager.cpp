@@ -224,7 +224,7 @@ void AccountManager::OnTokenExpire() {
     Engine::Settings::Erase(TokenKey);
     Engine::Settings::Delete(TokenExpireKey);
     if (m_LoginStatus != LoginStatus::LOGIN) return;
-    m_LoginStatus = LoginStatus::TOKEN_EXPIRED;
+    m_LoginStatus = m_RefreshToken ? LoginStatus::TOKEN_EXPIRED : LoginStatus::LOGOUT;
     if (m_LoginAge > LongestRenewalAge) m_RenewalAge = 0;
 }
 

@@ -16,7 +16,7 @@ enum class LoginStatus {
     LOGOUT,
     LOGIN_LOCKING,  // a login is under way; requests that need one wait for its reply
     LOGIN,
-    TOKEN_EXPIRED  // the refresh token is used to log in anew
+    TOKEN_EXPIRED  // the refresh token is used to log in again
 };
 
 // The player's login at the game's server. It is stored between runs, and renewed by itself when it is lost.
@@ -25,9 +25,12 @@ public:
     void Init() {}  // `Instance` has already initialised the manager
 
     // Logs the player in with the bound account, else with the device id. `callback` gets true when the login and the
-    // sync of the profile have succeeded. When the player cancels a sign-in, only `cancelCallback` is called.
+    // sync of the profile have succeeded. A login that was restored from the last run gives true at once, without a
+    // sync. When the player cancels a sign-in, only `cancelCallback` is called.
     void Login(Engine::Listener<bool> callback, Engine::Listener<> cancelCallback);
     void LoginWithDeviceId(const std::string& deviceId, Engine::Listener<bool> callback);
+    // The password isn't stored. The app repeats this call after an AccountLoginOtherDeviceEvent and at each start
+    // without a login. Otherwise `Login` and the automatic login bring the device's own player.
     void LoginWithEmailAndPassword(const std::string& email, const std::string& password,
                                    Engine::Listener<bool> callback);
     void LoginWithFacebook(const std::string& facebookToken, Engine::Listener<bool> callback);
@@ -35,7 +38,7 @@ public:
                         Engine::Listener<bool> callback);
     void Relogin(const std::string& refreshToken, Engine::Listener<bool> callback);
     void Login(const Network::API::Protocol::CLogin& cLogin, Engine::Listener<bool> callback);
-    void Clear();  // forgets the login
+    void Clear();  // forgets the login; after a call of `Login`, the kit logs in again within 30 seconds
 
     LoginStatus Status() const { return m_LoginStatus; }
     bool HasLogin() const { return m_LoginStatus == LoginStatus::LOGIN; }
