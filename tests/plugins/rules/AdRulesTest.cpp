@@ -183,6 +183,16 @@ TEST_F(AdRulesTest, TimesOfTheServerMayBeAnyNumber) {
     EXPECT_FALSE(rules.IsRewardedVideoInCD(E_Rebirth));
 }
 
+TEST(AdCountersTest, VideosAreAlsoCountedInGamesWithoutARecordForThem) {
+    const KitRun<Engine::NoTransport> run;
+    std::vector<std::unique_ptr<StorageBase>> records;
+    records.push_back(std::make_unique<StorageCommon>());
+    StorageManager::Instance().Init(std::move(records));
+    AdLogicModel& rules = AdLogicModel::Instance();
+    rules.AddRewardedVideoWatchCount(E_Rebirth);
+    EXPECT_EQ(rules.GetRewardedVideoWatchCount(E_Rebirth), 1);
+}
+
 TEST_F(AdRulesTest, AShopClosesMoreOftenForThoseWhoPaidMore) {
     const std::pair<std::uint64_t, int> caps[] = {{0, 0},    {198, 0},   {199, 5},   {498, 5},
                                                   {499, 10}, {4998, 10}, {4999, 20}, {1ull << 63, 20}};

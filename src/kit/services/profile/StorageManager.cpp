@@ -7,6 +7,7 @@
 #include "kit/runtime/helpers/StorageUtils.h"
 #include "kit/runtime/helpers/WholeNumber.h"
 #include "kit/services/profile/StorageCommon.h"
+#include "kit/services/profile/StorageDemo.h"
 
 namespace Halvexkit {
 
@@ -54,6 +55,7 @@ void StorageManager::Init(std::vector<std::unique_ptr<StorageBase>> records) {
         std::erase_if(m_Records, [&](const auto& old) { return RecordName(*old) == RecordName(*record); });
         m_Records.push_back(std::move(record));
     }
+    if (FindStorage<StorageDemo>() == nullptr) m_Records.push_back(std::make_unique<StorageDemo>());
     ReadFromLocal();
     DeviceHelper::UseKeeper(static_cast<IDeviceIdKeeper*>(this));
     Engine::PerWorld<ReadyProfile>().Ready = true;

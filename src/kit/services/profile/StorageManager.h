@@ -22,7 +22,8 @@ class StorageManager : public Manager<StorageManager>, public IDeviceIdKeeper {
 public:
     static bool Ready();  // the profile is loaded; doesn't create the service
 
-    // Reads the stored profile; only the first call has an effect.
+    // Reads the stored profile; only the first call has an effect. A missing StorageDemo is added, because the rules for
+    // ads count in it.
     void Init(std::vector<std::unique_ptr<StorageBase>> records);
     bool Inited() const { return m_Inited; }
 
