@@ -136,6 +136,19 @@ TEST_F(GameServerTest, NeitherDoesALostReplyToTheFirstUpload) {
     EXPECT_EQ(server.Stored(0, "name"), Engine::Json("Ada"));
 }
 
+TEST_F(GameServerTest, AConflictThatNobodyHandlesEndsWithTheNewerProfile) {
+    const GameServer server(Players);
+    for (const std::string& folder : {Phone.Path(), Tablet.Path()}) {
+        Device device(server.Url, folder);
+        EventManager::Instance().Unsubscribe(*device.ConflictHandler);
+        StorageCommon& profile = device.Start();
+        EXPECT_TRUE(device.Login());
+        EXPECT_EQ(profile.Name.Get(), folder == Phone.Path() ? "" : "Ada");
+        profile.Name = "Ada";
+        device.Upload();
+    }
+}
+
 TEST_F(GameServerTest, ASecondAnswerIsNotTakenForTheNextRequests) {
     const GameServer server(Players);
     Device phone(server.Url);

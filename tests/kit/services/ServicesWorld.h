@@ -43,7 +43,8 @@ public:
         // Only systems without a machine id read this file. All devices of a test log in with one id.
         EXPECT_TRUE(Engine::Files::Write(Engine::Files::Path(Folder::Persistent, "device-id"), "test").Good);
         Engine::HttpTransport::Use(Servers);
-        EventManager::Instance().Subscribe<ProfileConflictEvent>(Engine::Bind<&KitRun::Resolve>(*this));
+        ConflictHandler =
+            EventManager::Instance().Subscribe<ProfileConflictEvent>(Engine::Bind<&KitRun::Resolve>(*this));
     }
     ~KitRun() override { Engine::HttpTransport::Use(m_Offline); }
 
@@ -61,6 +62,7 @@ public:
     }
     int Conflicts = 0;
     bool AnswersConflicts = true;
+    std::shared_ptr<IEventHandler<ProfileConflictEvent>> ConflictHandler;
 
 private:
     void Resolve(const ProfileConflictEvent& conflict) {

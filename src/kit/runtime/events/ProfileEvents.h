@@ -13,6 +13,8 @@ namespace Halvexkit {
 class ProfileFetchedEvent : public Subject<ProfileFetchedEvent> {};
 class ProfileCreatedEvent : public Subject<ProfileCreatedEvent> {};
 
+// The server has another copy of the profile. The login and all uploads wait until a handler has called
+// `StorageManager::ResolveProfileConfict`. Without a handler, the kit decides by `ServerCopyIsNewer`.
 class ProfileConflictEvent : public Subject<ProfileConflictEvent> {
 public:
     std::shared_ptr<const Network::API::Protocol::Profile> ServerProfile;

@@ -31,6 +31,10 @@ public:
         return true;
     }
 
+    bool HasHandlers() const {
+        return std::ranges::any_of(m_Handlers, [](const Entry& entry) { return entry.Target.Get() != nullptr; });
+    }
+
     // Calls the handlers in the order of their subscription, on this thread. After an exception, which reaches the
     // caller, the remaining handlers aren't called.
     void Trigger() const override {

@@ -166,7 +166,12 @@ void StorageManager::OnServerProfileConfict(const ServerProfile& serverProfile, 
     Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_CONFLICT,
            {std::to_string(version), std::to_string(m_RemoteVersionACK), std::to_string(m_RemoteVersionSYN),
             std::to_string(m_LocalVersion), Truth(serverProfile.force())});
-    EventManager::Instance().Trigger<ProfileConflictEvent>().Data(m_Conflict).Trigger();
+    const ProfileConflictEvent question = EventManager::Instance().Trigger<ProfileConflictEvent>().Data(m_Conflict);
+    if (question.HasHandlers()) return question.Trigger();
+    const bool useServer = ServerCopyIsNewer(serverProfile);
+    DebugUtil::LogWarning("nobody handles ProfileConflictEvent: the {0} copy of the profile is taken",
+                          useServer ? "server's" : "device's");
+    Resolve(serverProfile, useServer);
 }
 
 void StorageManager::ResolveProfileConfict(const ServerProfile& serverProfile, bool useServer) {
