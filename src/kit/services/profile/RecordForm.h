@@ -1,5 +1,8 @@
 #pragma once
 
+#include <concepts>
+
+#include "engine/base/Text.h"
 #include "engine/data/Read.h"
 #include "kit/services/profile/StorageList.h"
 #include "kit/services/profile/StorageValue.h"
@@ -30,6 +33,27 @@ template <class V> struct Form<Halvexkit::StorageList<V>> {
     static Json Write(const Halvexkit::StorageList<V>& from) { return Engine::Write(from.Items()); }
 };
 
+// Records, also those inside others, keep the members that this version of the app doesn't know.
+template <IsDescribed T>
+    requires std::derived_from<T, Halvexkit::StorageRecord<T>>
+struct Form<T> {
+    static void Read(const Json& from, T& into, Faults& faults, Fit fit) {
+        ReadMembers(from, MembersToRead(into), faults, fit);
+        into.Unknown.Take(from, [](std::string_view name) {
+            bool isKnown = false;  // in whatever case, as `ReadMembers` finds them
+            ForEachMember<T>([&, lower = Utf16::ToLower(name)](std::string_view member, auto) {
+                isKnown = isKnown || Utf16::ToLower(member) == lower;
+            });
+            return isKnown;
+        });
+    }
+    static Json Write(const T& from, bool withNulls) {
+        Json written = WriteMembers(MembersToWrite(from), withNulls);
+        from.Unknown.AddTo(written);
+        return written;
+    }
+};
+
 }  // namespace Ashvane::Engine
 
 namespace Halvexkit {
@@ -39,6 +63,7 @@ template <class T> void ClearMember(T& nested) { nested.Clear(); }
 
 template <class T> void StorageRecord<T>::Clear() {
     Engine::ForEachMember<T>([this](std::string_view, auto member) { ClearMember(static_cast<T&>(*this).*member); });
+    Unknown.Clear();
 }
 template <class T> Engine::Json StorageRecord<T>::Written(bool withNulls) const {
     return Engine::Write(static_cast<const T&>(*this), withNulls);

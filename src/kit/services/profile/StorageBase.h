@@ -2,6 +2,7 @@
 
 #include "engine/data/Fwd.h"
 #include "kit/services/Fwd.h"
+#include "kit/services/profile/UnknownMembers.h"
 
 namespace Halvexkit {
 
@@ -27,6 +28,8 @@ public:
     void Clear() override;
     Engine::Json Written(bool withNulls) const override;
     void Merge(const Engine::Json& stored, Engine::Faults& faults) override;
+
+    UnknownMembers Unknown;
 
 private:
     friend T;

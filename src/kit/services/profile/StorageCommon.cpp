@@ -99,6 +99,7 @@ void StorageCommon::ForgetPlayer() {
     Engine::ForEachMember<StorageCommon>([this](std::string_view name, auto member) {
         if (std::ranges::find(DeviceFacts, name) == std::end(DeviceFacts)) ClearMember(this->*member);
     });
+    Unknown.Clear();
 }
 
 StorageCommon* PlayerRecord() { return StorageManager::Instance().FindStorage<StorageCommon>(); }

@@ -1,5 +1,7 @@
 #include "kit/services/profile/StorageManager.h"
 
+#include <algorithm>
+
 #include "engine/data/Read.h"
 #include "engine/files/Settings.h"
 #include "engine/loop/Time.h"
@@ -64,7 +66,9 @@ void StorageManager::Init(std::vector<std::unique_ptr<StorageBase>> records) {
 std::string StorageManager::Written(bool withNulls) const {
     std::vector<Engine::Json::Member> members;
     for (const auto& record : m_Records) members.push_back({RecordName(*record), record->Written(withNulls)});
-    return Engine::Json::Object(std::move(members)).Text();
+    Engine::Json profile = Engine::Json::Object(std::move(members));
+    m_UnknownRecords.AddTo(profile);
+    return profile.Text();
 }
 
 Engine::Json StorageManager::Parsed(std::string_view json) const {
@@ -87,12 +91,16 @@ void StorageManager::Merge(const Engine::Json& stored) {
         const Engine::Json& values = stored[RecordName(*record)];
         if (!values.IsNull()) record->Merge(values, faults);
     }
+    m_UnknownRecords.Take(stored, [this](const std::string& name) {
+        return std::ranges::any_of(m_Records, [&](const auto& record) { return RecordName(*record) == name; });
+    });
     if (faults) DebugUtil::LogWarning("[storage] " + faults.Text());  // the other values have been read
     onRebuild();
 }
 
 void StorageManager::Clear() {
     for (const auto& record : m_Records) record->Clear();
+    m_UnknownRecords.Clear();
 }
 
 // After an unreadable profile the versions are 0, so that the server's copy replaces it.

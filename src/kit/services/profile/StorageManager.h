@@ -107,6 +107,7 @@ private:
     void UpdateStorageCommon();
 
     std::vector<std::unique_ptr<StorageBase>> m_Records;
+    UnknownMembers m_UnknownRecords;
     bool m_Inited = false;
     std::uint64_t m_LocalVersion = 0, m_LastSavedLocalVersion = 0;
     std::uint64_t m_RemoteVersionACK = 0, m_RemoteVersionSYN = 0;

@@ -228,6 +228,7 @@ bool StorageManager::ServerCopyIsNewer(const ServerProfile& serverProfile) const
 
 void StorageManager::BeginForAnotherPlayer() {
     for (const auto& record : m_Records) record->ForgetPlayer();
+    m_UnknownRecords.Clear();
     m_LocalVersion = m_LastSavedLocalVersion = 0;
     SetRemoteVersionACK(0);
     SetRemoteVersionSYN(0);
