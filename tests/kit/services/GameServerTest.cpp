@@ -136,6 +136,38 @@ TEST_F(GameServerTest, NeitherDoesALostReplyToTheFirstUpload) {
     EXPECT_EQ(server.Stored(0, "name"), Engine::Json("Ada"));
 }
 
+// The phone's upload never arrives, and the tablet's next one gets the same version.
+TEST_F(GameServerTest, AnotherDevicesUploadIsntTakenForALostOne) {
+    const GameServer server(Players);
+    const auto start = [&](const Engine::FreshFolder& folder, int second, auto play) {
+        Device device(server.Url, folder.Path());
+        device.World.SetTime(1'600'000'000'000 + second * 1000);
+        StorageCommon& profile = device.Start();
+        EXPECT_TRUE(device.Login());
+        device.Upload();
+        play(device, profile);
+    };
+    const auto change = [](Device& device, StorageCommon& profile, const char* name) {
+        StorageManager::Instance().SetLocalVersion(100);
+        profile.Name = name;
+        device.Upload();
+        EXPECT_EQ(StorageManager::Instance().RemoteVersionSYN(), 101u);
+    };
+    start(Phone, 0, [](Device&, StorageCommon&) {});
+    start(Tablet, 0, [](Device&, StorageCommon&) {});
+    start(Phone, 100, [&](Device& phone, StorageCommon& profile) {
+        server.Order("fault?request=CUpdateProfile&do=status=500");
+        change(phone, profile, "Ada");
+    });
+    start(Tablet, 200, [&](Device& tablet, StorageCommon& profile) { change(tablet, profile, "Grace"); });
+    start(Phone, 300, [&](Device& phone, StorageCommon& profile) {
+        EXPECT_EQ(profile.Name.Get(), "Grace");
+        profile.FacebookName = "G.";
+        phone.Upload();
+        EXPECT_EQ(server.Stored(0, "name"), Engine::Json("Grace"));
+    });
+}
+
 TEST_F(GameServerTest, AConflictThatNobodyHandlesEndsWithTheNewerProfile) {
     const GameServer server(Players);
     for (const std::string& folder : {Phone.Path(), Tablet.Path()}) {

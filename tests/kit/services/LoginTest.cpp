@@ -72,6 +72,17 @@ TEST_F(LoginTest, AnExpiredLoginWithoutARefreshTokenIsMadeAnew) {
     EXPECT_EQ(Account().Token(), "new");
 }
 
+TEST_F(LoginTest, ARenewalThatDoesntNameThePlayerIsNoOtherPlayers) {
+    m_Player.PlayerId = 5;
+    m_Player.Name = "Ada";
+    m_Server.SetPlayer(0);
+    Account().Relogin("refresh", {});
+    m_Run.World.Frames(8);
+    EXPECT_TRUE(Account().HasLogin());
+    EXPECT_EQ(m_Player.PlayerId, 5u);
+    EXPECT_EQ(m_Player.Name.Get(), "Ada");
+}
+
 TEST_F(LoginTest, ASuccessWithoutATokenIsNone) {
     m_Player.PlayerId = 5;
     StorageManager::Instance().SetRemoteVersionACK(8);

@@ -1,6 +1,8 @@
-// Tests which copy of a profile is kept.
+// Tests which copy of a profile is kept: the device's or the server's, and those of several players and releases.
 #include <gtest/gtest.h>
 
+#include "engine/app/Start.h"
+#include "engine/files/Settings.h"
 #include "kit/protocol/schema/profile.pb.h"
 #include "kit/services/ServicesWorld.h"
 #include "support/FreshFolder.h"
@@ -10,6 +12,8 @@ namespace {
 
 using Device = KitRun<Engine::NoTransport>;
 
+constexpr std::int64_t Now = 1'600'000'000'000, Hour = 3'600'000, Year = 8760 * Hour;
+
 StorageManager& Storage() { return StorageManager::Instance(); }
 
 Network::API::Protocol::Profile ServerCopy(std::uint64_t version, const std::string& common) {
@@ -17,6 +21,47 @@ Network::API::Protocol::Profile ServerCopy(std::uint64_t version, const std::str
     copy.set_version(version);
     copy.set_json("{\"StorageCommon\": {" + common + "}}");
     return copy;
+}
+Network::API::Protocol::Profile ChangedAt(std::int64_t time, std::uint64_t version = 9) {
+    return ServerCopy(version, "\"updatedAt\": " + std::to_string(time));
+}
+
+TEST(ProfileCopiesTest, TheServersCopyWinsUnlessThePlayerHasChangedSomethingHereLater) {
+    constexpr std::int64_t never = 0;
+    const struct {
+        const char* Name;
+        std::int64_t Here, There;
+        bool ServerWins;
+    } cases[] = {{"only the app has changed something here", never, Now - 2 * Hour, true},
+                 {"the same, and the other device's clock was ahead", never, Now + Year, true},
+                 {"the player has changed something here last", Now - Hour, Now - 2 * Hour, false},
+                 {"the player has changed something there last", Now - 2 * Hour, Now - Hour, true},
+                 {"the other device's clock was ahead", Now - Hour, Now + Year, false},
+                 {"this device's clock was ahead", Now + Year, Now - Hour, true}};
+    for (const auto& [name, here, there, serverWins] : cases) {
+        Device device;
+        StorageCommon& profile = device.Start();
+        Storage().ResolveProfileConfict(ChangedAt(Now - 3 * Hour, 5), true);
+        profile.NaviveVersion = "99";
+        profile.ActiveData.TotalActiveDays = 7;
+        if (here != never) {
+            device.World.SetTime(here);
+            profile.Name = "Ada";
+        }
+        device.World.SetTime(Now);
+        EXPECT_EQ(Storage().ServerCopyIsNewer(ChangedAt(there)), serverWins) << name;
+    }
+}
+
+TEST(ProfileCopiesTest, ACopyFromAnotherAccountDoesntChangeWhoIsLoggedIn) {
+    Device device;
+    StorageCommon& profile = device.Start();
+    profile.PlayerId = 5;
+    profile.DeviceId = "phone";
+    Storage().ResolveProfileConfict(ServerCopy(9, R"("playerId": 77, "deviceId": "tablet", "name": "Ada")"), true);
+    EXPECT_EQ(profile.Name.Get(), "Ada");
+    EXPECT_EQ(profile.PlayerId, 5u);
+    EXPECT_EQ(profile.DeviceId.Get(), "phone");
 }
 
 TEST(ProfileCopiesTest, WhatANewerVersionOfTheAppHasStoredIsKeptAsItCame) {
@@ -44,6 +89,113 @@ TEST(ProfileCopiesTest, WhatANewerVersionOfTheAppHasStoredIsKeptAsItCame) {
     EXPECT_EQ(profile.Name.Get(), "Grace");
     Storage().ResolveProfileConfict(ServerCopy(10, ""), true);
     EXPECT_EQ(countNews(), 0);
+}
+
+// A release with a wrong key is played for a while, before the next one corrects it.
+TEST(ProfileCopiesTest, AProfileOutlivesAReleaseThatCantReadIt) {
+    const Engine::FreshFolder folder;
+    const auto start = [&](const std::string& settings, auto play) {
+        Device device("", folder.Path());
+        device.Deploy(settings);
+        play(device.Start());
+        Storage().SaveToLocal();
+    };
+    start("{}", [](StorageCommon& profile) {
+        profile.Name = "Ada";
+        Storage().SetRemoteVersionACK(3);
+        Storage().SetLocalVersion(8);
+    });
+    for (const char* name : {"", "Grace"}) {
+        start(R"({"m_RijndaelKey": "a2tra2tra2tra2tra2tra2tra2tra2tra2tra2tra2s="})", [&](StorageCommon& profile) {
+            EXPECT_EQ(profile.Name.Get(), name);
+            profile.Name = "Grace";
+        });
+    }
+    for (const char* name : {"Ada", "Ada Lovelace"}) {
+        start("{}", [&](StorageCommon& profile) {
+            EXPECT_EQ(profile.Name.Get(), name);
+            EXPECT_EQ(Storage().RemoteVersionACK(), 3u) << "the changes since then are uploaded";
+            EXPECT_GE(Storage().LocalVersion(), 8u);
+            profile.Name = "Ada Lovelace";
+        });
+    }
+}
+
+TEST(ProfileCopiesTest, AChangeRightBeforeTheEndIsSaved) {
+    const Engine::FreshFolder folder;
+    {
+        Device device("", folder.Path());
+        device.Start();
+        device.World.Run(5);
+        Storage().SaveToLocal();
+        PlayerRecord()->Name = "Ada";
+        Engine::EndWorld();
+    }
+    Device device("", folder.Path());
+    EXPECT_EQ(device.Start().Name.Get(), "Ada");
+}
+
+// The app may be killed between any two writes. The settings are a file of lines, one for each write.
+class KilledAppTest : public testing::Test {
+protected:
+    // Does `change` to the stored profile of player 1, Ada, and calls `check` after a start with each number of its
+    // writes.
+    template <class F, class G> void KillDuring(F change, G check) {
+        std::string before, after;
+        {
+            Device device("", m_Folder.Path());
+            StorageCommon& profile = device.Start();
+            profile.PlayerId = 1;
+            profile.Name = "Ada";
+            Storage().SetRemoteVersionACK(5);
+            Storage().SetLocalVersion(7);
+            Storage().SaveToLocal();
+            before = Settings();
+            change();
+            after = Settings();
+        }
+        ASSERT_TRUE(after.starts_with(before));
+        int kills = 0;
+        for (std::size_t end = before.size(); end != after.npos; end = after.find('\n', end + 1), ++kills) {
+            const Engine::FreshFolder folder;
+            ASSERT_TRUE(Engine::Files::Write(folder / "settings", after.substr(0, end)).Good);
+            Device device("", folder.Path());
+            check(device.Start());
+        }
+        EXPECT_GT(kills, 4);
+    }
+    std::string Settings() const { return Engine::Files::Read(m_Folder / "settings").value(); }
+
+    const Engine::FreshFolder m_Folder;
+};
+
+TEST_F(KilledAppTest, NoPlayerGetsTheProfileOrTheVersionsOfAnother) {
+    const auto isAda = [](const StorageCommon& profile) {
+        return profile.PlayerId == 1 && profile.Name.Get() == "Ada" && Storage().RemoteVersionACK() == 5 &&
+               Storage().LocalVersion() == 7;
+    };
+    const auto begin = [] {
+        Storage().BeginForAnotherPlayer(2);
+        PlayerRecord()->Name = "Grace";
+        Storage().BeginForAnotherPlayer(1);
+        Storage().BeginForAnotherPlayer(2);
+    };
+    KillDuring(begin, [&](StorageCommon& profile) {
+        if (profile.PlayerId == 2) {
+            EXPECT_TRUE(profile.Name.Get() == "" || profile.Name.Get() == "Grace");
+            EXPECT_EQ(Storage().RemoteVersionACK(), 0u);
+            Storage().BeginForAnotherPlayer(1);
+        }
+        EXPECT_TRUE(isAda(profile)) << Storage().ToJson();
+    });
+}
+
+TEST_F(KilledAppTest, AnOldProfileNeverPassesForTheSuccessorOfTheServers) {
+    KillDuring([] { Storage().ResolveProfileConfict(ServerCopy(9, R"("name": "Grace")"), true); },
+               [](const StorageCommon& profile) {
+                   EXPECT_EQ(profile.PlayerId, 1u);
+                   if (Storage().RemoteVersionACK() == 9) EXPECT_EQ(profile.Name.Get(), "Grace");
+               });
 }
 
 }  // namespace

@@ -196,6 +196,7 @@ void AccountManager::OnLoginSuccess(const SLogin& sLogin) {
 }
 
 void AccountManager::StoreLogin() const {
+    if (StorageManager::Ready()) StorageManager::Instance().SaveToLocal();  // first, since it says whose login this is
     Store(TokenKey, m_Token);
     Store(RefreshTokenKey, *m_RefreshToken);
     Store(TokenExpireKey, std::to_string(m_TokenExpire));
@@ -204,9 +205,12 @@ void AccountManager::StoreLogin() const {
 void AccountManager::UpdateStorageAfterLogin(const SLogin& sLogin) {
     StorageCommon* const player = PlayerRecord();
     if (player == nullptr) return;
-    const bool isAnother = player->PlayerId != 0 && player->PlayerId != sLogin.player_id();
-    if (isAnother) StorageManager::Instance().BeginForAnotherPlayer();
-    player->PlayerId = sLogin.player_id();
+    const std::uint64_t id = sLogin.player_id() != 0 ? sLogin.player_id() : player->PlayerId;  // a renewal may lack it
+    if (player->PlayerId != 0 && player->PlayerId != id) {
+        EraseStoredLogin();  // after a crash, the new player's profile would be uploaded under the old login
+        StorageManager::Instance().BeginForAnotherPlayer(id);
+    }
+    player->PlayerId = id;
     if (!sLogin.facebook_id().empty()) player->FacebookId = sLogin.facebook_id();
     if (!sLogin.facebook_name().empty()) player->FacebookName = sLogin.facebook_name();
     if (!sLogin.facebook_email().empty()) player->FacebookEmail = sLogin.facebook_email();
@@ -240,6 +244,10 @@ void AccountManager::Clear() {
     m_Token.clear();
     m_RefreshToken.reset();
     m_LoginStatus = LoginStatus::LOGOUT;
+    EraseStoredLogin();
+}
+
+void AccountManager::EraseStoredLogin() {
     for (const char* key : {TokenKey, TokenExpireKey, RefreshTokenKey}) Engine::Settings::Erase(key);
 }
 

@@ -88,6 +88,7 @@ private:
                    const Engine::Listener<bool>& callback);
     void OnLoginSuccess(const Network::API::Protocol::SLogin& sLogin);
     void StoreLogin() const;
+    static void EraseStoredLogin();
     void UpdateStorageAfterLogin(const Network::API::Protocol::SLogin& sLogin);
 
     static constexpr std::uint64_t Never = std::numeric_limits<std::uint64_t>::max();

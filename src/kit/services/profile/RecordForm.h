@@ -10,13 +10,13 @@
 // Reads, writes and clears the members of profile records. Only included by the sources of records.
 namespace Ashvane::Engine {
 
-template <class T, bool SaveNow> struct Form<Halvexkit::StorageValue<T, SaveNow>> {
-    static void Read(const Json& from, Halvexkit::StorageValue<T, SaveNow>& into, Faults& faults, Fit fit) {
+template <class T, bool SaveNow, Halvexkit::Author By> struct Form<Halvexkit::StorageValue<T, SaveNow, By>> {
+    static void Read(const Json& from, Halvexkit::StorageValue<T, SaveNow, By>& into, Faults& faults, Fit fit) {
         T value = into.Get();
         Engine::Read(from, value, faults, fit);
         into.Load(std::move(value));
     }
-    static Json Write(const Halvexkit::StorageValue<T, SaveNow>& from) { return Engine::Write(from.Get()); }
+    static Json Write(const Halvexkit::StorageValue<T, SaveNow, By>& from) { return Engine::Write(from.Get()); }
 };
 
 template <class K, class V> struct Form<Halvexkit::StorageDictionary<K, V>> {
@@ -58,7 +58,7 @@ struct Form<T> {
 
 namespace Halvexkit {
 
-template <class T, bool SaveNow> void ClearMember(StorageValue<T, SaveNow>& value) { value = T(); }
+template <class T, bool SaveNow, Author By> void ClearMember(StorageValue<T, SaveNow, By>& value) { value = T(); }
 template <class T> void ClearMember(T& nested) { nested.Clear(); }
 
 template <class T> void StorageRecord<T>::Clear() {

@@ -36,7 +36,10 @@ private:
     StorageRecord() = default;
 };
 
+// Who makes a change of the profile. The app writes facts about the device and the login, and counts days and ads.
+enum class Author { Player, App };
+
 // Tells StorageManager of a change. `syncForce` saves the profile in the next frame, `syncForceRemote` uploads it.
-void CountStorageChange(bool syncForce, bool syncForceRemote = false);
+void CountStorageChange(Author by, bool syncForce, bool syncForceRemote = false);
 
 }  // namespace Halvexkit

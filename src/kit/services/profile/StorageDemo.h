@@ -16,11 +16,11 @@ public:
     Counted<bool> Sound;
     StorageList<std::int32_t> Map;
     StorageDictionary<std::string, bool> Level;
-    Counted<std::int64_t> AdEnterGameCoolDownTime;
-    Counted<std::int64_t> AdResetTime;          // when the day's counters are reset
-    Counted<std::int32_t> AdSettingWatchCount;  // interstitials
-    StorageDictionary<std::string, std::int32_t> AdVideoWatchCount;
-    StorageDictionary<std::string, std::int64_t> AdVideoWatchTime;  // when the last one was watched
+    Noted<std::int64_t> AdEnterGameCoolDownTime;
+    Noted<std::int64_t> AdResetTime;          // when the day's counters are reset
+    Noted<std::int32_t> AdSettingWatchCount;  // interstitials
+    StorageDictionary<std::string, std::int32_t> AdVideoWatchCount{false, false, Author::App};
+    StorageDictionary<std::string, std::int64_t> AdVideoWatchTime{false, false, Author::App};  // of the last one
     Counted<std::int32_t> OpenStoreTimesWithoutPayment;
 };
 

@@ -17,10 +17,11 @@ inline void WarnOfStorageDeletion() {
 // A map of a profile record. Its changes count as changes of the profile.
 template <class K, class V> class StorageDictionary {
 public:
-    explicit StorageDictionary(bool syncForce = false, bool syncForceRemote = false)
-        : SyncForce(syncForce), SyncForceRemote(syncForceRemote) {}
+    explicit StorageDictionary(bool syncForce = false, bool syncForceRemote = false, Author by = Author::Player)
+        : SyncForce(syncForce), SyncForceRemote(syncForceRemote), By(by) {}
 
     const bool SyncForce, SyncForceRemote;
+    const Author By;
 
     void Add(K key, V value) {  // throws for a key that exists
         if (!m_Entries.try_emplace(std::move(key), std::move(value)).second) throw Engine::Error("the key is there");
@@ -56,7 +57,7 @@ public:
     std::map<K, V>& Loading() { return m_Entries; }  // for loading the profile, which doesn't count as a change
 
 private:
-    void OnStorageChanged() { CountStorageChange(SyncForce, SyncForceRemote); }
+    void OnStorageChanged() { CountStorageChange(By, SyncForce, SyncForceRemote); }
 
     std::map<K, V> m_Entries;
 };

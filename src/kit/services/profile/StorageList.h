@@ -96,7 +96,7 @@ private:
         DebugUtil::LogWarning(
             "You are changing some structures of the storage, please double check if you really want to do this");
     }
-    void OnStorageChanged() { CountStorageChange(SyncForce, SyncForceRemote); }
+    void OnStorageChanged() { CountStorageChange(Author::Player, SyncForce, SyncForceRemote); }
 
     std::vector<V> m_Items;
 };

@@ -6,8 +6,6 @@
 #include "engine/files/Settings.h"
 #include "engine/loop/Time.h"
 #include "kit/runtime/DebugUtil.h"
-#include "kit/runtime/helpers/StorageUtils.h"
-#include "kit/runtime/helpers/WholeNumber.h"
 #include "kit/services/profile/StorageCommon.h"
 #include "kit/services/profile/StorageDemo.h"
 
@@ -15,35 +13,18 @@ namespace Halvexkit {
 
 namespace {
 
-constexpr const char* DataKey = "StorageData";
-constexpr const char* DamagedKey = "StorageData.damaged";  // a copy of a profile that couldn't be read
-constexpr const char* LocalVersionKey = "StorageVersion";
-constexpr const char* AcknowledgedKey = "RemoteStorageVersion";
-constexpr const char* SentKey = "RemoteVersionLocal";
-
 struct ReadyProfile {
     bool Ready = false;
 };
 
 std::string RecordName(const StorageBase& record) { return Engine::ReadableName(typeid(record).name()); }
 
-// 0 when no version is stored, or when it is no number. `found` and `missing` are the log lines.
-std::uint64_t ReadVersion(const char* key, const char* found, const char* missing) {
-    if (!Engine::Settings::Has(key)) {
-        DebugUtil::Log(missing);
-        return 0;
-    }
-    const std::uint64_t version = WholeNumber<std::uint64_t>(Utils::ReadFromLocal(key, "0")).value_or(0);
-    DebugUtil::Log(found, version);
-    return version;
-}
-
-void StoreVersion(const char* key, std::uint64_t version) { Utils::SaveToLocal(key, std::to_string(version)); }
-
 }  // namespace
 
-void CountStorageChange(bool syncForce, bool syncForceRemote) {
+void CountStorageChange(Author by, bool syncForce, bool syncForceRemote) {
     StorageManager& storage = StorageManager::Instance();
+    auto* const common = by == Author::Player ? storage.FindStorage<StorageCommon>() : nullptr;
+    if (common != nullptr) common->UpdatedAt.Load(DeviceHelper::CurrentTimeMillis());
     storage.SetLocalVersion(storage.LocalVersion() + 1);
     storage.SyncForce |= syncForce;
     storage.SyncForceRemote |= syncForceRemote;
@@ -103,51 +84,6 @@ void StorageManager::Clear() {
     m_UnknownRecords.Clear();
 }
 
-// After an unreadable profile the versions are 0, so that the server's copy replaces it.
-void StorageManager::ReadFromLocal() {
-    bool sound = true;
-    if (Engine::Settings::Has(DataKey)) {
-        try {
-            FromJson(Utils::ReadFromLocal(DataKey, ""));
-        } catch (const Engine::Error& error) {
-            sound = false;
-            Engine::Settings::SetText(DamagedKey, Engine::Settings::Text(DataKey));
-            DebugUtil::LogError("the stored profile is damaged: {0}", error.what());
-        }
-    } else {
-        DebugUtil::Log("No local storage data can read! ");
-    }
-    constexpr const char *noLocal = "No local storage version can read! ",
-                         *noRemote = "No remote storage version can read! ";
-    const auto read = [&](const char* key, const char* found, const char* missing) {
-        return sound ? ReadVersion(key, found, missing) : 0;
-    };
-    m_LocalVersion = m_LastSavedLocalVersion = read(LocalVersionKey, " read local version : {0}", noLocal);
-    SetRemoteVersionACK(read(AcknowledgedKey, " read remote version : {0}", noRemote));
-    SetRemoteVersionSYN(read(SentKey, " read last upload version : {0}", noRemote));
-}
-
-void StorageManager::SaveToLocal() {
-    if (auto* const common = FindStorage<StorageCommon>()) common->UpdatedAt.Load(DeviceHelper::CurrentTimeMillis());
-    Utils::SaveToLocal(DataKey, Written(false));
-    StoreVersion(LocalVersionKey, m_LocalVersion);
-    StoreVersion(AcknowledgedKey, m_RemoteVersionACK);
-    StoreVersion(SentKey, m_RemoteVersionSYN);
-    m_LastSavedLocalVersion = m_LocalVersion;
-}
-
-void StorageManager::SetRemoteVersionACK(std::uint64_t version) {
-    m_RemoteVersionACK = version;
-    StoreVersion(AcknowledgedKey, version);
-    DebugUtil::Log("[storage] changed remote_verion_ack to {0}", version);
-}
-
-void StorageManager::SetRemoteVersionSYN(std::uint64_t version) {
-    m_RemoteVersionSYN = version;
-    StoreVersion(SentKey, version);
-    DebugUtil::Log("[storage] changed remote_verion_syn to {0}", version);
-}
-
 void StorageManager::OnFrame() {
     if (!Ready()) return;
     const float delta = Engine::Time::Delta();
@@ -170,6 +106,11 @@ void StorageManager::OnFrame() {
         if (m_RefreshInterval < longestRefreshInterval) m_RefreshInterval *= 2;
         UpdateStorageCommon();
     }
+}
+
+void StorageManager::OnQuit() {
+    Manager::OnQuit();
+    if (Ready() && m_LastSavedLocalVersion < m_LocalVersion) SaveToLocal();
 }
 
 bool StorageManager::RunOnce(Engine::Listener<> callback) {

@@ -17,13 +17,14 @@ namespace Halvexkit {
 
 // Keeps the player's profile, one record of each class. It is saved in the settings within a second after a change, and
 // uploaded within half a minute. Every change increases the local version. The newest version that the server has
-// acknowledged, and the first one sent after it, show whether another device has written to the server meanwhile.
+// acknowledged, and the first one sent after it, show whether another device has written to the server meanwhile. Two
+// devices may reach the same version, so the time of the player's last change is remembered beside each.
 class StorageManager : public Manager<StorageManager>, public IDeviceIdKeeper {
 public:
     static bool Ready();  // the profile is loaded; doesn't create the service
 
-    // Reads the stored profile; only the first call has an effect. A missing StorageDemo is added, because the rules for
-    // ads count in it.
+    // Reads the stored profile; only the first call has an effect. A missing StorageDemo is added, because the rules
+    // for ads count in it.
     void Init(std::vector<std::unique_ptr<StorageBase>> records);
     bool Inited() const { return m_Inited; }
 
@@ -50,11 +51,12 @@ public:
     // The answer to a ProfileConflictEvent. The device's copy is kept when the server's can't be read. Has no effect
     // when another player has logged in since the event.
     void ResolveProfileConfict(const Network::API::Protocol::Profile& serverProfile, bool useServer);
-    // Which copy to take in a conflict: the server's when it has never acknowledged one of this device, else the one
-    // that was saved last.
+    // Which copy to take in a conflict: the server's, unless the player has changed something on this device that the
+    // server has never acknowledged. Then it is the one that the player has changed last.
     bool ServerCopyIsNewer(const Network::API::Protocol::Profile& serverProfile) const;
-    // Call when another player logs in. Clears the records except for facts about the device, and all versions.
-    void BeginForAnotherPlayer();
+    // Call when another player logs in, while no login is stored. The profile is stored until its player logs in again,
+    // and the new player's stored profile is loaded. Without one, only facts about the device remain.
+    void BeginForAnotherPlayer(std::uint64_t playerId);
 
     // Runs `callback` and returns true, unless a caller has done so on this device before. All callers share this one
     // time.
@@ -67,8 +69,9 @@ public:
     // The first version that was sent and not acknowledged.
     std::uint64_t RemoteVersionSYN() const { return m_RemoteVersionSYN; }
     void SetLocalVersion(std::uint64_t version) { m_LocalVersion = version; }
-    void SetRemoteVersionACK(std::uint64_t version);  // both setters store the version at once
-    void SetRemoteVersionSYN(std::uint64_t version);
+    // Both setters store the version at once, and when the player has last changed something in it, if that is known.
+    void SetRemoteVersionACK(std::uint64_t version, std::optional<std::uint64_t> changedAt = {});
+    void SetRemoteVersionSYN(std::uint64_t version, std::optional<std::uint64_t> changedAt = {});
 
     bool SyncForce = false;        // save in the next frame
     bool SyncForceRemote = false;  // upload as soon as possible
@@ -83,6 +86,7 @@ public:
 
 protected:
     void OnFrame() override;
+    void OnQuit() override;
 
 private:
     using ServerProfile = Network::API::Protocol::Profile;
@@ -91,18 +95,28 @@ private:
     Engine::Json Parsed(std::string_view json) const;  // throws when it is no profile
     void Merge(const Engine::Json& stored);
     void Clear();
+
     void ReadFromLocal();
+    std::optional<Engine::Json> Stored(const std::string& ending) const;
+    void ReadVersions(const std::string& ending);
+    bool TakeBack(const std::string& ending);
 
     bool MayUpload() const;
     void UploadProfile();
-    void OnUploaded(std::uint64_t version);
+    void OnUploaded(std::uint64_t version, std::uint64_t changedAt);
     void OnUploadFailed(Network::API::Protocol::ErrorCode code, const std::string& text,
                         const Network::API::Protocol::SUpdateProfile* reply);
     void CreateProfile(Engine::Listener<bool> callback);
+    template <class... A, class F> Engine::Listener<A...> Answer(F taken, Engine::Listener<bool> tooLate = {});
     void OnServerProfileConfict(const ServerProfile& serverProfile, Engine::Listener<bool> callback);
     void Resolve(const ServerProfile& serverProfile, bool useServer);
     bool TakeServerCopy(const ServerProfile& serverProfile);
-    void KeepLocalCopy(std::uint64_t serverVersion);
+    void KeepLocalCopy(const ServerProfile& serverProfile);
+    void SaveAsSuccessor(std::uint64_t serverVersion, std::uint64_t changedAt);
+
+    std::uint64_t ChangedAt() const;  // UTC milliseconds of the player's last change; 0 before the first one
+    bool HasNewsOfPlayer() const;
+    bool IsLostUpload(const ServerProfile& serverProfile) const;
 
     void UpdateStorageCommon();
 
@@ -111,6 +125,7 @@ private:
     bool m_Inited = false;
     std::uint64_t m_LocalVersion = 0, m_LastSavedLocalVersion = 0;
     std::uint64_t m_RemoteVersionACK = 0, m_RemoteVersionSYN = 0;
+    std::optional<std::uint64_t> m_ChangedAtACK, m_ChangedAtSYN;  // the player's last change in these versions
     // Game time since the last save, upload and refresh.
     float m_LocalTickTime = 0, m_RemoteTickTime = 0, m_RefreshTick = 0;
     float m_LocalInterval = 1, m_RemoteInterval = 30, m_RefreshInterval = 1;  // seconds
@@ -118,9 +133,9 @@ private:
     // The server's copy while a conflict waits for its answer; nothing is uploaded meanwhile.
     std::shared_ptr<const ServerProfile> m_Conflict;
     Engine::Listener<bool> m_ConflictResolvedCallback;
-    // How often another player has logged in since the app's start. Requests remember the number; an answer that was
-    // meant for an earlier player is ignored.
-    int m_PlayerChanges = 0;
+    // How many players were logged in before this one since the app's start. Requests remember the number; an answer
+    // that was meant for an earlier player is ignored.
+    int m_PlayersBefore = 0;
 };
 
 }  // namespace Halvexkit

@@ -29,6 +29,13 @@ void Report(BiEventCommon::CommonGameEventType type, const std::vector<std::stri
     BIManager::Instance().SendCommonGameEvent(type, texts);
 }
 
+// UTC milliseconds of the player's last change in a copy; 0 when it doesn't say so.
+std::uint64_t ChangedAtIn(const Profile& copy) {
+    Engine::Faults faults{.OnlyWhere = true};
+    const Engine::Json records = Engine::Json::Parse(copy.json(), "server's profile", faults);
+    return records["StorageCommon"]["updatedAt"].Unsigned().value_or(0);
+}
+
 // Raises an event. The error of a listener is reported and doesn't stop the caller, for which a login may be waiting.
 void Tell(const ISubject& news) {
     Engine::Guard::Run([&] { news.Trigger(); });
@@ -41,36 +48,39 @@ bool StorageManager::MayUpload() const {
            APIManager::Instance().HasNetwork() && AccountManager::Instance().HasLogin();
 }
 
+// Wraps the answer to a request about the profile. `tooLate` gets false when another player has logged in meanwhile.
+template <class... A, class F> Engine::Listener<A...> StorageManager::Answer(F taken, Engine::Listener<bool> tooLate) {
+    return Engine::BindClosure<A...>(*this, [this, taken, tooLate, player = m_PlayersBefore](A... answer) {
+        if (player != m_PlayersBefore) return tooLate(false);
+        m_SyncLock = false;
+        taken(answer...);
+    });
+}
+
 void StorageManager::UploadProfile() {
     m_SyncLock = true;
+    const std::uint64_t changedAt = ChangedAt();
     // When every earlier upload has been acknowledged, this one is the first that isn't.
-    if (m_RemoteVersionACK >= m_RemoteVersionSYN) SetRemoteVersionSYN(m_LocalVersion);
+    if (m_RemoteVersionACK >= m_RemoteVersionSYN) SetRemoteVersionSYN(m_LocalVersion, changedAt);
     CUpdateProfile request;
     request.mutable_profile()->set_json(ToJson());
     request.mutable_profile()->set_version(m_LocalVersion);
     request.set_old_version(m_RemoteVersionACK);
     DebugUtil::Log("start upload profile : version {0}", m_LocalVersion);
     APIManager::Instance().Send<CUpdateProfile, SUpdateProfile>(
-        request,
-        Engine::BindClosure<const SUpdateProfile&>(*this,
-                                                   [this, changes = m_PlayerChanges](const SUpdateProfile& reply) {
-                                                       if (changes != m_PlayerChanges) return;
-                                                       m_SyncLock = false;
-                                                       OnUploaded(reply.profile().version());
-                                                   }),
-        Engine::BindClosure<ErrorCode, const std::string&, const SUpdateProfile*>(
-            *this,
-            [this, changes = m_PlayerChanges](ErrorCode code, const std::string& text, const SUpdateProfile* reply) {
-                if (changes != m_PlayerChanges) return;
-                m_SyncLock = false;
+        request, Answer<const SUpdateProfile&>([this, changedAt](const SUpdateProfile& reply) {
+            OnUploaded(reply.profile().version(), changedAt);
+        }),
+        Answer<ErrorCode, const std::string&, const SUpdateProfile*>(
+            [this](ErrorCode code, const std::string& text, const SUpdateProfile* reply) {
                 OnUploadFailed(code, text, reply);
             }));
     SaveToLocal();  // the sent version must be stored before the answer arrives
 }
 
-void StorageManager::OnUploaded(std::uint64_t version) {
+void StorageManager::OnUploaded(std::uint64_t version, std::uint64_t changedAt) {
     DebugUtil::Log("upload profile successs, version  = {0}", version);
-    if (m_RemoteVersionACK < version) SetRemoteVersionACK(version);
+    if (m_RemoteVersionACK < version) SetRemoteVersionACK(version, changedAt);
 }
 
 void StorageManager::OnUploadFailed(ErrorCode code, const std::string& text, const SUpdateProfile* reply) {
@@ -89,58 +99,52 @@ void StorageManager::GetOrCreateProfile(Engine::Listener<bool> callback) {
     m_SyncLock = true;
     CGetProfile request;
     request.set_old_version(m_RemoteVersionACK);
-    const int changes = m_PlayerChanges;
     APIManager::Instance().Send<CGetProfile, SGetProfile>(
         request,
-        Engine::BindClosure<const SGetProfile&>(*this,
-                                                [this, changes, callback](const SGetProfile&) {
-                                                    Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_GET_SUCESS);
-                                                    if (changes != m_PlayerChanges) return callback(false);
-                                                    m_SyncLock = false;
-                                                    callback(true);
-                                                    EventManager::Instance().Trigger<ProfileFetchedEvent>().Trigger();
-                                                }),
-        Engine::BindClosure<ErrorCode, const std::string&, const SGetProfile*>(
-            *this, [this, changes, callback](ErrorCode code, const std::string& text, const SGetProfile* reply) {
+        Answer<const SGetProfile&>(
+            [callback](const SGetProfile&) {
+                Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_GET_SUCESS);
+                callback(true);
+                EventManager::Instance().Trigger<ProfileFetchedEvent>().Trigger();
+            },
+            callback),
+        Answer<ErrorCode, const std::string&, const SGetProfile*>(
+            [this, callback](ErrorCode code, const std::string& text, const SGetProfile* reply) {
                 Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_GET_FAILURE, {CodeName(code), text});
-                if (changes != m_PlayerChanges) return callback(false);
-                m_SyncLock = false;
                 if (code == PROFILE_NOT_EXISTS_ERROR) return CreateProfile(callback);
                 const bool conflict = code == PROFILE_VERSION_CONFLICTION_ERROR;
                 if (!conflict || reply == nullptr || !reply->has_profile()) return callback(false);
                 OnServerProfileConfict(reply->profile(), callback);
-            }));
+            },
+            callback));
     Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_GET_START);
 }
 
 void StorageManager::CreateProfile(Engine::Listener<bool> callback) {
     m_SyncLock = true;
-    const std::uint64_t version = m_LocalVersion;
-    const int changes = m_PlayerChanges;
-    SetRemoteVersionSYN(version);  // identifies the server's copy if the answer is lost
+    const std::uint64_t version = m_LocalVersion, changedAt = ChangedAt();
+    SetRemoteVersionSYN(version, changedAt);  // identifies the server's copy if the answer is lost
     CCreateProfile request;
     request.mutable_profile()->set_json(ToJson());
     request.mutable_profile()->set_version(version);
     APIManager::Instance().Send<CCreateProfile, SCreateProfile>(
         request,
-        Engine::BindClosure<const SCreateProfile&>(
-            *this,
-            [this, version, changes, callback](const SCreateProfile&) {
+        Answer<const SCreateProfile&>(
+            [this, version, changedAt, callback](const SCreateProfile&) {
                 Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_CREATE_SUCCESS);
-                if (changes != m_PlayerChanges) return callback(false);
-                m_SyncLock = false;
                 DebugUtil::Log("create profile success");
-                SetRemoteVersionACK(version);
+                SetRemoteVersionACK(version, changedAt);
                 callback(true);
                 EventManager::Instance().Trigger<ProfileCreatedEvent>().Trigger();
-            }),
-        Engine::BindClosure<ErrorCode, const std::string&, const SCreateProfile*>(
-            *this, [this, changes, callback](ErrorCode code, const std::string& text, const SCreateProfile*) {
+            },
+            callback),
+        Answer<ErrorCode, const std::string&, const SCreateProfile*>(
+            [callback](ErrorCode code, const std::string& text, const SCreateProfile*) {
                 Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_CREATE_FAILURE, {CodeName(code), text});
-                if (changes == m_PlayerChanges) m_SyncLock = false;
                 DebugUtil::LogError("create profile failed errno = {0} errmsg = {1}", CodeName(code), text);
                 callback(false);
-            }));
+            },
+            callback));
     Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_CREATE_START);
     SaveToLocal();  // the version must be stored before the answer arrives
 }
@@ -153,11 +157,11 @@ void StorageManager::OnServerProfileConfict(const ServerProfile& serverProfile, 
         "force={4}",
         version, m_RemoteVersionACK, m_RemoteVersionSYN, m_LocalVersion, serverProfile.force());
     if (!serverProfile.force() && version == m_RemoteVersionACK) {
-        SetRemoteVersionSYN(version);
+        SetRemoteVersionSYN(version, m_ChangedAtACK);
         return callback(true);
     }
-    if (!serverProfile.force() && version == m_RemoteVersionSYN) {
-        SetRemoteVersionACK(version);
+    if (!serverProfile.force() && IsLostUpload(serverProfile)) {
+        SetRemoteVersionACK(version, m_ChangedAtSYN);
         return callback(true);
     }
     if (callback) m_ConflictResolvedCallback = callback;
@@ -177,20 +181,21 @@ void StorageManager::OnServerProfileConfict(const ServerProfile& serverProfile, 
 void StorageManager::ResolveProfileConfict(const ServerProfile& serverProfile, bool useServer) {
     const bool isOpen = m_Conflict != nullptr && m_Conflict->version() == serverProfile.version() &&
                         m_Conflict->json() == serverProfile.json();
-    if (isOpen || m_PlayerChanges == 0) return Resolve(serverProfile, useServer);
+    if (isOpen || m_PlayersBefore == 0) return Resolve(serverProfile, useServer);
     DebugUtil::LogWarning("the answer to a conflict of another player's profile is ignored");
 }
 
 void StorageManager::Resolve(const ServerProfile& serverProfile, bool useServer) {
     const bool isTaken = useServer && TakeServerCopy(serverProfile);
-    if (!isTaken) KeepLocalCopy(serverProfile.version());
-    SaveToLocal();
+    if (!isTaken) KeepLocalCopy(serverProfile);
     Tell(EventManager::Instance().Trigger<ProfileResolvedEvent>().Data(isTaken));
     Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_CONFLICT_RESOLVED, {Truth(isTaken)});
     m_Conflict = nullptr;
     std::exchange(m_ConflictResolvedCallback, {})(true);
 }
 
+// Support may have copied the profile from another player. Who is logged in, and on which device, stays as it is:
+// otherwise the next login would be another player's.
 bool StorageManager::TakeServerCopy(const ServerProfile& serverProfile) {
     Engine::Json records;
     try {
@@ -199,45 +204,59 @@ bool StorageManager::TakeServerCopy(const ServerProfile& serverProfile) {
         DebugUtil::LogError("the server's profile can't be read: {0}", error.what());
         return false;
     }
+    auto* const common = FindStorage<StorageCommon>();
+    const std::uint64_t player = common != nullptr ? common->PlayerId.Get() : 0;
+    const std::string device = common != nullptr ? common->DeviceId.Get() : "";
     Clear();
     Merge(records);
-    SetRemoteVersionACK(serverProfile.version());
-    SetRemoteVersionSYN(serverProfile.version());
-    m_LocalVersion = serverProfile.version();
-    const auto* const common = FindStorage<StorageCommon>();
     const bool clear = common != nullptr && common->PlayerId == 0;
+    if (player != 0) common->PlayerId.Load(player);
+    if (!device.empty()) common->DeviceId.Load(device);
+    m_LocalVersion = serverProfile.version();
+    SaveAsSuccessor(serverProfile.version(), ChangedAt());
     Tell(EventManager::Instance().Trigger<ProfileReplacedEvent>().Data(clear));
     Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_REPLACED, {Truth(clear)});
     return true;
 }
 
-void StorageManager::KeepLocalCopy(std::uint64_t serverVersion) {
-    SetRemoteVersionACK(serverVersion);
-    SetRemoteVersionSYN(serverVersion);
+void StorageManager::KeepLocalCopy(const ServerProfile& serverProfile) {
+    const std::uint64_t version = serverProfile.version();
     // Newer than the server's, so the next upload sends it.
-    if (serverVersion >= m_LocalVersion) m_LocalVersion = serverVersion + 1;
+    if (version >= m_LocalVersion) m_LocalVersion = version + 1;
+    SaveAsSuccessor(version, ChangedAtIn(serverProfile));
+}
+
+// The server accepts an upload when it names the version that the server holds. So this version is stored after the
+// profile: if the app ended in between, an older profile would replace the server's.
+void StorageManager::SaveAsSuccessor(std::uint64_t serverVersion, std::uint64_t changedAt) {
+    SaveToLocal();
+    SetRemoteVersionACK(serverVersion, changedAt);
+    SetRemoteVersionSYN(serverVersion, changedAt);
+}
+
+std::uint64_t StorageManager::ChangedAt() const {
+    const auto* const common = FindStorage<StorageCommon>();
+    return common != nullptr ? common->UpdatedAt.Get() : 0;
+}
+
+// Whether the player has changed something here that the server has never acknowledged.
+bool StorageManager::HasNewsOfPlayer() const {
+    return m_RemoteVersionACK < m_LocalVersion && m_ChangedAtACK != ChangedAt();
+}
+
+// Whether the server's copy is the upload from here whose answer was lost.
+bool StorageManager::IsLostUpload(const ServerProfile& serverProfile) const {
+    return serverProfile.version() == m_RemoteVersionSYN &&
+           (!m_ChangedAtSYN || m_ChangedAtSYN == ChangedAtIn(serverProfile));
 }
 
 bool StorageManager::ServerCopyIsNewer(const ServerProfile& serverProfile) const {
-    const auto* const common = FindStorage<StorageCommon>();
-    if (m_RemoteVersionACK == 0 || common == nullptr) return true;
-    Engine::Faults faults{.OnlyWhere = true};
-    const Engine::Json records = Engine::Json::Parse(serverProfile.json(), "server's profile", faults);
-    return records["StorageCommon"]["updatedAt"].Unsigned().value_or(0) > common->UpdatedAt;
-}
-
-void StorageManager::BeginForAnotherPlayer() {
-    for (const auto& record : m_Records) record->ForgetPlayer();
-    m_UnknownRecords.Clear();
-    m_LocalVersion = m_LastSavedLocalVersion = 0;
-    SetRemoteVersionACK(0);
-    SetRemoteVersionSYN(0);
-    m_PlayerChanges++;
-    m_SyncLock = false;
-    m_Conflict = nullptr;
-    // The caller stores the new login afterwards. After a crash in between, an old profile would be uploaded under it.
-    SaveToLocal();
-    Engine::Guard::Run([callback = std::exchange(m_ConflictResolvedCallback, {})] { callback(false); });
+    if (m_RemoteVersionACK == 0 || !HasNewsOfPlayer()) return true;
+    // The age of each change, by the clock of its copy's keeper. A time in the future comes from a clock that was
+    // wrong; its age wraps around to an immense one.
+    const std::uint64_t ageThere = APIManager::Instance().GetServerTime() - ChangedAtIn(serverProfile);
+    const std::uint64_t ageHere = DeviceHelper::CurrentTimeMillis() - ChangedAt();
+    return ageThere < ageHere;
 }
 
 void StorageManager::ClearAll() {
