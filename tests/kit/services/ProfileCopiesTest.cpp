@@ -26,8 +26,8 @@ Network::API::Protocol::Profile ChangedAt(std::int64_t time, std::uint64_t versi
     return ServerCopy(version, "\"updatedAt\": " + std::to_string(time));
 }
 
-TEST(ProfileCopiesTest, TheServersCopyWinsUnlessThePlayerHasChangedSomethingHereLater) {
-    constexpr std::int64_t never = 0;
+TEST(ProfileCopiesTest, TheCopyThatThePlayerHasChangedLastWins) {
+    constexpr std::int64_t never = 0, inStep = Now - 3 * Hour;
     const struct {
         const char* Name;
         std::int64_t Here, There;
@@ -37,11 +37,12 @@ TEST(ProfileCopiesTest, TheServersCopyWinsUnlessThePlayerHasChangedSomethingHere
                  {"the player has changed something here last", Now - Hour, Now - 2 * Hour, false},
                  {"the player has changed something there last", Now - 2 * Hour, Now - Hour, true},
                  {"the other device's clock was ahead", Now - Hour, Now + Year, false},
-                 {"this device's clock was ahead", Now + Year, Now - Hour, true}};
+                 {"this device's clock was ahead", Now + Year, Now - Hour, true},
+                 {"the same, but only the app has changed something there", Now + Year, inStep, false}};
     for (const auto& [name, here, there, serverWins] : cases) {
         Device device;
         StorageCommon& profile = device.Start();
-        Storage().ResolveProfileConfict(ChangedAt(Now - 3 * Hour, 5), true);
+        Storage().ResolveProfileConfict(ChangedAt(inStep, 5), true);
         profile.NaviveVersion = "99";
         profile.ActiveData.TotalActiveDays = 7;
         if (here != never) {
@@ -182,7 +183,7 @@ TEST_F(KilledAppTest, NoPlayerGetsTheProfileOrTheVersionsOfAnother) {
     };
     KillDuring(begin, [&](StorageCommon& profile) {
         if (profile.PlayerId == 2) {
-            EXPECT_TRUE(profile.Name.Get() == "" || profile.Name.Get() == "Grace");
+            EXPECT_TRUE(profile.Name.Get().empty() || profile.Name.Get() == "Grace");
             EXPECT_EQ(Storage().RemoteVersionACK(), 0u);
             Storage().BeginForAnotherPlayer(1);
         }

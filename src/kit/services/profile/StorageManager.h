@@ -51,8 +51,9 @@ public:
     // The answer to a ProfileConflictEvent. The device's copy is kept when the server's can't be read. Has no effect
     // when another player has logged in since the event.
     void ResolveProfileConfict(const Network::API::Protocol::Profile& serverProfile, bool useServer);
-    // Which copy to take in a conflict: the server's, unless the player has changed something on this device that the
-    // server has never acknowledged. Then it is the one that the player has changed last.
+    // Which copy to take in a conflict: the one in which the player has changed something since the last sync. If that
+    // is true of both, it is the one that was changed last. If it is true of none, or if there was no sync yet, it is
+    // the server's.
     bool ServerCopyIsNewer(const Network::API::Protocol::Profile& serverProfile) const;
     // Call when another player logs in, while no login is stored. The profile is stored until its player logs in again,
     // and the new player's stored profile is loaded. Without one, only facts about the device remain.

@@ -251,12 +251,12 @@ bool StorageManager::IsLostUpload(const ServerProfile& serverProfile) const {
 }
 
 bool StorageManager::ServerCopyIsNewer(const ServerProfile& serverProfile) const {
+    const std::uint64_t there = ChangedAtIn(serverProfile), here = ChangedAt();
     if (m_RemoteVersionACK == 0 || !HasNewsOfPlayer()) return true;
-    // The age of each change, by the clock of its copy's keeper. A time in the future comes from a clock that was
+    if (there == m_ChangedAtACK) return false;  // only the app has changed something there
+    // The age of each change, by the clock of the copy's keeper. A time in the future comes from a clock that was
     // wrong; its age wraps around to an immense one.
-    const std::uint64_t ageThere = APIManager::Instance().GetServerTime() - ChangedAtIn(serverProfile);
-    const std::uint64_t ageHere = DeviceHelper::CurrentTimeMillis() - ChangedAt();
-    return ageThere < ageHere;
+    return APIManager::Instance().GetServerTime() - there < DeviceHelper::CurrentTimeMillis() - here;
 }
 
 void StorageManager::ClearAll() {
