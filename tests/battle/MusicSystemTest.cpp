@@ -75,7 +75,19 @@ TEST_F(MusicSystemTest, TheBossMusicBeginsInTheRoomBeforeHis) {
     EXPECT_EQ(Loop(), "MU_Boss_Before");
 }
 
-TEST_F(MusicSystemTest, TheBossHasHisMusicAlsoAfterARoomWithoutAFight) {
+TEST_F(MusicSystemTest, TheBossMusicBeginsAtTheEntranceOfARoomWithoutAFight) {
+    const Tables::LevelRoom bossRoom{.LevelType = Tables::LevelType::Boss};
+    m_Music.SwitchMode(MusicMode::Battle);
+    for (const auto& [type, loop] : {std::pair(Tables::LevelType::Encounter, "MU_Battle_Before"),
+                                     {Tables::LevelType::Challenge, "MU_Battle_Before"},
+                                     {Tables::LevelType::Recover, "MU_Boss_Before"}}) {
+        EnterRoom(type, &bossRoom);
+        EventDispatcher<GameEvent::LevelLoadCompleted>::Invoke({});
+        EXPECT_EQ(Loop(), loop);
+    }
+}
+
+TEST_F(MusicSystemTest, ARunThatIsResumedAtTheBossHasHisMusic) {
     m_Music.SwitchMode(MusicMode::Battle);
     EnterRoom(Tables::LevelType::Boss, nullptr);
     EventDispatcher<GameEvent::EncounterBattleBegin>::Invoke({});

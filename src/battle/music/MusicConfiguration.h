@@ -23,7 +23,7 @@ class MusicConfiguration : public Engine::Asset {
 public:
     SimpleMusic Login, Home;
     std::vector<BattleMusic> CommonBattleMusic;
-    BattleMusic BossBattleMusic;  // begins when the fight in the room before the boss's ends
+    BattleMusic BossBattleMusic;  // begins in the room before the boss's, after its fight
 };
 
 }  // namespace Ashvane

@@ -2,6 +2,7 @@
 
 #include "core/systems/SystemController.h"
 #include "engine/base/Random.h"
+#include "levels/GameLevelProcessHandler.h"
 #include "levels/GameLevelSystem.h"
 #include "levels/objects/GameLevelEntrance.h"
 #include "sounds/AudioSystem.h"
@@ -12,21 +13,41 @@ namespace {
 
 bool IsOfBoss(const Tables::LevelRoom* room) { return room != nullptr && room->LevelType == Tables::LevelType::Boss; }
 
+bool IsBossNext(const GameLevelRoom& room) {
+    const auto& exits = room.FollowUpLevelEntrances;
+    return !exits.empty() && exits.front() && IsOfBoss(exits.front()->ConnectRoom());
+}
+
+bool HasNoFightAhead(const GameLevelRoom& room) {
+    return room.IsCompleted || !GameLevelProcessHandler::IsRoomCanGenerateMonster(room.LevelData->LevelType);
+}
+
 }  // namespace
 
 void MusicMode_Battle::Enter() {
     m_BattleMusic = &AnyCommonMusic();
     SystemController::AudioSystem->PlayMusic(m_BattleMusic->FadeIn, m_BattleMusic->BeforeBattle,
                                              AudioSystem::MaxVolume);
+    EventDispatcher<GameEvent::LevelLoadCompleted>::AddListener(
+        m_Listeners.Bind<&MusicMode_Battle::OnLevelLoadCompleted>(*this));
     EventDispatcher<GameEvent::EncounterBattleBegin>::AddListener(
         m_Listeners.Bind<&MusicMode_Battle::OnEncounterBattleBegin>(*this));
     EventDispatcher<GameEvent::EncounterBattleEnd>::AddListener(
         m_Listeners.Bind<&MusicMode_Battle::OnEncounterBattleEnd>(*this));
 }
 
+// In a room without a fight, such as a spring, the boss's music begins at the entrance.
+void MusicMode_Battle::OnLevelLoadCompleted(const GameEvent::LevelLoadCompleted&) {
+    const GameLevelRoom* const room = CurrentRoom();
+    const BattleMusic& ofBoss = m_MusicConfiguration.BossBattleMusic;
+    if (room == nullptr || m_BattleMusic == &ofBoss || !IsBossNext(*room) || !HasNoFightAhead(*room)) return;
+    m_BattleMusic = &ofBoss;
+    SystemController::AudioSystem->PlayMusic(ofBoss.FadeIn, ofBoss.BeforeBattle, AudioSystem::MaxVolume);
+}
+
 void MusicMode_Battle::OnEncounterBattleBegin(const GameEvent::EncounterBattleBegin&) {
     const GameLevelRoom* const room = CurrentRoom();
-    // When the room before had no fight, the boss's music hasn't been chosen yet.
+    // A run that is resumed in the boss's room hasn't chosen the boss's music before.
     if (room != nullptr && IsOfBoss(room->LevelData)) m_BattleMusic = &m_MusicConfiguration.BossBattleMusic;
     SystemController::AudioSystem->PlayMusic(m_BattleMusic->TriggerBattle, m_BattleMusic->DuringBattle,
                                              AudioSystem::MaxVolume);
@@ -44,9 +65,7 @@ const BattleMusic& MusicMode_Battle::GetNextBattleMusic() const {
     const GameLevelRoom* const room = CurrentRoom();
     if (room == nullptr) return AnyCommonMusic();
     if (IsOfBoss(room->LevelData)) return *m_BattleMusic;
-    const auto& exits = room->FollowUpLevelEntrances;
-    const bool bossIsNext = !exits.empty() && exits.front() && IsOfBoss(exits.front()->ConnectRoom());
-    return bossIsNext ? m_MusicConfiguration.BossBattleMusic : AnyCommonMusic();
+    return IsBossNext(*room) ? m_MusicConfiguration.BossBattleMusic : AnyCommonMusic();
 }
 
 const BattleMusic& MusicMode_Battle::AnyCommonMusic() const {

@@ -3,10 +3,11 @@
 #include "battle/music/AMusicMode.h"
 #include "engine/base/ListenerGroup.h"
 #include "levels/GameEvents.h"
+#include "ui/GameEvents.h"
 
 namespace Ashvane {
 
-// The music of a run: changes when a fight begins or ends.
+// The music of a run: changes when a fight begins or ends, and before the boss.
 class MusicMode_Battle : public AMusicMode {
 public:
     using AMusicMode::AMusicMode;
@@ -15,6 +16,7 @@ public:
     void Exist() override { m_Listeners.End(); }
 
 private:
+    void OnLevelLoadCompleted(const GameEvent::LevelLoadCompleted&);
     void OnEncounterBattleBegin(const GameEvent::EncounterBattleBegin&);
     void OnEncounterBattleEnd(const GameEvent::EncounterBattleEnd&);
     const BattleMusic& GetNextBattleMusic() const;
