@@ -96,6 +96,10 @@ TEST_F(GmViewTest, MonstersHeroesAndRoomsChangeAtWill) {
     Press("RoomChangeBtn");
     EXPECT_TRUE(Game.RunUntil([] { return SystemController::GameLevelSystem->CurGameLevelID == 10303; }, 8));
     EXPECT_TRUE(Game.RunUntil(HasControl, 8));
+
+    SystemController::GameLevelSystem->LoadLevelByGm(10303);
+    Press("RoomChangeBtn");  // refused, because another change is running
+    EXPECT_FALSE(CurrentRoom()->IsCompleted) << "the fight goes on";
 }
 
 }  // namespace

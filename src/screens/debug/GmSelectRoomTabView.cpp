@@ -11,6 +11,7 @@
 #include "engine/ui/Dropdown.h"
 #include "levels/GameLevelSystem.h"
 #include "screens/debug/GmView.h"
+#include "ui/SceneLoadSystem.h"
 
 namespace Ashvane {
 
@@ -77,7 +78,7 @@ const Tables::LevelDistributionSection* GmSelectRoomTabView::SectionOf(const Tab
 void GmSelectRoomTabView::ChangeRoom() {
     GameLevelSystem& levels = *SystemController::GameLevelSystem;
     const int chosen = RoomDropDown->Value();
-    if (chosen < 0 || !levels.CurrentRoom) return;
+    if (chosen < 0 || !levels.CurrentRoom || SystemController::SceneLoadSystem->IsLoading()) return;
     const Tables::LevelRoom& room = *m_Rooms[std::size_t(chosen)];
     const Tables::LevelDistributionSection* const section = SectionOf(room);
     if (section == nullptr) return;
