@@ -81,6 +81,12 @@ struct Fighters : Engine::SmallContent {
         global.ReliveVFX = "Shine", global.RetreatDuration = retreatDuration, global.RetreatValue = 0.5f,
         global.ReflectMoveSpeeMultiplier = 2;
         tables.WriteTable("Global", std::vector{global});
+        const Tables::Drama meeting{.ID = 1,
+                                    .SentenceList = {1},
+                                    .TriggerType = Tables::DramaTriggerType::MonsterID,
+                                    .SectionPlayMode = Tables::SectionPlayMode::Random};
+        tables.WriteTable("Drama", std::vector{meeting});
+        tables.WriteTable("DramaSentence", std::vector<Tables::DramaSentence>{{.ID = 1}});
         tables.WriteTable("Skill", abilities.Skills);
         tables.WriteTable("Buff", abilities.Buffs);
         tables.WriteTable("GodWish", abilities.Wishes);

@@ -262,10 +262,11 @@ TEST_F(MonsterActorTest, TheFirstVisibleMonsterOfAKindMayStartADrama) {
     area->AnchorMin = {0, 0}, area->AnchorMax = {1, 1}, area->Size = {0, 0};
     screen.Add<PositionNotifyManager>().ScreenRect = area;
 
-    m_Field.AddMonster(Husk, {0, 0, 5});
+    for (int i = 0; i < 2; i++) m_Field.AddMonster(Husk, {0, 0, 5});
     m_Field.AddMonster(Brute, {0, 0, -5});  // behind the camera
     EXPECT_TRUE(room.NoDramaMonsters.contains(Husk));
     EXPECT_FALSE(room.NoDramaMonsters.contains(Brute));
+    EXPECT_EQ(room.MonsterDramaRemainTime, 1);
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "engine/ui/Text.h"
 #include "levels/GameLevelSystem.h"
 #include "levels/objects/BlasphemyFlagstone.h"
+#include "levels/objects/GameLevelEntrance.h"
 #include "levels/objects/IntensifyGuava.h"
 #include "levels/objects/RemouldHammer.h"
 #include "plugins/rules/AdLogicManager.h"
@@ -81,6 +82,11 @@ TEST_F(ChoicesTest, AGodGrantsOneOfHisWishes) {
     EXPECT_EQ(Hero()->GodWish().GetOwned().front()->Configuration().Name, name);
     EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::GameMain; }, 4));
     EXPECT_TRUE(HasControl());
+    const auto canGoOn = [] {
+        if (WholeGame::Panel() == ViewId::PaintingDialog) Click(At("FullScreenClickable"));
+        return CurrentRoom()->FollowUpLevelEntrances.front()->Collider()->Enabled();
+    };
+    EXPECT_TRUE(Game.RunUntil(canGoOn, 10)) << "after the words of the god";
 
     auto& next = Reward<BlasphemyFlagstone>("StoneZeus");
     next.SetGod(Tables::GodType::Zeus);
@@ -283,10 +289,13 @@ TEST_F(ChoicesTest, WithoutAnythingToChooseTheRewardCountsAsTaken) {
 }
 
 TEST_F(ChoicesTest, TheHammerOffersThreeDifferentWishes) {
+    Game.World.Draws(std::vector(20, 0.5));
     ASSERT_TRUE(Opens(Reward<RemouldHammer>("RewardHammer"), ViewId::HammerAbilityChoose));
-    const std::string path = "ChoosePanel/Abilitys/Item";
-    EXPECT_NE(TextAt(path + "1/Name"), TextAt(path + "2/Name"));
-    EXPECT_NE(TextAt(path + "2/Name"), TextAt(path + "3/Name"));
+    std::set<std::string> names;
+    for (const char* const card : {"Item1", "Item2", "Item3"}) {
+        names.insert(TextAt(std::string("ChoosePanel/Abilitys/") + card + "/Name"));
+    }
+    EXPECT_EQ(names.size(), 3u);
     TapCard(3);
     Confirm();
     EXPECT_EQ(Hero()->GodWish().GetOwned().size(), 1);

@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "screens/profile/TalentItemView.h"
 #include "support/WholeGame.h"
 
 namespace Ashvane {
@@ -136,6 +137,8 @@ TEST_F(HeroProfileTest, TalentsUnlockOneAfterTheOther) {
     EXPECT_TRUE(At("Func").Active());
 
     Click(item(0));
+    Click(At(Talents + "Detail/Window/Reward/Item"));
+    EXPECT_FALSE(item(0).Get<TalentItemView>()->Talent->IsUnlockRewardGet) << "the talent is still locked";
     for (const char* const nextCost : {"2", "3", "4", "5"}) {
         Press(Talents + "Detail/Window/Btn_Unlock");
         EXPECT_EQ(TextAt(Talents + "Detail/Window/Text_Cost"), nextCost);

@@ -17,8 +17,8 @@ protected:
     ReliveViewTest() {
         SystemController::GameLevelSystem->LoadInitialLevel(HomeBackMode::Normal);
         EXPECT_TRUE(Game.RunUntil(IsInPlay, 10));
-        Hero()->Attribute().SetValue(AttributeType::MaxReliveCount, 2);
-        Hero()->Attribute().SetValue(AttributeType::LeftReliveCount, 2);
+        Hero()->Attribute().SetValue(AttributeType::MaxReliveCount, 3);
+        Hero()->Attribute().SetValue(AttributeType::LeftReliveCount, 3);
         Hero()->Attribute().SetValue(AttributeType::CurrentHealth, 0);
         SystemController::ViewSystem->Show(ViewId::Relive);
         EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::Relive; }, 1));
@@ -47,7 +47,8 @@ TEST_F(ReliveViewTest, AWatchedVideoRevivesTheHeroOnce) {
     TapFilm("Afterwards/ReturnButton");
     Game.World.Run(2);
     EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
-    EXPECT_EQ(Value(AttributeType::LeftReliveCount), 1);
+    EXPECT_EQ(Value(AttributeType::LeftReliveCount), 2);
+    EXPECT_EQ(TextAt("BaseInfo/Life/Text_ReliveCount"), "2");
     EXPECT_EQ(Value(AttributeType::CurrentHealth), Value(AttributeType::MaxHealth));
     EXPECT_TRUE(HasControl());
 }

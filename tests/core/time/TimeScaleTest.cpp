@@ -48,12 +48,13 @@ TEST_F(TimeScaleTest, OneLongFrameNeverOvershootsTheTarget) {
 }
 
 TEST_F(TimeScaleTest, ANewEffectBeginsWhereTheOldOneHadGot) {
-    m_System.SetTimeScale(0, 0.3f, 10, 1);
-    m_World.Frames(5);
+    m_System.SetTimeScale(0, 0.3f, 0.1f, 0.1f);
+    m_World.Frames(3);
+    m_System.SetTimeScale(0.5f, 0.8f, 10, 1);
+    m_World.Run(0.5f);
+    EXPECT_NEAR(Scale(), 0.5f, 0.03f) << "the old effect would be at the normal speed by now";
     m_System.SetTimeScale(0.2f, 1, 0, 0.1f);  // an effect that changes to the normal speed
-    m_World.Frame();
-    EXPECT_EQ(Scale(), 0.3f);
-    m_World.Frames(6);
+    m_World.Frames(7);
     EXPECT_EQ(Scale(), 1);
     m_System.SetTimeScale(0, std::numeric_limits<float>::quiet_NaN(), 1, 1);
     m_System.SetTimeScale(0, -1, 1, 1);
@@ -72,6 +73,16 @@ TEST_F(TimeScaleTest, ACurveRulesTheScaleFromItsFirstKeyToItsLast) {
     m_World.Run(0.4f);
     EXPECT_EQ(Scale(), 1);
     EXPECT_EQ(FixedStep(), 0.02f);
+}
+
+TEST_F(TimeScaleTest, ANewCurveEndsTheOldOne) {
+    m_System.SetTimeScale(Engine::Curve::Constant(0, 1, 0.2f));
+    m_World.Run(0.1f);
+    m_System.SetTimeScale(Engine::Curve::Constant(0, 0.2f, 0.6f));
+    m_World.Run(0.1f);
+    EXPECT_EQ(Scale(), 0.6f);
+    m_World.Run(0.3f);
+    EXPECT_EQ(Scale(), 1);
 }
 
 }  // namespace
