@@ -35,7 +35,8 @@ TEST(GameLevelEntranceTest, AVideoIsShownOnlyWhereItBringsAnotherReward) {
         const int filmsBefore = films();
         int changes = 0;
         const GameLevelRoom& room = *CurrentRoom();
-        GameLevelEntrance& exit = *room.FollowUpLevelEntrances.front();
+        const auto hasReward = [](const auto& one) { return one->RelatedRewardData.IsValid(); };
+        GameLevelEntrance& exit = **std::ranges::find_if(room.FollowUpLevelEntrances, hasReward);
         exit.SetTriggered(true);
         save.IsArtemisStyleChoose = false;
         EXPECT_FALSE(exit.HasExtraEvent()) << "films are offered once the style is chosen";
