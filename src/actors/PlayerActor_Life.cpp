@@ -2,7 +2,6 @@
 
 #include "actors/AnimationDefinition.h"
 #include "actors/AnimatorDirector.h"
-#include "actors/MonsterActor.h"
 #include "actors/PlayerActor.h"
 #include "battle/MonsterSpawnSystem.h"
 #include "core/systems/SystemController.h"
@@ -81,10 +80,7 @@ void PlayerActor::Internal_OnRealDead() {
     // Also set when the player declines to rise again: without a life left, the room ignores the deaths of the monsters
     // below.
     Attribute().SetValue(AttributeType::LeftReliveCount, 0);
-    for (const auto& monster : SystemController::MonsterSpawnSystem->AllMonsters()) {
-        if (monster) monster->GoUpInSmoke();
-    }
-    SystemController::MonsterSpawnSystem->ClearAllMonster();
+    SystemController::MonsterSpawnSystem->SendUpInSmoke();
     SystemController::BISystem->SendGameEvent(GameEventType::FirstDeath);
     SystemController::GameDataHandleSystem->GamePlay.OnPlayerDeath(-1);
     DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::Death);

@@ -107,4 +107,11 @@ void MonsterSpawnSystem::ClearAllMonster() {
     }
 }
 
+void MonsterSpawnSystem::SendUpInSmoke() {
+    for (const auto& monster : m_AllMonsters) {
+        if (monster && monster->IsAlive()) monster->GoUpInSmoke();
+    }
+    ClearAllMonster();
+}
+
 }  // namespace Ashvane

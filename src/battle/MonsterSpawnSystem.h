@@ -40,6 +40,7 @@ public:
     void SpawnMonster(int monsterId, Engine::Vector3 position, Engine::Quaternion rotation, bool hangout, bool elite,
                       Engine::Listener<MonsterActor&> callBack = {});
     void ClearAllMonster();  // also cancels those that are being created
+    void SendUpInSmoke();    // clears all monsters, and shows the death effect of each living one
     void OnEnd() override { ClearAllMonster(); }
 
 protected:

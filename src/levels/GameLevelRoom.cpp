@@ -179,7 +179,7 @@ void GameLevelRoom::RestoreDroppedRewards() {
 
 void GameLevelRoom::RemoveMonsters() {
     Engine::StopRoutines(*this);
-    SystemController::MonsterSpawnSystem->ClearAllMonster();
+    SystemController::MonsterSpawnSystem->SendUpInSmoke();
 }
 
 void GameLevelRoom::OnLevelCompleted() {

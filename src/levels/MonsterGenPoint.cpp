@@ -11,6 +11,7 @@
 #include "data/DataTableSystem.h"
 #include "data/rows/DescribeEnumerations.h"
 #include "engine/data/Kinds.h"
+#include "engine/loop/Time.h"
 #include "levels/DescribeMonsterEFInstance.h"
 #include "levels/MonsterSpwanEFInstance.h"
 #include "sounds/AudioSystem.h"
@@ -65,16 +66,22 @@ void MonsterGenPoint::OnEffectArrived(Engine::SceneObject* object, const SharedA
     m_GenerateTask = Task::Create(InvokeGenerate(effect, arrival, std::move(expectation)));
 }
 
+// Ends early when the monsters are cleared: then the effect closes, and no monster comes.
 Engine::Routine MonsterGenPoint::InvokeGenerate(Engine::Ref<MonsterSpwanEFInstance> effect, SharedArrival arrival,
                                                 Expectation expectation) {
+    const auto waits = [&expectation](float end) {
+        return Engine::Time::Now() < end && !SystemController::MonsterSpawnSystem->IsVoid(expectation);
+    };
     const Tables::Global& global = Table().GetKeyValue_Global();
-    co_yield Engine::Wait::Seconds(global.MonsterBornPreDelay);
+    for (const float end = Engine::Time::Now() + global.MonsterBornPreDelay; waits(end);)
+        co_yield Engine::Wait::Frame();
     if (effect) {
         effect->ShowStages(true, true);
         Task::Create(GenerateEffectDestroy(effect));
     }
-    co_yield Engine::Wait::Seconds(global.MonsterBornDelay);
-    if (!SystemController::MonsterSpawnSystem->IsVoid(expectation)) Spawn(arrival, false);
+    for (const float end = Engine::Time::Now() + global.MonsterBornDelay; waits(end);) co_yield Engine::Wait::Frame();
+    if (!SystemController::MonsterSpawnSystem->IsVoid(expectation)) co_return Spawn(arrival, false);
+    if (effect) effect->Close();
 }
 
 Engine::Routine MonsterGenPoint::GenerateEffectDestroy(Engine::Ref<MonsterSpwanEFInstance> effect) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/animation/Animator.h"
+#include "engine/base/Text.h"
 #include "engine/scene/SceneObject.h"
 #include "levels/MonsterEFInstance.h"
 
@@ -13,6 +15,11 @@ public:
     void ShowStages(bool first, bool second) const {
         if (FirstStageEF) FirstStageEF->SetActive(first);
         if (SecondStageEF) SecondStageEF->SetActive(second);
+    }
+    void Close() const {  // the monster won't come
+        ShowStages(false, true);
+        auto* const stage = SecondStageEF ? SecondStageEF->Get<Engine::Animator>() : nullptr;
+        if (stage != nullptr) stage->Play(Engine::NameHash("Close"));
     }
 
 protected:

@@ -84,6 +84,22 @@ TEST_F(MonsterSpawnSystemTest, ClearingARoomLetsDyingMonstersFinishTheirAnimatio
     EXPECT_TRUE(m_Ground.RunUntil([] { return Engine::FindRoot("MonsterHusk") == nullptr; }, 3));
 }
 
+TEST_F(MonsterSpawnSystemTest, LivingMonstersGoUpInSmoke) {
+    MonsterActor& dying = m_Ground.AddMonster(Husk, {});
+    m_Ground.AddMonster(Husk, {3, 0, 0});
+    dying.ForceDie(false);
+    const auto clouds = [] {
+        const auto roots = Engine::PerWorld<Engine::Scenes>().Current().Roots();
+        return std::ranges::count(roots, "EF_Common_die01", &Engine::SceneObject::Name);
+    };
+    m_Ground.World.Frame();
+    const auto before = clouds();
+    m_System.SendUpInSmoke();
+    m_Ground.World.Frame();
+    EXPECT_EQ(clouds(), before + 1);
+    EXPECT_EQ(Expected(), 0);
+}
+
 TEST_F(MonsterSpawnSystemTest, MonstersNearAPointAreFoundWhateverItsHeight) {
     MonsterActor &near = m_Ground.AddMonster(Husk, {3, 0, 4}), &far = m_Ground.AddMonster(Husk, {0, 0, 5.5f});
     near.GetBehaviorTree().Stop(true), far.GetBehaviorTree().Stop(true);

@@ -259,6 +259,19 @@ TEST_F(RoomWavesTest, ASpawnPointCreatesOneMonsterAtATime) {
     }
 }
 
+TEST_F(RoomWavesTest, TheRingOfAMonsterThatWontComeCloses) {
+    EnterArena();
+    Engine::CreateObject("Place").Add<MonsterGenPoint>().Generate(false, Husk, true);
+    m_Ground.World.Run(0.2f);
+    const Engine::SceneObject& ring = *Engine::FindRoot("MonsterSpawner")->Child("Seal/Warning");
+    EXPECT_TRUE(ring.Active());
+    SystemController::MonsterSpawnSystem->ClearAllMonster();
+    m_Ground.World.Run(0.1f);
+    EXPECT_FALSE(ring.Active());
+    m_Ground.World.Run(2);
+    EXPECT_EQ(Count(Husk, false), 0);
+}
+
 TEST_F(RoomWavesTest, LaterWavesHaveMoreKindsOfElitesAndChallengesAllCommonMonsters) {
     for (const LevelType type : {LevelType::Encounter, LevelType::Challenge}) {
         auto& room = EnterArena({}, type);
