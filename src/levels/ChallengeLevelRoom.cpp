@@ -7,6 +7,7 @@
 #include "core/systems/SystemController.h"
 #include "core/time/Task.h"
 #include "data/ArchiveSystem.h"
+#include "data/LocalizationSystem.h"
 #include "engine/loop/Time.h"
 #include "kit/bridge/BISystem.h"
 #include "levels/GameLevelSystem.h"
@@ -73,7 +74,13 @@ void ChallengeLevelRoom::OnChallengeEnd(bool isSuccess) {
     StopCountDown();
     IsCompleted = true;
     RemoveMonsters();
-    if (isSuccess) SystemController::BISystem->SendGameEvent(GameEventType::FirstChallangeLevelComplete);
+    if (isSuccess) {
+        SystemController::BISystem->SendGameEvent(GameEventType::FirstChallangeLevelComplete);
+    } else {
+        constexpr int TooLate = 212;
+        SystemController::ViewSystem->ShowMessageTip(
+            SystemController::LocalizationSystem->GetText(TooLate).value_or(""));
+    }
     SystemController::ScanSystem->StartScan(GetRewardGenPos(true),
                                             Engine::BindClosure<>(*this, [this, isSuccess] { OnScanned(isSuccess); }));
     SaveArchive();

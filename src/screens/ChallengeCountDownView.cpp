@@ -1,6 +1,7 @@
 #include "screens/ChallengeCountDownView.h"
 
 #include "core/systems/SystemController.h"
+#include "data/LocalizationSystem.h"
 #include "engine/ui/RectTransform.h"
 #include "ui/PositionNotifyManager.h"
 #include "ui/ViewSystem.h"
@@ -11,8 +12,14 @@ SCREEN(ChallengeCountDown, ChallengeCountDownView);
 
 ChallengeCountDownView::ChallengeCountDownView(ViewFactory::ViewId viewId, Engine::SceneObject& root)
     : IChallengeCountDown(viewId, root), m_TextCountDown(Find<Engine::Text>("Text_CountDown")) {
+    constexpr int Rule = 211;
+    auto& textRule = Find<Engine::Text>("Text_Rule");
+    textRule.Content = SystemController::LocalizationSystem->GetText(Rule).value_or("");
     PositionNotifyManager* const signs = PositionNotifyManager::Instance();
-    if (signs != nullptr) signs->KeepClear.emplace_back(Engine::RectTransform::Of(&m_TextCountDown.GetTransform()));
+    if (signs == nullptr) return;
+    for (const Engine::Text* const text : {&m_TextCountDown, &textRule}) {
+        signs->KeepClear.emplace_back(Engine::RectTransform::Of(&text->GetTransform()));
+    }
 }
 
 void ChallengeCountDownView::OnTimeChanged(int remainTime) {

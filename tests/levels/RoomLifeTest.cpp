@@ -25,11 +25,21 @@ namespace {
 
 using ViewId = ViewFactory::ViewId;
 
-class RoomLifeTest : public testing::Test {
+class RoomLifeTest : public testing::Test, public Engine::Tracked {
+public:
+    void HearBegin(const GameEvent::EncounterBattleBegin&) { Fights += "begins "; }
+    void HearEnd(const GameEvent::EncounterBattleEnd&) { Fights += "ends "; }
+    void HearCompleted(const GameEvent::LevelCompleted&) { Fights += "completed "; }
+
 protected:
     static constexpr int Hub = 1000, Landing = 10201, Vault = 10601, Spring = 10901, Mural = 11201, Ring = 11301,
                          BronzeMarket = 21001, WardensRoom = 40401, Rest = 40501, BoltWish = 51101, ZeusStone = 101;
 
+    RoomLifeTest() {
+        EventDispatcher<GameEvent::EncounterBattleBegin>::AddListener(Engine::Bind<&RoomLifeTest::HearBegin>(*this));
+        EventDispatcher<GameEvent::EncounterBattleEnd>::AddListener(Engine::Bind<&RoomLifeTest::HearEnd>(*this));
+        EventDispatcher<GameEvent::LevelCompleted>::AddListener(Engine::Bind<&RoomLifeTest::HearCompleted>(*this));
+    }
     GameLevelRoom& Enter(int room) {
         EXPECT_TRUE(Levels.LoadLevelByGm(room));
         return Arrive();
@@ -57,6 +67,7 @@ protected:
     Engine::RecordingTransport Servers;  // this transport never answers
     WholeGame Game;
     GameLevelSystem& Levels = *SystemController::GameLevelSystem;
+    std::string Fights;  // the events of the rooms' fights
 };
 
 TEST_F(RoomLifeTest, LeavingAFightStopsItsMonstersAndItsCountdown) {
@@ -81,21 +92,30 @@ TEST_F(RoomLifeTest, ADeathEndsTheCountdownOfAChallenge) {
 
 TEST_F(RoomLifeTest, AChallengeWonInTimeGivesOneRewardMore) {
     const Tables::Table& table = Table();
+    const LevelReward ofZeus{table.PropByType.Find(Tables::PropType::BlasphemyFlagstone), ZeusStone};
     auto& rules = const_cast<Tables::MonsterGenAlgorithm&>(
         table.MonsterGenAlgorithmByID.At(table.LevelRoomByID.At(Ring).MonsterGenAlgorithmID));
     for (const bool isWon : {true, false}) {
         rules.ChallengeTimeLength = isWon ? 45 : 4;
-        GameLevelRoom& room = Enter(Ring);
+        EXPECT_TRUE(Levels.LoadLevel({Ring, ofZeus}));
+        GameLevelRoom& room = Arrive();
         const auto isOver = [&] {
             if (isWon) LevelRoomMonsterDebugger::KillAllMonster();
             return room.IsCompleted;
         };
-        room.StartGenerateMonster(true);
+        auto& stone = *Engine::FindRoot("StoneZeus")->Get<InteractiveObject>();
+        Fights.clear();
+        stone.InvokeInteractiveEvent();
+        EXPECT_FALSE(stone.Collider()->Enabled());
         if (!isWon) EXPECT_FALSE(Game.RunUntil(isOver, 3.5f));
         EXPECT_TRUE(Game.RunUntil(isOver, isWon ? 30 : 1));
+        Game.World.Run(0.2f);
+        EXPECT_EQ(IsShown("CommonTips"), !isWon) << "it says that the time is up";
         Game.World.Run(3);  // the reward appears after the scan
         EXPECT_EQ(Monsters(), 0);
-        room.OnRoomRewardAcquired();  // takes the reward of the god's stone
+        EXPECT_EQ(Fights, "begins ends completed ");
+        EXPECT_TRUE(stone.Collider()->Enabled()) << "the stone gives its wish now";
+        room.OnRoomRewardAcquired();
         EXPECT_EQ(room.IsRewardAcquired(), !isWon);
     }
 }
@@ -149,16 +169,18 @@ TEST_F(RoomLifeTest, TheHeroComesInThroughTheDoorThatTheExitLeadsTo) {
 }
 
 TEST_F(RoomLifeTest, AfterADeathTheHeroBeginsWithoutWishes) {
+    constexpr int StoryOfADeath = 601;
+    const_cast<Tables::Drama&>(Table().DramaByID.At(StoryOfADeath)).Conditions.clear();
     Enter(Vault);
     const Tables::GodWish& wish = Table().GodWishByID.At(BoltWish);
     EXPECT_TRUE(Hero()->GodWish().Acquire(wish, 1, 1));
-    Hero()->Attribute().SetValue(AttributeType::CurrentHealth, 1);
-    Levels.OnLevelFailure(0);
-    Arrive();
-    EXPECT_EQ(Levels.CurGameLevelID, Hub);
+    Hero()->Attribute().SetValue(AttributeType::LeftReliveCount, 0);
+    Hero()->ForceDie(false);
+    EXPECT_TRUE(Game.RunUntil([this] { return Levels.CurGameLevelID == Hub && IsInPlay(); }, 20));
     EXPECT_TRUE(Hero()->GodWish().GetOwned().empty());
     EXPECT_EQ(Hero()->Attribute().GetValue(AttributeType::CurrentHealth),
               Hero()->Attribute().GetValue(AttributeType::MaxHealth));
+    EXPECT_TRUE(IsTold(StoryOfADeath));
 }
 
 TEST_F(RoomLifeTest, ARestRoomOpensAfterBothRewardsAreTaken) {
@@ -357,6 +379,7 @@ TEST_F(RoomLifeTest, AFightWithoutARewardOpensTheExits) {
         },
         60));
     EXPECT_TRUE(room.IsCompleted);
+    EXPECT_EQ(Fights, "begins ends completed ");
     EXPECT_FALSE(GoTo(Landing).IsCompleted) << "the next fight isn't won yet";
     EXPECT_TRUE(Game.RunUntil([] { return Monsters() > 0; }, 5));
 }
