@@ -423,6 +423,7 @@ TEST_F(RoomLifeTest, TheFireOfReturnEndsTheRunLikeADeath) {
     const Arhive::GamePlayData& record = *SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole();
     EXPECT_EQ(record.TotalRebirthTimes, 0);
     fire.Result()->Get<InteractiveObject>()->InvokeInteractiveEvent();
+    EXPECT_EQ(WholeGame::Panel(), std::nullopt) << "the battle screen would show a hero without health";
     Arrive();
     EXPECT_EQ(Levels.CurGameLevelID, Hub);
     EXPECT_EQ(SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole()->TotalRebirthTimes, 1);

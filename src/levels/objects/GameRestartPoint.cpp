@@ -2,13 +2,18 @@
 #include "engine/data/Kinds.h"
 #include "levels/GameLevelSystem.h"
 #include "levels/objects/DescribeInteractiveObject.h"
+#include "ui/ViewSystem.h"
 
 namespace Ashvane {
 
 class GameRestartPoint : public InteractiveObject {  // ends the run as if the hero had died
 public:
     ObjectType GetObjectType() const override { return ObjectType::Operation; }
-    void InvokeInteractiveEvent() override { SystemController::GameLevelSystem->OnLevelFailure(0); }
+    void InvokeInteractiveEvent() override {
+        // The end of the run takes the hero's health, which the battle screen would show while he still stands there.
+        SystemController::ViewSystem->Hide(ViewFactory::ViewId::GameMain);
+        SystemController::GameLevelSystem->OnLevelFailure(0);
+    }
 };
 
 }  // namespace Ashvane
