@@ -38,6 +38,8 @@ CurlTransfer::CurlTransfer(std::shared_ptr<HttpExchange> exchange, const std::st
       m_Method(m_Exchange->Request.Method) {
     CURL* const handle = m_Handle.get();
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+    // Without this, a request that ends during its name lookup waits for it, and all others wait as well.
+    curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);
     curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(handle, CURLOPT_NOPROXY, "localhost,127.0.0.1,::1");
     curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, m_Fault.data());

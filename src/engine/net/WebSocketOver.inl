@@ -18,6 +18,7 @@
 #include <type_traits>
 #include <utility>
 
+#include "engine/net/NameLookup.h"
 #include "engine/net/UrlRules.h"
 #include "engine/net/WebSocket.h"
 
@@ -27,14 +28,12 @@ namespace Ashvane::Engine {
 template <class Stream>
 class WebSocketOver final : public WebSocket, public std::enable_shared_from_this<WebSocketOver<Stream>> {
 public:
-    template <class... A>
-    explicit WebSocketOver(A&&... arguments)
-        : m_Socket(std::forward<A>(arguments)...), m_Resolver(m_Socket.get_executor()) {}
+    template <class... A> explicit WebSocketOver(A&&... arguments) : m_Socket(std::forward<A>(arguments)...) {}
 
     void Open(const UrlParts& place, const std::string& agent, Then then) override {
         m_Place = place;
         m_Agent = agent;
-        m_Resolver.async_resolve(HostName(), m_Place.Port, Next(&WebSocketOver::ConnectTo, std::move(then)));
+        LookUp(m_Socket.get_executor(), HostName(), m_Place.Port, Next(&WebSocketOver::ConnectTo, std::move(then)));
     }
 
     void Read(Heard heard) override {
@@ -98,7 +97,7 @@ private:
         return isBracketed ? m_Place.Host.substr(1, m_Place.Host.size() - 2) : m_Place.Host;
     }
 
-    void ConnectTo(Then then, Tcp::resolver::results_type found) {
+    void ConnectTo(Then then, FoundAddresses found) {
         boost::beast::get_lowest_layer(m_Socket).expires_after(LongestOpening);
         boost::beast::get_lowest_layer(m_Socket).async_connect(found,
                                                                Next(&WebSocketOver::MakeSecure, std::move(then)));
@@ -133,7 +132,6 @@ private:
     UrlParts m_Place;
     std::string m_Agent;
     boost::beast::websocket::stream<Stream> m_Socket;
-    Tcp::resolver m_Resolver;
     boost::beast::flat_buffer m_Buffer;
 };
 

@@ -6,6 +6,7 @@
 #include <numeric>
 #include <optional>
 
+#include "SilentLookups.h"
 #include "TestServer.h"
 #include "engine/base/Error.h"
 #include "engine/base/PerWorld.h"
@@ -188,6 +189,28 @@ TEST_F(Http, TimesOutWhileConnectingOrWaiting) {
 
 TEST_F(Http, AnAbortIsReportedLaterAndOnce) {
     TestServer silent([](const std::string&) { return ""; });
+TEST_F(Http, ANameWithoutAnAnswerHoldsUpNeitherOtherRequestsNorTheEnd) {
+    TestServer server([](const std::string&) { return HttpAnswer("200 OK"); });
+    const SilentLookups tunnel;
+    std::optional<CurlTransport> network(std::in_place);
+    HttpTransport::Use(*network);
+    HttpCall lost("GET", std::string("https://") + SilentLookups::Host);
+    lost.ConnectSeconds = 0.05f;
+    Finish(lost);
+    EXPECT_EQ(lost.State(), HttpState::ConnectTimedOut);
+    Heard.Ended = false;
+    HttpCall other("GET", server.Url("/"));
+    Heard.States.clear();
+    Finish(other);
+    EXPECT_EQ(other.State(), HttpState::Finished);
+
+    HttpCall last("GET", std::string("https://") + SilentLookups::Host);
+    last.Send({});
+    tunnel.Await(2);
+    network.reset();
+    EXPECT_EQ(tunnel.Waiting(), 2);
+}
+
     HttpCall call("GET", silent.Url("/"));
     call.Send(Bind<&Witness::Hear>(Heard));
     call.Abort();

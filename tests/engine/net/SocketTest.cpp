@@ -8,6 +8,7 @@
 #include <optional>
 #include <thread>
 
+#include "SilentLookups.h"
 #include "TestServer.h"
 #include "engine/base/Error.h"
 #include "engine/base/PerWorld.h"
@@ -182,6 +183,30 @@ TEST_F(Sockets, AnswerPings) {
     client.Emit("pings", {}, Bind<&Sockets::OnAnswer>(*this));
     HearAtLeast(3);
     EXPECT_THAT(Values, ElementsAre(SocketValue(std::int64_t(3))));
+}
+
+TEST_F(Sockets, ANameWithoutAnAnswerHoldsUpNeitherOtherSocketsNorTheEnd) {
+    const SocketServer server;
+    std::optional<CurlTransport> network(std::in_place);
+    HttpTransport::Use(*network);
+    SocketClient lost(std::string("https://") + SilentLookups::Host, {}), client(server.Url(), {});
+    Watch(lost);
+    Watch(client);
+    std::optional<SilentLookups> tunnel(std::in_place);
+    lost.Open();
+    tunnel->Await(1);
+    client.Open();
+    HearAtLeast(2);
+    EXPECT_EQ(tunnel->Waiting(), 1);
+    tunnel.reset();
+    HearAtLeast(3);
+    EXPECT_THAT(Heard, ElementsAre("connected", "hello", HasSubstr("failed: Host not found")));
+
+    tunnel.emplace();
+    lost.Open();
+    tunnel->Await(1);
+    network.reset();
+    EXPECT_EQ(tunnel->Waiting(), 1);
 }
 
 TEST_F(Sockets, MayOutliveTheNetwork) {
