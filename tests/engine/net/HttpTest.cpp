@@ -24,6 +24,8 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::Not;
 
+constexpr float EnoughToConnect = 2;  // seconds, also while other programs use all processors
+
 // Notes the state of a call at each of its events.
 class Witness : public Tracked {
 public:
@@ -43,9 +45,9 @@ public:
 
 class Http : public testing::Test {
 protected:
-    // The network takes real time. After 20 s the test fails.
+    // The network takes real time. After a minute the test fails.
     template <class F> void RunUntil(F done) {
-        const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+        const auto limit = std::chrono::steady_clock::now() + std::chrono::minutes(1);
         while (!done()) {
             ASSERT_LT(std::chrono::steady_clock::now(), limit);
             MainThread::RunPosted();
@@ -175,7 +177,7 @@ TEST_F(Http, AnUnfinishedBodyIsAFailureButItsFragmentsCount) {
 TEST_F(Http, TimesOutWhileConnectingOrWaiting) {
     TestServer silent([](const std::string&) { return ""; });
     HttpCall waiting("GET", silent.Url("/"));
-    waiting.TotalSeconds = 0.05f;
+    waiting.TotalSeconds = EnoughToConnect;
     Finish(waiting);
     EXPECT_EQ(waiting.State(), HttpState::TimedOut);
     EXPECT_EQ(waiting.Reply(), nullptr);
@@ -187,8 +189,6 @@ TEST_F(Http, TimesOutWhileConnectingOrWaiting) {
     EXPECT_EQ(connecting.State(), HttpState::ConnectTimedOut);
 }
 
-TEST_F(Http, AnAbortIsReportedLaterAndOnce) {
-    TestServer silent([](const std::string&) { return ""; });
 TEST_F(Http, ANameWithoutAnAnswerHoldsUpNeitherOtherRequestsNorTheEnd) {
     TestServer server([](const std::string&) { return HttpAnswer("200 OK"); });
     const SilentLookups tunnel;
@@ -211,6 +211,8 @@ TEST_F(Http, ANameWithoutAnAnswerHoldsUpNeitherOtherRequestsNorTheEnd) {
     EXPECT_EQ(tunnel.Waiting(), 2);
 }
 
+TEST_F(Http, AnAbortIsReportedLaterAndOnce) {
+    TestServer silent([](const std::string&) { return ""; });
     HttpCall call("GET", silent.Url("/"));
     call.Send(Bind<&Witness::Hear>(Heard));
     call.Abort();
@@ -336,7 +338,7 @@ Pending<std::string> Play(std::string url) {  // waits for several replies in tu
     std::string heard;
     for (const char* what : {"fine", "silent", "broken"}) {
         request.SetHeader("x-what", what);
-        request.TotalSeconds = what == std::string("silent") ? 0.05f : 20;
+        request.TotalSeconds = what == std::string("silent") ? EnoughToConnect : 20;
         const HttpResult result = co_await HttpSend(request);
         heard += std::to_string(int(result.State)) + result.Reply.Body + (result.Failure.empty() ? " " : "! ");
     }

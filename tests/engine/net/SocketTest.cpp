@@ -86,8 +86,8 @@ protected:
         Heard.push_back(event);
         Values = values;
     }
-    void HearAtLeast(std::size_t count) {  // fails after 20 s
-        const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+    void HearAtLeast(std::size_t count) {  // fails after a minute
+        const auto limit = std::chrono::steady_clock::now() + std::chrono::minutes(1);
         while (Heard.size() < count) {
             ASSERT_LT(std::chrono::steady_clock::now(), limit) << testing::PrintToString(Heard);
             MainThread::RunPosted();
