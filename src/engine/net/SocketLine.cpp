@@ -12,6 +12,12 @@
 
 namespace Ashvane::Engine {
 
+namespace {
+
+std::size_t SizeOf(const WebSocket::Message& message) { return sizeof message + message.Bytes.size(); }
+
+}  // namespace
+
 SocketLine::SocketLine(std::shared_ptr<SocketExchange> exchange, std::shared_ptr<WebSocket> socket)
     : m_Exchange(std::move(exchange)), m_Socket(std::move(socket)) {}
 
@@ -101,6 +107,9 @@ void SocketLine::Wake() {
 }
 
 void SocketLine::Send(WebSocket::Message message) {
+    if (m_Ended) return;
+    m_WaitingBytes += SizeOf(message);
+    if (m_WaitingBytes > MostSocketBytes) return End("the server doesn't read what is sent to it");
     m_Messages.push_back(std::move(message));
     if (m_Messages.size() == 1) SendNext();
 }
@@ -108,6 +117,7 @@ void SocketLine::Send(WebSocket::Message message) {
 void SocketLine::SendNext() { m_Socket->Write(m_Messages.front(), Then(&SocketLine::Sent)); }
 
 void SocketLine::Sent() {
+    m_WaitingBytes -= SizeOf(m_Messages.front());
     m_Messages.pop_front();
     if (!m_Messages.empty()) return SendNext();
     if (m_Leaves) Hang();

@@ -44,6 +44,7 @@ private:
     const std::shared_ptr<WebSocket> m_Socket;
     SocketPacketReader m_Reader;
     std::deque<WebSocket::Message> m_Messages;  // messages to send; the first one is being sent
+    std::size_t m_WaitingBytes = 0;             // size of these messages
     std::vector<SocketPacket> m_Early;          // packets that came before the server accepted the connection
     bool m_IsOpen = false, m_Ended = false, m_Leaves = false;
 };

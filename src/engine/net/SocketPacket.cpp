@@ -85,6 +85,7 @@ std::optional<SocketPacket> SocketPacketReader::Read(std::string_view text) {
     char kind = text.front();
     text.remove_prefix(1);
     m_Packet = {};
+    m_AttachedBytes = 0;
     std::int64_t attachments = 0;
     if (kind == EventMark + WithAttachments || kind == AnswerMark + WithAttachments) {
         kind = char(kind - WithAttachments);
@@ -124,6 +125,8 @@ std::optional<SocketPacket> SocketPacketReader::Read(std::string_view text) {
 
 std::optional<SocketPacket> SocketPacketReader::ReadAttachment(std::string_view bytes) {
     if (m_Missing.empty()) throw Error("a socket's attachment belongs to no message");
+    m_AttachedBytes += bytes.size();
+    if (m_AttachedBytes > MostSocketBytes) throw Error("the attachments of a socket's message are too long");
     m_Packet.Values[m_Missing.back()] = SocketBytes{std::string(bytes)};
     m_Missing.pop_back();
     return Whole();

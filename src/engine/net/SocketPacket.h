@@ -39,6 +39,9 @@ struct SocketFrames {
 };
 SocketFrames Write(const SocketPacket& packet);
 
+// The most bytes that a connection keeps of one packet's attachments, and of messages that wait to be sent.
+constexpr std::size_t MostSocketBytes = std::size_t(64) << 20;
+
 // Decodes packets. Gives none while attachments are missing; throws for malformed data.
 class SocketPacketReader {
 public:
@@ -50,6 +53,7 @@ private:
 
     SocketPacket m_Packet;
     std::vector<std::size_t> m_Missing;  // indices of the values whose attachments are still missing, the next one last
+    std::size_t m_AttachedBytes = 0;     // size of the attachments so far
 };
 
 }  // namespace Ashvane::Engine

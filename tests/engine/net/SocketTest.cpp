@@ -250,17 +250,17 @@ TEST_F(Sockets, AreSilentOnceTheyAreClosedOrGone) {
     EXPECT_THAT(Heard, ElementsAre("connected", "last"));
 }
 
-// A socket that sends only the greeting.
-class GreetingSocket : public WebSocket {
+// A socket whose server sends one message a number of times, and reads nothing.
+class OneSidedSocket : public WebSocket {
 public:
-    explicit GreetingSocket(std::string greeting) : m_Greeting(std::move(greeting)) {}
+    explicit OneSidedSocket(std::string message, int times = 1) : m_Message(std::move(message)), m_Times(times) {}
 
     void Open(const UrlParts&, const std::string&, Then then) override {
         IsOpen = true;
         then("");
     }
     void Read(Heard heard) override {
-        if (!m_Greeting.empty()) heard("", {std::exchange(m_Greeting, "")});
+        if (m_Times-- > 0) heard("", {m_Message});
     }
     void Write(const Message&, Then) override {}
     void WaitAtMost(std::chrono::milliseconds silence) override { Silence = silence; }
@@ -272,7 +272,8 @@ public:
     std::chrono::milliseconds Silence{};
 
 private:
-    std::string m_Greeting;
+    const std::string m_Message;
+    int m_Times;
 };
 
 TEST(SocketGreetings, MayNameAnyTimesForPings) {
@@ -287,7 +288,7 @@ TEST(SocketGreetings, MayNameAnyTimesForPings) {
     };
     const WorldState world;
     for (const auto& [greeting, silence] : cases) {
-        const auto socket = std::make_shared<GreetingSocket>(greeting);
+        const auto socket = std::make_shared<OneSidedSocket>(greeting);
         const auto exchange = std::make_shared<SocketExchange>("https://example.com", Listener<>());
         std::make_shared<SocketLine>(exchange, socket)->Begin({});
         EXPECT_EQ(socket->Silence, silence) << greeting;
@@ -296,11 +297,19 @@ TEST(SocketGreetings, MayNameAnyTimesForPings) {
 
 TEST(SocketGreetings, ArentWaitedForWhenTheCallerHasClosedBefore) {
     const WorldState world;
-    const auto socket = std::make_shared<GreetingSocket>("");
+    const auto socket = std::make_shared<OneSidedSocket>("");
     const auto exchange = std::make_shared<SocketExchange>("https://example.com", Listener<>());
     exchange->GiveUp();
     std::make_shared<SocketLine>(exchange, socket)->Begin({});
     EXPECT_FALSE(socket->IsOpen);
+}
+
+TEST(SocketLines, EndWhenTheServerReadsNothing) {
+    const WorldState world;
+    const auto pings = std::make_shared<OneSidedSocket>("2" + std::string(MostSocketBytes / 8, 'x'), 100);
+    const auto exchange = std::make_shared<SocketExchange>("https://example.com", Listener<>());
+    std::make_shared<SocketLine>(exchange, pings)->Begin({});
+    EXPECT_EQ(exchange->Take().Reason, "the server doesn't read what is sent to it");
 }
 
 TEST(SocketPackets, ThatAreBrokenAreRefused) {
@@ -315,6 +324,13 @@ TEST(SocketPackets, ThatAreBrokenAreRefused) {
     const std::optional<SocketPacket> whole = reader.ReadAttachment("y");
     ASSERT_TRUE(whole);
     EXPECT_EQ(*whole, (SocketPacket{.Event = "a", .Values = {Bytes({'y'}), Bytes({'x'}), "[1.5]"}, .Number = 7}));
+}
+
+TEST(SocketPackets, HaveAttachmentsOfALimitedLengthTogether) {
+    SocketPacketReader reader;
+    EXPECT_FALSE(reader.Read(R"(52-["a",{"_placeholder":true,"num":0},{"_placeholder":true,"num":1}])"));
+    EXPECT_FALSE(reader.ReadAttachment(std::string(MostSocketBytes, 'x')));
+    EXPECT_THROW(reader.ReadAttachment("x"), Error);
 }
 
 }  // namespace
