@@ -10,6 +10,7 @@
 
 #include "engine/assets/Model.h"
 #include "engine/base/Error.h"
+#include "engine/data/Nesting.h"
 
 // The only source that includes the .glb library.
 
@@ -150,17 +151,18 @@ private:
         }
         m_Indices.assign(std::size_t(count), -1);
         for (int i = 0; i < count; i++) {
-            if (!isChild[std::size_t(i)]) ReadNode(i, -1);
+            if (!isChild[std::size_t(i)]) ReadNode(i, -1, 1);
         }
         if (int(m_Model.Nodes.size()) != count) throw Error("the nodes are no tree");
     }
 
-    void ReadNode(int index, int parent) {
+    void ReadNode(int index, int parent, std::size_t depth) {
         if (m_Indices[std::size_t(index)] >= 0) throw Error("the nodes are no tree");
+        if (depth > DeepestNesting) throw Error(fmt::format("nodes are nested more than {} deep", DeepestNesting));
         const tinygltf::Node& node = m_File.nodes[std::size_t(index)];
         const int added = m_Indices[std::size_t(index)] = int(m_Model.Nodes.size());
         m_Model.Nodes.push_back({node.name, parent, RestOf(node), node.mesh, node.skin});
-        for (const int child : node.children) ReadNode(child, added);
+        for (const int child : node.children) ReadNode(child, added, depth + 1);
     }
 
     static Pose RestOf(const tinygltf::Node& node) {
@@ -362,12 +364,25 @@ private:
     std::vector<int> m_Indices;  // for each node of the file, its index in Model::Nodes
 };
 
+// The part of a .glb file that the library reads by recursion.
+std::string_view JsonOf(std::string_view glb) {
+    constexpr std::size_t sizeAt = 12, begin = 20;
+    std::uint32_t size = 0;
+    if (glb.size() <= begin) return {};
+    std::memcpy(&size, glb.data() + sizeAt, sizeof size);
+    return glb.substr(begin, size);
+}
+
 }  // namespace
 
 bool ReadModel(std::string_view glb, Model& into, std::string& mistake) {
     try {
+        const std::string_view json = JsonOf(glb);
+        if (TooDeepAt(json) < json.size()) throw Error(fmt::format("nested more than {} deep", DeepestNesting));
         tinygltf::TinyGLTF library;
         library.SetFsCallbacks({});  // no access to further files
+        // Nothing uses the pictures in these files, so they aren't decoded.
+        library.SetImageLoader([](auto...) { return true; }, nullptr);
         tinygltf::Model file;
         std::string error, warning;
         const auto* bytes = reinterpret_cast<const unsigned char*>(glb.data());

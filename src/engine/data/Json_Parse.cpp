@@ -7,33 +7,17 @@
 #include "engine/base/Text.h"
 #include "engine/data/Faults.h"
 #include "engine/data/JsonSource.h"
+#include "engine/data/Nesting.h"
 
 namespace Ashvane::Engine {
 
 namespace {
-
-constexpr std::size_t DeepestNesting = 200;
 
 std::string LineAndColumn(std::string_view text, std::size_t position) {
     const std::string_view before = text.substr(0, position);
     const std::size_t lineStart = before.rfind('\n') + 1;  // npos + 1 is 0
     return fmt::format("line {}, column {}", std::ranges::count(before, '\n') + 1,
                        std::max<std::size_t>(before.size() - lineStart, 1));
-}
-
-// Position of the first bracket that nests deeper than allowed.
-std::size_t TooDeepAt(std::string_view text) {
-    std::size_t depth = 0;
-    bool quoted = false;
-    for (std::size_t i = 0; i < text.size(); ++i) {
-        const char c = text[i];
-        if (quoted && c == '\\') ++i;
-        if (c == '"') quoted = !quoted;
-        if (quoted) continue;
-        if (c == ']' || c == '}') --depth;
-        if ((c == '[' || c == '{') && ++depth > DeepestNesting) return i + 1;
-    }
-    return text.size();
 }
 
 // The parser's message without its prefix, number and position: "syntax error while parsing value - ...".
@@ -47,6 +31,20 @@ std::string Mistake(std::string_view message) {
 }
 
 }  // namespace
+
+std::size_t TooDeepAt(std::string_view text) {
+    std::size_t depth = 0;
+    bool quoted = false;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        const char c = text[i];
+        if (quoted && c == '\\') ++i;
+        if (c == '"') quoted = !quoted;
+        if (quoted) continue;
+        if (c == ']' || c == '}') --depth;
+        if ((c == '[' || c == '{') && ++depth > DeepestNesting) return i + 1;
+    }
+    return text.size();
+}
 
 // Builds the tree from the parser's events.
 class Json::Reader {

@@ -1,5 +1,6 @@
 #include "engine/assets/Model.h"
 
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include <cstring>
@@ -105,10 +106,20 @@ TEST(Model, ClipsTurnTheShortWayFromKeyToKey) {
     EXPECT_FLOAT_EQ(swing->Quaternions[1].w, 0.8f);
 }
 
+TEST(Model, PicturesInTheFileArentDecoded) {
+    FlagFile file;
+    file.Replace(R"("materials":)", R"("images":[{"bufferView":0,"mimeType":"image/png"}],"materials":)");
+    std::string mistake;
+    Model model;
+    EXPECT_TRUE(ReadModel(file.Bytes(), model, mistake)) << mistake;
+}
+
 TEST(Model, MistakesInFilesAreReported) {
     struct Case {
-        std::string_view Part, By, Mistake;
+        std::string Part, By, Mistake;
     };
+    std::string nested;  // each node is the parent of the next one
+    for (int node = 1; node <= 60'000; node++) nested += fmt::format(R"({{"children":[{}]}},)", node);
     for (const Case& wrong : {
              Case{"\"byteOffset\":36", "\"byteOffset\":260", "beyond its data"},
              Case{"\"children\":[0]", "\"children\":[0,0]", "no tree"},
@@ -120,6 +131,8 @@ TEST(Model, MistakesInFilesAreReported) {
              Case{"\"indices\":2", "\"indices\":1", "wrong type"},
              Case{"\"count\":3,\"type\":\"SCALAR\"", "\"count\":0,\"type\":\"SCALAR\"", "without triangles"},
              Case{"\"nodes\":[", "\"nodes\":[,", ""},
+             Case{"\"nodes\":[", "\"nodes\":[" + nested, "nodes are nested more than 200 deep"},
+             Case{"\"extras\":", "\"extras\":" + std::string(60'000, '['), "nested more than 200 deep"},
          }) {
         FlagFile file;
         file.Replace(wrong.Part, wrong.By);
