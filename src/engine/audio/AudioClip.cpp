@@ -29,7 +29,7 @@ void AudioClip::Load(const AssetFile& file, Faults& faults) {
     if (faults) return;
     const bool isWhole = IsWhole(bytes);
     if (!Read(std::move(bytes))) {
-        faults.Texts.push_back(file.Name() + ": this is no Vorbis sound with one or two channels");
+        faults.Texts.push_back(file.Name() + ": this is no " + Kind);
     } else if (!isWhole) {
         faults.Texts.push_back(file.Name() + ": the sound is cut off");
     }
@@ -39,7 +39,7 @@ void AudioClip::Load(const AssetFile& file, Faults& faults) {
 bool AudioClip::Read(std::string file) {
     m_Bytes = std::move(file);
     const VorbisReader reader(m_Bytes);
-    if (!reader.Sound() || reader.Channels() > 2) return false;
+    if (!reader.Sound() || reader.Channels() > 2 || reader.Rate() > 192'000) return false;
     m_Length = float(double(reader.Samples()) / reader.Rate());
     return true;
 }

@@ -11,7 +11,9 @@ class AudioClip : public Asset {
 public:
     void Load(const AssetFile& file, Faults& faults) override;
 
-    [[nodiscard]] bool Read(std::string file);  // false unless it is a Vorbis file with one or two channels
+    // What clips may be, for messages.
+    static constexpr const char* Kind = "Vorbis sound with one or two channels and at most 192,000 samples a second";
+    [[nodiscard]] bool Read(std::string file);  // false for another kind of file
 
     float Length() const { return m_Length; }  // seconds
     float Level() const { return m_Level; }    // volume relative to other clips: the catalogue's "volume"

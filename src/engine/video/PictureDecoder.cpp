@@ -9,8 +9,6 @@ namespace Ashvane::Engine {
 
 namespace {
 
-constexpr unsigned LargestSide = 4096;  // the most pixels along a side, since a damaged header may give any size
-
 // Factors to convert YUV to RGB, in 1/256.
 struct Recipe {
     int Red, GreenBlue, GreenRed, Blue;
@@ -24,6 +22,12 @@ Rgba ToRgba(int brightness, int blue, int red, const Recipe& recipe) {
            part(light + recipe.Blue * blue) << 16 | 0xFF000000;
 }
 
+vpx_codec_iface_t* DecoderOf(std::string_view codec) {
+    return codec == "V_VP9" ? vpx_codec_vp9_dx() : vpx_codec_vp8_dx();
+}
+
+const std::uint8_t* Bytes(std::string_view packet) { return reinterpret_cast<const std::uint8_t*>(packet.data()); }
+
 }  // namespace
 
 struct PictureDecoder::State {
@@ -31,17 +35,22 @@ struct PictureDecoder::State {
     vpx_image_t* Picture = nullptr;  // owned by the codec; valid until the next packet
 };
 
+unsigned PictureDecoder::LongestSide(std::string_view codec, std::string_view packet) {
+    vpx_codec_stream_info_t picture{.sz = sizeof picture};
+    vpx_codec_peek_stream_info(DecoderOf(codec), Bytes(packet), unsigned(packet.size()), &picture);
+    return std::max(picture.w, picture.h);
+}
+
 PictureDecoder::PictureDecoder(std::string_view codec) : m_State(std::make_unique<State>()) {
-    vpx_codec_iface_t* const decoder = codec == "V_VP9" ? vpx_codec_vp9_dx() : vpx_codec_vp8_dx();
-    vpx_codec_dec_init(&m_State->Codec, decoder, nullptr, 0);
+    vpx_codec_dec_init(&m_State->Codec, DecoderOf(codec), nullptr, 0);
 }
 
 PictureDecoder::~PictureDecoder() { vpx_codec_destroy(&m_State->Codec); }
 
 bool PictureDecoder::Decode(std::string_view packet) {
     m_State->Picture = nullptr;
-    const auto* const bytes = reinterpret_cast<const std::uint8_t*>(packet.data());
-    if (vpx_codec_decode(&m_State->Codec, bytes, unsigned(packet.size()), nullptr, 0) != VPX_CODEC_OK) return false;
+    if (vpx_codec_decode(&m_State->Codec, Bytes(packet), unsigned(packet.size()), nullptr, 0) != VPX_CODEC_OK)
+        return false;
     vpx_codec_iter_t next = nullptr;
     while (vpx_image_t* const picture = vpx_codec_get_frame(&m_State->Codec, &next)) m_State->Picture = picture;
     return true;
@@ -51,7 +60,7 @@ bool PictureDecoder::Show(Pixels& into) const {
     const vpx_image_t* const picture = m_State->Picture;
     if (picture == nullptr || picture->fmt != VPX_IMG_FMT_I420) return false;
     const unsigned width = picture->d_w, height = picture->d_h;
-    if (width == 0 || height == 0 || std::max(width, height) > LargestSide) return false;
+    if (width == 0 || height == 0 || std::max(width, height) > MostPixels) return false;
     if (into.Width() != int(width) || into.Height() != int(height)) into.Take(Pixels(int(width), int(height)));
     const Recipe& recipe = picture->cs == VPX_CS_BT_709 ? HighDefinition : Standard;
     const std::span<Rgba> texels = into.ChangeAll();

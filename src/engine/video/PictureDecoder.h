@@ -10,6 +10,10 @@ namespace Ashvane::Engine {
 // Decodes the pictures of a film in order.
 class PictureDecoder {
 public:
+    static constexpr unsigned MostPixels = 4096;  // along a side, since a damaged header may give any size
+    // In pixels, as the packet's header says; 0 for pictures that depend on earlier ones.
+    static unsigned LongestSide(std::string_view codec, std::string_view packet);
+
     explicit PictureDecoder(std::string_view codec);  // "V_VP8", "V_VP9"
     ~PictureDecoder();
 

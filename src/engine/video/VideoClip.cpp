@@ -1,8 +1,13 @@
 #include "engine/video/VideoClip.h"
 
+#include <fmt/format.h>
+
+#include <algorithm>
+
 #include "engine/assets/AssetFile.h"
 #include "engine/base/Log.h"
 #include "engine/video/OggSound.h"
+#include "engine/video/PictureDecoder.h"
 
 namespace Ashvane::Engine {
 
@@ -13,6 +18,14 @@ void VideoClip::Load(const AssetFile& file, Faults& faults) {
     const bool known = m_Film.PictureCodec == "V_VP8" || m_Film.PictureCodec == "V_VP9";
     if (m_Film.Pictures.empty() || !known) {
         faults.Texts.push_back(file.Name() + ": " + (mistake.empty() ? "it has no VP8 or VP9 pictures" : mistake));
+        return;
+    }
+    const auto isTooLarge = [&](const Webm::Packet& picture) {
+        return PictureDecoder::LongestSide(m_Film.PictureCodec, Packet(picture)) > PictureDecoder::MostPixels;
+    };
+    if (std::ranges::any_of(m_Film.Pictures, isTooLarge)) {
+        faults.Texts.push_back(fmt::format("{}: its pictures have more than {} pixels along a side", file.Name(),
+                                           PictureDecoder::MostPixels));
         return;
     }
     if (!mistake.empty()) {
@@ -35,7 +48,7 @@ void VideoClip::ReadSound(const AssetFile& file) {
         m_Sound = std::move(sound);
     } else {
         Log::Write(LogLevel::Warning,
-                   file.Name() + ": its sound is no Vorbis with one or two channels, and isn't heard");
+                   fmt::format("{}: its sound isn't heard: it is no {}", file.Name(), AudioClip::Kind));
     }
 }
 

@@ -112,6 +112,25 @@ TEST_F(VideoTest, DamagedFilmsAreRefusedWithTheirFile) {
     EXPECT_FALSE(Player->Playing());
 }
 
+// The film with other bytes behind the first place of `mark`.
+std::string Changed(std::string film, std::string_view mark, std::string_view bytes) {
+    return film.replace(film.find(mark) + mark.size(), bytes.size(), bytes);
+}
+
+TEST_F(VideoTest, HugePicturesAreRefusedBeforeTheyAreDecoded) {
+    const std::string size{char(0x80), char(0x3E), char(0x80), char(0x3E)};  // 16,000 x 16,000
+    EXPECT_EQ(Open(Changed(SmallFilm::Make({40}), "\x9D\x01\x2A", size)), nullptr);
+    EXPECT_THAT(Now->Lines(), Contains(HasSubstr("Film: its pictures have more than 4096 pixels along a side")));
+}
+
+TEST_F(VideoTest, ASoundWithAnAbsurdRateIsntPlayed) {
+    const std::string rate{char(0x00), char(0xCA), char(0x9A), char(0x3B)};  // 1,000,000,000
+    VideoClip* const clip = Open(Changed(SmallFilm::Make({40}, true), std::string("\1vorbis\0\0\0\0\1", 12), rate));
+    ASSERT_NE(clip, nullptr);
+    EXPECT_EQ(clip->Sound(), nullptr);
+    EXPECT_THAT(Now->Lines(), Contains(HasSubstr("Film: its sound isn't heard")));
+}
+
 // Damaged files are never read past their end.
 TEST(WebmTest, DamagedFilmsAreNeverReadPastTheirEnd) {
     const std::string good = SmallFilm::Make({40, 120, 200}, true);
