@@ -72,7 +72,10 @@ async def trickle(request, body, fault):
     """Sends the body in pieces over some seconds, or sends its first half and ends the connection."""
     first = request.http_range.start or 0
     rest, pieces = body[first:], 10
-    response = web.StreamResponse(status=206 if first else 200, headers={'Content-Length': str(len(rest))})
+    headers = {'Content-Length': str(len(rest))}
+    if first:
+        headers['Content-Range'] = f'bytes {first}-{len(body) - 1}/{len(body)}'
+    response = web.StreamResponse(status=206 if first else 200, headers=headers)
     await response.prepare(request)
     if fault == 'cut':
         await response.write(rest[:len(rest) // 2])

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <fmt/format.h>
+
 #include <map>
 #include <string>
 
@@ -73,7 +75,9 @@ public:
             if (header != "Range") continue;
             const std::size_t first = std::stoul(value.substr(std::string("bytes=").size()));
             if (first >= file->second.size()) return Engine::HttpReply{.Status = 416};
+            const std::size_t size = file->second.size();
             reply.Status = 206;
+            reply.Headers.emplace_back("Content-Range", fmt::format("bytes {}-{}/{}", first, size - 1, size));
             reply.Body.erase(0, first);
         }
         return reply;

@@ -35,6 +35,13 @@ protected:
         EXPECT_TRUE(Device.RunUntil([&] { return info->isFinished; })) << name;
         return info->result;
     }
+    // The partial file of an earlier download.
+    static void Keep(const std::string& part) {
+        DeliveryWorld::Write(Engine::Files::Folder::Persistent, "DownLoad/android/fx/fire.ab.temp", part);
+    }
+    static std::optional<std::string> Kept() {
+        return Engine::Files::Read(FilePathTools::GetBundleLoadPath("fx/fire.ab") + ".temp");
+    }
     std::vector<std::string> Ranges() const {
         std::vector<std::string> ranges;
         for (const auto& request : Device.Server.Sent) {
@@ -54,14 +61,15 @@ TEST_F(DownloadsTest, ACutDownloadGoesOnWhereItStopped) {
     int cuts = 2;
     Device.Disturb = [&](const Engine::HttpRequest& request) -> std::optional<Engine::HttpReply> {
         if (request.Method == "HEAD" || cuts-- <= 0) return std::nullopt;
-        return Engine::HttpReply{206, std::string(10000, 'x')};  // the connection breaks after 10000 bytes
+        // The connection breaks after 10000 bytes.
+        return Engine::HttpReply{206, std::string(10000, 'x'), {{"Content-Range", "bytes 0-30002/30003"}}};
     };
     // The download ends short of the announced size, so its digest is wrong and it starts again.
     EXPECT_EQ(Fetch("fx/fire.ab", " " + DigestOf(Body) + "\n"), DownloadResult::Success);
     EXPECT_EQ(Device.Downloaded("fx/fire.ab"), Body);
     EXPECT_EQ(Answers, 1);
 
-    DeliveryWorld::Write(Engine::Files::Folder::Persistent, "DownLoad/android/fx/fire.ab.temp", Body.substr(0, 12345));
+    Keep(Body.substr(0, 12345));
     Device.Server.Sent.clear();
     EXPECT_EQ(Fetch("fx/fire.ab", DigestOf(Body)), DownloadResult::Success);
     EXPECT_THAT(Ranges(), ElementsAre("bytes=12345-30003"));
@@ -71,20 +79,46 @@ TEST_F(DownloadsTest, ACutDownloadGoesOnWhereItStopped) {
 TEST_F(DownloadsTest, AWrongPartialFileIsDropped) {
     // A complete partial file, one that is too long, and one of another file.
     for (const std::string& partial : {Body, Body + "more", std::string("other")}) {
-        DeliveryWorld::Write(Engine::Files::Folder::Persistent, "DownLoad/android/fx/fire.ab.temp", partial);
+        Keep(partial);
         EXPECT_EQ(Fetch("fx/fire.ab", DigestOf(Body)), DownloadResult::Success) << partial.size();
         EXPECT_EQ(Device.Downloaded("fx/fire.ab"), Body);
     }
 }
 
 TEST_F(DownloadsTest, AServerThatIgnoresRangesIsHeardFromTheBeginning) {
-    DeliveryWorld::Write(Engine::Files::Folder::Persistent, "DownLoad/android/fx/fire.ab.temp", Body.substr(0, 99));
+    Keep(Body.substr(0, 99));
     Device.Disturb = [&](const Engine::HttpRequest& request) -> std::optional<Engine::HttpReply> {
         if (request.Method == "HEAD") return std::nullopt;
         return Engine::HttpReply{200, Body};
     };
     EXPECT_EQ(Fetch("fx/fire.ab", DigestOf(Body)), DownloadResult::Success);
     EXPECT_EQ(Device.Downloaded("fx/fire.ab"), Body);
+    EXPECT_EQ(Ranges().size(), 1) << "at once";
+    EXPECT_EQ(Kept(), std::nullopt);
+}
+
+TEST_F(DownloadsTest, OnlyTheRestOfTheFileContinuesIt) {
+    const std::string part = Body.substr(0, 20000), page = "<html>Welcome to our hotel</html>";
+    const Engine::HttpReply wrong[] = {
+        {200, page, {{"Content-Length", std::to_string(page.size())}}},  // the login page of a network
+        {206, "x", {{"Content-Range", "bytes 20000-20000/20001"}}},      // of a file of another length
+        {206, Body, {{"Content-Range", "bytes 0-30002/30003"}}},        {206, Body.substr(20000)}, {503, page},
+    };
+    for (const Engine::HttpReply& reply : wrong) {
+        Keep(part);
+        Device.Server.Sent.clear();
+        Device.Disturb = [&](const Engine::HttpRequest& request) -> std::optional<Engine::HttpReply> {
+            // A login page answers both kinds of requests.
+            if (request.Method == "HEAD" && reply.Status != 200) return std::nullopt;
+            return reply;
+        };
+        EXPECT_NE(Fetch("fx/fire.ab", DigestOf(Body)), DownloadResult::Success);
+        EXPECT_EQ(Kept(), part) << reply.Status;
+        Device.Disturb = nullptr;
+        EXPECT_EQ(Fetch("fx/fire.ab", DigestOf(Body)), DownloadResult::Success);
+        EXPECT_EQ(Ranges().back(), "bytes=20000-30003");
+        EXPECT_EQ(Device.Downloaded("fx/fire.ab"), Body);
+    }
 }
 
 TEST_F(DownloadsTest, EveryCallerIsAnsweredOnceAfterFourTries) {

@@ -1,5 +1,7 @@
 #include "kit/assets/downloads/BreakPointDownloader.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <filesystem>
 #include <iterator>
@@ -30,7 +32,7 @@ void TellFileEvent(const DownloadInfo& info, const std::string& stage) {
         .Trigger();
 }
 
-bool IsBody(const Engine::HttpReply* reply) { return reply != nullptr && reply->Status >= 200 && reply->Status <= 299; }
+constexpr int PartialContent = 206;  // the status of replies with a range of the file
 
 void RemoveFile(const std::string& path) {
     std::error_code ignored;
@@ -39,12 +41,16 @@ void RemoveFile(const std::string& path) {
 
 }  // namespace
 
-BreakPointDownloader::BreakPointDownloader(std::shared_ptr<DownloadInfo> info) : m_DownloadInfo(std::move(info)) {}
+BreakPointDownloader::BreakPointDownloader(std::shared_ptr<DownloadInfo> info)
+    : m_DownloadInfo(std::move(info)),
+      m_Begin(m_DownloadInfo->downloadedSize),
+      m_PartialPath(m_DownloadInfo->tempPath) {}
 
 void BreakPointDownloader::StartDownload() {
     const DownloadInfo& info = *m_DownloadInfo;
     m_HttpRequest = std::make_unique<Engine::HttpCall>("GET", info.url);
-    m_HttpRequest->SetRange(info.downloadedSize, info.downloadSize);
+    // Of a partial file that is too long, this asks for bytes that don't exist: the server refuses with status 416.
+    m_HttpRequest->SetRange(m_Begin, std::max(m_Begin, info.downloadSize));
     m_HttpRequest->Streaming = true;
     m_HttpRequest->FragmentBytes = FragmentBytes;
     m_HttpRequest->ConnectSeconds = 5;
@@ -67,8 +73,27 @@ void BreakPointDownloader::CancelDownload(bool retry) {
 
 void BreakPointDownloader::OnProgress(Engine::HttpCall& request) {
     if (m_IsEnded) return;
-    if (IsBody(request.Reply())) std::ranges::move(request.TakeFragments(), std::back_inserter(m_Fragments));
+    if (const Engine::HttpReply* const reply = request.Reply(); IsBody(reply)) {
+        const bool isRest = reply->Status == PartialContent || m_Begin == 0;
+        if (!isRest && m_PartialPath == m_DownloadInfo->tempPath) BeginAnew();
+        std::ranges::move(request.TakeFragments(), std::back_inserter(m_Fragments));
+    }
     if (!m_IsWriting) GoOn();
+}
+
+bool BreakPointDownloader::IsBody(const Engine::HttpReply* reply) const {
+    if (reply == nullptr || reply->Status < 200 || reply->Status > 299) return false;
+    if (reply->Status != PartialContent) return true;
+    const std::vector<std::string> ranges = reply->Header("Content-Range");  // "bytes 900-999/1000"
+    const std::string range = ranges.empty() ? std::string() : ranges.front();
+    return range.starts_with(fmt::format("bytes {}-", m_Begin)) &&
+           (range.ends_with(fmt::format("/{}", m_DownloadInfo->downloadSize)) || range.ends_with("/*"));
+}
+
+void BreakPointDownloader::BeginAnew() {
+    m_PartialPath += Engine::Files::ReplacementSuffix;
+    RemoveFile(m_PartialPath);  // in case the app was closed during such a download
+    m_DownloadInfo->downloadedSize = 0;
 }
 
 void BreakPointDownloader::GoOn() {
@@ -87,7 +112,7 @@ void BreakPointDownloader::GoOn() {
 void BreakPointDownloader::ReadHttpStream() {
     m_IsWriting = true;
     PerWorld<BackgroundWork>()
-        .Start([path = m_DownloadInfo->tempPath, fragments = std::exchange(m_Fragments, {})] {
+        .Start([path = m_PartialPath, fragments = std::exchange(m_Fragments, {})] {
             std::string bytes;
             for (const std::string& fragment : fragments) bytes += fragment;
             return Written{Engine::Files::Append(path, bytes), std::int64_t(bytes.size())};
@@ -131,6 +156,7 @@ void BreakPointDownloader::OnNoReply() {
 }
 
 void BreakPointDownloader::Fail(DownloadResult result, const std::string& bytes, const std::string& reason) {
+    if (m_PartialPath != m_DownloadInfo->tempPath) RemoveFile(m_PartialPath);  // a whole file can't be continued
     m_DownloadInfo->result = result;
     BIManager::Instance().SendCommonGameEvent(BiEventCommon::COMMON_GAME_EVENT_TYPE_DOWNLOAD_FILE_FAILURE,
                                               {m_DownloadInfo->fileName, bytes, reason});
@@ -144,20 +170,21 @@ void BreakPointDownloader::Check() {
     m_HttpRequest->Abort();
     info.currProgress = 1;
     PerWorld<BackgroundWork>()
-        .Start([temp = info.tempPath, file = info.savePath, md5 = info.fileMd5] { return Settle(temp, file, md5); })
+        .Start(
+            [partial = m_PartialPath, file = info.savePath, md5 = info.fileMd5] { return Settle(partial, file, md5); })
         .Then(Engine::Bind<&BreakPointDownloader::OnChecked>(*this));
 }
 
 // Moves the partial file to its place when the digest is right, otherwise deletes it.
-BreakPointDownloader::Verdict BreakPointDownloader::Settle(const std::string& tempPath, const std::string& savePath,
+BreakPointDownloader::Verdict BreakPointDownloader::Settle(const std::string& partialPath, const std::string& savePath,
                                                            const std::string& md5) {
-    Verdict verdict{.Digest = AssetUtils::BuildFileMd5(tempPath)};
+    Verdict verdict{.Digest = AssetUtils::BuildFileMd5(partialPath)};
     verdict.IsRight = !verdict.Digest.empty() && AssetUtils::SameDigest(verdict.Digest, md5);
     if (!verdict.IsRight) {
-        RemoveFile(tempPath);
+        RemoveFile(partialPath);
         return verdict;
     }
-    verdict.Moved = Engine::Files::Move(tempPath, savePath);
+    verdict.Moved = Engine::Files::Move(partialPath, savePath);
     return verdict;
 }
 
@@ -169,6 +196,7 @@ void BreakPointDownloader::OnChecked(const Engine::Pending<Verdict>& checked) {
     if (verdict.IsRight && verdict.Moved.Good) {
         DebugUtil::Log("md5 check success, move temp to final :" + info->fileName);
         info->result = DownloadResult::Success;
+        RemoveFile(info->tempPath);  // remains when the whole file came instead of its rest
         queue.FinishDownloadTask(info);
     } else if (verdict.IsRight) {
         DebugUtil::LogError(verdict.Moved.Text);

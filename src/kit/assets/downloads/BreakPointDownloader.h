@@ -13,8 +13,9 @@
 namespace Halvexkit::Asset {
 
 // One attempt to download the rest of a file. Received bytes are appended to the partial file, which replaces the file
-// when it is complete and has the right digest. Background work writes and checks files, one step at a time. Each
-// attempt reports its end to the queue exactly once.
+// when it is complete and has the right digest. When the server sends the whole file instead of its rest, that goes
+// into a second partial file: it may just be the login page of a network. Background work writes and checks files, one
+// step at a time. Each attempt reports its end to the queue exactly once.
 class BreakPointDownloader : public Engine::Tracked {
 public:
     explicit BreakPointDownloader(std::shared_ptr<DownloadInfo> info);
@@ -36,6 +37,8 @@ private:
     };
 
     void OnProgress(Engine::HttpCall& request);
+    bool IsBody(const Engine::HttpReply* reply) const;  // whether it is the rest of the file, or the whole
+    void BeginAnew();
     void GoOn();  // the next step; call it only while nothing is being written
     void ReadHttpStream();
     void OnWritten(const Engine::Pending<Written>& written);
@@ -43,11 +46,13 @@ private:
     void OnBadStatus(int status);
     void OnNoReply();
     void Check();
-    static Verdict Settle(const std::string& tempPath, const std::string& savePath, const std::string& md5);
+    static Verdict Settle(const std::string& partialPath, const std::string& savePath, const std::string& md5);
     void OnChecked(const Engine::Pending<Verdict>& verdict);
     void Fail(DownloadResult result, const std::string& bytes, const std::string& reason);
 
     const std::shared_ptr<DownloadInfo> m_DownloadInfo;
+    const std::int64_t m_Begin;  // length of the partial file, where the server should go on
+    std::string m_PartialPath;   // the partial file that grows
     std::unique_ptr<Engine::HttpCall> m_HttpRequest;
     std::vector<std::string> m_Fragments;  // received, but not written yet
     bool m_IsWriting = false;
