@@ -74,6 +74,12 @@ TEST_F(TransportTest, EveryAnswerReachesItsCallerOnce) {
     EXPECT_FALSE(m_Run.World.Logged("hotel"));
 }
 
+TEST_F(TransportTest, TheServersAddressMayEndWithASlash) {
+    m_Run.Deploy(R"({"API_Server_URL_Beta": "https://example.com/game/"})");
+    Ask();
+    EXPECT_EQ(m_Run.Servers.Sent.back().Url, "https://example.com/game/client_config");
+}
+
 TEST_F(TransportTest, WithoutANamedTypeTheReplyHasTheTypeOfTheRequest) {
     SGetConfig config;
     config.mutable_config()->set_json("config");

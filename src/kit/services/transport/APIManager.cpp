@@ -33,6 +33,7 @@ void APIManager::ReadSettings() {
     const ConfigurationController& settings = ConfigurationController::Instance();
     m_Secret = settings.APIServerSecret();
     m_Host = settings.APIServerURL();
+    while (m_Host.ends_with('/')) m_Host.pop_back();  // paths begin with a slash
     m_Timeout = settings.APIServerTimeout();
     DebugUtil::Log("api server host = {0}", m_Host);
     m_Inited = true;
