@@ -15,8 +15,11 @@ public:
     std::int64_t MonotonicMilliseconds() override { return Milliseconds(std::chrono::steady_clock::now()); }
     int OffsetMinutes(std::int64_t utcMilliseconds) override { return int(Local(utcMilliseconds).tm_gmtoff / 60); }
     std::string ZoneName() override {
-        const std::tm now = Local(UtcMilliseconds());
-        return now.tm_zone != nullptr ? now.tm_zone : "";
+        constexpr std::int64_t quarter = 91 * std::int64_t(86'400'000);  // shorter than the time without summer time
+        const std::int64_t now = UtcMilliseconds();
+        std::tm local = Local(now);
+        for (int back = 1; back < 4 && local.tm_isdst > 0; back++) local = Local(now - back * quarter);
+        return local.tm_zone != nullptr ? local.tm_zone : "";
     }
 
 private:

@@ -12,7 +12,7 @@ public:
     virtual std::int64_t UtcMilliseconds() = 0;
     virtual std::int64_t MonotonicMilliseconds() = 0;
     virtual int OffsetMinutes(std::int64_t utcMilliseconds) = 0;  // offset of the local time zone at that moment
-    virtual std::string ZoneName() = 0;
+    virtual std::string ZoneName() = 0;                           // the same all year: "CET" also in summer
 
     static WallClock& Current();            // this world's clock; the machine's unless Use replaced it
     static void Use(WallClock& wallClock);  // the clock must outlive its use

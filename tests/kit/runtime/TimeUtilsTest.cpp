@@ -1,7 +1,12 @@
+#include <fmt/format.h>
 #include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <ctime>
 
 #include "KitWorld.h"
 #include "kit/runtime/DebugUtil.h"
+#include "kit/runtime/device/DeviceHelper.h"
 #include "kit/runtime/helpers/TimeSpanExtensions.h"
 #include "kit/runtime/helpers/TimeUtils.h"
 
@@ -46,6 +51,17 @@ TEST(Time, StampsCountInTheLocalZone) {
     EXPECT_EQ(Utils::GetTimeStampDateString(0, "yyyy-MM-dd'T'HH:mm:ss.fff"), "1970-01-01'T'02:00:00.000");
     EXPECT_EQ(DebugUtil::GetLogString("a {0}", 7), "14:26:40.123 a 7");
     EXPECT_FALSE(Utils::GetDateString().empty());
+}
+
+TEST(Time, AZoneHasTheSameNameInSummer) {
+    const Engine::WorldState world;
+    // Summer began some 100 days ago in this zone, and goes on for as long.
+    const std::int64_t day = Engine::WallClock::Current().UtcMilliseconds() / 86'400'000 % 365;
+    setenv("TZ", fmt::format("STD0SUM,{},{}", (day + 265) % 365, (day + 100) % 365).c_str(), 1);
+    tzset();
+    EXPECT_EQ(DeviceHelper::GetTimezone(), "STD");
+    unsetenv("TZ");
+    tzset();
 }
 
 TEST(Time, CountsToAndFromMoments) {
