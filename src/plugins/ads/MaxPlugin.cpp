@@ -138,7 +138,7 @@ void MaxPlugin::OnRewarded(AdFormat) { m_Need_Reward = true; }
 
 void MaxPlugin::OnHidden(AdFormat format) {
     const Unit unit = UnitOf(format);
-    unit->m_Need_Reward = std::exchange(m_Need_Reward, false);
+    if (format == AdFormat::Rewarded) unit->m_Need_Reward = std::exchange(m_Need_Reward, false);
     Load(format);
     Hub().ProcessAdsPlayFinished(unit, nullptr);
     if (format == AdFormat::Rewarded) Hub().ProcessAdsWatched(unit);

@@ -151,6 +151,14 @@ TEST_F(RewardedVideoTest, ASecondRequestDoesntTakeTheRewardOfAVideoThatIsAboutTo
     EXPECT_EQ(m_Heard, "tip earned nothing ");
 }
 
+TEST_F(RewardedVideoTest, AnInterstitialThatClosesLateTakesNoReward) {
+    EXPECT_TRUE(Watch(E_Rebirth));
+    Happens(&Events::Rewarded);
+    m_Networks.Happens(AdFormat::Interstitial, &Events::Hidden, "interlude");
+    Happens(&Events::Hidden);
+    EXPECT_EQ(m_Heard, "earned ");
+}
+
 TEST_F(RewardedVideoTest, EachRuleRefuses) {
     m_Device.Reached = Engine::Network::None;
     m_Run.World.Run(1.1f);
