@@ -5,6 +5,7 @@
 #include "engine/loop/MainThread.h"
 #include "engine/scene/Objects.h"
 #include "engine/ui/PointerEvents.h"
+#include "kit/runtime/DebugUtil.h"
 #include "kit/runtime/settings/ConfigurationController.h"
 #include "plugins/simulated/SimulatedAd.h"
 
@@ -30,7 +31,11 @@ void SimulatedAds::Start() {
 
 void SimulatedAds::Load(AdFormat format, const std::string& unit) {
     const bool isThere = !m_HasViewer || Assets::Exists(PageOf(format));
-    if (isThere) m_Ready.insert(unit);
+    if (isThere) {
+        m_Ready.insert(unit);
+    } else {
+        Halvexkit::DebugUtil::LogWarning("A simulated ad needs the game's template \"{0}\"", PageOf(format));
+    }
     Tell(format, isThere ? &Events::Loaded : &Events::LoadFailed, unit);
 }
 
