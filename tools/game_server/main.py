@@ -14,11 +14,12 @@ from .players import Players, Refused
 
 ROOT = pathlib.Path(__file__).resolve().parents[2]
 SETTINGS = ROOT / 'content/resources/Settings/ConfigurationController.json'
+SECRET = 'API_Server_Secret_Beta'  # in these settings
 
 
 class Server:
     def __init__(self, arguments):
-        self.secret = json.loads(SETTINGS.read_text())['API_Server_Secret_Beta']
+        self.secret = json.loads(SETTINGS.read_text())[SECRET]
         self.messages = messages.load()
         self.players = Players(arguments.state)
         self.faults = []  # [request, what, times]
@@ -46,8 +47,9 @@ class Server:
         try:
             request = self.messages[name].FromString(wire.unwrap(self.secret.encode(), body, packed))
         except Exception as mistake:  # the libraries raise many kinds of errors for damaged bytes
-            self.tell(f'{name}: its body can\'t be read ({type(mistake).__name__})')
-            return 2, 'the body can\'t be read', b''
+            text = f'the body can\'t be read: is it encrypted with this server\'s {SECRET}?'
+            self.tell(f'{name}: {text} ({type(mistake).__name__})')
+            return 2, text, b''
         try:
             player = self.players.by_token(token) if endpoints.needs_login(name) else None
             reply = answer(name, request, player, self)
