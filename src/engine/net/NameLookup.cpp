@@ -1,4 +1,4 @@
-#include "engine/net/NameLookup.h"
+#include "engine/net/NameLookup.inl"
 
 #include <fcntl.h>
 #include <unistd.h>

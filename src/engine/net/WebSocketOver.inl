@@ -18,7 +18,7 @@
 #include <type_traits>
 #include <utility>
 
-#include "engine/net/NameLookup.h"
+#include "engine/net/NameLookup.inl"
 #include "engine/net/UrlRules.h"
 #include "engine/net/WebSocket.h"
 
