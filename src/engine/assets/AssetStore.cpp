@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "engine/assets/AssetFile.h"
+#include "engine/assets/ModelsAhead.h"
 #include "engine/assets/OpenBundles.h"
 #include "engine/base/Error.h"
 #include "engine/base/Guard.h"
@@ -57,12 +58,13 @@ struct Source {
     const Bundle* From = nullptr;  // the bundle that holds it; nullptr for the game's own assets
 };
 
-std::optional<Source> FindSource(const std::vector<Catalogue>& catalogues, std::string_view address) {
-    for (const Catalogue& catalogue : catalogues) {
-        const Catalogue::Entry* const entry = catalogue.Find(address);
+std::optional<Source> FindSource(const std::vector<std::shared_ptr<const Catalogue>>& catalogues,
+                                 std::string_view address) {
+    for (const auto& catalogue : catalogues) {
+        const Catalogue::Entry* const entry = catalogue->Find(address);
         if (entry == nullptr) continue;
         return Source{entry->Kind, entry->IsSound,
-                      AssetFile(catalogue.PathOf(*entry), catalogue.ShownPathOf(*entry), entry->Settings)};
+                      AssetFile(catalogue->PathOf(*entry), catalogue->ShownPathOf(*entry), entry->Settings)};
     }
     const OpenBundles& bundles = PerWorld<OpenBundles>();
     const std::optional<OpenBundles::Piece> piece = bundles.Find(address);
@@ -82,16 +84,16 @@ AssetStore::~AssetStore() {
 
 void AssetStore::AddCatalogue(Catalogue catalogue) {
     m_KnowsAll = m_KnowsAll && catalogue.IsRead();
-    m_Catalogues.push_back(std::move(catalogue));
+    m_Catalogues.push_back(std::make_shared<const Catalogue>(std::move(catalogue)));
 }
 
 bool AssetStore::Knows(std::string_view key) const { return !Labelled(key).empty(); }
 
 std::vector<std::string> AssetStore::Labelled(std::string_view key) const {
     if (m_Loaded.contains(key)) return {std::string(key)};
-    for (const Catalogue& catalogue : m_Catalogues) {
-        if (catalogue.Find(key) != nullptr) return {std::string(key)};
-        if (auto labelled = catalogue.Labelled(key); !labelled.empty()) return labelled;
+    for (const auto& catalogue : m_Catalogues) {
+        if (catalogue->Find(key) != nullptr) return {std::string(key)};
+        if (auto labelled = catalogue->Labelled(key); !labelled.empty()) return labelled;
     }
     if (PerWorld<OpenBundles>().Find(key)) return {std::string(key)};
     return {};
@@ -99,8 +101,8 @@ std::vector<std::string> AssetStore::Labelled(std::string_view key) const {
 
 std::vector<std::string> AssetStore::Addresses(std::string_view kind) const {
     std::vector<std::string> addresses;
-    for (const Catalogue& catalogue : m_Catalogues) {
-        for (const Catalogue::Entry& entry : catalogue.Entries()) {
+    for (const auto& catalogue : m_Catalogues) {
+        for (const Catalogue::Entry& entry : catalogue->Entries()) {
             if (kind.empty() || entry.Kind == kind) addresses.push_back(entry.Address);
         }
     }
@@ -113,7 +115,14 @@ void AssetStore::Queue(std::string_view address, Completion complete) {
         held->second.push_back(std::move(complete));
         return;
     }
-    MainThread::Post([this, complete = std::move(complete)] { complete(*this); });
+    MainThread::Post([this, complete = std::move(complete), models = ReadAhead(address)] { complete(*this); });
+}
+
+std::shared_ptr<const void> AssetStore::ReadAhead(std::string_view address) const {
+    if (m_Loaded.contains(address) || !FileOf(address).ends_with(".json")) return nullptr;  // it shows no model
+    std::set<std::string, std::less<>> loaded;
+    for (const auto& [each, asset] : m_Loaded) loaded.insert(loaded.end(), each);
+    return PerWorld<ModelsAhead>().Begin(m_Catalogues, address, std::move(loaded));
 }
 
 void AssetStore::HoldBack(std::string_view address) { m_HeldBack.try_emplace(std::string(address)); }
@@ -151,8 +160,8 @@ void AssetStore::Expect(std::string_view address, const std::string& where) {
 }
 
 std::string AssetStore::FileOf(std::string_view address) const {
-    for (const Catalogue& catalogue : m_Catalogues) {
-        if (const auto* const entry = catalogue.Find(address)) return catalogue.ShownPathOf(*entry);
+    for (const auto& catalogue : m_Catalogues) {
+        if (const auto* const entry = catalogue->Find(address)) return catalogue->ShownPathOf(*entry);
     }
     return {};
 }

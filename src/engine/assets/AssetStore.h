@@ -55,6 +55,7 @@ public:
     std::vector<std::string> StillHeld() const;  // addresses that weren't released, for the check at the end of a world
 
 private:
+    std::shared_ptr<const void> ReadAhead(std::string_view address) const;
     struct Loaded {
         std::unique_ptr<Asset> Thing;
         int Holders = 0;
@@ -70,7 +71,7 @@ private:
     Loaded* LoadNow(std::string_view address);
     void LetEnd(const std::string& address);
 
-    std::vector<Catalogue> m_Catalogues;
+    std::vector<std::shared_ptr<const Catalogue>> m_Catalogues;  // shared with threads that read ahead
     std::map<std::string, Loaded, std::less<>> m_Loaded;
     std::vector<Loading> m_Loading;               // assets being loaded, innermost last
     std::set<std::string, std::less<>> m_Missed;  // addresses that failed, so that each is logged only once

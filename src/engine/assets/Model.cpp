@@ -1,12 +1,20 @@
 #include "engine/assets/Model.h"
 
 #include <algorithm>
+#include <optional>
+#include <utility>
 
 #include "engine/assets/AssetFile.h"
+#include "engine/assets/ModelsAhead.h"
+#include "engine/base/PerWorld.h"
 
 namespace Ashvane::Engine {
 
 void Model::Load(const AssetFile& file, Faults& faults) {
+    if (std::optional<ModelData> read = PerWorld<ModelsAhead>().Take(file.Path())) {
+        static_cast<ModelData&>(*this) = *std::move(read);
+        return;
+    }
     const std::string bytes = file.Bytes(faults);
     if (faults) return;
     std::string mistake;

@@ -75,24 +75,26 @@ struct ModelClip {
     std::vector<Quaternion> Quaternions;
 };
 
-// A figure or prop from a .glb file, shared by all objects that show it and never changed. Nodes, clips and Reach use
-// our world's axes; meshes and skins keep those of the file.
-class Model : public Asset {
-public:
-    void Load(const AssetFile& file, Faults& faults) override;
-
+// What a .glb file holds. Nodes, clips and Reach use our world's axes; meshes and skins keep those of the file.
+struct ModelData {
     std::vector<ModelNode> Nodes;  // parents before their children
     std::vector<Mesh> Meshes;
     std::vector<Skin> Skins;
     std::vector<ModelMaterial> Materials;
     std::vector<ModelClip> Clips;
     Bounds Reach;  // contains all vertices at all times of all clips, relative to the model's root
+};
+
+// A figure or prop, shared by all objects that show it and never changed.
+class Model : public Asset, public ModelData {
+public:
+    void Load(const AssetFile& file, Faults& faults) override;
 
     int FindNode(std::string_view name) const;               // -1 when there is none
     const ModelClip* FindClip(std::string_view name) const;  // nullptr when there is none
 };
 
-// Fills an empty model. False when the file is faulty; `mistake` then says why.
-[[nodiscard]] bool ReadModel(std::string_view glb, Model& into, std::string& mistake);
+// Fills an empty model, on any thread. False when the file is faulty; `mistake` then says why.
+[[nodiscard]] bool ReadModel(std::string_view glb, ModelData& into, std::string& mistake);
 
 }  // namespace Ashvane::Engine

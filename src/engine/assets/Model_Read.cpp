@@ -26,7 +26,7 @@ Quaternion Mirrored(Quaternion q) { return {q.x, -q.y, -q.z, q.w}; }
 // Reads one file. Throws an Error for faulty data; its text becomes the mistake.
 class ModelReader {
 public:
-    ModelReader(const tinygltf::Model& file, Model& model) : m_File(file), m_Model(model) {}
+    ModelReader(const tinygltf::Model& file, ModelData& model) : m_File(file), m_Model(model) {}
 
     void Read() {
         ReadNodes();
@@ -360,7 +360,7 @@ private:
     }
 
     const tinygltf::Model& m_File;
-    Model& m_Model;
+    ModelData& m_Model;
     std::vector<int> m_Indices;  // for each node of the file, its index in Model::Nodes
 };
 
@@ -375,7 +375,7 @@ std::string_view JsonOf(std::string_view glb) {
 
 }  // namespace
 
-bool ReadModel(std::string_view glb, Model& into, std::string& mistake) {
+bool ReadModel(std::string_view glb, ModelData& into, std::string& mistake) {
     try {
         const std::string_view json = JsonOf(glb);
         if (TooDeepAt(json) < json.size()) throw Error(fmt::format("nested more than {} deep", DeepestNesting));

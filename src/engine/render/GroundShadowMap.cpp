@@ -19,18 +19,20 @@ std::size_t At(int row, int column) { return std::size_t(row) * Size + std::size
 
 // Marks the texels whose centre is in the triangle, whatever its winding.
 void Cover(Layer& layer, const std::array<Vector2, 3>& corners) {
-    const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x});
     const auto [low, high] = std::minmax({corners[0].y, corners[1].y, corners[2].y});
-    const auto side = [](Vector2 a, Vector2 b, float x, float y) {
-        return (b.x - a.x) * (y - a.y) - (b.y - a.y) * (x - a.x);
-    };
-    const auto inside = [](float position) { return int(Clamp(position, 0.0f, Size - 1.0f)); };
-    for (int row = inside(low); row <= inside(high); row++) {
-        for (int column = inside(left); column <= inside(right); column++) {
-            const float x = float(column) + 0.5f, y = float(row) + 0.5f;
-            const float a = side(corners[0], corners[1], x, y), b = side(corners[1], corners[2], x, y),
-                        c = side(corners[2], corners[0], x, y);
-            if ((a >= 0 && b >= 0 && c >= 0) || (a <= 0 && b <= 0 && c <= 0)) layer[At(row, column)] = 1;
+    // The first texel whose centre isn't before this position.
+    const auto from = [](float position) { return int(std::ceil(Clamp(position, 0.0f, float(Size)) - 0.5f)); };
+    for (int row = from(low); row < from(high); row++) {
+        const float y = float(row) + 0.5f;
+        float left = Size, right = 0;
+        for (std::size_t i = 0; i < 3; i++) {
+            const Vector2 a = corners[i], b = corners[(i + 1) % 3];
+            if ((a.y <= y) == (b.y <= y)) continue;
+            const float x = a.x + (b.x - a.x) * (y - a.y) / (b.y - a.y);
+            left = std::min(left, x), right = std::max(right, x);
+        }
+        if (const int first = from(left), end = from(right); first < end) {
+            std::fill_n(layer.begin() + std::ptrdiff_t(At(row, first)), end - first, 1.0f);
         }
     }
 }

@@ -5,6 +5,10 @@
 
 #include <cstring>
 
+#include "engine/app/World.h"
+#include "engine/assets/ModelsAhead.h"
+#include "support/SmallContent.h"
+
 using namespace Ashvane::Engine;
 using testing::HasSubstr;
 
@@ -150,6 +154,30 @@ TEST(Model, MistakesInFilesAreReported) {
         EXPECT_FALSE(ReadModel(bytes, model, mistake));
         EXPECT_NE(mistake, "");
     }
+}
+
+TEST(ModelsAhead, ReadsTheModelsOfARequestedAssetAndItsParts) {
+    SmallContent content;
+    content.Add("Castle.json", "template", R"({"children": [{"template": "Tower.json"}, {"model": "Pole.glb"}]})");
+    content.Add("Tower.json", "template", R"({"children": [{"model": "Flag.glb"}, {"model": "Torn.glb"}]})");
+    content.Add("Pole.glb", "model", FlagFile().Bytes()).Add("Flag.glb", "model", FlagFile().Bytes());
+    content.Add("Torn.glb", "model", "torn").Add("Other.glb", "model", FlagFile().Bytes());
+    const World world(content.Path());
+    Faults faults;
+    const ModelsAhead::Catalogues all{std::make_shared<Catalogue>(Catalogue::Read(content.Path(), faults))};
+    const auto path = [&](const char* name) { return content.Path() + "/" + name; };
+
+    ModelsAhead ahead;
+    std::shared_ptr<const void> request = ahead.Begin(all, "Castle.json", {"Pole.glb"});
+    const std::optional<ModelData> flag = ahead.Take(path("Flag.glb"));
+    ASSERT_TRUE(flag);
+    EXPECT_EQ(flag->Nodes.size(), 3);
+    for (const char* const name : {"Flag.glb", "Pole.glb", "Torn.glb", "Other.glb"}) {
+        EXPECT_FALSE(ahead.Take(path(name))) << name;
+    }
+    request = ahead.Begin(all, "Castle.json", {});
+    request = nullptr;
+    EXPECT_FALSE(ahead.Take(path("Flag.glb"))) << "kept without a request";
 }
 
 }  // namespace
