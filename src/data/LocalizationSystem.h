@@ -1,9 +1,13 @@
 #pragma once
 
 #include <optional>
+#include <string>
 #include <string_view>
 
 #include "core/systems/SystemBase.h"
+#include "core/systems/SystemController.h"
+#include "data/rows/TextId.h"
+#include "engine/base/Text.h"
 
 namespace Ashvane {
 
@@ -17,5 +21,10 @@ public:
 private:
     bool m_IsChinese;  // simplified Chinese; all other languages, traditional Chinese included, get English
 };
+
+// The text for the player, with the values in its places {0}, {1} and so on. Empty when the table lacks it.
+template <class... Values> std::string Localized(Tables::TextId text, const Values&... values) {
+    return Engine::Format(SystemController::LocalizationSystem->GetText(int(text)).value_or(""), values...);
+}
 
 }  // namespace Ashvane

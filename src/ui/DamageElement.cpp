@@ -41,9 +41,7 @@ struct ShownElements {
 }  // namespace
 
 void DamageElement::Show(EffectType effectType, Engine::Vector3 originWorldPosition, bool isPlayer) {
-    constexpr int FirstText = 2;  // the texts' ids follow the order of the effects
-    const auto text = SystemController::LocalizationSystem->GetText(int(effectType) + FirstText);
-    if (text) Write(*text);
+    Write(Localized(Tables::TextId(int(Tables::TextId::ShieldBroken) + int(effectType))));
     ShowSymbol(GodType::None);
     Begin(originWorldPosition);
     Play(isPlayer ? NameHash("PlayerEffect") : NameHash("MonsterEffect"));
@@ -57,7 +55,7 @@ void DamageElement::Show(const DamageResult& damageResult, Engine::Vector3 origi
     ShowSymbol(damageResult.GodType);
     Begin(originWorldPosition);
     if (damageResult.IsCrit) {
-        Write(value + "！");
+        Write(Localized(Tables::TextId::CriticalHit, value));
         return Play(NameHash("Crit"));
     }
     Write(damage < 0 ? "+" + value : value);

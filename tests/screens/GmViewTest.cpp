@@ -90,9 +90,9 @@ TEST_F(GmViewTest, MonstersHeroesAndRoomsChangeAtWill) {
     GmView::Instance()->Open();
     Choose(Rooms);
     Engine::Dropdown& rooms = List("RoomDropDown");
-    EXPECT_THAT(rooms.Options, Contains("10303  -  遭遇战房  -  Room_Court"));
+    EXPECT_THAT(rooms.Options, Contains("10303  -  Fight  -  Room_Court"));
     EXPECT_THAT(rooms.Options, Each(Not(HasSubstr("Room_Warden")))) << "which is in another chapter";
-    rooms.SetValue(int(std::ranges::find(rooms.Options, "10303  -  遭遇战房  -  Room_Court") - rooms.Options.begin()));
+    rooms.SetValue(int(std::ranges::find(rooms.Options, "10303  -  Fight  -  Room_Court") - rooms.Options.begin()));
     Press("RoomChangeBtn");
     EXPECT_TRUE(Game.RunUntil([] { return SystemController::GameLevelSystem->CurGameLevelID == 10303; }, 8));
     EXPECT_TRUE(Game.RunUntil(HasControl, 8));

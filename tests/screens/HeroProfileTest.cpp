@@ -63,7 +63,7 @@ TEST_F(HeroProfileTest, AHeroGainsAsManyLevelsAsHisExperiencePaysFor) {
     const Engine::SceneObject& rows = At("Content/Information/LevelReward/Window/Rows/Viewport/Content");
     const auto texts = rows.Below<Engine::Text>();
     ASSERT_FALSE(texts.empty());
-    EXPECT_EQ(texts.front()->Content, "1级：");
+    EXPECT_EQ(texts.front()->Content, "Level 1");
     EXPECT_EQ(texts.front()->Tint.r, 1);
     EXPECT_EQ(texts.back()->Tint.r, 0.5f);
     for (const int level : {19, 20}) {
@@ -129,10 +129,10 @@ TEST_F(HeroProfileTest, TalentsUnlockOneAfterTheOther) {
     const Engine::Transform& list = At(Talents + "Talents/Viewport/Content").GetTransform();
     const auto item = [&](int place) -> Engine::SceneObject& { return list.ChildAt(place).Object(); };
     const auto nameOf = [&](int place) { return item(place).Child("Name")->Get<Engine::Text>()->Content; };
-    EXPECT_EQ(nameOf(0), "可解锁");
+    EXPECT_EQ(nameOf(0), "Ready to learn");
     Click(item(1));
     EXPECT_FALSE(At("Func").Active());
-    EXPECT_EQ(TextAt(Talents + "Detail/Window/Text_Condition"), "玩家等级3级，拥有Broad Back可解锁");
+    EXPECT_EQ(TextAt(Talents + "Detail/Window/Text_Condition"), "Needs level 3 and Broad Back");
     Press(Talents + "Detail/Window/Btn_Close");
     EXPECT_TRUE(At("Func").Active());
 
@@ -144,7 +144,7 @@ TEST_F(HeroProfileTest, TalentsUnlockOneAfterTheOther) {
         EXPECT_EQ(TextAt(Talents + "Detail/Window/Text_Cost"), nextCost);
     }
     Press(Talents + "Detail/Window/Btn_Unlock");
-    EXPECT_EQ(TextAt(Talents + "Detail/Window/Text_Level"), "等级 Max");
+    EXPECT_EQ(TextAt(Talents + "Detail/Window/Text_Level"), "Highest level");
     EXPECT_FALSE(At(Talents + "Detail/Window/Btn_Unlock").Active());
     EXPECT_EQ(nameOf(0), "Broad Back");
     Click(At(Talents + "Detail/Window/Reward/Item"));

@@ -13,6 +13,8 @@
 #include "engine/app/World.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/base/Text.h"
+#include "engine/device/LinuxMachine.h"
+#include "engine/scene/Objects.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "support/SmallContent.h"
@@ -20,12 +22,24 @@
 
 namespace Ashvane {
 
-// The shipped game, started up to its title screen without a window.
+// The shipped game, started up to its title screen without a window, on an English device.
 class WholeGame : public Engine::Tracked {
 public:
     WholeGame() {
+        Engine::Machine::Use(m_Device);
         Engine::OpenScenes("");
         EXPECT_TRUE(RunUntil([] { return Panel() == ViewFactory::ViewId::Login; }, 5));
+    }
+    ~WholeGame() {  // finds Chinese texts on the screens that the test has left
+        for (Engine::Scene* const scene : Engine::PerWorld<Engine::Scenes>().All()) {
+            for (Engine::SceneObject* const root : scene->Roots()) {
+                for (const Engine::Text* const text : root->Below<Engine::Text>(true)) {
+                    // In UTF-8, letters from U+3000 on begin with such a byte.
+                    const auto isFromFarEast = [](char byte) { return static_cast<unsigned char>(byte) >= 0xE3; };
+                    EXPECT_TRUE(std::ranges::none_of(text->Content, isFromFarEast)) << text->Content;
+                }
+            }
+        }
     }
 
     // Adds an asset to the catalogue under this address.
@@ -55,7 +69,16 @@ public:
     }
 
 private:
-    std::list<Engine::SmallContent> m_Contents;  // declared before the world, which reads them until its end
+    struct EnglishDevice : Engine::LinuxMachine {
+        Engine::DeviceFacts ReadFacts() override {
+            Engine::DeviceFacts facts = LinuxMachine::ReadFacts();
+            facts.Language = "English";
+            return facts;
+        }
+    };
+
+    EnglishDevice m_Device;  // like the contents declared before the world, which uses them until its end
+    std::list<Engine::SmallContent> m_Contents;
 
 public:
     Engine::World World{"content", GameFolders()};

@@ -3,6 +3,7 @@
 
 #include "Checker.h"
 #include "Rules.h"
+#include "data/rows/DescribeEnumerations.h"
 
 using namespace Tables;
 
@@ -90,14 +91,29 @@ void CheckGlobal(Checker& check) {
     }
 }
 
+std::string PlacesOf(std::string_view text) {  // "02" for a text with the places {0} and {2}
+    std::string places;
+    for (char digit = '0'; digit <= '9'; ++digit) {
+        if (text.find(fmt::format("{{{}}}", digit)) != text.npos) places += digit;
+    }
+    return places;
+}
+
+bool HasChineseLetters(std::string_view text) {  // in UTF-8, letters from U+3000 on begin with such a byte
+    return std::ranges::any_of(text, [](char byte) { return static_cast<unsigned char>(byte) >= 0xE3; });
+}
+
 void CheckTexts(Checker& check) {
-    for (const int id : {2, 3, 4, 5}) {  // the words on damage numbers
-        check.Require(check.Table().LocalizationByID.Find(id) != nullptr, "Localization",
-                      fmt::format("text {} is needed", id));
+    for (const auto& [name, id] : Ashvane::Engine::EnumDescription<TextId>::Values) {
+        check.Require(check.Table().LocalizationByID.Find(int(id)) != nullptr, "Localization",
+                      fmt::format("text {} is needed ({})", int(id), name));
     }
     for (const Localization& text : check.Table().Localization) {
         check.Require(!text.Chinese.empty(), text, &Localization::Chinese, "the text is missing");
         check.Require(!text.English.empty(), text, &Localization::English, "the text is missing");
+        check.Require(!HasChineseLetters(text.English), text, &Localization::English, "the text has Chinese letters");
+        check.Require(PlacesOf(text.Chinese) == PlacesOf(text.English), text, &Localization::English,
+                      "the languages have places for different values");
     }
 }
 

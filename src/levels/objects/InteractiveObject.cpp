@@ -7,6 +7,7 @@
 #include "core/events/EventDispatcher.h"
 #include "core/helpers/LayerDefine.h"
 #include "core/systems/SystemController.h"
+#include "data/LocalizationSystem.h"
 #include "engine/base/Text.h"
 #include "engine/scene/SceneObject.h"
 #include "levels/objects/GameEvents.h"
@@ -44,10 +45,15 @@ void InteractiveObject::SetTriggered(bool isTriggered) {
 
 void InteractiveObject::ShowHideOperUI(bool isShow) const {
     if (isShow) {
-        EventDispatcher<GameEvent::InputStageChanged>::Invoke({.Stage = InputStage::Interactive,
-                                                               .HasExtraEvent = HasExtraEvent(),
-                                                               .InteractiveType = GetInteractiveIconType(),
-                                                               .Tips = {InteractiveTips, ExtraInteractiveTips}});
+        const auto textOr = [](const std::string& own, Tables::TextId usual) {
+            return own.empty() ? Localized(usual) : own;
+        };
+        EventDispatcher<GameEvent::InputStageChanged>::Invoke(
+            {.Stage = InputStage::Interactive,
+             .HasExtraEvent = HasExtraEvent(),
+             .InteractiveType = GetInteractiveIconType(),
+             .Tips = {textOr(InteractiveTips, Tables::TextId::Touch),
+                      textOr(ExtraInteractiveTips, Tables::TextId::AnotherReward)}});
     } else {
         EventDispatcher<GameEvent::RecoverInputStage>::Invoke({});
     }

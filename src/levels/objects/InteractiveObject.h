@@ -18,7 +18,7 @@ class InteractiveObject : public Engine::Component {
 public:
     enum class ObjectType { Trigger, Operation };  // at once, or with a button
 
-    std::string InteractiveTips = "触摸", ExtraInteractiveTips = "看视频刷新";  // texts of the two buttons
+    std::string InteractiveTips, ExtraInteractiveTips;  // texts of the two buttons; empty: the usual ones
     // Animators that play the states "Active", "Inactive" and "Finish". Without a list the object makes no sound
     // either.
     std::optional<std::vector<Engine::Ref<Engine::Animator>>> TriggeredAnimators;

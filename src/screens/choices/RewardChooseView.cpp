@@ -9,6 +9,7 @@
 #include "core/time/Timer.h"
 #include "data/ArchiveSystem.h"
 #include "data/DataTableSystem.h"
+#include "data/LocalizationSystem.h"
 #include "effects/VFXSystem.h"
 #include "engine/animation/Tween.h"
 #include "engine/ui/Button.h"
@@ -143,7 +144,7 @@ void RewardChooseView::OnAbilityRefreshResult(bool success) {
 
 void RewardChooseView::SelectAbility() {
     if (!m_IsClickable) return;
-    if (!m_ChosenAbility) return SystemController::ViewSystem->ShowMessageTip("选择一种能力!");
+    if (!m_ChosenAbility) return SystemController::ViewSystem->ShowMessageTip(Localized(Tables::TextId::ChooseFirst));
     WishCard& chosen = *m_ChosenAbility;
     Take(chosen);
     chosen.PlaySelectEf();

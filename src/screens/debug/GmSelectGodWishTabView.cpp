@@ -5,6 +5,7 @@
 #include "actors/PlayerActor.h"
 #include "battle/LocalPlayerSystem.h"
 #include "core/systems/SystemController.h"
+#include "data/LocalizationSystem.h"
 #include "data/rows/DescribeEnumerations.h"
 #include "engine/data/Enums.h"
 #include "engine/data/Kinds.h"
@@ -80,14 +81,12 @@ void GmSelectGodWishTabView::OnGodWishSelect(int index) {
     GodWishDirector* const wishes = Wishes();
     if (index < 1 || wishes == nullptr) return;
     const Tables::GodWish& wish = *m_GodWishes[std::size_t(index) - 1];
-    const std::string name(wish.Name);
-    if (wishes->AlreadyOwned(wish.ID)) {
-        SystemController::ViewSystem->ShowMessageTip("已经拥有" + name);
-    } else {
-        const bool isAcquired = wishes->Acquire(wish, 1, 1);
-        SystemController::ViewSystem->ShowMessageTip("添加" + name + (isAcquired ? "成功" : "失败"));
-        UpdateOwnedText();
-    }
+    using Tables::TextId;
+    const TextId result = wishes->AlreadyOwned(wish.ID) ? TextId::WishIsOwned
+                          : wishes->Acquire(wish, 1, 1) ? TextId::WishAdded
+                                                        : TextId::WishRefused;
+    SystemController::ViewSystem->ShowMessageTip(Localized(result, wish.Name));
+    UpdateOwnedText();
     GodWishDropDown->SetValueQuietly(0);
 }
 

@@ -3,6 +3,7 @@
 
 #include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
+#include "data/LocalizationSystem.h"
 #include "engine/base/Text.h"
 #include "engine/data/Describe.h"
 #include "engine/data/Kinds.h"
@@ -26,7 +27,7 @@ protected:
     void OnShow() override;
 
 private:
-    static std::string_view GetRoomTypeName(Tables::LevelType type);
+    static std::string GetRoomTypeName(Tables::LevelType type);
     static const Tables::LevelDistributionSection* SectionOf(const Tables::LevelRoom& room);
     void ChangeRoom();
 
@@ -58,11 +59,8 @@ void GmSelectRoomTabView::OnShow() {
     RoomDropDown->SetValueQuietly(0);
 }
 
-std::string_view GmSelectRoomTabView::GetRoomTypeName(Tables::LevelType type) {
-    constexpr std::string_view Names[]{"",           "屋顶",     "过渡房", "遭遇战房", "Boss房", "安全房", "奖励房",
-                                       "MiniBoss房", "双祝福房", "泉水房", "商店房",   "混沌房", "剧情房", "挑战房"};
-    const auto number = std::size_t(type);
-    return number < std::size(Names) ? Names[number] : "";
+std::string GmSelectRoomTabView::GetRoomTypeName(Tables::LevelType type) {
+    return Localized(Tables::TextId(int(Tables::TextId::HomeRoom) + int(type) - int(Tables::LevelType::Home)));
 }
 
 const Tables::LevelDistributionSection* GmSelectRoomTabView::SectionOf(const Tables::LevelRoom& room) {

@@ -5,8 +5,8 @@
 #include "combat/area/DamageDetectorPreviewer.h"
 #include "core/assets/AddressableUtility.h"
 #include "core/systems/SystemController.h"
+#include "data/LocalizationSystem.h"
 #include "engine/base/PerWorld.h"
-#include "engine/base/Text.h"
 #include "engine/data/Describe.h"
 #include "engine/data/Kinds.h"
 #include "engine/loop/Time.h"
@@ -61,7 +61,7 @@ void GmView::OnEnable() {
     using namespace Halvexkit;
     const StorageCommon* const player =
         StorageManager::Ready() ? StorageManager::Instance().FindStorage<StorageCommon>() : nullptr;
-    TextPlayerId->Content = Engine::Format("PlayerID：{0}", player != nullptr ? player->PlayerId.Get() : 0);
+    TextPlayerId->Content = Localized(Tables::TextId::PlayerId, player != nullptr ? player->PlayerId.Get() : 0);
 }
 
 void GmView::Open() {

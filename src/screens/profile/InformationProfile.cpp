@@ -4,6 +4,7 @@
 
 #include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
+#include "data/LocalizationSystem.h"
 #include "engine/data/Kinds.h"
 #include "engine/scene/References.h"
 #include "engine/ui/Text.h"
@@ -79,7 +80,9 @@ void InformationProfile::ShowLevelUp(int roleID, int level) {
 }
 
 void InformationProfile::UpLevel() {
-    if (!ExpProgressBar->CanUpLevel()) return SystemController::ViewSystem->ShowMessageTip("经验不足，无法升级!");
+    if (!ExpProgressBar->CanUpLevel()) {
+        return SystemController::ViewSystem->ShowMessageTip(Localized(Tables::TextId::NeedsExperience));
+    }
     if (const auto role = HostView->ViewRole()) UpLevelView->Open(role->ID, role->Level, role->Exp);
 }
 

@@ -1,8 +1,8 @@
 #include "screens/profile/RoleLevelUpPropertyReward.h"
 
 #include "data/GameplayDataVisitor.h"
+#include "data/LocalizationSystem.h"
 #include "engine/assets/AssetReferences.h"
-#include "engine/base/Text.h"
 #include "engine/data/Kinds.h"
 #include "engine/scene/References.h"
 #include "engine/ui/Image.h"
@@ -16,17 +16,18 @@ namespace Ashvane {
 CONTENT_KIND(Engine::Component, RoleLevelUpPropertyReward);
 
 void RoleLevelUpPropertyReward::SetInfo(int level, int propertyId, int num) {
+    using Tables::TextId;
     RewardLevel = level;
-    TextLevel->Content = Engine::Format("{0}级：", level);
-    if (propertyId == LevelUpProp::Health) ShowReward(HealthIcon.Get(), "HealthIcon", "生命 +{0}", num);
-    if (propertyId == LevelUpProp::InitialGold) ShowReward(GoldIcon.Get(), "GoldIcon", "初始金币 +{0}", num);
-    if (propertyId == LevelUpProp::RebirthTime) ShowReward(RebirthIcon.Get(), "RebirthIcon", "复活次数 +{0}", num);
+    TextLevel->Content = Localized(TextId::RewardLevel, level);
+    if (propertyId == LevelUpProp::Health) ShowReward(HealthIcon.Get(), "HealthIcon", TextId::MoreHealth, num);
+    if (propertyId == LevelUpProp::InitialGold) ShowReward(GoldIcon.Get(), "GoldIcon", TextId::MoreGold, num);
+    if (propertyId == LevelUpProp::RebirthTime) ShowReward(RebirthIcon.Get(), "RebirthIcon", TextId::MoreLives, num);
     Object().SetActive(true);
 }
 
-void RoleLevelUpPropertyReward::ShowReward(Engine::Sprite* icon, std::string_view address, std::string_view pattern,
+void RoleLevelUpPropertyReward::ShowReward(Engine::Sprite* icon, std::string_view address, Tables::TextId text,
                                            int num) {
-    TextRewardInfo->Content = Engine::Format(pattern, num);
+    TextRewardInfo->Content = Localized(text, num);
     if (icon == nullptr) return m_Picture.Load(*ImageRewardIcon, address, "A reward for a level");
     m_Picture.Cancel();
     ImageRewardIcon->Picture = icon;

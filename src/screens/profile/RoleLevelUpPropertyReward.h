@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/rows/TextId.h"
 #include "engine/base/Ref.h"
 #include "engine/render/Fwd.h"
 #include "engine/scene/Component.h"
@@ -20,7 +21,7 @@ public:
     void UpdateActiveStatus(bool isActive);            // `isActive`: the hero has reached the level
 
 private:
-    void ShowReward(Engine::Sprite* icon, std::string_view address, std::string_view pattern, int num);
+    void ShowReward(Engine::Sprite* icon, std::string_view address, Tables::TextId text, int num);
 
     RowPicture m_Picture;
 };

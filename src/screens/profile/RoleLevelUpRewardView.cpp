@@ -3,9 +3,9 @@
 #include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 #include "data/GameplayDataVisitor.h"
+#include "data/LocalizationSystem.h"
 #include "engine/assets/AssetReferences.h"
 #include "engine/assets/Template.h"
-#include "engine/base/Text.h"
 #include "engine/data/Kinds.h"
 #include "engine/scene/References.h"
 #include "engine/ui/Text.h"
@@ -54,7 +54,7 @@ void RoleLevelUpRewardView::LoadRewards(int roleID) {
 
 void RoleLevelUpRewardView::ShowFinalReward(int level, int propId, std::size_t position) {
     m_FinalRewardRequiredLevel = level;
-    TextFinalRewardLevel->Content = Engine::Format("{0}级奖励", level);
+    TextFinalRewardLevel->Content = Localized(Tables::TextId::LastRewardLevel, level);
     EntryAt(m_PropRewards, position, PropRewardTemplate->Original(), PropRewardTrans->GetTransform()).SetProp(propId);
 }
 

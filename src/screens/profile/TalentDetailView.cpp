@@ -2,6 +2,7 @@
 
 #include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
+#include "data/LocalizationSystem.h"
 #include "engine/base/Text.h"
 #include "engine/data/Kinds.h"
 #include "engine/scene/References.h"
@@ -14,6 +15,8 @@ DESCRIBE(Ashvane::TalentDetailView, (), ImageIcon, LockedTips, TextName, TextLev
          TextCost, BtnUnlock, RewardColumn, TextRewardLabel, RewardItemView, TextUnlockCondition, BtnClose);
 
 namespace Ashvane {
+
+using Tables::TextId;
 
 CONTENT_KIND(Engine::Component, TalentDetailView);
 
@@ -41,44 +44,42 @@ void TalentDetailView::Close() {
 }
 
 void TalentDetailView::ShowLocked(const TalentItemView& item) {
-    TextLevel->Content = "未解锁";
-    ShowCost(item.CanUnlock, item.TalentCfg->UnlockPropNum, "解锁");
+    TextLevel->Content = Localized(TextId::TalentIsLocked);
+    ShowCost(item.CanUnlock, item.TalentCfg->UnlockPropNum, TextId::LearnTalent);
     if (!item.CanUnlock) TextUnlockCondition->Content = GetUnlockCondition(item);
 }
 
 void TalentDetailView::ShowStep(const TalentItemView& item) {
     if (item.IsMaxLevel()) {
-        TextLevel->Content = "等级 Max";
-        return ShowCost(false, 0, "");
+        TextLevel->Content = Localized(TextId::TalentHasLastLevel);
+        return ShowCost(false);
     }
     const int level = item.Talent->Level;
     const Tables::GodWishLevel* const step = Table().GodWishLevelByID.Find(item.TalentCfg->LevelList[level - 1]);
-    TextLevel->Content = Engine::Format("等级 {0}", level);
-    ShowCost(true, step != nullptr ? step->UpLevelRequiredPropNum : 0, "强化");
+    TextLevel->Content = Localized(TextId::TalentLevel, level);
+    ShowCost(true, step != nullptr ? step->UpLevelRequiredPropNum : 0, TextId::RaiseTalent);
 }
 
-void TalentDetailView::ShowCost(bool shown, int count, std::string_view label) {
+void TalentDetailView::ShowCost(bool shown, int count, TextId label) {
     ImageCostIcon->Object().SetActive(shown);
     TextCost->Object().SetActive(shown);
     BtnUnlock->Object().SetActive(shown);
     if (!shown) return;
     TextCost->Content = Engine::Format("{0}", count);
-    BtnUnlock->Object().Below<Engine::Text>(true).front()->Content = label;
+    BtnUnlock->Object().Below<Engine::Text>(true).front()->Content = Localized(label);
 }
 
 std::string TalentDetailView::GetUnlockCondition(const TalentItemView& item) {
-    std::string condition;
-    const int level = item.TalentCfg->UnlockRoleLevel;
-    if (level > 0) condition = Engine::Format("玩家等级{0}级", level);
     std::string talents;
     for (const int id : item.RequiredTalents()) {
         const Tables::GodWish* const talent = Table().GodWishByID.Find(id);
         if (talent == nullptr) continue;
-        talents += talents.empty() ? "拥有" : "，";
-        talents += talent->Name;
+        talents = talents.empty() ? talent->Name : Localized(TextId::TalentAndTalent, talents, talent->Name);
     }
-    if (!condition.empty() && !talents.empty()) condition += "，";
-    return condition + talents + "可解锁";
+    const int level = item.TalentCfg->UnlockRoleLevel;
+    if (talents.empty()) return Localized(TextId::NeedsLevel, level);
+    if (level <= 0) return Localized(TextId::NeedsTalents, talents);
+    return Localized(TextId::NeedsLevelAndTalents, level, talents);
 }
 
 void TalentDetailView::UpdateRewardColumn() {
@@ -87,11 +88,11 @@ void TalentDetailView::UpdateRewardColumn() {
     RewardColumn->SetActive(!talent.IsUnlockRewardGet || !talent.IsMaxLevelRewardGet);
     if (talent.IsUnlockRewardGet) {
         m_TalentRewardType = TalentRewardType::MaxLevel;
-        TextRewardLabel->Content = "满级奖励";
+        TextRewardLabel->Content = Localized(TextId::RewardForLastLevel);
         RewardItemView->SetRewardProp(row.MaxLevelReward, row.MaxLevelRewardNum, m_CurCheckItem->IsMaxLevel());
     } else {
         m_TalentRewardType = TalentRewardType::Unlock;
-        TextRewardLabel->Content = "解锁奖励";
+        TextRewardLabel->Content = Localized(TextId::RewardForLearning);
         RewardItemView->SetRewardProp(row.UnlockReward, row.UnlockRewardNum, talent.Level > 0);
     }
 }
@@ -106,7 +107,7 @@ void TalentDetailView::UnlockOrIntensifyTalent() {
 }
 
 void TalentDetailView::OnTalentUnlock(TalentInfo& talent) {
-    SystemController::ViewSystem->ShowMessageTip("解锁成功!");
+    SystemController::ViewSystem->ShowMessageTip(Localized(TextId::TalentLearned));
     LockedTips->SetActive(false);
     ShowStep(*m_CurCheckItem);
     UpdateRewardColumn();
@@ -114,7 +115,7 @@ void TalentDetailView::OnTalentUnlock(TalentInfo& talent) {
 }
 
 void TalentDetailView::OnTalentIntensify(TalentInfo& talent) {
-    SystemController::ViewSystem->ShowMessageTip("强化成功!");
+    SystemController::ViewSystem->ShowMessageTip(Localized(TextId::TalentRaised));
     ShowStep(*m_CurCheckItem);
     UpdateRewardColumn();
     OnTalentIntensified(talent);

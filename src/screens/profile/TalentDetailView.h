@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "data/rows/TextId.h"
 #include "engine/ui/Button.h"
 #include "screens/RewardItemView.h"
 #include "screens/profile/TalentItemView.h"
@@ -29,7 +30,7 @@ protected:
 private:
     void ShowLocked(const TalentItemView& item);
     void ShowStep(const TalentItemView& item);  // for an unlocked talent
-    void ShowCost(bool shown, int count, std::string_view label);
+    void ShowCost(bool shown, int count = 0, Tables::TextId label = {});
     static std::string GetUnlockCondition(const TalentItemView& item);
     void UpdateRewardColumn();
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "data/DataTableSystem.h"
-#include "engine/base/Text.h"
+#include "data/LocalizationSystem.h"
 #include "engine/data/Kinds.h"
 #include "engine/scene/References.h"
 #include "engine/ui/Image.h"
@@ -16,12 +16,13 @@ namespace Ashvane {
 CONTENT_KIND(Engine::Component, TalentItemView);
 
 void TalentItemView::SetTalent(TalentInfo& talent) {
+    using Tables::TextId;
     Talent = &talent;
     TalentCfg = &Table().GodWishByID.At(talent.Id);
     CanUnlock = IsTalentCanUnlock();
     const bool isLocked = talent.Level == 0;
-    TextName->Content = isLocked && CanUnlock ? "可解锁" : TalentCfg->Name;
-    TextLevel->Content = IsMaxLevel() ? "等级 Max" : Engine::Format("等级 {0}", talent.Level);
+    TextName->Content = isLocked && CanUnlock ? Localized(TextId::TalentIsReady) : std::string(TalentCfg->Name);
+    TextLevel->Content = Localized(IsMaxLevel() ? TextId::TalentHasLastLevel : TextId::TalentLevel, talent.Level);
     TextLevel->Object().SetActive(!isLocked);
     UnlockTip->SetActive(isLocked);
 }

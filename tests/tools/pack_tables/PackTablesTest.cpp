@@ -105,6 +105,8 @@ TEST_F(PackTablesTest, SaysWhichCellIsWrong) {
         {"Global", "", "HammerDropLevelSection", "2,4", "\"2,4\" isn't two rooms with a full-width comma between"},
         {"Global", "", "HammerDropLevelSection", "2，4|5，6", "two hammers in a row around room 4"},
         {"Localization", "", "Chinese", "", "the text is missing"},
+        {"Localization", "", "English", "Shield broken！", "the text has Chinese letters"},
+        {"Localization", "ID=247", "English", "Needs level {0}", "the languages have places for different values"},
 
         {"GodWish", "WishType=Legend", "QualityList", "", "legends and doubles have one quality"},
         {"GodWish", "Category=God", "GodType", "", "no god offers it"},
