@@ -5,6 +5,7 @@
 #include "core/systems/SystemController.h"
 #include "core/time/Task.h"
 #include "engine/animation/Animator.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 #include "ui/ViewSystem.h"
 
@@ -18,7 +19,9 @@ CommonTips::CommonTips(ViewFactory::ViewId viewId, Engine::SceneObject& root)
       m_TextContent(&Find<Engine::Text>("View/Text_Content")) {}
 
 void CommonTips::SetTipsContent(std::string content) {
+    constexpr float Margin = 60;  // canvas units on each side of the text
     m_TextContent->Content = std::move(content);
+    Engine::RectTransform::Of(&m_ViewAnimator->GetTransform())->Size.x = m_TextContent->Preferred().x + 2 * Margin;
     Task::Create(HandleClose(this));
 }
 

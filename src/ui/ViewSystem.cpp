@@ -181,4 +181,8 @@ void ViewSystem::ShowMessageTip(std::string_view content) {
                                  *this, [text = std::string(content)](CommonTips& tip) { tip.SetTipsContent(text); }));
 }
 
+void ViewSystem::HideMessageTip() {
+    if (const auto tip = m_PersistentViews.find(ViewId::CommonTips); tip != m_PersistentViews.end()) Hide(*tip->second);
+}
+
 }  // namespace Ashvane

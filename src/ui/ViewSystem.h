@@ -45,6 +45,7 @@ public:
     void BackPrePanel();                    // replaces the current panel by the previous one
 
     void ShowMessageTip(std::string_view content);  // the tip closes by itself
+    void HideMessageTip();                          // closes it earlier
 
     ViewBase* NowPanel() const { return m_NowPanel.Get(); }  // may be hidden
     void OnEnd() override;

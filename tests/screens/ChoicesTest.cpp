@@ -66,11 +66,16 @@ TEST_F(ChoicesTest, AGodGrantsOneOfHisWishes) {
     }
     EXPECT_TRUE(std::ranges::is_sorted(ranks, std::greater())) << "the best comes first";
     EXPECT_GT(ranks.front(), ranks.back());
-    Confirm();  // has no effect without a chosen card
+    const Engine::Button& take = *At("ChoosePanel/Buttons/Btn_Confirm").Get<Engine::Button>();
+    EXPECT_FALSE(take.IsReady);
+    Confirm();  // only tells what to do first
     Game.World.Run(0.2f);
     EXPECT_EQ(WholeGame::Panel(), ViewId::AbilityChoose);
+    const Engine::SceneObject& tip = *Engine::FindRoot("StaticCanvas")->Find("CommonTips");
+    EXPECT_TRUE(tip.Active());
 
     TapCard(2);
+    EXPECT_TRUE(take.IsReady);
     TapCard(1);
     EXPECT_TRUE(At("ChoosePanel/Abilitys/Item1/Selected").Active());
     EXPECT_FALSE(At("ChoosePanel/Abilitys/Item2/Selected").Active());
@@ -80,6 +85,8 @@ TEST_F(ChoicesTest, AGodGrantsOneOfHisWishes) {
     TapCard(3);
     ASSERT_EQ(Hero()->GodWish().GetOwned().size(), 1);
     EXPECT_EQ(Hero()->GodWish().GetOwned().front()->Configuration().Name, name);
+    Game.World.Run(0.6f);
+    EXPECT_FALSE(tip.Active()) << "it ends with the cards";
     EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::GameMain; }, 4));
     EXPECT_TRUE(HasControl());
     const auto canGoOn = [] {

@@ -14,7 +14,7 @@ void Button::Act(PointerChange change, Pointer&) {
 }
 
 void Button::ShowState() {
-    const Ref<Sprite> wanted = !Interactable ? Disabled : IsPressed() ? Pressed : nullptr;
+    const Ref<Sprite> wanted = !Interactable || !IsReady ? Disabled : IsPressed() ? Pressed : nullptr;
     if (wanted == m_Shown) return;
     m_Shown = wanted;
     if (Image* const image = Object().Get<Image>()) image->Override = wanted;

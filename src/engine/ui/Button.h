@@ -10,6 +10,8 @@ class Button : public Selectable {
 public:
     Ref<Sprite> Pressed, Disabled;  // pictures of its image in these states; empty: the normal one
 
+    bool IsReady = true;  // false: it looks disabled, but can be clicked, and may then say what is missing
+
     Event<> Clicked;
 
     void ShowState();  // the frame's layout step

@@ -11,11 +11,14 @@ namespace Ashvane {
 class ArtemisTestView : public ViewBase {
 public:
     ArtemisTestView(ViewFactory::ViewId viewId, Engine::SceneObject& root)
-        : ViewBase(viewId, root), m_StyleItems(FindObject("SelectList").Below<ArtemisStyleItemView>(true)) {
+        : ViewBase(viewId, root),
+          m_StyleItems(FindObject("SelectList").Below<ArtemisStyleItemView>(true)),
+          m_BtnConfirm(Find<Engine::Button>("BtnConfirm")) {
         for (ArtemisStyleItemView* const item : m_StyleItems) {
             item->OnClicked.Add(Engine::Bind<&ArtemisTestView::OnStyleItemClick>(*this));
         }
-        Find<Engine::Button>("BtnConfirm").Clicked.Add(Engine::Bind<&ArtemisTestView::ConfirmStyle>(*this));
+        m_BtnConfirm.Clicked.Add(Engine::Bind<&ArtemisTestView::ConfirmStyle>(*this));
+        m_BtnConfirm.IsReady = false;
     }
 
     ViewType ReturnType() const override { return ViewType::PersistentPanel; }
@@ -25,13 +28,17 @@ protected:
         SystemController::BISystem->SendGameEvent(GameEventType::FirstPaintingSelectOpen);
         m_Control.Hold();
     }
-    void OnHide() override { m_Control.Release(); }
+    void OnHide() override {
+        SystemController::ViewSystem->HideMessageTip();
+        m_Control.Release();
+    }
 
 private:
     void OnStyleItemClick(int index) {
         if (index == m_ChosenStyleIndex) return;
         if (m_ChosenStyleIndex != -1) m_StyleItems[std::size_t(m_ChosenStyleIndex)]->OnDeselect();
         m_ChosenStyleIndex = index;
+        m_BtnConfirm.IsReady = true;
         m_StyleItems[std::size_t(index)]->OnSelect();
     }
     void ConfirmStyle() {
@@ -42,6 +49,7 @@ private:
     }
 
     const std::vector<ArtemisStyleItemView*> m_StyleItems;
+    Engine::Button& m_BtnConfirm;
     int m_ChosenStyleIndex = -1;  // -1 without a choice
     ControlLock m_Control{InputSystem::ControlType::UIView};
 };

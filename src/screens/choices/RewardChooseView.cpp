@@ -12,7 +12,6 @@
 #include "data/LocalizationSystem.h"
 #include "effects/VFXSystem.h"
 #include "engine/animation/Tween.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "levels/GameLevelRoom.h"
@@ -33,10 +32,10 @@ RewardChooseView::RewardChooseView(ViewFactory::ViewId viewId, Engine::SceneObje
       m_ChoosePanel(FindObject("ChoosePanel")),
       m_AbilityItems(FindObject("ChoosePanel/Abilitys")),
       m_BtnRefresh(FindObject("ChoosePanel/Buttons/Btn_Refresh")),
+      m_BtnConfirm(Find<Engine::Button>("ChoosePanel/Buttons/Btn_Confirm")),
       m_AbilityTips(Find<AbilityTipsView>("RoleProfile/AbilityTips")) {
     for (WishCard* const card : Cards()) card->OnClicked = Engine::Bind<&RewardChooseView::OnCardClicked>(*this);
-    Find<Engine::Button>("ChoosePanel/Buttons/Btn_Confirm")
-        .Clicked.Add(Engine::Bind<&RewardChooseView::SelectAbility>(*this));
+    m_BtnConfirm.Clicked.Add(Engine::Bind<&RewardChooseView::SelectAbility>(*this));
     Find<Engine::Button>("ChoosePanel/Buttons/Btn_Refresh")
         .Clicked.Add(Engine::Bind<&RewardChooseView::RefreshAbility>(*this));
 }
@@ -45,6 +44,7 @@ std::vector<WishCard*> RewardChooseView::Cards() const { return m_AbilityItems.B
 
 void RewardChooseView::OpenFor(RewardObject& reward, bool isRefreshable) {
     SetTouchObject(reward);
+    SetChosenAbility(nullptr);
     m_IsRefreshable = isRefreshable;
     m_LoadedAbilityNum = 0;
     m_AbilityNum = int(Cards().size());
@@ -100,6 +100,7 @@ void RewardChooseView::OnCardClicked(WishCard& card) {
 void RewardChooseView::SetChosenAbility(WishCard* card) {
     if (m_ChosenAbility) m_ChosenAbility->Unselect();
     m_ChosenAbility = card;
+    m_BtnConfirm.IsReady = card != nullptr;
     if (card != nullptr) card->Select();
 }
 
@@ -162,9 +163,11 @@ void RewardChooseView::SelectAbility() {
     MiscConfiguration::PlayGodWishGotSound();
 }
 
-// Hides the cards, so that the hero's animation is visible.
+// Hides the cards and the tip above them, so that the hero's animation is visible.
 void RewardChooseView::HidePanel() {
-    if (!m_IsClickable) SetPanelShown(false);
+    if (m_IsClickable) return;
+    SetPanelShown(false);
+    SystemController::ViewSystem->HideMessageTip();
 }
 
 void RewardChooseView::SetPanelShown(bool isShown) {

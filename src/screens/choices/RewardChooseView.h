@@ -4,6 +4,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/ui/Button.h"
 #include "kit/bridge/BISystem.h"
 #include "kit/bridge/HalvexSDKSystem.h"
 #include "screens/choices/TouchActingViewBase.h"
@@ -65,6 +66,7 @@ private:
     const RewardedVideoPositionEnum m_RefreshPosition;
     const PurchaseEventType m_RefreshEvent;
     Engine::SceneObject &m_Shade, &m_ChoosePanel, &m_AbilityItems, &m_BtnRefresh;
+    Engine::Button& m_BtnConfirm;
     AbilityTipsView& m_AbilityTips;
     Engine::Ref<WishCard> m_ChosenAbility;
     Offers m_Shown;

@@ -79,6 +79,7 @@ void RoleProfileView::OnHide() {
     ResetSelectRoleIcon();
     ResetSelectTab();
     ReleaseShowRoleElement();
+    SystemController::ViewSystem->HideMessageTip();
     m_Control.Release();
 }
 

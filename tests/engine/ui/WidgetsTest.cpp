@@ -41,6 +41,9 @@ TEST_F(WidgetsTest, AButtonShowsItsState) {
     button.Interactable = false;
     Now.Frame();
     EXPECT_EQ(shown(), &disabled);
+    button.Interactable = true, button.IsReady = false;
+    Now.Frame();
+    EXPECT_EQ(shown(), &disabled);
 }
 
 TEST_F(WidgetsTest, ASliderFollowsTheFingerAndTellsOnlyChanges) {
