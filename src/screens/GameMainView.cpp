@@ -11,6 +11,7 @@
 #include "engine/base/PerWorld.h"
 #include "engine/loop/Time.h"
 #include "engine/render/Sprite.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "screens/AbilityTipsView.h"
@@ -44,6 +45,7 @@ GameMainView::GameMainView(ViewFactory::ViewId viewId, Engine::SceneObject& root
       m_BloodValue(&Find<Engine::Text>("BaseInfo/Blood/Value")),
       m_TextReliveCount(&Find<Engine::Text>("BaseInfo/Life/Text_ReliveCount")),
       m_BossName(&Find<Engine::Text>("BossBlood/BossName")),
+      m_AttackButton(&Find<Engine::Image>("InputControl/BattleStage/Attack")),
       m_HeadPortrait(&Find<HeadPortraitView>("BaseInfo/HeadPortrait")),
       m_AbilityTips(&Find<AbilityTipsView>("BaseInfo/AbilityTips")) {
     m_HeadPortrait->OnClicked = Engine::Bind<&RoleProfileView::Open>();
@@ -72,6 +74,8 @@ void GameMainView::SetRoleProfile(int) {
     PlayerActor& hero = *Hero();
     AttributeProperty& attribute = hero.Attribute();
     SetHeadPortrait();
+    m_Weapon.Load(*m_AttackButton, fmt::format("Action_{}", hero.RoleConfig().Res),
+                  fmt::format("Role {}", hero.RoleID()));
     ShowHealth();
     m_TextReliveCount->Content = fmt::format("{}", attribute.GetValue(AttributeType::LeftReliveCount));
     m_AbilityTips->Initialize(hero);

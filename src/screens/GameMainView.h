@@ -6,6 +6,7 @@
 #include "engine/base/Ref.h"
 #include "engine/render/Fwd.h"
 #include "engine/ui/Fwd.h"
+#include "screens/RowPicture.h"
 #include "ui/BarTrail.h"
 #include "ui/ViewBase.h"
 
@@ -43,8 +44,10 @@ private:
     Engine::Ref<Engine::SceneObject> m_BattleStage, m_BossBlood;
     Engine::Ref<Engine::Slider> m_RoleBlood, m_BossRealBlood, m_BossFakeBlood;
     Engine::Ref<Engine::Text> m_BloodValue, m_TextReliveCount, m_BossName;
+    Engine::Ref<Engine::Image> m_AttackButton;
     Engine::Ref<HeadPortraitView> m_HeadPortrait;
     Engine::Ref<AbilityTipsView> m_AbilityTips;
+    RowPicture m_Weapon;  // on the attack button
     BarTrail m_BossTrail{2};
 };
 

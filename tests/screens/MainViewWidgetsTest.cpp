@@ -45,6 +45,15 @@ protected:
     PlayerActor* Hero;
 };
 
+TEST_F(MainViewTest, TheAttackButtonShowsTheHerosWeapon) {
+    LocalPlayerSystem& players = *SystemController::LocalPlayerSystem;
+    for (const auto& [role, picture] : {std::pair(1, "Action_HeroArtemis"), std::pair(2, "Action_HeroFelix")}) {
+        players.SetNowRole(role, {}, false);
+        Game.World.Run(2);
+        EXPECT_EQ(At<Engine::Image>("InputControl/BattleStage/Attack").Picture->Address, picture);
+    }
+}
+
 TEST_F(MainViewTest, APortraitThatLoadsLateDoesntReplaceThatOfTheNextHero) {
     constexpr int Artemis = 1, Felix = 2;
     const auto portrait = [](int role) { return Table().RoleByID.At(role).HeadPortrait; };
