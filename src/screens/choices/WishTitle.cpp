@@ -1,5 +1,6 @@
 #include "screens/choices/WishTitle.h"
 
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "levels/run/GodWishDataHandler.h"
 
@@ -11,6 +12,7 @@ void WishTitle::Show(const Tables::GodWish& row, int quality) const {
     Name.Tint = colour;
     Type.Content = GodWishDataHandler::GetQualityName(row.WishType, quality);
     Type.Tint = colour;
+    Plate.Tint = GodWishDataHandler::GetQualityPlateColor(row.WishType, quality);
     Description.Content = row.Description;
 }
 

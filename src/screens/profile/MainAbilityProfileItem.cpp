@@ -11,8 +11,8 @@
 #include "levels/run/GodWishDataHandler.h"
 #include "screens/AbilityInfoView.h"
 
-DESCRIBE(Ashvane::MainAbilityProfileItem, (), ImageAbilityIcon, ImageQualityBorder, TextSlotName, TextAbilityName,
-         TextAbilityLevel);
+DESCRIBE(Ashvane::MainAbilityProfileItem, (), ImageAbilityIcon, ImageQualityBorder, ImagePlate, TextSlotName,
+         TextAbilityName, TextAbilityLevel);
 
 namespace Ashvane {
 
@@ -36,6 +36,7 @@ void MainAbilityProfileItem::ShowWish(const Gameplay::GodWishAbility& wish) {
     TextAbilityName->Content = row.Name;
     TextAbilityName->Tint = colour;
     ImageQualityBorder->Tint = colour;
+    ImagePlate->Tint = GodWishDataHandler::GetQualityPlateColor(row.WishType, wish.Quality());
 }
 
 void MainAbilityProfileItem::ShowFree() {
@@ -44,6 +45,7 @@ void MainAbilityProfileItem::ShowFree() {
     ImageAbilityIcon->SetEnabled(true);
     TextAbilityName->Content = "None";
     TextAbilityName->Tint = {1, 1, 1, 1};
+    ImagePlate->Tint = GodWishDataHandler::GetQualityPlateColor(Tables::WishType::Minor, 1);
 }
 
 void MainAbilityProfileItem::OnPointerClick(Engine::Pointer&) {
