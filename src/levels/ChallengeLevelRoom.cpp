@@ -77,9 +77,7 @@ void ChallengeLevelRoom::OnChallengeEnd(bool isSuccess) {
     if (isSuccess) {
         SystemController::BISystem->SendGameEvent(GameEventType::FirstChallangeLevelComplete);
     } else {
-        constexpr int TooLate = 212;
-        SystemController::ViewSystem->ShowMessageTip(
-            SystemController::LocalizationSystem->GetText(TooLate).value_or(""));
+        SystemController::ViewSystem->ShowMessageTip(Localized(Tables::TextId::ChallengeLost));
     }
     SystemController::ScanSystem->StartScan(GetRewardGenPos(true),
                                             Engine::BindClosure<>(*this, [this, isSuccess] { OnScanned(isSuccess); }));

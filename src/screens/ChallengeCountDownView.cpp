@@ -12,9 +12,8 @@ SCREEN(ChallengeCountDown, ChallengeCountDownView);
 
 ChallengeCountDownView::ChallengeCountDownView(ViewFactory::ViewId viewId, Engine::SceneObject& root)
     : IChallengeCountDown(viewId, root), m_TextCountDown(Find<Engine::Text>("Text_CountDown")) {
-    constexpr int Rule = 211;
     auto& textRule = Find<Engine::Text>("Text_Rule");
-    textRule.Content = SystemController::LocalizationSystem->GetText(Rule).value_or("");
+    textRule.Content = Localized(Tables::TextId::ChallengeRule);
     PositionNotifyManager* const signs = PositionNotifyManager::Instance();
     if (signs == nullptr) return;
     for (const Engine::Text* const text : {&m_TextCountDown, &textRule}) {

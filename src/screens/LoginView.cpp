@@ -24,8 +24,7 @@ void LoginView::OnShow() {
     SystemController::BISystem->SendGameEvent(GameEventType::Launch);
     SystemController::MusicSystem->SwitchMode(MusicMode::Login);
     if (SystemController::ArchiveSystem->IsUnreadable() || Engine::Settings::AreUnreadable()) {
-        constexpr int Unreadable = 261;
-        Find<Engine::Text>("Notice").Content = SystemController::LocalizationSystem->GetText(Unreadable).value_or("");
+        Find<Engine::Text>("Notice").Content = Localized(Tables::TextId::DataIsUnreadable);
     }
 }
 

@@ -31,9 +31,9 @@ DESCRIBE_ENUM(Tables::PropType, BlasphemyFlagstone, BuildingMaterials, Intensify
 DESCRIBE_ENUM(Tables::BodyMaterial, None, Meat, Metal, Shield, EnergyBall);
 DESCRIBE_ENUM(Tables::SkillType, None, NormalAttack, SpecialAttack, Godlike, DashNormalAttack, DashSpecialAttack, Dash);
 DESCRIBE_ENUM(Tables::TextId, ShieldBroken, Slammed, Returned, Missed, CriticalHit, Touch, AnotherReward, ChooseFirst,
-              NeedsExperience, RewardLevel, MoreHealth, MoreGold, MoreLives, LastRewardLevel, TalentIsReady,
-              TalentIsLocked, TalentLevel, TalentHasLastLevel, NeedsLevel, NeedsTalents, NeedsLevelAndTalents,
-              TalentAndTalent, LearnTalent, RaiseTalent, TalentLearned, TalentRaised, RewardForLearning,
-              RewardForLastLevel, PlayerId, WishIsOwned, WishAdded, WishRefused, HomeRoom, TransitionRoom,
-              EncounterRoom, BossRoom, SafetyRoom, RewardsRoom, MiniBossRoom, DoubleBlessingRoom, RecoverRoom,
-              StoreRoom, ChaosRoom, StoryLineRoom, ChallengeRoom);
+              ChallengeRule, ChallengeLost, NeedsExperience, RewardLevel, MoreHealth, MoreGold, MoreLives,
+              LastRewardLevel, TalentIsReady, TalentIsLocked, TalentLevel, TalentHasLastLevel, NeedsLevel, NeedsTalents,
+              NeedsLevelAndTalents, TalentAndTalent, LearnTalent, RaiseTalent, TalentLearned, TalentRaised,
+              RewardForLearning, RewardForLastLevel, DataIsUnreadable, PlayerId, WishIsOwned, WishAdded, WishRefused,
+              HomeRoom, TransitionRoom, EncounterRoom, BossRoom, SafetyRoom, RewardsRoom, MiniBossRoom,
+              DoubleBlessingRoom, RecoverRoom, StoreRoom, ChaosRoom, StoryLineRoom, ChallengeRoom);

@@ -2,7 +2,8 @@
 
 namespace Tables {
 
-// Ids of the texts that code shows. Each needs a row.
+// Ids of the texts that code shows. Each needs a row, which is checked when the id also stands in
+// `DescribeEnumerations.h`.
 enum class TextId {
     ShieldBroken = 2,  // the first four are in the order of `DamageElement::EffectType`
     Slammed,
@@ -13,6 +14,9 @@ enum class TextId {
     Touch = 201,
     AnotherReward,
     ChooseFirst,
+
+    ChallengeRule = 211,
+    ChallengeLost,
 
     NeedsExperience = 221,
     RewardLevel,
@@ -35,6 +39,8 @@ enum class TextId {
     TalentRaised,
     RewardForLearning,
     RewardForLastLevel,
+
+    DataIsUnreadable = 261,
 
     PlayerId = 301,  // of the developers' panel
     WishIsOwned,
