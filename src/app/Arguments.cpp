@@ -2,10 +2,11 @@
 
 #include <algorithm>
 #include <array>
-#include <charconv>
 #include <string_view>
 
 #include <fmt/format.h>
+
+#include "engine/base/WholeNumber.h"
 
 namespace Ashvane {
 
@@ -14,9 +15,8 @@ namespace {
 using Engine::Options;
 
 template <class T> bool ReadNumber(std::string_view text, std::optional<T>& into) {
-    T value{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if (error != std::errc() || end != text.data() + text.size() || value < T(0)) return false;
+    const std::optional<T> value = Engine::WholeNumber<T>(text);
+    if (!value || *value < T(0)) return false;
     into = value;
     return true;
 }

@@ -1,9 +1,9 @@
-#include <charconv>
 #include <optional>
 
 #include "Checker.h"
 #include "Rules.h"
 #include "data/rows/DescribeEnumerations.h"
+#include "engine/base/WholeNumber.h"
 
 using namespace Tables;
 
@@ -50,14 +50,9 @@ std::optional<Stretch> ReadStretch(std::string_view text) {
     constexpr std::string_view Comma = "，";
     const std::size_t middle = text.find(Comma);
     if (middle == text.npos) return {};
-    const auto read = [](std::string_view digits, int& number) {
-        const auto [rest, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
-        return error == std::errc() && rest == digits.data() + digits.size();
-    };
-    Stretch stretch;
-    const bool good =
-        read(text.substr(0, middle), stretch.First) && read(text.substr(middle + Comma.size()), stretch.Last);
-    return good ? std::optional(stretch) : std::nullopt;
+    const auto first = Ashvane::Engine::WholeNumber<int>(text.substr(0, middle));
+    const auto last = Ashvane::Engine::WholeNumber<int>(text.substr(middle + Comma.size()));
+    return first && last ? std::optional(Stretch{*first, *last}) : std::nullopt;
 }
 
 // Rooms with a hammer must not follow each other: the second would promise the last remould wish again.

@@ -2,27 +2,27 @@
 
 #include <fmt/format.h>
 
-#include <charconv>
+#include <algorithm>
+#include <optional>
 
 #include "engine/base/Error.h"
+#include "engine/base/WholeNumber.h"
 
 namespace Tables {
 
 namespace {
 
-int WholeNumber(std::string_view text) {
+int NumberOf(std::string_view text) {
     constexpr std::string_view Blanks = " \t\r\n";
     std::string_view digits = text;
     digits.remove_prefix(std::min(digits.find_first_not_of(Blanks), digits.size()));
     digits = digits.substr(0, digits.find_last_not_of(Blanks) + 1);
     if (digits.starts_with('+') && !digits.starts_with("+-")) digits.remove_prefix(1);
-    int number = 0;
-    const char* const end = digits.data() + digits.size();
-    const auto [rest, error] = std::from_chars(digits.data(), end, number);
-    if (error != std::errc() || rest != end) {
+    const std::optional<int> number = Ashvane::Engine::WholeNumber<int>(digits);
+    if (!number) {
         throw Ashvane::Engine::Error(fmt::format("\"{}\" isn't the number of a wish", text));
     }
-    return number;
+    return *number;
 }
 
 }  // namespace
@@ -30,7 +30,7 @@ int WholeNumber(std::string_view text) {
 GodWish::PrepositionGroup::PrepositionGroup(std::string_view ids, int requireCount) : m_RequireCount(requireCount) {
     for (std::size_t begin = 0; begin <= ids.size();) {
         const std::size_t end = std::min(ids.find(',', begin), ids.size());
-        m_GodWishIDs.push_back(WholeNumber(ids.substr(begin, end - begin)));
+        m_GodWishIDs.push_back(NumberOf(ids.substr(begin, end - begin)));
         begin = end + 1;
     }
 }

@@ -1,22 +1,14 @@
 #pragma once
 
-#include <charconv>
-#include <concepts>
 #include <optional>
 #include <string>
 #include <string_view>
 #include <type_traits>
 
+#include "engine/base/WholeNumber.h"
 #include "engine/data/Describe.h"
 
 namespace Ashvane::Engine {
-
-template <std::integral T> std::optional<T> WholeNumber(std::string_view text) {  // decimal digits only, else none
-    T number{};
-    const char *const begin = text.data(), *const end = begin + text.size();
-    const auto [rest, error] = std::from_chars(begin, end, number);
-    return error == std::errc() && rest == end ? std::optional(number) : std::nullopt;
-}
 
 template <class E>
     requires std::is_enum_v<E>

@@ -214,7 +214,7 @@ void AdLogicManager::AddRewardWatchCount() {
                                 {20, 0x10, "RV_DIDREWARD_STAGE_2"},
                                 {30, 0x100, "RV_DIDREWARD_STAGE_3"},
                                 {50, 0x1000, "RV_DIDREWARD_STAGE_4"}};
-    StorageCommon* const player = StorageManager::Instance().FindStorage<StorageCommon>();
+    StorageCommon* const player = PlayerRecord();
     if (player == nullptr) return;
     if (CommonUtils::IsResetDue(player->AdCountResetTime)) {
         player->AdCountResetTime = Utils::GetTomorrowTimestamp();

@@ -124,7 +124,7 @@ void AdLogicModel::ReadRewardAds() {
 }
 
 void AdLogicModel::SetUserGroup() {
-    StorageCommon* const player = StorageManager::Instance().FindStorage<StorageCommon>();
+    StorageCommon* const player = PlayerRecord();
     if (player == nullptr) return;
     DebugUtil::Log("广告预测 是否被市场要求无视时间 : {0}", player->AdsUserGroupMarketingOverride.Get());
     if (player->AdsUserGroupMarketingOverride) m_LimitTime = 0;

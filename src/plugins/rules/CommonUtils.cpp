@@ -2,7 +2,6 @@
 
 #include "kit/runtime/helpers/TimeUtils.h"
 #include "kit/services/profile/StorageCommon.h"
-#include "kit/services/profile/StorageManager.h"
 
 namespace Halvexkit {
 
@@ -14,7 +13,7 @@ bool CommonUtils::IsResetDue(std::int64_t resetTime) {
 }
 
 int CommonUtils::GetPaymentCap() {
-    const StorageCommon* const player = StorageManager::Instance().FindStorage<StorageCommon>();
+    const StorageCommon* const player = PlayerRecord();
     const std::uint64_t cents = player != nullptr ? player->RevenueUSDCents.Get() : 0;
     if (cents < 199) return 0;
     if (cents < 499) return 5;

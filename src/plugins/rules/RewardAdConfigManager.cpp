@@ -4,7 +4,6 @@
 #include "kit/runtime/DebugUtil.h"
 #include "kit/runtime/helpers/BuiltInText.h"
 #include "kit/services/profile/StorageCommon.h"
-#include "kit/services/profile/StorageManager.h"
 
 namespace Halvexkit {
 
@@ -22,7 +21,7 @@ Engine::Faults RewardAdConfigManager::InitConfig(const std::string& configJson) 
 }
 
 std::vector<Demo::ConfigRewardAd> RewardAdConfigManager::GetrewardAdConfigs() const {
-    const StorageCommon* const player = StorageManager::Instance().FindStorage<StorageCommon>();
+    const StorageCommon* const player = PlayerRecord();
     const int group = player != nullptr ? player->AdsPredictUserGroup.Get() : 0;
     auto places = m_Tables.PlacesFor(group, player != nullptr ? player->RevenueUSDCents.Get() : 0);
     if (!places) DebugUtil::LogError("AD: Failed to load common config {0}", group);

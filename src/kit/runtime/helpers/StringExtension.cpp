@@ -7,6 +7,7 @@
 #include <string>
 
 #include "engine/base/Error.h"
+#include "engine/base/WholeNumber.h"
 #include "kit/runtime/helpers/HexNumber.h"
 
 namespace Halvexkit::StringExtension {
@@ -87,10 +88,7 @@ template <class T> T Whole(std::string_view text, unsigned style) {
     const std::size_t point = std::min(plain.find('.'), plain.size());
     if (plain.find_first_not_of('0', std::min(point + 1, plain.size())) != std::string::npos) return 0;
     plain.resize(point);
-    T number = 0;
-    const char* const end = plain.data() + plain.size();
-    const auto [rest, error] = std::from_chars(plain.data(), end, number);
-    return error == std::errc() && rest == end ? number : T(0);
+    return Engine::WholeNumber<T>(plain).value_or(0);
 }
 
 template <class T> T Fraction(std::string_view text, unsigned style) {

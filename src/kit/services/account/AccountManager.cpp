@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/base/Guard.h"
+#include "engine/base/WholeNumber.h"
 #include "engine/data/Enums.h"
 #include "engine/files/Settings.h"
 #include "engine/loop/Time.h"
@@ -18,7 +19,6 @@
 #include "kit/runtime/events/AccountEvents.h"
 #include "kit/runtime/events/EventManager.h"
 #include "kit/runtime/helpers/StorageUtils.h"
-#include "kit/runtime/helpers/WholeNumber.h"
 #include "kit/runtime/settings/ConfigurationController.h"
 #include "kit/services/analytics/BIManager.h"
 #include "kit/services/plugins/SDK.h"
@@ -72,7 +72,7 @@ void AccountManager::InitImmediately() {
     }
     if (Engine::Settings::Has(TokenExpireKey)) {
         // An unreadable time counts as expired.
-        m_TokenExpire = WholeNumber<std::uint64_t>(Stored(TokenExpireKey)).value_or(0);
+        m_TokenExpire = Engine::WholeNumber<std::uint64_t>(Stored(TokenExpireKey)).value_or(0);
     }
     if (!m_Token.empty() && DeviceHelper::CurrentTimeMillis() < m_TokenExpire) {
         DebugUtil::Log("the login token is alive");

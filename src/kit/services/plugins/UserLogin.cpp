@@ -3,7 +3,7 @@
 #include <ranges>
 
 #include "engine/base/Error.h"
-#include "kit/runtime/helpers/WholeNumber.h"
+#include "engine/base/WholeNumber.h"
 #include "kit/services/plugins/SDK.h"
 
 namespace Plexor {
@@ -11,7 +11,7 @@ namespace Plexor {
 namespace {
 
 int NumberIn(std::string_view text) {
-    const std::optional<int> number = Halvexkit::WholeNumber<int>(text);
+    const std::optional<int> number = Ashvane::Engine::WholeNumber<int>(text);
     if (!number) throw Ashvane::Engine::Error("this is no number");
     return *number;
 }

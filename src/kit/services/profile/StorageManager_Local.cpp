@@ -2,11 +2,11 @@
 #include <ranges>
 
 #include "engine/base/Guard.h"
+#include "engine/base/WholeNumber.h"
 #include "engine/data/Json.h"
 #include "engine/files/Settings.h"
 #include "kit/runtime/DebugUtil.h"
 #include "kit/runtime/helpers/StorageUtils.h"
-#include "kit/runtime/helpers/WholeNumber.h"
 #include "kit/services/profile/StorageCommon.h"
 #include "kit/services/profile/StorageManager.h"
 
@@ -45,7 +45,7 @@ void DeleteProfile(const std::string& ending) {
 }
 
 std::optional<std::uint64_t> ReadNumber(const std::string& key) {
-    return WholeNumber<std::uint64_t>(Utils::ReadFromLocal(key, ""));
+    return Engine::WholeNumber<std::uint64_t>(Utils::ReadFromLocal(key, ""));
 }
 
 // 0 when no version is stored, or when it is no number. `found` and `missing` are the log lines.

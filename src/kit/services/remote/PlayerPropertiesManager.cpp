@@ -1,6 +1,7 @@
 #include "kit/services/remote/PlayerPropertiesManager.h"
 
 #include "engine/base/Text.h"
+#include "engine/base/WholeNumber.h"
 #include "engine/codec/Base64.h"
 #include "engine/data/Read.h"
 #include "engine/files/Settings.h"
@@ -9,7 +10,6 @@
 #include "kit/protocol/schema/others.pb.h"
 #include "kit/protocol/schema/personas/personas_api.pb.h"
 #include "kit/runtime/DebugUtil.h"
-#include "kit/runtime/helpers/WholeNumber.h"
 #include "kit/services/profile/StorageCommon.h"
 #include "kit/services/remote/ChangeableConfig.h"
 #include "kit/services/remote/FirebaseState.h"
@@ -37,7 +37,7 @@ int SegmentOf(const std::string& campaign, const std::string& configuration) {
     if (faults) throw Engine::Error(faults.Text());
     for (const Engine::Json::Member& segment : segments.Members()) {
         if (!PlayerPropertiesManager::FuzzyContains(campaign, segment.Name)) continue;
-        const std::optional<int> type = WholeNumber<int>(segment.Value.ValueText());
+        const std::optional<int> type = Engine::WholeNumber<int>(segment.Value.ValueText());
         if (!type) throw Engine::Error("the segment of the campaign \"" + segment.Name + "\" is no whole number");
         if (*type >= 1) return *type;
     }

@@ -1,10 +1,10 @@
 // The part of APIManager that sends requests over HTTP. Both bodies are encrypted with the server's secret.
 #include <algorithm>
 
+#include "engine/base/WholeNumber.h"
 #include "engine/loop/Time.h"
 #include "engine/net/HttpCall.h"
 #include "kit/protocol/schema/error_code.pb.h"
-#include "kit/runtime/helpers/WholeNumber.h"
 #include "kit/services/account/AccountManager.h"
 #include "kit/services/analytics/BIManager.h"
 #include "kit/services/transport/APIConfig.h"
@@ -20,7 +20,7 @@ constexpr float ConnectSeconds = 5;  // short, because the title screen waits fo
 
 int ResultCode(const Engine::HttpReply& reply) {
     const std::vector<std::string> values = reply.Header("x-errno");
-    return values.empty() ? UNKNOWN_ERROR : WholeNumber<int>(values.front()).value_or(UNKNOWN_ERROR);
+    return values.empty() ? UNKNOWN_ERROR : Engine::WholeNumber<int>(values.front()).value_or(UNKNOWN_ERROR);
 }
 
 }  // namespace

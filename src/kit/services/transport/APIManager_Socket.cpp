@@ -3,13 +3,13 @@
 // that is compressed.
 #include <algorithm>
 
+#include "engine/base/WholeNumber.h"
 #include "engine/net/HttpTransport.h"
 #include "engine/net/SocketClient.h"
 #include "kit/protocol/schema/bi.pb.h"
 #include "kit/protocol/schema/error_code.pb.h"
 #include "kit/runtime/DebugUtil.h"
 #include "kit/runtime/events/ConnectionEvents.h"
-#include "kit/runtime/helpers/WholeNumber.h"
 #include "kit/runtime/settings/ConfigurationController.h"
 #include "kit/services/account/AccountManager.h"
 #include "kit/services/account/FacebookManager.h"
@@ -135,7 +135,7 @@ void APIManager::Acknowledge(const std::shared_ptr<ServerCall>& call, const Engi
     try {
         const bool isPacked = values.size() >= 4 && values[3] == Engine::SocketValue(true);
         OwnedMessage reply = Unwrapped(ReplyName(call->Name), Bytes(values), isPacked);
-        const std::optional<int> code = WholeNumber<int>(TextAt(values, 0));
+        const std::optional<int> code = Engine::WholeNumber<int>(TextAt(values, 0));
         if (!code) throw Engine::Error("the result's code is no number");
         const std::string text = TextAt(values, 1);
         if (*code == SUCCESS) return Succeed(call, std::move(reply));
