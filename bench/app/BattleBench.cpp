@@ -42,8 +42,7 @@ public:
         SystemController::LocalPlayerSystem->SetNowRole(1, {}, false);
         Until([] { return Hero() != nullptr; });
         Hero()->AddTag(ActorTag::Unbeatable);
-        const auto keep = Engine::BindClosure<MonsterActor&>(
-            m_Owner, [this](MonsterActor& monster) { Monsters.push_back(&monster); });
+        const auto keep = Engine::BindClosure(m_Owner, [this](MonsterActor& monster) { Monsters.push_back(&monster); });
         for (int i = 0; i < 40; i++) {
             SystemController::MonsterSpawnSystem->SpawnMonster(101, Somewhere(), {}, false, false, keep);
         }

@@ -58,7 +58,7 @@ void MonsterActor::BreakShield() {
         TransformFollowerExtension::Follow(&effect.GetTransform(), &GetTransform(), params);
     };
     const std::string effect(Table().GetKeyValue_Global().ShieldBrokenVFX);
-    SystemController::VFXSystem->CreateInstance(effect, Engine::BindClosure<VFXInstance&>(*this, follow));
+    SystemController::VFXSystem->CreateInstance(effect, Engine::BindClosure(*this, follow));
     SetOutline({0, 0, 0, 1});
 }
 

@@ -79,7 +79,7 @@ void LocalPlayerSystem::SetNowRole(int roleId, Engine::Vector3 position, bool sc
     };
     m_Loading = true;
     m_NowRoleId = roleId;
-    AddressableUtility::GetGameObject(role->Res, Engine::BindClosure<Engine::SceneObject*>(*this, arrived));
+    AddressableUtility::GetGameObject(role->Res, Engine::BindClosure(*this, arrived));
     if (screenFadeEffect) BlackMaskTip::ShowBlackMask(BlackMaskType::ChangeRole);
     SystemController::TimeLineSystem->CacheTouchBoardTimeline(roleId);
 }

@@ -71,8 +71,7 @@ void DamageSystem::PlayDamageEffect(const IDamageTaker& taker, const DamageInfo&
     const auto pose = [=, scale = setting.VFXScale](VFXInstance& effect) {
         PoseEffect(effect, hit, rotation, scale, followed.Get());
     };
-    SystemController::VFXSystem->CreateInstance(std::string(setting.VFX),
-                                                Engine::BindClosure<VFXInstance&>(*this, pose));
+    SystemController::VFXSystem->CreateInstance(std::string(setting.VFX), Engine::BindClosure(*this, pose));
 }
 
 }  // namespace Ashvane

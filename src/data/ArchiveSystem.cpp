@@ -124,7 +124,7 @@ void ArchiveSystem::OnSaved(const Saved& saved) {
 void ArchiveSystem::TryAgainLater() {
     constexpr float Pause = 10;  // seconds
     if (std::exchange(m_WillTryAgain, true)) return;
-    Timer::DelayAction(Pause, Engine::BindClosure<>(*this, [this] {
+    Timer::DelayAction(Pause, Engine::BindClosure(*this, [this] {
                            m_WillTryAgain = false;
                            BeginWriting();
                        }));

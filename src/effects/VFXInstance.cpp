@@ -90,10 +90,10 @@ void VFXInstance::AudioInfo::PlayNow(VFXInstance* vfx) const {
     if (vfx == nullptr) return;
     if (LoopInterval > 0) {
         const auto repeats = Task::Create(PlayAgainAndAgain(Audio, Volume, LoopInterval));
-        vfx->OnEnd += Engine::BindClosure<>(*vfx, [repeats] { repeats->Interrupt(); });
+        vfx->OnEnd += Engine::BindClosure(*vfx, [repeats] { repeats->Interrupt(); });
     } else {
         const auto endsWithIt = [vfx](AudioElement& sound) { vfx->OnEnd += Engine::Bind<&AudioElement::Stop>(sound); };
-        sounds.Play2DSound(Audio, Engine::BindClosure<AudioElement&>(*vfx, endsWithIt), true, Volume);
+        sounds.Play2DSound(Audio, Engine::BindClosure(*vfx, endsWithIt), true, Volume);
     }
 }
 

@@ -65,7 +65,7 @@ void VFXSystem::CreateInstance(std::string vfx, Engine::Transform& followTarget,
         TransformFollowerExtension::Follow(&instance.GetTransform(), target, followParams);
         onCreate(instance);
     };
-    CreateInstance(std::move(vfx), Engine::BindClosure<VFXInstance&>(followTarget, follow));
+    CreateInstance(std::move(vfx), Engine::BindClosure(followTarget, follow));
 }
 
 Engine::Pending<> VFXSystem::Create(std::string vfx, Engine::Listener<VFXInstance&> onCreate) {

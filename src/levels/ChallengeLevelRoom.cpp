@@ -41,7 +41,7 @@ void ChallengeLevelRoom::StartGenerateMonster(bool haveInterval) {
     m_RemainTime = float(rules->ChallengeTimeLength);
     SystemController::ViewSystem->Get<IChallengeCountDown>(
         ViewFactory::ViewId::ChallengeCountDown,
-        Engine::BindClosure<IChallengeCountDown*>(*this, [this, haveInterval](IChallengeCountDown* view) {
+        Engine::BindClosure(*this, [this, haveInterval](IChallengeCountDown* view) {
             if (view != nullptr) {
                 m_OnRemainTimeChanged = view->GetTimeChangedCallback();
                 SystemController::ViewSystem->Show(*view, true);
@@ -80,7 +80,7 @@ void ChallengeLevelRoom::OnChallengeEnd(bool isSuccess) {
         SystemController::ViewSystem->ShowMessageTip(Localized(Tables::TextId::ChallengeLost));
     }
     SystemController::ScanSystem->StartScan(GetRewardGenPos(true),
-                                            Engine::BindClosure<>(*this, [this, isSuccess] { OnScanned(isSuccess); }));
+                                            Engine::BindClosure(*this, [this, isSuccess] { OnScanned(isSuccess); }));
     SaveArchive();
 }
 

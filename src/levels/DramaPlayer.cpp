@@ -89,7 +89,7 @@ void StartPlaySentence(DramaActType type, Drama drama) {
     const auto arrived = [&stage, order = ++stage.Order](IDialog* dialog) {
         if (stage.Playing && order == stage.Order) SetPrintDialog(dialog);
     };
-    SystemController::ViewSystem->Get<IDialog>(*screen, Engine::BindClosure<IDialog*>(stage, arrived));
+    SystemController::ViewSystem->Get<IDialog>(*screen, Engine::BindClosure(stage, arrived));
 }
 
 }  // namespace

@@ -190,7 +190,7 @@ void GameLevelRewardGenerator::GenerateRewardObject(const LevelReward& rewardDat
         auto* flagstone = object->Get<BlasphemyFlagstone>();
         (flagstone != nullptr ? *flagstone : object->Add<BlasphemyFlagstone>()).SetGod(god);
     };
-    AddressableUtility::GetGameObject(address, Engine::BindClosure<Engine::SceneObject*>(*room, arrived));
+    AddressableUtility::GetGameObject(address, Engine::BindClosure(*room, arrived));
 }
 
 std::string GameLevelRewardGenerator::GetRewardTipsRes(const LevelReward& reward) {

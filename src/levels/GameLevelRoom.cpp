@@ -189,8 +189,8 @@ void GameLevelRoom::OnLevelCompleted() {
     SystemController::GameLevelSystem->OnLevelCompleted(LevelData->LevelType);
     SystemController::AudioSystem->Play2DSound("AU_Reward_Drop");
     const Engine::Vector3 place = GetRewardGenPos(false);
-    SystemController::ScanSystem->StartScan(
-        place, Engine::BindClosure<>(*this, [this, place] { OnRoomScanCompleted(place); }));
+    SystemController::ScanSystem->StartScan(place,
+                                            Engine::BindClosure(*this, [this, place] { OnRoomScanCompleted(place); }));
 }
 
 void GameLevelRoom::OnRoomScanCompleted(Engine::Vector3 genPoint) {

@@ -244,11 +244,12 @@ void GameLevelRoom::CompleteWhenCleared() {
         SystemController::BISystem->SendGameEvent(GameEventType::FirstMissionComplete);
         SendDataWhenComplete();
     }
-    AddressableUtility::LoadObject<CurveScriptObject>(
-        "FinalKillCurve", Engine::BindClosure<CurveScriptObject*>(*this, [this](CurveScriptObject* curves) {
-            OnLevelCompleted();
-            if (curves != nullptr) Task::Create(FinalKill(Engine::Held(curves)));
-        }));
+    AddressableUtility::LoadObject<CurveScriptObject>("FinalKillCurve",
+                                                      Engine::BindClosure(*this, [this](CurveScriptObject* curves) {
+                                                          OnLevelCompleted();
+                                                          if (curves != nullptr)
+                                                              Task::Create(FinalKill(Engine::Held(curves)));
+                                                      }));
 }
 
 }  // namespace Ashvane

@@ -209,7 +209,7 @@ void GameLevelSystem::OnPlayerLoadIntoRoom() {
     const bool isHub = CurGameLevelID == GlobalDefine::HomeLevelID;
     if (isHub && HomeBackMode == Ashvane::HomeBackMode::LevelCompleted) {
         SystemController::ViewSystem->Get<ViewBase>(ViewFactory::ViewId::BossKilledSentence,
-                                                    Engine::BindClosure<ViewBase*>(*this, [](ViewBase* view) {
+                                                    Engine::BindClosure(*this, [](ViewBase* view) {
                                                         if (view != nullptr) SystemController::ViewSystem->Hide(*view);
                                                     }));
     }
@@ -242,9 +242,8 @@ void GameLevelSystem::OnLevelLoadCompleted(const GameEvent::LevelLoadCompleted&)
     const bool meetsBoss =
         CurrentRoom && CurrentRoom->LevelData->LevelType == Tables::LevelType::Boss && !CurrentRoom->IsCompleted;
     if (meetsBoss || SystemController::InputSystem->GetPlayerControlState()) return CheckLevelEnterDrama();
-    SystemController::ViewSystem->Show(
-        ViewFactory::ViewId::GameMain,
-        Engine::BindClosure<ViewBase*>(*this, [this](ViewBase*) { CheckLevelEnterDrama(); }));
+    SystemController::ViewSystem->Show(ViewFactory::ViewId::GameMain,
+                                       Engine::BindClosure(*this, [this](ViewBase*) { CheckLevelEnterDrama(); }));
 }
 
 // False for a scene that isn't a room, and for a room from a damaged save whose exits lead nowhere.

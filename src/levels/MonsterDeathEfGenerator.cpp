@@ -25,8 +25,8 @@ void MonsterDeathEfGenerator::GenerateEf(Tables::BodyType bodyType, Engine::Vect
         effect->SetBodyType(bodyType);
         Task::Create(DestroyLater(effect, effect->Duration));
     };
-    SystemController::AddressableGameobjectPool->GetGameObject(
-        "EF_Common_die01", position, Engine::BindClosure<Engine::SceneObject*>(Engine::IdentityMark(), arrived));
+    SystemController::AddressableGameobjectPool->GetGameObject("EF_Common_die01", position,
+                                                               Engine::BindClosure(Engine::IdentityMark(), arrived));
 }
 
 }  // namespace Ashvane

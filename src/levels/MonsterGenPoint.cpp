@@ -46,15 +46,14 @@ void MonsterGenPoint::Generate(bool isElite, int monsterID, bool isShowProgress)
     if (!isShowProgress) return Spawn(arrival, true);
     const auto arrive = [this, arrival, expectation = SystemController::MonsterSpawnSystem->Expect()](
                             Engine::SceneObject* effect) { OnEffectArrived(effect, arrival, expectation); };
-    SystemController::AddressableGameobjectPool->GetGameObject(
-        "MonsterSpawner", GetTransform().Position(), Engine::BindClosure<Engine::SceneObject*>(*this, arrive));
+    SystemController::AddressableGameobjectPool->GetGameObject("MonsterSpawner", GetTransform().Position(),
+                                                               Engine::BindClosure(*this, arrive));
 }
 
 void MonsterGenPoint::Spawn(const SharedArrival& arrival, bool hangout) {
     const auto generated = [this, arrival](MonsterActor&) { ResetInterval(); };
     SystemController::MonsterSpawnSystem->SpawnMonster(arrival->MonsterID, GetTransform().Position(), {}, hangout,
-                                                       arrival->IsElite,
-                                                       Engine::BindClosure<MonsterActor&>(*this, generated));
+                                                       arrival->IsElite, Engine::BindClosure(*this, generated));
 }
 
 void MonsterGenPoint::OnEffectArrived(Engine::SceneObject* object, const SharedArrival& arrival,

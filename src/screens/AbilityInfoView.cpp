@@ -16,8 +16,7 @@ AbilityInfoView::AbilityInfoView(ViewFactory::ViewId viewId, Engine::SceneObject
 
 void AbilityInfoView::Open(const Gameplay::GodWishAbility& wish) {
     const auto fill = [&wish](AbilityInfoView& detail) { detail.SetWishInfo(wish); };
-    SystemController::ViewSystem->Open(ViewFactory::ViewId::AbilityDetail,
-                                       Engine::BindClosure<AbilityInfoView&>(wish, fill));
+    SystemController::ViewSystem->Open(ViewFactory::ViewId::AbilityDetail, Engine::BindClosure(wish, fill));
 }
 
 void AbilityInfoView::Close() { SystemController::ViewSystem->Hide(*this); }

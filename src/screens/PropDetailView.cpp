@@ -22,7 +22,7 @@ PropDetailView::PropDetailView(ViewFactory::ViewId viewId, Engine::SceneObject& 
 void PropDetailView::Open(int propId) {
     const auto fill = [propId](PropDetailView& detail) { detail.SetProp(propId); };
     SystemController::ViewSystem->Open(ViewFactory::ViewId::PropDetail,
-                                       Engine::BindClosure<PropDetailView&>(*SystemController::ViewSystem, fill));
+                                       Engine::BindClosure(*SystemController::ViewSystem, fill));
 }
 
 void PropDetailView::SetProp(int propId) {

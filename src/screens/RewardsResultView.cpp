@@ -20,7 +20,7 @@ RewardsResultView::RewardsResultView(ViewFactory::ViewId viewId, Engine::SceneOb
 void RewardsResultView::Open(std::vector<int> rewards) {
     const auto fill = [rewards = std::move(rewards)](RewardsResultView& result) { result.SetRewardList(rewards); };
     SystemController::ViewSystem->Open(ViewFactory::ViewId::RewardsResult,
-                                       Engine::BindClosure<RewardsResultView&>(*SystemController::ViewSystem, fill));
+                                       Engine::BindClosure(*SystemController::ViewSystem, fill));
 }
 
 void RewardsResultView::SetRewardList(std::vector<int> rewards) {

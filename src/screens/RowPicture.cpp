@@ -23,7 +23,7 @@ void RowPicture::Load(Engine::Image& image, std::string_view address, std::strin
         m_Picture = picture;
         loaded();
     };
-    AddressableUtility::LoadObject<Engine::Sprite>(address, Engine::BindClosure<Engine::Sprite*>(*this, arrived));
+    AddressableUtility::LoadObject<Engine::Sprite>(address, Engine::BindClosure(*this, arrived));
 }
 
 }  // namespace Ashvane

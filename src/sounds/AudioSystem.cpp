@@ -42,9 +42,9 @@ void AudioSystem::Play2DSound(const std::string& audioAddress, Engine::Listener<
         if (loaded == nullptr) return;
         const auto onElement = [play, clip = Clip(loaded)](AudioElement* element) { play(element, clip); };
         AddressableComponentPool<AudioElement>::GetGameObject(AddressDefine::Sound, Parent(),
-                                                              Engine::BindClosure<AudioElement*>(*this, onElement));
+                                                              Engine::BindClosure(*this, onElement));
     };
-    AddressableUtility::LoadObject(audioAddress, Engine::BindClosure<Engine::AudioClip*>(*this, arrived));
+    AddressableUtility::LoadObject(audioAddress, Engine::BindClosure(*this, arrived));
 }
 
 }  // namespace Ashvane

@@ -22,7 +22,7 @@ void AudioSystem::PlayMusic(const std::string& audioAddress, float volume) {
         if (m_ChangeTask != nullptr) m_ChangeTask->Interrupt();
         m_ChangeTask = Task::Create(FadeOverTo(Clip(clip), volume));
     };
-    AddressableUtility::LoadObject(audioAddress, Engine::BindClosure<Engine::AudioClip*>(*this, arrived));
+    AddressableUtility::LoadObject(audioAddress, Engine::BindClosure(*this, arrived));
 }
 
 Engine::Routine AudioSystem::FadeOverTo(Clip clip, float volume) {
@@ -63,7 +63,7 @@ Engine::Routine AudioSystem::OneAfterTheOther(std::vector<std::string> addresses
             parts->Clips[i] = Clip(clip);
             parts->Arrived++;
         };
-        AddressableUtility::LoadObject(addresses[i], Engine::BindClosure<Engine::AudioClip*>(*this, arrived));
+        AddressableUtility::LoadObject(addresses[i], Engine::BindClosure(*this, arrived));
     }
     while (parts->Arrived < addresses.size()) co_yield Engine::Wait::Frame();
 

@@ -22,7 +22,7 @@ void BlackMaskTip::ShowBlackMask(std::string_view maskType, bool autoHide, Engin
         SystemController::ViewSystem->Show(*mask, true);
     };
     SystemController::ViewSystem->Get<BlackMaskTip>(ViewFactory::ViewId::BlackMask,
-                                                    Engine::BindClosure<BlackMaskTip*>(Engine::IdentityMark(), show));
+                                                    Engine::BindClosure(Engine::IdentityMark(), show));
 }
 
 void BlackMaskTip::OnShow() {
@@ -30,7 +30,7 @@ void BlackMaskTip::OnShow() {
     const auto complete = [this, request = std::exchange(m_Request, {}), number = ++m_Shown] {
         OnComplete(request, number);
     };
-    Timer::DelayAction(m_Animator->State().Length, Engine::BindClosure<>(*this, complete));
+    Timer::DelayAction(m_Animator->State().Length, Engine::BindClosure(*this, complete));
 }
 
 // A mask that was shown later isn't hidden.

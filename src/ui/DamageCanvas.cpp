@@ -44,7 +44,7 @@ Engine::Vector3 DamageCanvas::Tip() const { return m_SlotPoint.GetSlotPosition(T
 template <class F> void DamageCanvas::GetElement(F show) {
     AddressableComponentPool<DamageElement>::GetGameObject(
         AddressDefine::DamageElement, SystemController::DynamicCanvasSystem->GetDynamicCanvasRectTransform(),
-        Engine::BindClosure<DamageElement*>(*this, [show](DamageElement* element) { show(*element); }));
+        Engine::BindClosure(*this, [show](DamageElement* element) { show(*element); }));
 }
 
 void DamageCanvas::ShowEffect(EffectType effectType) {

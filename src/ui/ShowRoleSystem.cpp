@@ -24,7 +24,7 @@ void ShowRoleSystem::Start() {
 void ShowRoleSystem::ShowRole(int id, std::string_view stage) {
     HideRole();
     const auto arrived = [this, id, order = m_Order](Engine::SceneObject* made) { OnStageArrived(order, id, made); };
-    AddressableUtility::GetGameObject(stage, *m_Parent, Engine::BindClosure<Engine::SceneObject*>(*this, arrived));
+    AddressableUtility::GetGameObject(stage, *m_Parent, Engine::BindClosure(*this, arrived));
 }
 
 void ShowRoleSystem::HideRole() {

@@ -41,8 +41,7 @@ void TimeLineSystem::Play(std::string_view timeLineAddress, Engine::Vector3 posi
     const Engine::IdentityMark owner = order.Callback ? order.Callback.Receiver() : Mark();
     AddressableUtility::GetGameObject(
         timeLineAddress, position, rotation,
-        Engine::BindClosure<Engine::SceneObject*>(
-            owner, [this, order](Engine::SceneObject* timeline) { LoadComplete(order, timeline); }));
+        Engine::BindClosure(owner, [this, order](Engine::SceneObject* timeline) { LoadComplete(order, timeline); }));
 }
 
 void TimeLineSystem::LoadComplete(const Order& order, Engine::SceneObject* timeline) {

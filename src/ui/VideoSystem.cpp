@@ -26,7 +26,7 @@ void VideoSystem::Start() {
 void VideoSystem::PlayVideo(std::string_view name, Engine::Listener<> finishCallBack) {
     m_FinishEvent = std::move(finishCallBack);
     const auto loaded = [this, request = ++m_Request](Engine::VideoClip* clip) { OnLoaded(request, clip); };
-    AddressableUtility::LoadObject(name, Engine::BindClosure<Engine::VideoClip*>(*this, loaded));
+    AddressableUtility::LoadObject(name, Engine::BindClosure(*this, loaded));
 }
 
 void VideoSystem::OnLoaded(int request, Engine::VideoClip* clip) {

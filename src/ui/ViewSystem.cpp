@@ -44,7 +44,7 @@ void ViewSystem::Start() {
     for (const ViewId early : {ViewId::BlackMask, ViewId::RebirthLoading, ViewId::GameMain}) Get<ViewBase>(early);
     SystemController::HalvexSDKSystem->OnEnterGame = Engine::Bind<&GameOpening::Begin>(Engine::PerWorld<GameOpening>());
     SystemController::HalvexSDKSystem->OnTip =
-        Engine::BindClosure<const std::string&>(*this, [this](const std::string& text) { ShowMessageTip(text); });
+        Engine::BindClosure(*this, [this](const std::string& text) { ShowMessageTip(text); });
     SystemBase::Start();
 }
 
@@ -67,7 +67,7 @@ void ViewSystem::Show(ViewId viewId, Engine::Listener<ViewBase*> showCallback) {
         ShowStacked(*kept->second, m_LastPanel);
         return showCallback(kept->second.Get());
     }
-    Load(viewId, Engine::BindClosure<ViewBase*>(*this, [this, viewId, showCallback](ViewBase* view) {
+    Load(viewId, Engine::BindClosure(*this, [this, viewId, showCallback](ViewBase* view) {
              if (view == nullptr) return showCallback(nullptr);
              if (m_PendingPanelId != viewId) return view->Hide();
              Stack(*view);
@@ -100,8 +100,7 @@ void ViewSystem::Load(ViewId viewId, Engine::Listener<ViewBase*> arrived) {
         }
         arrived(Enter(viewId, made));
     };
-    AddressableUtility::GetGameObject(address, m_StaticCanvas->GetTransform(),
-                                      Engine::BindClosure<Engine::SceneObject*>(*this, enter));
+    AddressableUtility::GetGameObject(address, m_StaticCanvas->GetTransform(), Engine::BindClosure(*this, enter));
 }
 
 // Creates the screen for a new instance of its template. If the same kept screen has arrived meanwhile, that one is
@@ -177,8 +176,8 @@ void ViewSystem::BackPrePanel() {
 }
 
 void ViewSystem::ShowMessageTip(std::string_view content) {
-    Open(ViewId::CommonTips, Engine::BindClosure<CommonTips&>(
-                                 *this, [text = std::string(content)](CommonTips& tip) { tip.SetTipsContent(text); }));
+    Open(ViewId::CommonTips,
+         Engine::BindClosure(*this, [text = std::string(content)](CommonTips& tip) { tip.SetTipsContent(text); }));
 }
 
 void ViewSystem::HideMessageTip() {

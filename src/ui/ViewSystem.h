@@ -26,7 +26,7 @@ public:
 
     // Gets a screen without showing it: at once if it is kept already, else in a later frame.
     template <class T> void Get(ViewId viewId, Engine::Listener<T*> getViewCallback = {}) {
-        GetView(viewId, Engine::BindClosure<ViewBase*>(getViewCallback.Receiver(), [getViewCallback](ViewBase* view) {
+        GetView(viewId, Engine::BindClosure(getViewCallback.Receiver(), [getViewCallback](ViewBase* view) {
                     getViewCallback(dynamic_cast<T*>(view));
                 }));
     }
@@ -34,7 +34,7 @@ public:
     // Shows a screen after `fill` has prepared it. Closing it leads back to the panel before it. Nothing happens
     // without such a screen, or when the receiver of `fill` has been destroyed by then.
     template <class T> void Open(ViewId viewId, Engine::Listener<T&> fill) {
-        Get<T>(viewId, Engine::BindClosure<T*>(*this, [this, fill](T* view) {
+        Get<T>(viewId, Engine::BindClosure(*this, [this, fill](T* view) {
                    if (view != nullptr && fill.Call(*view)) Show(*view, true);
                }));
     }

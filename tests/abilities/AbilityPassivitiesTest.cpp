@@ -130,8 +130,7 @@ TEST_F(AbilityPassivitiesTest, ADashHealsOnlyTheLastWoundAndOnlyForASecond) {
 TEST_F(AbilityPassivitiesTest, AHiddenHeroHasNoButtonsAndCantUseAbilities) {
     bool shown = true;
     const auto see = [&](const GameEvent::ControlBattleButtons& event) { shown = event.DisplayControlButtons; };
-    EventDispatcher<GameEvent::ControlBattleButtons>::AddListener(
-        Engine::BindClosure<const GameEvent::ControlBattleButtons&>(m_Hero, see));
+    EventDispatcher<GameEvent::ControlBattleButtons>::AddListener(Engine::BindClosure(m_Hero, see));
     const Engine::Renderer& body = *m_Hero.Object().Below<Engine::Renderer>()[0];
     AbilityHandler hide = Acquire(Hide);
     EXPECT_FALSE(shown || body.Enabled() || !m_Hero.HasAllTag(ActorTag::SilenceAbility));

@@ -84,7 +84,7 @@ public:
             foe->Attribute().SetValue(AttributeType::CurrentHealth, 10000);
         };
         SystemController::MonsterSpawnSystem->SpawnMonster(Husk, position, {}, false, false,
-                                                           Engine::BindClosure<MonsterActor&>(*this, calm));
+                                                           Engine::BindClosure(*this, calm));
         while (foe == nullptr) World.Frame();
         return *foe;
     }

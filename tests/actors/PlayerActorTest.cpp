@@ -89,11 +89,9 @@ TEST_F(PlayerActorTest, ASavedHeroKeepsHealthAndLives) {
 
     m_Hero.Attribute().SetValue(AttributeType::CurrentHealth, 1);
     float healed = 0;
-    m_Hero.Attribute().OnAttributeChange +=
-        Engine::BindClosure<const AttributeChangeInfo&>(*this, [&](const AttributeChangeInfo& info) {
-            if (info.AttributeType == AttributeType::CurrentHealth)
-                healed += std::max(info.NewValue - info.OldValue, 0.0f);
-        });
+    m_Hero.Attribute().OnAttributeChange += Engine::BindClosure(*this, [&](const AttributeChangeInfo& info) {
+        if (info.AttributeType == AttributeType::CurrentHealth) healed += std::max(info.NewValue - info.OldValue, 0.0f);
+    });
     auto& record = *SystemController::GameDataHandleSystem->GamePlay.GetGamePlayArchiveByRole(Fighters::Hero);
     record.MaxHealth = 320, record.CurrentHealth = 150, record.LeftReliveCount = 0;
     m_Hero.Born({});

@@ -46,7 +46,7 @@ TEST_F(MonsterFightTest, NobodyStrikesAHeroWhoRises) {
     hero.ForceDie(false);
     hero.Relive();
     bool ended = false;
-    hero.OnReBornEnd += Engine::BindClosure<>(m_Ground, [&] { ended = true; });
+    hero.OnReBornEnd += Engine::BindClosure(m_Ground, [&] { ended = true; });
     EXPECT_TRUE(m_Ground.RunUntil([&] { return !strikes(); }, 2)) << "the blow that has begun";
     EXPECT_FALSE(m_Ground.RunUntil([&] { return ended || strikes(); }, 5) && !ended);
     EXPECT_TRUE(m_Ground.RunUntil(strikes, 5));

@@ -76,7 +76,7 @@ TEST_F(DamageSystemTest, ARefusedHitHasNoEffectAnywhere) {
 
 TEST_F(DamageSystemTest, ATargetKilledByAListenerOfTheHitTakesNoDamage) {
     const auto strike = [&](auto before) {
-        const auto heard = Engine::BindClosure<const DamageResult&>(m_Maker, [&](const DamageResult&) { before(); });
+        const auto heard = Engine::BindClosure(m_Maker, [&](const DamageResult&) { before(); });
         return DamageSystem::ApplyDamage(m_Maker, m_Taker, {.Damage = 1}, heard);
     };
     EXPECT_TRUE(strike([&] { m_Taker.Open = false; }));

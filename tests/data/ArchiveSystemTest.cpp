@@ -31,7 +31,7 @@ protected:
     ArchiveSystem& Start() {
         ArchiveSystem& system = *SystemController::ArchiveSystem;
         system.Schedule({});
-        system.ArchiveSaveEndEvent.Add(Engine::BindClosure<>(m_Listener, [this] { ++m_SavesEnded; }));
+        system.ArchiveSaveEndEvent.Add(Engine::BindClosure(m_Listener, [this] { ++m_SavesEnded; }));
         m_World->Frame();  // no frame passes while the files are read or written
         EXPECT_TRUE(system.StartFinished());
         return system;
@@ -143,7 +143,7 @@ TEST_F(ArchiveSystemTest, ProgressIsSavedAlsoWithoutAThread) {
 TEST_F(ArchiveSystemTest, TheFirstOfSeveralFailedSavesIsReported) {
     ArchiveSystem& system = Start();
     int heard = 0;
-    system.SaveFailedEvent.Add(Engine::BindClosure<>(m_Listener, [&] { ++heard; }));
+    system.SaveFailedEvent.Add(Engine::BindClosure(m_Listener, [&] { ++heard; }));
     const auto told = [&] { return std::ranges::count(m_World->Lines(), m_Main + ": Is a directory"); };
     const auto save = [&] {
         system.SaveArchive();

@@ -76,8 +76,8 @@ TEST_F(GameplayDataVisitorTest, AHeroGainsAsManyLevelsAsHisExperiencePaysFor) {
     EXPECT_EQ(Visitor::GetUpLevelResult(1, 1, 100)->Level, 2);
 
     Engine::Tracked listener;
-    EventDispatcher<GameEvent::RoleLevelUp>::AddListener(Engine::BindClosure<const GameEvent::RoleLevelUp&>(
-        listener, [this](const GameEvent::RoleLevelUp& event) { Hear(event); }));
+    EventDispatcher<GameEvent::RoleLevelUp>::AddListener(
+        Engine::BindClosure(listener, [this](const GameEvent::RoleLevelUp& event) { Hear(event); }));
     Visitor::GetOwnedRole();
     const std::shared_ptr<RoleInformation> role = Visitor::GetRoleInformation(1);
     role->Level = 1;

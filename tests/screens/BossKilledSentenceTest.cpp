@@ -19,9 +19,8 @@ protected:
     Engine::SceneObject& Show(int bossesKilled) {
         SystemController::ArchiveSystem->GetNowUserArchive().GamePassedTime = bossesKilled;
         Engine::SceneObject* root = nullptr;
-        SystemController::ViewSystem->Show(
-            ViewId::BossKilledSentence,
-            Engine::BindClosure<ViewBase*>(Game, [&root](ViewBase* view) { root = &view->Root; }));
+        SystemController::ViewSystem->Show(ViewId::BossKilledSentence,
+                                           Engine::BindClosure(Game, [&root](ViewBase* view) { root = &view->Root; }));
         EXPECT_TRUE(Game.RunUntil([&] { return root != nullptr; }, 1));
         return *root;
     }

@@ -13,13 +13,12 @@ class MaskTest : public testing::Test, public Engine::Tracked {
 protected:
     void Show(std::string_view mask, bool autoHide, int number) {
         BlackMaskTip::ShowBlackMask(mask, autoHide,
-                                    Engine::BindClosure<>(*this, [this, number] { Ends.push_back(number); }));
+                                    Engine::BindClosure(*this, [this, number] { Ends.push_back(number); }));
     }
     static Engine::SceneObject& Root(ViewId view) {
         Engine::SceneObject* root = nullptr;
         SystemController::ViewSystem->Get<ViewBase>(
-            view,
-            Engine::BindClosure<ViewBase*>(Engine::IdentityMark(), [&](ViewBase* shown) { root = &shown->Root; }));
+            view, Engine::BindClosure(Engine::IdentityMark(), [&](ViewBase* shown) { root = &shown->Root; }));
         return *root;
     }
 

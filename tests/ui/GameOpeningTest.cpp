@@ -128,7 +128,7 @@ TEST(KitWithoutAdsTest, ATipSaysThatThereIsNoVideo) {
     WholeGame game;
     game.World.Run(3);
     SystemController::HalvexSDKSystem->PlayerRewardVideo(RewardedVideoPositionEnum::E_Rebirth,
-                                                         Engine::BindClosure<bool>(game, [](bool) { ADD_FAILURE(); }));
+                                                         Engine::BindClosure(game, [](bool) { ADD_FAILURE(); }));
     game.World.Run(1);
     const auto* const tip = Engine::FindRoot("StaticCanvas")->Find("Text_Content");
     EXPECT_EQ(tip->Get<Engine::Text>()->Content, "The ad is not ready, please tay again later!");

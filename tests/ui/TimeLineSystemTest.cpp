@@ -98,9 +98,8 @@ TEST_F(CutSceneTest, TheTouchBoardIsKeptAndPlayedAgain) {
     Game.AddHero({});  // the hero's role names the cut-scene
     EXPECT_EQ(Engine::FindRoot("TouchFelix"), nullptr) << "its lights would be seen";
     TimeLineInfo* info = nullptr;
-    SystemController::TimeLineSystem->Play(
-        "TouchBoard", {1, 0, 2}, {}, true, false,
-        Engine::BindClosure<TimeLineInfo*>(*this, [&](TimeLineInfo* made) { info = made; }));
+    SystemController::TimeLineSystem->Play("TouchBoard", {1, 0, 2}, {}, true, false,
+                                           Engine::BindClosure(*this, [&](TimeLineInfo* made) { info = made; }));
     ASSERT_NE(info, nullptr) << "its callback comes inside the call";
     const Engine::Ref<Engine::TimelinePlayer> player = info->GetTimelinePlayer();
     EXPECT_EQ(Engine::FindRoot("TouchFelix"), &player->Object());

@@ -58,7 +58,7 @@ void AbilityAction_CreateBullet::Invoke(IAbilityBehaviour& behaviour, Engine::Tr
         behaviour.ProcessAction(OnHit, dynamic_cast<Engine::Tracked*>(&taker));
         behaviour.OnAreaHit(taker);
     };
-    order.OnHit = Engine::BindClosure<IDamageTaker&>(*SystemController::BulletSystem, hit);
+    order.OnHit = Engine::BindClosure(*SystemController::BulletSystem, hit);
     SystemController::BulletSystem->EmitManyBullets(
         *maker, *Locator, order, Emitter.ToEmitter(*owner, fromTarget ? component->GetTransform() : *owner, variables));
 }

@@ -57,7 +57,7 @@ void AbilityAction_PlayVFX::Invoke(IAbilityBehaviour& behaviour, Engine::Tracked
         effect.GetTransform().SetLocalScale(scale);
     };
     VFXSystem& effects = *SystemController::VFXSystem;
-    effects.CreateInstance(VFX, Engine::BindClosure<VFXInstance&>(effects, place));
+    effects.CreateInstance(VFX, Engine::BindClosure(effects, place));
 }
 
 void AbilityAction_PlayVFX::Follow(VFXInstance& effect, Engine::Transform& parent, Engine::Vector3 scale) const {
@@ -72,10 +72,9 @@ void AbilityAction_PlayVFX::Follow(VFXInstance& effect, Engine::Transform& paren
 
 void AbilityAction_PlayVFX::EndWith(Actor& owner, VFXInstance& effect) {
     const auto end = [&effect] { SystemController::VFXSystem->Release(&effect); };
-    owner.SkillDirector().OnEnd +=
-        Engine::BindClosure<const SkillAbility&>(effect, [end](const SkillAbility&) { end(); });
-    owner.AbilityDirector().OnDestroy += Engine::BindClosure<>(effect, end);
-    owner.OnDeadAnimationBegin += Engine::BindClosure<Actor&, bool>(effect, [end](Actor&, bool) { end(); });
+    owner.SkillDirector().OnEnd += Engine::BindClosure(effect, [end](const SkillAbility&) { end(); });
+    owner.AbilityDirector().OnDestroy += Engine::BindClosure(effect, end);
+    owner.OnDeadAnimationBegin += Engine::BindClosure(effect, [end](Actor&, bool) { end(); });
 }
 
 }  // namespace Ashvane

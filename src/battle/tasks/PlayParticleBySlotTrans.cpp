@@ -23,9 +23,12 @@ namespace Ashvane {
 CONTENT_KIND(Engine::TreeNode, PlayParticleBySlotTrans);
 
 void PlayParticleBySlotTrans::Execute() {
-    const auto keep = [particle = Particle](VFXInstance& effect) mutable { particle.Set(&effect); };
+    const auto keep = [particle = Particle](VFXInstance& effect) {
+        auto variable = particle;
+        variable.Set(&effect);
+    };
     SystemController::VFXSystem->CreateInstance(ParticleName, *Self()->SlotPoint().GetSlotTransform(Slot), {},
-                                                Engine::BindClosure<VFXInstance&>(*Self(), keep));
+                                                Engine::BindClosure(*Self(), keep));
     End(true);
 }
 

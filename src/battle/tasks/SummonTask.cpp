@@ -24,9 +24,9 @@ void SummonTask::Execute() {
     constexpr float Reach = 3;  // metres; the summoner may face a wall, so the nearest ground is searched
     const Engine::Vector3 wanted = SummonPosition();
     const auto ground = Engine::Navigation::Sample(wanted, Reach, Self()->NavMeshQueryFilter());
-    SystemController::MonsterSpawnSystem->SpawnMonster(
-        SummonId, ground.value_or(wanted), Self()->Rotation(), false, Self()->IsElite(),
-        Engine::BindClosure<MonsterActor&>(Engine::IdentityMark(), arrive));
+    SystemController::MonsterSpawnSystem->SpawnMonster(SummonId, ground.value_or(wanted), Self()->Rotation(), false,
+                                                       Self()->IsElite(),
+                                                       Engine::BindClosure(Engine::IdentityMark(), arrive));
     End(true);
 }
 

@@ -46,7 +46,7 @@ Engine::Pending<> Bullet::ShowEffect(Engine::Lease<Bullet> bullet, BulletDescrip
 void Bullet::PlaySound(const BulletDescriptor::AudioDescriptor& sound) {
     Engine::Listener<AudioElement&> onPlay;
     if (sound.Loop) {
-        onPlay = Engine::BindClosure<AudioElement&>(
+        onPlay = Engine::BindClosure(
             *this, [this](AudioElement& element) { OnDestroyListener += Engine::Bind<&AudioElement::Stop>(element); });
     }
     SystemController::AudioSystem->Play2DSound(sound.Audio, onPlay, sound.Loop, sound.Volume);

@@ -71,7 +71,7 @@ public:
     // Wraps a listener that takes an additional argument.
     template <class T, class P> static Listener<T*> PassOn(Listener<T*, P> done, std::type_identity_t<P> passThrough) {
         if (!done) return {};
-        return Engine::BindClosure<T*>(done.Receiver(), [done, passThrough](T* result) { done(result, passThrough); });
+        return Engine::BindClosure(done.Receiver(), [done, passThrough](T* result) { done(result, passThrough); });
     }
 
     static void Release(SceneObject* instance) { Engine::Assets::Release(instance); }

@@ -119,7 +119,7 @@ private:
 
     // The instance isn't made when the callback's receiver was destroyed in the meantime.
     template <class F> static Engine::Listener<Engine::SceneObject*> When(const Callback& callBack, F arrived) {
-        return Engine::BindClosure<Engine::SceneObject*>(callBack.Receiver(), std::move(arrived));
+        return Engine::BindClosure(callBack.Receiver(), std::move(arrived));
     }
 
     T* Enter(const std::string& address, Engine::SceneObject* made) {

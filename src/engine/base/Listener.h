@@ -85,6 +85,14 @@ template <auto Function, class R, class... A> struct Binder<Function, R (*)(A...
 template <auto Function, class R, class... A>
 struct Binder<Function, R (*)(A...) noexcept> : Binder<Function, R (*)(A...)> {};
 
+template <class F, class R, class... A>
+Listener<A...> BindClosure(R (F::*)(A...) const, const IdentityMark& owner, F closure) {
+    auto held = std::make_shared<F>(std::move(closure));
+    void* const target = held.get();
+    const auto call = [](void* stored, A... arguments) { (*static_cast<F*>(stored))(std::forward<A>(arguments)...); };
+    return Listener<A...>(call, target, owner, nullptr, std::move(held));
+}
+
 }  // namespace Detail
 
 // A listener that takes the method's arguments. It doesn't keep its receiver alive.
@@ -103,15 +111,13 @@ template <auto Method, class C> auto Bind(std::shared_ptr<C> receiver) {
 // A free function.
 template <auto Function> auto Bind() { return Detail::Binder<Function, decltype(Function)>::Free(); }
 
-// The closure is called only while `owner` exists. Such a listener equals only its own copies.
-template <class... A, class F> Listener<A...> BindClosure(const IdentityMark& owner, F closure) {
-    auto held = std::make_shared<F>(std::move(closure));
-    void* const target = held.get();
-    const auto call = [](void* stored, A... arguments) { (*static_cast<F*>(stored))(std::forward<A>(arguments)...); };
-    return Listener<A...>(call, target, owner, nullptr, std::move(held));
+// Takes the closure's own arguments, and calls it only while `owner` exists. Such a listener equals only its own
+// copies.
+template <class F> auto BindClosure(const IdentityMark& owner, F closure) {
+    return Detail::BindClosure(&F::operator(), owner, std::move(closure));
 }
-template <class... A, class F> Listener<A...> BindClosure(const Tracked& owner, F closure) {
-    return BindClosure<A...>(owner.Mark(), std::move(closure));
+template <class F> auto BindClosure(const Tracked& owner, F closure) {
+    return BindClosure(owner.Mark(), std::move(closure));
 }
 
 }  // namespace Ashvane::Engine

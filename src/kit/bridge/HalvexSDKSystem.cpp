@@ -52,8 +52,7 @@ void HalvexSDKSystem::Start() {
 void HalvexSDKSystem::StartAds() {
     AdLogicManager& ads = AdLogicManager::Instance();
     ads.Player = &Plexor::AdsManager::Instance();
-    ads.ShowMessageTip =
-        Engine::BindClosure<const std::string&>(*this, [this](const std::string& text) { OnTip(text); });
+    ads.ShowMessageTip = Engine::BindClosure(*this, [this](const std::string& text) { OnTip(text); });
     ads.Init();
 }
 
@@ -69,7 +68,7 @@ void HalvexSDKSystem::Login() {
     Timer::DelayAction(longestWait, Engine::Bind<&HalvexSDKSystem::Begin>(*this));
     try {
         AccountManager::Instance().Login(Engine::Bind<&HalvexSDKSystem::OnLogin>(*this),
-                                         Engine::BindClosure<>(*this, [this] { OnLogin(false); }));
+                                         Engine::BindClosure(*this, [this] { OnLogin(false); }));
     } catch (...) {
         Engine::Guard::Report(std::current_exception());
         OnLogin(false);
@@ -108,8 +107,8 @@ void HalvexSDKSystem::SendLoginEvent() {
 
 void HalvexSDKSystem::PlayerRewardVideo(RewardedVideoPositionEnum position, Engine::Listener<bool> callback) {
     AdLogicManager::Instance().TryShowRewardedVideo(
-        position, Engine::BindClosure<bool, const std::string&>(
-                      callback.Receiver(), [callback](bool isWatched, const std::string&) { callback(isWatched); }));
+        position, Engine::BindClosure(callback.Receiver(),
+                                      [callback](bool isWatched, const std::string&) { callback(isWatched); }));
 }
 
 }  // namespace Ashvane

@@ -61,8 +61,7 @@ void GameLevelEntrance::OnWake() {
 void GameLevelEntrance::LoadEffects() {
     const auto load = [this](const char* address, Engine::Ref<Engine::SceneObject> GameLevelEntrance::* into) {
         AddressableUtility::GetGameObject(
-            address, *rewardTipsPoint,
-            Engine::BindClosure<Engine::SceneObject*>(*this, [this, into](Engine::SceneObject* effect) {
+            address, *rewardTipsPoint, Engine::BindClosure(*this, [this, into](Engine::SceneObject* effect) {
                 if (effect == nullptr) return;
                 this->*into = effect;
                 effect->GetTransform().SetLocalPosition({0, 1.5f, 0});
@@ -107,30 +106,29 @@ void GameLevelEntrance::SetPreview() {
     if (m_RewardEffect) m_RewardEffect->SetActive(true);
     const std::string address = GameLevelRewardGenerator::GetRewardTipsRes(RelatedRewardData);
     if (address.empty()) return;
-    AddressableUtility::GetGameObject(
-        address, *rewardTipsPoint,
-        Engine::BindClosure<Engine::SceneObject*>(*this, [this](Engine::SceneObject* preview) {
-            if (preview == nullptr) return;
-            if (m_RewardPreviewGO) AddressableUtility::Release(m_RewardPreviewGO.Get());
-            m_RewardPreviewGO = preview;
-            Engine::Transform& place = preview->GetTransform();
-            const Engine::Vector3 tips = rewardTipsPoint->Position();
-            place.SetPosition({tips.x, place.Position().y, tips.z});
-            place.SetLocalRotation({});
-        }));
+    AddressableUtility::GetGameObject(address, *rewardTipsPoint,
+                                      Engine::BindClosure(*this, [this](Engine::SceneObject* preview) {
+                                          if (preview == nullptr) return;
+                                          if (m_RewardPreviewGO) AddressableUtility::Release(m_RewardPreviewGO.Get());
+                                          m_RewardPreviewGO = preview;
+                                          Engine::Transform& place = preview->GetTransform();
+                                          const Engine::Vector3 tips = rewardTipsPoint->Position();
+                                          place.SetPosition({tips.x, place.Position().y, tips.z});
+                                          place.SetLocalRotation({});
+                                      }));
 }
 
 // The fire of the hub's gate
 
 void GameLevelEntrance::StartFire(const char* address, Engine::Ref<AudioElement>& into) {
-    SystemController::AudioSystem->Play2DSound(
-        address,
-        Engine::BindClosure<AudioElement&>(*this,
-                                           [this, &into](AudioElement& fire) {
-                                               into = &fire;
-                                               if (IsInteractiveDisable || m_IsLeaving) StopSound(into);
-                                           }),
-        true);
+    SystemController::AudioSystem->Play2DSound(address,
+                                               Engine::BindClosure(*this,
+                                                                   [this, &into](AudioElement& fire) {
+                                                                       into = &fire;
+                                                                       if (IsInteractiveDisable || m_IsLeaving)
+                                                                           StopSound(into);
+                                                                   }),
+                                               true);
 }
 
 void GameLevelEntrance::StopSound(Engine::Ref<AudioElement>& sound) {

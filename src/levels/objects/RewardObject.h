@@ -29,10 +29,10 @@ protected:
     template <class TView, class TReward>
     void OpenScreen(ViewFactory::ViewId viewId, void (TView::*setReward)(TReward&)) {
         m_Control.Hold();
-        SystemController::ViewSystem->Get<TView>(
-            viewId, Engine::BindClosure<TView*>(*this, [this, setReward](TView* view) {
-                view != nullptr ? (view->*setReward)(static_cast<TReward&>(*this)) : GiveUp();
-            }));
+        SystemController::ViewSystem->Get<TView>(viewId, Engine::BindClosure(*this, [this, setReward](TView* view) {
+                                                     view != nullptr ? (view->*setReward)(static_cast<TReward&>(*this))
+                                                                     : GiveUp();
+                                                 }));
     }
 
     virtual std::vector<Engine::Ref<Engine::Renderer>> DissolvedRenderers() const { return {TargetMeshRenderer}; }

@@ -71,7 +71,7 @@ void MaxPlugin::Listen(AdFormat format) {
             DebugUtil::Log("MaxPlugin : adUnit {0} {1}.", unit, std::string_view(what));
             (this->*handle)(format);
         };
-        (Networks().Of(format).*event).Add(BindClosure<const std::string&>(*this, hear));
+        (Networks().Of(format).*event).Add(BindClosure(*this, hear));
     };
     using Events = AdMediation::Events;
     const bool isVideo = format == AdFormat::Rewarded;
@@ -93,7 +93,7 @@ void MaxPlugin::LoadLater(std::string_view kind, const std::string& unit, std::f
         DebugUtil::Log("MaxPlugin : start to load {0} adUnit {1}.", kind, unit);
         load();
     };
-    Halvexkit::DelayActionManager::Instance().DebounceInMainThread(unit, pause, BindClosure<>(*this, start));
+    Halvexkit::DelayActionManager::Instance().DebounceInMainThread(unit, pause, BindClosure(*this, start));
 }
 
 void MaxPlugin::Load(AdFormat format) {

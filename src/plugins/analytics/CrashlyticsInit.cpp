@@ -40,8 +40,7 @@ void CrashlyticsInit::OnStart() {
     const auto checked = [this, needInitMessaging](const Engine::Pending<std::string>& status) {
         OnChecked(status.Failed() ? "the check has failed" : status.Value(), needInitMessaging);
     };
-    AnalyticsSuite::Current().CheckDependencies().Then(
-        Engine::BindClosure<const Engine::Pending<std::string>&>(*this, checked));
+    AnalyticsSuite::Current().CheckDependencies().Then(Engine::BindClosure(*this, checked));
 }
 
 bool CrashlyticsInit::CountOpening() {

@@ -47,11 +47,10 @@ void FacebookSDKPlugin::Initialize() {
     if (network.IsStarted()) {
         network.Activate();
     } else {
-        network.Start().Then(
-            Ashvane::Engine::BindClosure<const Pending<>&>(*this, [&network](const Pending<>& started) {
-                if (!started.Failed()) return network.Activate();
-                SDK::FormatWarning("FacebookSDKPlugin ----> Failed to Initialize Facebook SDK");
-            }));
+        network.Start().Then(Ashvane::Engine::BindClosure(*this, [&network](const Pending<>& started) {
+            if (!started.Failed()) return network.Activate();
+            SDK::FormatWarning("FacebookSDKPlugin ----> Failed to Initialize Facebook SDK");
+        }));
     }
     DebugUtil::Log("FacebookSDKPlugin.Initialize ----> the fb appId is {0}", GetAppId());
 }
@@ -97,9 +96,7 @@ template <FacebookSDKPlugin::Ended End> void FacebookSDKPlugin::LogIn(const Perm
     const auto ended = [this](const Pending<Result>& result) {
         (this->*End)(result.Failed() ? nullptr : &result.Value());
     };
-    SocialLogin::Current()
-        .LogIn(names, CheckContains(names, Publish))
-        .Then(Ashvane::Engine::BindClosure<const Pending<Result>&>(*this, ended));
+    SocialLogin::Current().LogIn(names, CheckContains(names, Publish)).Then(Ashvane::Engine::BindClosure(*this, ended));
 }
 
 void FacebookSDKPlugin::Login(const Permissions& allPermission) {
@@ -189,10 +186,9 @@ void FacebookSDKPlugin::RefreshUserInfo() {
     DebugUtil::Log("FacebookSDKPlugin.Refreshing UserInfo");
     SocialLogin::Current()
         .Ask("GET", "/me?fields=name,id,email,picture", {})
-        .Then(
-            Ashvane::Engine::BindClosure<const Pending<SocialReply>&>(*this, [this](const Pending<SocialReply>& reply) {
-                OnUserInfo(reply.Failed() ? SocialReply{"the request has failed", ""} : reply.Value());
-            }));
+        .Then(Ashvane::Engine::BindClosure(*this, [this](const Pending<SocialReply>& reply) {
+            OnUserInfo(reply.Failed() ? SocialReply{"the request has failed", ""} : reply.Value());
+        }));
 }
 
 void FacebookSDKPlugin::OnUserInfo(const SocialReply& reply) {

@@ -126,8 +126,7 @@ void AdLogicManager::ReportRefusal(AD_Type type, const std::string& placementId,
                            ? BiEventCommon::COMMON_MONETIZATION_EVENT_REWARD_VIDEO_SHOULD_NOT_DISPLAY
                            : BiEventCommon::COMMON_MONETIZATION_EVENT_INTERSTITIAL_AD_SHOULD_NOT_DISPLAY;
     DelayActionManager::Instance().DebounceInMainThread(
-        placementId, ReportDelay(type, reason),
-        Engine::BindClosure<>(*this, [=] { Send(event, placementId, reason); }));
+        placementId, ReportDelay(type, reason), Engine::BindClosure(*this, [=] { Send(event, placementId, reason); }));
 }
 
 bool AdLogicManager::ShouldShowRV(const std::string& placementId, bool withBI) {
@@ -173,16 +172,16 @@ bool AdLogicManager::TryShowRewardedVideo(RewardedVideoPositionEnum position, Ca
     m_SpecialOrder = true;
     m_LastRewardTime = CommonUtils::GetTimeStamp();
     const auto wasShown = std::make_shared<bool>(false);
-    Player->PlayReward(Engine::BindClosure<>(*this,
-                                             [wasShown, position] {
-                                                 *wasShown = true;
-                                                 AdLogicModel::Instance().AddRewardedVideoWatchCount(position);
-                                             }),
-                       Engine::BindClosure<bool>(*this,
-                                                 [=, this, start = m_LastRewardTime](bool isEarned) {
-                                                     ReportEnd(placementId, *wasShown, isEarned);
-                                                     RewardedVideoCallBack(isEarned, position, start, {}, callback);
-                                                 }),
+    Player->PlayReward(Engine::BindClosure(*this,
+                                           [wasShown, position] {
+                                               *wasShown = true;
+                                               AdLogicModel::Instance().AddRewardedVideoWatchCount(position);
+                                           }),
+                       Engine::BindClosure(*this,
+                                           [=, this, start = m_LastRewardTime](bool isEarned) {
+                                               ReportEnd(placementId, *wasShown, isEarned);
+                                               RewardedVideoCallBack(isEarned, position, start, {}, callback);
+                                           }),
                        placementId);
     return true;
 }
@@ -245,7 +244,7 @@ bool AdLogicManager::TryShowInterstitial(InterstitialEnumeration position) {
         Send(BiEventCommon::COMMON_MONETIZATION_EVENT_INTERSTITIAL_AD_DISPLAY_SUCCESS, placementId);
         EmptyInCallBack(position);
     };
-    Player->PlayInterstitial(Engine::BindClosure<>(*this, closed), placementId);
+    Player->PlayInterstitial(Engine::BindClosure(*this, closed), placementId);
     return true;
 }
 
@@ -275,7 +274,7 @@ bool AdLogicManager::TryShowOfferWallInternal(const std::string& placementId, co
         if (success) Send(BiEventCommon::COMMON_MONETIZATION_EVENT_OFFERWALL_AD_DISPLAY_SUCCESS, placementId);
         closed(success);
     };
-    return Player->ShowOfferwall(network, waitMilliseconds, opens, Engine::BindClosure<bool>(*this, ended));
+    return Player->ShowOfferwall(network, waitMilliseconds, opens, Engine::BindClosure(*this, ended));
 }
 
 bool AdLogicManager::IsRewardVideoInCD(RewardedVideoPositionEnum position) {

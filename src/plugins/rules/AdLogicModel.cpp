@@ -59,13 +59,10 @@ void AdLogicModel::InitImmediately() { SetAdConfig(); }
 
 void AdLogicModel::GetRemotoConfig() {
     Network::API::APIManager::Instance().Send<CGetConfig, SGetConfig>(
-        {},
-        Engine::BindClosure<const SGetConfig&>(
-            *this, [this](const SGetConfig& reply) { TakeRemotoConfig(reply.config().json()); }),
-        Engine::BindClosure<ErrorCode, const std::string&, const SGetConfig*>(
-            *this, [](ErrorCode code, const std::string& text, const SGetConfig*) {
-                DebugUtil::LogError("CGetConfig Error {0}  {1}", CodeName(code), text);
-            }));
+        {}, Engine::BindClosure(*this, [this](const SGetConfig& reply) { TakeRemotoConfig(reply.config().json()); }),
+        Engine::BindClosure(*this, [](ErrorCode code, const std::string& text, const SGetConfig*) {
+            DebugUtil::LogError("CGetConfig Error {0}  {1}", CodeName(code), text);
+        }));
 }
 
 void AdLogicModel::TakeRemotoConfig(const std::string& json) {

@@ -26,7 +26,7 @@ void SimulatedAds::UseIfAsked() {
 void SimulatedAds::PassUnwatched() { PerWorld<SimulatedAds>().m_HasViewer = false; }
 
 void SimulatedAds::Start() {
-    MainThread::Post(BindClosure<>(*this, [this] { Started.Raise(); }));
+    MainThread::Post(BindClosure(*this, [this] { Started.Raise(); }));
 }
 
 void SimulatedAds::Load(AdFormat format, const std::string& unit) {
@@ -45,9 +45,8 @@ void SimulatedAds::Show(AdFormat format, const std::string& unit, const std::str
     if (m_HasViewer) {
         // A second finger mustn't press another button of the game before the page covers it.
         PerWorld<PointerEvents>().Rest(LongestWait);
-        Assets::Instantiate(PageOf(format), {}, BindClosure<SceneObject*>(*this, [=, this](SceneObject* page) {
-                                Open(format, unit, page);
-                            }));
+        Assets::Instantiate(PageOf(format), {},
+                            BindClosure(*this, [=, this](SceneObject* page) { Open(format, unit, page); }));
     } else {
         Tell(format, &Events::Displayed, unit);
         Close(format, unit, true);
@@ -59,7 +58,7 @@ void SimulatedAds::Open(AdFormat format, const std::string& unit, SceneObject* p
     if (ad == nullptr) return Of(format).DisplayFailed.Raise(unit);
     Persist(*page);
     m_Page = page;
-    ad->Closed.Add(BindClosure<bool>(*this, [=, this](bool wasWatched) { Close(format, unit, wasWatched); }));
+    ad->Closed.Add(BindClosure(*this, [=, this](bool wasWatched) { Close(format, unit, wasWatched); }));
     PerWorld<Loop>().CoverWith(ad);
     Of(format).Displayed.Raise(unit);
 }

@@ -113,7 +113,7 @@ Engine::Routine Arena::Fight() {
         co_yield Wait::Seconds(Pause);
         const Vector3 middle = Hero()->Position();
         m_Scanned = false;
-        SystemController::ScanSystem->StartScan(middle, Engine::BindClosure<>(*this, [this] { m_Scanned = true; }));
+        SystemController::ScanSystem->StartScan(middle, Engine::BindClosure(*this, [this] { m_Scanned = true; }));
         while (!m_Scanned) co_yield Wait::Frame();
     }
 }

@@ -53,7 +53,7 @@ void HalvexSDKDemo::OnStart() {
     AccountManager::Instance().Init();
     AdLogicManager& ads = AdLogicManager::Instance();
     ads.Player = &Plexor::AdsManager::Instance();
-    ads.ShowMessageTip = Engine::BindClosure<const std::string&>(*this, [](const std::string& tip) { Say(tip); });
+    ads.ShowMessageTip = Engine::BindClosure(*this, [](const std::string& tip) { Say(tip); });
     ads.Init();
 
     m_Canvas = Engine::FindRoot("Canvas");

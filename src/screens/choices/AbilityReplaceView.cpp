@@ -20,8 +20,7 @@ void AbilityReplaceView::Open(Gameplay::GodWishAbility& origin, const GodWishDat
     const auto fill = [&origin, offer](AbilityReplaceView& comparison) {
         comparison.SetWishInfo(origin, Gameplay::GodWishAbility(*offer.Wish, 1, offer.Quality));
     };
-    SystemController::ViewSystem->Open(ViewFactory::ViewId::AbilityReplace,
-                                       Engine::BindClosure<AbilityReplaceView&>(origin, fill));
+    SystemController::ViewSystem->Open(ViewFactory::ViewId::AbilityReplace, Engine::BindClosure(origin, fill));
 }
 
 void AbilityReplaceView::SetWishInfo(const Gameplay::GodWishAbility& origin, const Gameplay::GodWishAbility& replace) {

@@ -56,7 +56,7 @@ void RoleProfileView::Open() {
         // An exit that is used in the same moment leads into a fight, which the profile would cover.
         if (!SystemController::SceneLoadSystem->IsLoading()) views.Show(*profile, true);
     };
-    views.Get<ViewBase>(ViewFactory::ViewId::RoleProfile, Engine::BindClosure<ViewBase*>(views, show));
+    views.Get<ViewBase>(ViewFactory::ViewId::RoleProfile, Engine::BindClosure(views, show));
 }
 
 bool RoleProfileView::IsInHub() {

@@ -126,8 +126,7 @@ void RebirthLoadingView::LeaveFootprint(Vector2 place) const {
         auto* const widget = print != nullptr ? Engine::RectTransform::Of(&print->GetTransform()) : nullptr;
         if (widget != nullptr) widget->AnchoredPosition = place;
     };
-    AddressableUtility::GetGameObject(AddressDefine::FootPrint, Foots->GetTransform(),
-                                      Engine::BindClosure<Engine::SceneObject*>(*this, put));
+    AddressableUtility::GetGameObject(AddressDefine::FootPrint, Foots->GetTransform(), Engine::BindClosure(*this, put));
 }
 
 // Moves the cat along two curves, one for each axis, over the length of the clip.

@@ -125,7 +125,7 @@ TEST_F(DamageDetectorTest, AnAreaHitLastsForItsDurationOrUntilItIsStopped) {
     m_Circle.Duration = -1;
     const Engine::Lease<DamageDetectorHandler> endless = &Strike(m_Circle);
     int ends = 0;
-    endless->EndEvent += Engine::BindClosure<>(*this, [&] { ends++; });
+    endless->EndEvent += Engine::BindClosure(*this, [&] { ends++; });
     m_World.Run(5);
     ASSERT_TRUE(endless);
     EXPECT_TRUE(endless->IsInDetector(2.4f, 0, 0.5f));
@@ -137,7 +137,7 @@ TEST_F(DamageDetectorTest, AnAreaHitLastsForItsDurationOrUntilItIsStopped) {
 TEST_F(DamageDetectorTest, AnAreaHitThatAListenerStopsReachesNoMoreTargets) {
     TestTaker &first = Stand({1, 0, 0}), &second = Stand({-1, 0, 0});
     Engine::Lease<DamageDetectorHandler> hit;
-    m_OnMadeDamage = Engine::BindClosure<const DamageResult&>(*this, [&](const DamageResult&) {
+    m_OnMadeDamage = Engine::BindClosure(*this, [&](const DamageResult&) {
         hit->DeActive();
         m_OnMadeDamage = {};
         EXPECT_EQ(&Strike(m_Circle), m_Handler);  // the handler is reused at once

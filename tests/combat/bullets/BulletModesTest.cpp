@@ -120,7 +120,7 @@ TEST_F(BulletModesTest, AWallEndsABulletBeforeWhatIsBehindIt) {
 // The hit ends the bullet, and its handler is then reused for the reflected bullet.
 TEST_F(BulletModesTest, ABulletThatEndsInItsOwnHitTouchesNothingMore) {
     std::vector<IDamageTaker*> heard;
-    m_Order.OnHit = Engine::BindClosure<IDamageTaker&>(*this, [&](IDamageTaker& taker) { heard.push_back(&taker); });
+    m_Order.OnHit = Engine::BindClosure(*this, [&](IDamageTaker& taker) { heard.push_back(&taker); });
     BulletDescriptor& arrow = Describe(Arrow);
     Author(*arrow.Mode, R"({"HitCount": 2})");
     TestFighter &mirror = Stand({0, 0, 2}), &behind = Stand({0, 0, 2.4f}), &shooter = Stand({0, 0, -2});
@@ -141,7 +141,7 @@ TEST_F(BulletModesTest, TheAbilityOfABulletIsPinnedUntilTheLastHitIsReported) {
     TestAbility ability;
     int pins = 0;
     m_Order.Creator = &ability;
-    m_Order.OnHit = Engine::BindClosure<IDamageTaker&>(*this, [&](IDamageTaker&) { pins = ability.Pins; });
+    m_Order.OnHit = Engine::BindClosure(*this, [&](IDamageTaker&) { pins = ability.Pins; });
     Stand({0, 0, 2}).Answer = [](DamageResult& result) {
         dynamic_cast<Bullet&>(*result.DamageCreator).DestroySelf(false);
     };

@@ -142,7 +142,7 @@ TEST_F(NiceDelegateTest, AListenerOwnedByTheListMayRemoveItselfDuringItsCall) {
 
 TEST_F(NiceDelegateTest, AListenerMayEndTheOwnerOfTheList) {
     auto owner = std::make_unique<NiceDelegate<>>();
-    const auto own = Engine::BindClosure<>(a, [&, mark = std::string(50, '!')] {
+    const auto own = Engine::BindClosure(a, [&, mark = std::string(50, '!')] {
         owner.reset();
         m_Book += mark[0];  // the closure outlives the list that held it
     });

@@ -22,7 +22,7 @@ protected:
         EXPECT_FALSE(faults) << faults.Text();
         m_Door.Machine = &m_Machine;
         Task::Create(AnimatorUtility::WaitAnimPlayOver(&m_Door, "Open", 0.6f))
-            ->StoppedEvent.Add(Engine::BindClosure<bool>(*this, [this](bool) { m_IsOver = true; }));
+            ->StoppedEvent.Add(Engine::BindClosure(*this, [this](bool) { m_IsOver = true; }));
     }
 
     GameWorld m_World;

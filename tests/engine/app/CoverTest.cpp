@@ -59,7 +59,7 @@ TEST(CoverTest, TheSecondTapOfADoubleTapOnItDoesNothing) {
     Page page;
     Tracked listener;
     int touches = 0;
-    PerWorld<PointerEvents>().Touched.Add(BindClosure<SceneObject*>(listener, [&](SceneObject*) { ++touches; }));
+    PerWorld<PointerEvents>().Touched.Add(BindClosure(listener, [&](SceneObject*) { ++touches; }));
     const auto tap = [&] {
         world.Touch(0, {100, 100});
         world.Frames(3);

@@ -59,8 +59,7 @@ TEST(Log, WorksWithoutAWorld) {
 TEST(Log, AFailingListenerIsReportedAndDoesntStopTheLog) {
     const WorldState world;
     Diary diary;
-    Log::Written().Add(BindClosure<const std::string&, const std::string&, LogLevel>(
-        diary, [](const std::string&, const std::string&, LogLevel) { throw OutOfMana(); }));
+    Log::Written().Add(BindClosure(diary, [](const std::string&, const std::string&, LogLevel) { throw OutOfMana(); }));
     ExpectReport("no mana left");
     Log::Write(LogLevel::Log, "one");
     ExpectReport("no mana left");

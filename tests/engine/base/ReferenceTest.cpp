@@ -104,7 +104,7 @@ TEST(Listener, KeepsAReceiverThatNothingElseHolds) {
 TEST(Event, CallsThoseWhoListenedWhenItWasRaised) {
     Event<int> event;
     Monster first, second;
-    const auto joins = BindClosure<int>(first, [&](int word) {
+    const auto joins = BindClosure(first, [&](int word) {
         first.Hear(word);
         event.Add(Bind<&Monster::Hear>(second));
     });
@@ -122,7 +122,7 @@ TEST(Event, RemovesTheLastOfEqualListeners) {
     Monster monster, other;
     for (Monster* each : {&monster, &other, &monster}) event.Add(Bind<&Monster::Hear>(*each));
     event.Remove(Bind<&Monster::Hear>(monster));
-    event.Add(BindClosure<int>(monster, [](int) { throw Error("enough"); }));
+    event.Add(BindClosure(monster, [](int) { throw Error("enough"); }));
     event.Add(Bind<&Monster::Hear>(other));
     EXPECT_THROW(event.Raise(5), Error);
     EXPECT_EQ(monster.Heard, std::vector{5});

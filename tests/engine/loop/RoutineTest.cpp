@@ -131,8 +131,7 @@ Pending<int> Doubled(Pending<int> value) { co_return 2 * co_await value; }
 TEST_F(RoutineTest, WaitingRoutinesGetAResultInOrderAndInALaterFrame) {
     Promise<int> promise;
     const Tracked owner;
-    promise.Result().Then(BindClosure<const Pending<int>&>(
-        owner, [&](const Pending<int>& r) { m_Told += fmt::format("{} ", r.Value()); }));
+    promise.Result().Then(BindClosure(owner, [&](const Pending<int>& r) { m_Told += fmt::format("{} ", r.Value()); }));
     const Pending<int> doubled = Doubled(promise.Result());
     promise.Set(21);
     EXPECT_EQ(m_Told, "");

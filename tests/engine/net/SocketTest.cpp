@@ -241,8 +241,7 @@ TEST_F(Sockets, AreSilentOnceTheyAreClosedOrGone) {
     const std::vector<SocketPacket> sent = network.Sockets.back()->TakeSent();
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_EQ(sent[0].Event, "CHeartBeat");
-    client->Received.Add(BindClosure<const std::string&, const SocketValues&>(
-        *this, [&](const std::string&, const SocketValues&) { client.reset(); }));
+    client->Received.Add(BindClosure(*this, [&](const std::string&, const SocketValues&) { client.reset(); }));
     network.Sockets.back()->Receive({.Event = "last"});
     network.Sockets.back()->Receive(
         {.Type = SocketPacket::Kind::Acknowledgement, .Values = {"0"}, .Number = sent[0].Number});

@@ -58,7 +58,7 @@ protected:
         const auto request = Assets::Instantiate("Film", {.Position = position});
         Now->Frames(2);
         Player = request.Result() != nullptr ? request.Result()->Get<TimelinePlayer>() : nullptr;
-        if (Player) Player->Stopped.Add(BindClosure<TimelinePlayer&>(*Player, [this](TimelinePlayer&) { Ends++; }));
+        if (Player) Player->Stopped.Add(BindClosure(*Player, [this](TimelinePlayer&) { Ends++; }));
         return *Player;
     }
     std::vector<std::string> Heard() { return std::exchange(PerWorld<Note::Book>().Lines, {}); }

@@ -26,7 +26,7 @@ protected:
     void Ask(float nextWaitTimeWhenForce = 0) {
         Answers.clear();
         VersionManager::Instance().CheckAppVersion(
-            Engine::BindClosure<AppUpdateResult>(Device, [this](AppUpdateResult result) { Answers.push_back(result); }),
+            Engine::BindClosure(Device, [this](AppUpdateResult result) { Answers.push_back(result); }),
             nextWaitTimeWhenForce);
     }
     void AskAnew(float nextWaitTimeWhenForce = 0) {

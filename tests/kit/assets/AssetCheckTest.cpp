@@ -59,7 +59,7 @@ TEST_F(AssetCheckTest, HiddenTapsOpenTheCheck) {
     Ashvane::AddDeliveryKinds();
     int entries = 0;
     EventManager::Instance().Subscribe<AssetCheckClearEvent>(
-        Engine::BindClosure<const AssetCheckClearEvent&>(Device, [&](const AssetCheckClearEvent&) { entries++; }));
+        Engine::BindClosure(Device, [&](const AssetCheckClearEvent&) { entries++; }));
     const auto bundle = Engine::Bundle::OpenBytes(
         Engine::PackBundle("way.ab", {{"Way", ".json", "template", R"({"name": "Way", "components": [
             {"kind": "EnterAssetCheck", "Left": "Left", "Right": "Right", "loopTime": 1}], "children": [

@@ -31,7 +31,7 @@ protected:
     }
     DownloadResult Fetch(const std::string& name, const std::string& digest) {
         const auto info = DownloadManager::Instance().DownloadInSeconds(
-            name, digest, Engine::BindClosure<const DownloadInfo&>(Device, [&](const DownloadInfo&) { ++Answers; }));
+            name, digest, Engine::BindClosure(Device, [&](const DownloadInfo&) { ++Answers; }));
         EXPECT_TRUE(Device.RunUntil([&] { return info->isFinished; })) << name;
         return info->result;
     }
@@ -145,8 +145,7 @@ TEST_F(DownloadsTest, AListenerThatFailsStopsNothing) {
     Device.Files["files/fx/fire.ab"] = Body;
     const auto info = DownloadManager::Instance().DownloadInSeconds(
         "files", "fx/fire.ab", DigestOf(Body), {},
-        Engine::BindClosure<std::int64_t, std::int64_t>(
-            Device, [](std::int64_t, std::int64_t) { throw Engine::Error("no window for it"); }));
+        Engine::BindClosure(Device, [](std::int64_t, std::int64_t) { throw Engine::Error("no window for it"); }));
     EXPECT_TRUE(Device.RunUntil([&] { return info->isFinished; }));
     EXPECT_EQ(info->result, DownloadResult::Success);
 }
@@ -160,7 +159,7 @@ TEST_F(DownloadsTest, ADownloadThatIsTriedAgainWaitsForOthersOfTheSameFile) {
         if (!request.Url.ends_with("fire.ab") || refusals-- <= 0) return std::nullopt;
         return Engine::HttpReply{503};
     };
-    const auto complete = Engine::BindClosure<const DownloadInfo&>(
+    const auto complete = Engine::BindClosure(
         Device, [&](const DownloadInfo& info) { Answers += info.result == DownloadResult::Success; });
     for (const char* const name : {"fx/fire.ab", "fx/ice.ab", "fx/fire.ab"}) {
         queue.DownloadInSeconds(name, DigestOf(Body), complete);
@@ -170,11 +169,11 @@ TEST_F(DownloadsTest, ADownloadThatIsTriedAgainWaitsForOthersOfTheSameFile) {
 
 TEST_F(DownloadsTest, TheEndIsReportedToTheCallerAndThenAsAnEvent) {
     std::vector<std::string> told;
-    EventManager::Instance().Subscribe<DownloadFileEvent>(Engine::BindClosure<const DownloadFileEvent&>(
+    EventManager::Instance().Subscribe<DownloadFileEvent>(Engine::BindClosure(
         Device, [&](const DownloadFileEvent& event) { told.push_back(event.stage + " " + event.name); }));
     DownloadManager::Instance().DownloadInSeconds(
         "fx/fire.ab", DigestOf(Body),
-        Engine::BindClosure<const DownloadInfo&>(Device, [&](const DownloadInfo&) { told.push_back("caller"); }));
+        Engine::BindClosure(Device, [&](const DownloadInfo&) { told.push_back("caller"); }));
     EXPECT_TRUE(Device.RunUntil([&] { return told.size() == 2; }));
     EXPECT_THAT(told, ElementsAre("caller", "finish fx/fire.ab"));
 }
@@ -193,7 +192,7 @@ TEST_F(DownloadsTest, NamesCantLeaveTheDownloadFolder) {
 TEST_F(DownloadsTest, AbortedDownloadsEnd) {
     Device.Server.Hold = true;
     DownloadManager& queue = DownloadManager::Instance();
-    const auto complete = Engine::BindClosure<const DownloadInfo&>(Device, [&](const DownloadInfo&) { ++Answers; });
+    const auto complete = Engine::BindClosure(Device, [&](const DownloadInfo&) { ++Answers; });
     // Aborted before the request is sent, and while it waits.
     for (const auto& [frames, result] :
          {std::pair(1, DownloadResult::ForceAbort), std::pair(3, DownloadResult::ServerUnreachable)}) {
@@ -216,9 +215,8 @@ TEST_F(DownloadsTest, ADownloadThatWaitsForItsNextAttemptCanBeAborted) {
     Device.Server.Answer = {};
     DownloadManager& queue = DownloadManager::Instance();
     for (const bool all : {false, true}) {
-        const auto info = queue.DownloadInSeconds(
-            "fx/fire.ab", DigestOf(Body),
-            Engine::BindClosure<const DownloadInfo&>(Device, [&](const DownloadInfo&) { ++Answers; }));
+        const auto info = queue.DownloadInSeconds("fx/fire.ab", DigestOf(Body),
+                                                  Engine::BindClosure(Device, [&](const DownloadInfo&) { ++Answers; }));
         EXPECT_TRUE(Device.RunUntil([&] { return info->nextTry > 0; }));
         all ? queue.AbortAllDownloadTask() : queue.AbortDownloadTask("fx/fire.ab");
         Device.World.Frames(2);
@@ -236,9 +234,8 @@ TEST_F(DownloadsTest, ATransferThatIsAbortedEndsAsOne) {
     for (const bool all : {false, true}) {
         Device.Server.Hold = false;
         Device.Server.Sent.clear();
-        const auto info = queue.DownloadInSeconds(
-            "fx/fire.ab", DigestOf(Body),
-            Engine::BindClosure<const DownloadInfo&>(Device, [&](const DownloadInfo&) { ++Answers; }));
+        const auto info = queue.DownloadInSeconds("fx/fire.ab", DigestOf(Body),
+                                                  Engine::BindClosure(Device, [&](const DownloadInfo&) { ++Answers; }));
         EXPECT_TRUE(Device.RunUntil([&] { return Device.Server.Sent.size() == 2; }));
         all ? queue.AbortAllDownloadTask() : queue.AbortDownloadTask("fx/fire.ab");
         Device.World.Run(0.2f);
@@ -256,8 +253,8 @@ TEST_F(DownloadsTest, BundlesOfTheAppAreCopiedInParallel) {
     int failures = 0, ends = 0;
     DownloadManager::Instance().CopyBundleToDownloadFolder(
         FilePathTools::streamingAssetsPath_Platform(), FilePathTools::persistentDataPath_Platform(), names,
-        Engine::BindClosure<>(Device, [&] { ++ends; }),
-        Engine::BindClosure<const Engine::Files::Outcome&>(Device, [&](const auto&) { ++failures; }), false);
+        Engine::BindClosure(Device, [&] { ++ends; }),
+        Engine::BindClosure(Device, [&](const Engine::Files::Outcome&) { ++failures; }), false);
     Device.World.Frames(10);
     EXPECT_EQ(ends, 1);
     EXPECT_EQ(failures, 1);

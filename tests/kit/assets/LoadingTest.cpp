@@ -57,9 +57,9 @@ protected:
     std::vector<std::string> LoadAsync(const std::vector<std::string>& names) {
         std::vector<std::string> answers;
         for (const std::string& name : names) {
-            Resources().LoadResourceAsync<Engine::TextAsset>(
-                name, Engine::BindClosure<const Text&>(
-                          Device, [&](const Text& text) { answers.push_back(text ? text->Bytes : "none"); }));
+            Resources().LoadResourceAsync<Engine::TextAsset>(name, Engine::BindClosure(Device, [&](const Text& text) {
+                                                                 answers.push_back(text ? text->Bytes : "none");
+                                                             }));
         }
         EXPECT_TRUE(Device.RunUntil([&] { return answers.size() == names.size(); }));
         Device.World.Run(0.1f);
@@ -127,8 +127,7 @@ TEST_F(LoadingTest, AnAssetIsRememberedForTwoMinutes) {
 TEST_F(LoadingTest, ALoaderReportsWhetherItsBundleIsOpen) {
     Bring("a.ab", "first");
     std::vector<const AssetBundleAsyncLoader*> told;
-    const auto tell =
-        Engine::BindClosure<AssetBundleAsyncLoader*>(Device, [&](const auto* loader) { told.push_back(loader); });
+    const auto tell = Engine::BindClosure(Device, [&](AssetBundleAsyncLoader* loader) { told.push_back(loader); });
     const AssetBundleAsyncLoader* const loader = Resources().LoadAssetBundleAsync("A.ab", tell);
     EXPECT_EQ(Resources().LoadAssetBundleAsync("unlisted.ab", tell), nullptr);
     EXPECT_TRUE(Device.RunUntil([&] { return loader->IsComplete(); }));
@@ -180,8 +179,9 @@ TEST_F(LoadingTest, ClosedDependenciesAreOpenedAgain) {
     Resources().AssetBundleCache().Unload("light.ab", true);
     std::vector<bool> flames;
     Resources().LoadResourceAsync<Engine::Template>(
-        "lamps/two", Engine::BindClosure<const Engine::Held<Engine::Template>&>(
-                         Device, [&](const auto& loaded) { flames.push_back(hasFlame(loaded)); }));
+        "lamps/two", Engine::BindClosure(Device, [&](const Engine::Held<Engine::Template>& loaded) {
+            flames.push_back(hasFlame(loaded));
+        }));
     EXPECT_TRUE(Device.RunUntil([&] { return !flames.empty(); }));
     EXPECT_THAT(flames, ElementsAre(true));
 }
@@ -254,8 +254,9 @@ TEST_F(LoadingTest, AnAtlasIsLookedForInAllFolders) {
     Resources().AddAtlasPrefix("Extra");
     std::vector<bool> answers;
     const auto ask = [&](const char* name) {
-        Resources().LoadSpriteAtlasAsync(name, Engine::BindClosure<Engine::SpriteAtlas*>(
-                                                   Device, [&](auto* atlas) { answers.push_back(atlas != nullptr); }));
+        Resources().LoadSpriteAtlasAsync(name, Engine::BindClosure(Device, [&](Engine::SpriteAtlas* atlas) {
+                                             answers.push_back(atlas != nullptr);
+                                         }));
         Device.World.Run(0.2f);
     };
     Write("extra.ab", {{"Common", ".spriteatlas", "sprite atlas", "{}"}});

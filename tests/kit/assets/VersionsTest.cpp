@@ -46,7 +46,7 @@ protected:
     bool Load() {
         int answer = -1;
         Versions().EndProtect();
-        Versions().LoadVersionFile(Engine::BindClosure<bool>(*Device, [&](bool isThere) { answer = isThere; }));
+        Versions().LoadVersionFile(Engine::BindClosure(*Device, [&](bool isThere) { answer = isThere; }));
         EXPECT_TRUE(Device->RunUntil([&] { return answer != -1; }));
         return answer == 1;
     }
@@ -65,7 +65,7 @@ protected:
         const auto digests = Versions().GetUpdateFilesDict("Base", bundle);
         for (const auto& [name, digest] : digests) {
             DownloadManager::Instance().DownloadInSeconds(
-                name, digest, Engine::BindClosure<const DownloadInfo&>(*Device, [&](const auto&) { ++answers; }));
+                name, digest, Engine::BindClosure(*Device, [&](const DownloadInfo&) { ++answers; }));
         }
         EXPECT_TRUE(Device->RunUntil([&] { return answers == int(digests.size()); }));
         const auto saved = Versions().RefreshRemoteToLocal(Versions().GetUpdateFiles("Base", bundle));
@@ -134,7 +134,7 @@ TEST_F(VersionsTest, ProtectModeUsesTheAppsDocumentAndAddsDownloadedBundles) {
     Versions().StartOfflineMode();
     Device->Files.clear();
     int answers = 0;
-    const auto count = Engine::BindClosure<bool>(*Device, [&](bool isThere) { answers += isThere; });
+    const auto count = Engine::BindClosure(*Device, [&](bool isThere) { answers += isThere; });
     const auto ended = Engine::StartRoutine(Versions(), Versions().LoadRemoteVersionFile(count));
     EXPECT_FALSE(ended.Running());
     EXPECT_EQ(answers, 1);

@@ -110,9 +110,9 @@ TEST(BackButton, IsHeardOnceForEachPress) {
     KitWorld world;
     std::string heard;
     const Engine::Tracked owner;
-    const auto first = Engine::BindClosure<>(owner, [&] { heard += '1'; });
+    const auto first = Engine::BindClosure(owner, [&] { heard += '1'; });
     Device::Instance().AddBackButtonCallback(first);
-    Device::Instance().AddBackButtonCallback(Engine::BindClosure<>(owner, [&] { heard += '2'; }));
+    Device::Instance().AddBackButtonCallback(Engine::BindClosure(owner, [&] { heard += '2'; }));
     world.Press(Engine::Key::Back);
     world.Frames(3);
     EXPECT_EQ(heard, "12");

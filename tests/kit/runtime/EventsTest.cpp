@@ -30,8 +30,8 @@ class Events : public testing::Test {
 protected:
     // Subscribes a listener that writes its name and the event's value into `Heard`.
     std::shared_ptr<IEventHandler<CheckUpdateEvent>> Note(const std::string& name) {
-        return Bus.Subscribe(Engine::BindClosure<const CheckUpdateEvent&>(
-            Owner, [this, name](const auto& event) { Heard.push_back(name + event.errno_); }));
+        return Bus.Subscribe(Engine::BindClosure(
+            Owner, [this, name](const CheckUpdateEvent& event) { Heard.push_back(name + event.errno_); }));
     }
 
     KitWorld World;
@@ -72,8 +72,7 @@ TEST_F(Events, CallAHandlerOnceAndOnlyWhileItLives) {
 
 TEST_F(Events, AFailingHandlerEndsTheRound) {
     Note("first");
-    Bus.Subscribe(Engine::BindClosure<const CheckUpdateEvent&>(
-        Owner, [](const CheckUpdateEvent&) { throw Engine::Error("no"); }));
+    Bus.Subscribe(Engine::BindClosure(Owner, [](const CheckUpdateEvent&) { throw Engine::Error("no"); }));
     Note("third");
     EXPECT_THROW(Bus.Trigger<CheckUpdateEvent>().Trigger(), Engine::Error);
     EXPECT_THAT(Heard, ElementsAre("first"));
@@ -84,7 +83,7 @@ TEST_F(Events, QueuedOnesAreFiredOnTheMainThreadInTheNextFrame) {
     const auto queue = [&](const std::string& text) {
         Bus.Trigger<CheckUpdateEvent>().Data({}, {}, text).TriggerInMainThread();
     };
-    Bus.Subscribe(Engine::BindClosure<const CheckUpdateEvent&>(Owner, [&](const CheckUpdateEvent& event) {
+    Bus.Subscribe(Engine::BindClosure(Owner, [&](const CheckUpdateEvent& event) {
         if (event.errno_ == "1") throw Engine::Error("the second fails");
         if (event.errno_ == "2") queue("3");
     }));
@@ -107,8 +106,7 @@ TEST_F(Events, AnyThreadSubscribesAndFires) {
     for (int i = 0; i < 4; i++) {
         threads.emplace_back([&] {
             for (int round = 0; round < 100; round++) {
-                const auto handler =
-                    Bus.Subscribe(Engine::BindClosure<const LoginEvent&>(Owner, [&](const LoginEvent&) { heard++; }));
+                const auto handler = Bus.Subscribe(Engine::BindClosure(Owner, [&](const LoginEvent&) { heard++; }));
                 Bus.Trigger<LoginEvent>().Trigger();
                 Bus.Unsubscribe(*handler);
             }

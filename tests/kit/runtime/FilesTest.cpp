@@ -50,10 +50,9 @@ protected:
 
     FileBytes Get(const std::string& url, const std::string& caller = "") {
         return NetworkFileIOManager::Instance().GetFileBytesWithUrl(
-            url, Engine::BindClosure<bool, const std::string&, int>(
-                     Owner, [this, caller](bool success, const std::string& bytes, int status) {
-                         Heard.push_back(caller + (success ? "good " : "bad ") + std::to_string(status) + " " + bytes);
-                     }));
+            url, Engine::BindClosure(Owner, [this, caller](bool success, const std::string& bytes, int status) {
+                Heard.push_back(caller + (success ? "good " : "bad ") + std::to_string(status) + " " + bytes);
+            }));
     }
 
     Engine::RecordingTransport Servers;
@@ -107,11 +106,11 @@ TEST_F(Downloads, APartOrNothingIsNotTheFile) {
 
 TEST_F(Downloads, ACallerMayAskForTheNextFileAtOnce) {
     const Engine::Tracked owner;
-    NetworkFileIOManager::Instance().GetFileBytesWithUrl(
-        Url, Engine::BindClosure<bool, const std::string&, int>(owner, [&](bool, const std::string&, int) {
-            Get("https://example.com/next", "next ");
-            throw Engine::Error("this caller fails");
-        }));
+    NetworkFileIOManager::Instance().GetFileBytesWithUrl(Url,
+                                                         Engine::BindClosure(owner, [&](bool, const std::string&, int) {
+                                                             Get("https://example.com/next", "next ");
+                                                             throw Engine::Error("this caller fails");
+                                                         }));
     Get(Url, "other ");
     Engine::ExpectReport("this caller fails");
     World.Frames(5);

@@ -19,7 +19,7 @@ protected:
     KitWorld World;
     Engine::Tracked Owner;
     std::vector<int> Renewed;
-    Engine::Listener<int> Renew = Engine::BindClosure<int>(Owner, [this](int access) { Renewed.push_back(access); });
+    Engine::Listener<int> Renew = Engine::BindClosure(Owner, [this](int access) { Renewed.push_back(access); });
 };
 
 TEST_F(NativeBridge, AsksForTheAppsFactsOnce) {

@@ -23,7 +23,7 @@ using testing::ElementsAre;
 class Schedule : public testing::Test {
 protected:
     Engine::Listener<> Note(const std::string& text) {
-        return Engine::BindClosure<>(Owner, [this, text] { Done.push_back(text); });
+        return Engine::BindClosure(Owner, [this, text] { Done.push_back(text); });
     }
 
     KitWorld World;
@@ -33,9 +33,9 @@ protected:
 
 TEST_F(Schedule, TimersHearTheGameTimeOfEachFrame) {
     std::vector<float> heard;
-    const auto hear = Engine::BindClosure<float>(Owner, [&](float delta) { heard.push_back(delta); });
+    const auto hear = Engine::BindClosure(Owner, [&](float delta) { heard.push_back(delta); });
     TimerManager::Instance().AddDelegate({});
-    TimerManager::Instance().AddDelegate(Engine::BindClosure<float>(Owner, [&](float) {
+    TimerManager::Instance().AddDelegate(Engine::BindClosure(Owner, [&](float) {
         if (heard.empty()) TimerManager::Instance().AddDelegate(hear);
     }));
     World.Frame(0.25f);
@@ -47,7 +47,7 @@ TEST_F(Schedule, TimersHearTheGameTimeOfEachFrame) {
 
 TEST_F(Schedule, GeneralUpdatesMayAddOthers) {
     GeneralUpdate& updates = GeneralUpdate::Instance();
-    updates.Register(Engine::BindClosure<>(Owner, [&] {
+    updates.Register(Engine::BindClosure(Owner, [&] {
         if (Done.empty()) updates.Register(Note("added"));
         Done.push_back("first");
     }));
@@ -78,7 +78,7 @@ TEST_F(Schedule, AFailingActionDoesntStopTheOthersAndMayBeRequestedAgain) {
         delay.DebounceInMainThread("load", 1, Note("loaded again"));
         throw Engine::Error("the load failed");
     };
-    delay.DebounceInMainThread("load", 1, Engine::BindClosure<>(Owner, load));
+    delay.DebounceInMainThread("load", 1, Engine::BindClosure(Owner, load));
     delay.DebounceInMainThread("after", 1, Note("after"));
     Engine::ExpectReport("the load failed");
     World.Run(1);
@@ -87,7 +87,7 @@ TEST_F(Schedule, AFailingActionDoesntStopTheOthersAndMayBeRequestedAgain) {
 
 TEST_F(Schedule, ADestroyedListenerIsntCalled) {
     auto shop = std::make_unique<Engine::Tracked>();
-    const auto fail = Engine::BindClosure<>(*shop, [] { ADD_FAILURE(); });
+    const auto fail = Engine::BindClosure(*shop, [] { ADD_FAILURE(); });
     DelayActionManager::Instance().DebounceInMainThread("shop", 1, fail);
     shop.reset();
     World.Run(1);
@@ -96,7 +96,7 @@ TEST_F(Schedule, ADestroyedListenerIsntCalled) {
 TEST_F(Schedule, NoRequestOfAnotherThreadIsLost) {
     constexpr int threadCount = 4, each = 200;
     int done = 0;  // changed only on the main thread
-    const auto count = Engine::BindClosure<>(Owner, [&] {
+    const auto count = Engine::BindClosure(Owner, [&] {
         EXPECT_TRUE(Engine::MainThread::IsCurrent());
         done++;
     });

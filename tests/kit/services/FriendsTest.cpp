@@ -31,14 +31,13 @@ class FriendsTest : public testing::Test {
 protected:
     FriendsTest() {
         EventManager::Instance().Subscribe<ReauthFacebookAccessTokenComfirmEvent>(
-            Engine::BindClosure<const ReauthFacebookAccessTokenComfirmEvent&>(m_Run,
-                                                                              [this](const auto&) { ++m_Asks; }));
+            Engine::BindClosure(m_Run, [this](const ReauthFacebookAccessTokenComfirmEvent&) { ++m_Asks; }));
     }
     // The names and pictures of the friends; none if the callback wasn't called.
     std::optional<std::string> Friends() {
         std::optional<std::string> names;
         FacebookManager::Instance().GetFBFriendInGame(
-            Engine::BindClosure<const FacebookManager::Friends&>(m_Run, [&](const FacebookManager::Friends& friends) {
+            Engine::BindClosure(m_Run, [&](const FacebookManager::Friends& friends) {
                 names.emplace();
                 for (const auto& one : friends) *names += one.Name + (one.Is_sihouette ? "? " : " ") + one.AvatarUrl;
             }));

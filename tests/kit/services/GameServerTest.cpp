@@ -304,7 +304,7 @@ TEST_F(GameServerTest, ASocialAccountLogsItsPlayerIn) {
 
     int cancels = 0;
     network.Error = {Plexor::Constants::kErrorUserCanceled, 0, "no"};
-    account.BindFacebook({}, Engine::BindClosure<>(phone, [&] { ++cancels; }));
+    account.BindFacebook({}, Engine::BindClosure(phone, [&] { ++cancels; }));
     EXPECT_EQ(cancels, 1);
     network.Error = {};
     account.BindFacebook(phone.Listen(), {});
@@ -334,7 +334,7 @@ TEST_F(GameServerTest, TheSocketServesTheSameRequests) {
     StorageCommon& profile = phone.Start();
     APIManager& transport = APIManager::Instance();
     int pushes = 0;
-    transport.OnPush<SHeartBeat>(Engine::BindClosure<const SHeartBeat&>(phone, [&](const SHeartBeat&) { ++pushes; }));
+    transport.OnPush<SHeartBeat>(Engine::BindClosure(phone, [&](const SHeartBeat&) { ++pushes; }));
     ASSERT_TRUE(phone.Login());
     ASSERT_TRUE(phone.Until([&] { return transport.WebsocketConnted(); }));
 
@@ -398,7 +398,7 @@ TEST_F(GameServerTest, WithoutTheKeyOfStoredValuesALoginLastsForThisRun) {
 
 template <class Event> void FailAt(Device& device) {
     EventManager::Instance().Subscribe<Event>(
-        Engine::BindClosure<const Event&>(device, [](const Event&) { throw Engine::Error("no tea"); }));
+        Engine::BindClosure(device, [](const Event&) { throw Engine::Error("no tea"); }));
 }
 
 TEST_F(GameServerTest, AFailingListenerDoesntInterruptTheLogin) {

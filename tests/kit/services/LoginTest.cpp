@@ -133,9 +133,9 @@ TEST_F(LoginTest, ARequestWaitsForTheLoginButNotForever) {
         m_Run.World.Frames(2);
         m_Run.Servers.Hold = false;
         APIManager::Instance().Send<CGetActivities, SGetActivities>(
-            {}, Engine::BindClosure<const SGetActivities&>(m_Run, [&](const SGetActivities&) { heard = "answered"; }),
-            Engine::BindClosure<ErrorCode, const std::string&, const SGetActivities*>(
-                m_Run, [&](ErrorCode, const std::string& text, const SGetActivities*) { heard = text; }));
+            {}, Engine::BindClosure(m_Run, [&](const SGetActivities&) { heard = "answered"; }),
+            Engine::BindClosure(m_Run,
+                                [&](ErrorCode, const std::string& text, const SGetActivities*) { heard = text; }));
         m_Run.World.Frames(400);
         EXPECT_EQ(heard, "");
     };

@@ -200,7 +200,7 @@ TEST_F(SlowServerTest, AConflictOfThePlayerBeforeCantBeAnsweredForTheNextOne) {
         copy.mutable_profile()->set_json(player == 1 ? R"({"StorageCommon": {"playerId": 1, "name": "Ada"}})"
                                                      : R"({"StorageCommon": {"playerId": 2, "name": "Grace"}})");
         m_Server.Set("/profile", copy, Network::API::Protocol::PROFILE_VERSION_CONFLICTION_ERROR);
-        Login(player, false, Engine::BindClosure<bool>(m_Run, [&, player](bool success) {
+        Login(player, false, Engine::BindClosure(m_Run, [&, player](bool success) {
                   logins.push_back(std::to_string(player) + (success ? " is in" : " has left"));
               }));
     }
@@ -222,8 +222,8 @@ TEST_F(SlowServerTest, ANewLoginIsNeverStoredBesideTheProfileOfThePlayerBefore) 
     m_Common.Name = "Ada";
     StorageManager::Instance().SaveToLocal();
     std::string stored;
-    EventManager::Instance().Subscribe<LoginEvent>(Engine::BindClosure<const LoginEvent&>(
-        m_Run, [&](const LoginEvent&) { stored = Utils::ReadFromLocal("StorageData", ""); }));
+    EventManager::Instance().Subscribe<LoginEvent>(
+        Engine::BindClosure(m_Run, [&](const LoginEvent&) { stored = Utils::ReadFromLocal("StorageData", ""); }));
     Login(2);
     EXPECT_NE(stored, "");
     EXPECT_EQ(stored.find("Ada"), std::string::npos);

@@ -79,10 +79,9 @@ TEST_F(RemoteTest, ThePlayersSegmentsAreStoredInTheProfile) {
     (*segments.mutable_group_id_data())["shop"] = 4;
     m_Server.Set("/segmentation_config", segments);
     std::string heard;
-    const auto callback = Engine::BindClosure<bool, const SGetSegmentationConfig*>(
-        m_Run, [&](bool success, const SGetSegmentationConfig* reply) {
-            heard += success && reply->group_id_data().contains("shop") ? "shop " : "nothing ";
-        });
+    const auto callback = Engine::BindClosure(m_Run, [&](bool success, const SGetSegmentationConfig* reply) {
+        heard += success && reply->group_id_data().contains("shop") ? "shop " : "nothing ";
+    });
     UserGroupConfigManager::Request(std::map<std::string, std::uint32_t>(), callback);  // an empty map sends nothing
     UserGroupConfigManager::Instance().Request({"shop"}, callback);
     m_Run.World.Frames(5);

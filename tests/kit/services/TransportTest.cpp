@@ -31,13 +31,10 @@ protected:
         CGetConfig request;
         request.set_route("here");
         APIManager::Instance().Send<CGetConfig, SGetConfig>(
-            request,
-            Engine::BindClosure<const SGetConfig&>(m_Run,
-                                                   [&](const SGetConfig& reply) { heard = reply.config().json(); }),
-            Engine::BindClosure<ErrorCode, const std::string&, const SGetConfig*>(
-                m_Run, [&](ErrorCode code, const std::string& text, const SGetConfig*) {
-                    heard = std::to_string(code) + " " + text;
-                }));
+            request, Engine::BindClosure(m_Run, [&](const SGetConfig& reply) { heard = reply.config().json(); }),
+            Engine::BindClosure(m_Run, [&](ErrorCode code, const std::string& text, const SGetConfig*) {
+                heard = std::to_string(code) + " " + text;
+            }));
         EXPECT_EQ(heard, "");  // callbacks are never called before `Send` returns
         m_Run.World.Frames(4);
         return heard;
@@ -85,8 +82,7 @@ TEST_F(TransportTest, WithoutANamedTypeTheReplyHasTheTypeOfTheRequest) {
     config.mutable_config()->set_json("config");
     m_Reply = {200, Enciphered(Encode(config)), {{"x-errno", "0"}}};
     int heard = 0;
-    const auto hear =
-        Engine::BindClosure<const Message&>(m_Run, [&](const Message& reply) { heard += Equal(reply, config); });
+    const auto hear = Engine::BindClosure(m_Run, [&](const Message& reply) { heard += Equal(reply, config); });
     APIManager::Instance().Send(CGetConfig(), hear, {});
     APIManager::Instance().Send<CGetConfig, Message>({}, hear, {});
     m_Run.World.Frames(4);
@@ -106,13 +102,13 @@ TEST_F(TransportTest, AFrameDeliversOneSuccessAndOneFailureWhateverTheirCallersD
         request.set_route(route);
         APIManager::Instance().Send<CGetConfig, SGetConfig>(
             request,
-            Engine::BindClosure<const SGetConfig&>(m_Run,
-                                                   [&heard, route](const SGetConfig&) {
-                                                       heard += route;
-                                                       throw Engine::Error("no tea");
-                                                   }),
-            Engine::BindClosure<ErrorCode, const std::string&, const SGetConfig*>(
-                m_Run, [&heard, route](ErrorCode, const std::string&, const SGetConfig*) { heard += route; }));
+            Engine::BindClosure(m_Run,
+                                [&heard, route](const SGetConfig&) {
+                                    heard += route;
+                                    throw Engine::Error("no tea");
+                                }),
+            Engine::BindClosure(m_Run,
+                                [&heard, route](ErrorCode, const std::string&, const SGetConfig*) { heard += route; }));
     }
     m_Run.World.Frames(2);
     m_Run.Servers.Release();
@@ -168,15 +164,17 @@ TEST_F(TransportTest, RequestsHaveTheHeadersThatTheServerNeeds) {
 
 TEST_F(TransportTest, WhatCantBeSentIsRefusedWithItsReason) {
     std::string heard;
-    const auto hear = [&](ErrorCode code, const std::string& text, const auto*) {
-        heard = std::to_string(code) + " " + text;
-    };
+    const auto hear = [&](ErrorCode code, const std::string& text) { heard = std::to_string(code) + " " + text; };
     APIManager& server = APIManager::Instance();
     server.Send<CGetProfile, SUpdateProfile>(
-        {}, {}, Engine::BindClosure<ErrorCode, const std::string&, const SUpdateProfile*>(m_Run, hear));
+        {}, {}, Engine::BindClosure(m_Run, [&](ErrorCode code, const std::string& text, const SUpdateProfile*) {
+            hear(code, text);
+        }));
     EXPECT_EQ(heard, "2 request and response type not match");
     server.Send<CGetProfile, SGetProfile>(
-        {}, {}, Engine::BindClosure<ErrorCode, const std::string&, const SGetProfile*>(m_Run, hear));
+        {}, {}, Engine::BindClosure(m_Run, [&](ErrorCode code, const std::string& text, const SGetProfile*) {
+            hear(code, text);
+        }));
     m_Run.World.Frames(2);
     EXPECT_EQ(heard, "16 not login");
     EXPECT_TRUE(m_Run.Servers.Sent.empty());

@@ -60,7 +60,7 @@ TEST_F(DramaDataHandlerTest, SequentialSectionsPlayInTheOrderOfTheirIdsBeforeThe
 
 TEST_F(DramaDataHandlerTest, WithoutADramaTheGameGoesOnAtOnce) {
     int ends = 0;
-    const auto goOn = Engine::BindClosure<>(m_Ground, [&] { ends++; });
+    const auto goOn = Engine::BindClosure(m_Ground, [&] { ends++; });
     EXPECT_FALSE(DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::Rebirth, goOn, -1, -1, true));
     EXPECT_EQ(ends, 1);
 }

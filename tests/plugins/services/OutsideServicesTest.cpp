@@ -135,8 +135,8 @@ protected:
 TEST_F(OutsideServicesTest, PlayersLogInAndOut) {
     SDK& services = Started();
     std::vector<int> errors;
-    const auto ended = Engine::BindClosure<const std::string&, const UserInfo*, const SDKError&>(
-        Owner, [&](const std::string& service, const UserInfo*, const SDKError& error) {
+    const auto ended =
+        Engine::BindClosure(Owner, [&](const std::string& service, const UserInfo*, const SDKError& error) {
             EXPECT_EQ(service, "FaceBook");
             errors.push_back(error.err);
         });
@@ -166,10 +166,9 @@ TEST_F(OutsideServicesTest, PlayersLogInAndOut) {
 TEST_F(OutsideServicesTest, RequestsThatNeedAPlayerLogInFirst) {
     SDK& services = Started();
     std::vector<std::pair<int, std::string>> ends;
-    const auto ended = Engine::BindClosure<const std::string&, const UserInfo*, const SDKError&>(
-        Owner, [&](const std::string&, const UserInfo* user, const SDKError& error) {
-            ends.emplace_back(error.err, user != nullptr ? user->userName : "nobody");
-        });
+    const auto ended = Engine::BindClosure(Owner, [&](const std::string&, const UserInfo* user, const SDKError& error) {
+        ends.emplace_back(error.err, user != nullptr ? user->userName : "nobody");
+    });
     services.loginDispatcher.onRefreshUserInfoOver.Add(ended);
     services.loginDispatcher.onChangePermissionOver.Add(ended);
     const auto ask = [&] {
@@ -251,8 +250,8 @@ TEST_F(OutsideServicesTest, OffersAreWaitedForAndPaidOut) {
     wall.Initialize();
     std::vector<bool> opened, closed;
     const auto unit = std::make_shared<AdsUnitDefine>();
-    unit->show_pre_callback = Engine::BindClosure<bool>(Owner, [&](bool opens) { opened.push_back(opens); });
-    unit->show_post_callback = Engine::BindClosure<bool>(Owner, [&](bool is) { closed.push_back(is); });
+    unit->show_pre_callback = Engine::BindClosure(Owner, [&](bool opens) { opened.push_back(opens); });
+    unit->show_post_callback = Engine::BindClosure(Owner, [&](bool is) { closed.push_back(is); });
     unit->m_wait_request_millisecond = 3000;
     wall.PlayAds(unit, "");
     World.Run(2);
@@ -269,8 +268,8 @@ TEST_F(OutsideServicesTest, OffersAreWaitedForAndPaidOut) {
     EXPECT_THAT(closed, ElementsAre(true));
 
     std::vector<int> earned;
-    Halvexkit::EventManager::Instance().Subscribe(Engine::BindClosure<const Halvexkit::AdsOnCurrencySpend&>(
-        Owner, [&](const Halvexkit::AdsOnCurrencySpend& event) { earned.push_back(event.cut); }));
+    Halvexkit::EventManager::Instance().Subscribe(
+        Engine::BindClosure(Owner, [&](const Halvexkit::AdsOnCurrencySpend& event) { earned.push_back(event.cut); }));
     Wall.Credited.Raise(0, 25);
     Wall.Credited.Raise(25, 50);
     EXPECT_THAT(earned, ElementsAre(25));

@@ -97,7 +97,7 @@ TEST_F(ServicesStartTest, MessagesComeOnceTheAppWasOpenedOftenEnough) {
     EXPECT_EQ(Engine::Settings::Int(openings), 4);
 
     std::string token;
-    Halvexkit::EventManager::Instance().Subscribe(Engine::BindClosure<const Halvexkit::FirebaseInstanceIdReceived&>(
+    Halvexkit::EventManager::Instance().Subscribe(Engine::BindClosure(
         Owner, [&](const Halvexkit::FirebaseInstanceIdReceived& event) { token = event.FirebaseInstanceId; }));
     messenger.TokenReceived.Raise("the token");
     EXPECT_EQ(token, "the token");
@@ -116,8 +116,8 @@ TEST_F(ServicesStartTest, MessagesWaitForTheirOpening) {
 TEST_F(ServicesStartTest, LinksThatOpenTheAppAreReported) {
     StartWith("{}");
     std::vector<std::string> routes;
-    Halvexkit::EventManager::Instance().Subscribe(Engine::BindClosure<const Halvexkit::DeepLinkEvent&>(
-        Owner, [&](const Halvexkit::DeepLinkEvent& event) { routes.push_back(event.route); }));
+    Halvexkit::EventManager::Instance().Subscribe(
+        Engine::BindClosure(Owner, [&](const Halvexkit::DeepLinkEvent& event) { routes.push_back(event.route); }));
     Engine::DeepLinks::Current().Activated.Raise("game://open", "");
     Engine::DeepLinks::Current().Activated.Raise("game://open?route=shop&title=x", "route=shop&title=x");
     EXPECT_THAT(routes, ElementsAre("shop"));

@@ -111,7 +111,7 @@ void DownloadManager::StartTask(const Info& info) {
     using Size = std::optional<std::int64_t>;
     Engine::PerWorld<Engine::BackgroundWork>()
         .Start([path = info->tempPath] { return SizeOfPartialFile(path); })
-        .Then(Engine::BindClosure<const Engine::Pending<Size>&>(*this, [this, info](const Engine::Pending<Size>& size) {
+        .Then(Engine::BindClosure(*this, [this, info](const Engine::Pending<Size>& size) {
             OnPartialFile(info, size.Failed() ? std::nullopt : size.Value());
         }));
 }
@@ -143,8 +143,8 @@ void DownloadManager::HttpDownload(DownloadingTask& task) {
     Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_HEAD_FILE_START, *task.Info);
     task.HeadRequest = std::make_unique<Engine::HttpCall>("HEAD", task.Info->url);
     task.HeadRequest->TotalSeconds = 10;
-    task.HeadRequest->Send(Engine::BindClosure<Engine::HttpCall&>(
-        *this, [this, info = task.Info](Engine::HttpCall& request) { OnHead(info, request); }));
+    task.HeadRequest->Send(
+        Engine::BindClosure(*this, [this, info = task.Info](Engine::HttpCall& request) { OnHead(info, request); }));
 }
 
 void DownloadManager::OnHead(const Info& info, Engine::HttpCall& request) {

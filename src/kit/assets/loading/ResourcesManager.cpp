@@ -64,11 +64,11 @@ void ResourcesManager::LoadAsync(std::string_view name, const std::type_info& ki
     }
     if (const Resource cached = FindCached(key, kind)) return onFinished(cached);
     if (!m_AlwaysCache) TryClearCache();
-    const auto opened = [this, key, &kind, onFinished, isAddCache](const AssetBundleAsyncLoader* loader) {
+    const auto opened = [this, key, &kind, onFinished, isAddCache](AssetBundleAsyncLoader* loader) {
         const Bundle::Opened bundle = loader != nullptr ? loader->AssetBundle() : nullptr;
         onFinished(bundle != nullptr ? Take(*bundle, key, kind, isAddCache) : Resource());
     };
-    LoadAssetBundleAsync(BundleOf(key), Engine::BindClosure<AssetBundleAsyncLoader*>(*this, opened));
+    LoadAssetBundleAsync(BundleOf(key), Engine::BindClosure(*this, opened));
 }
 
 ResourcesManager::Resource ResourcesManager::LoadBySuffix(const std::string& key, const std::type_info& kind,

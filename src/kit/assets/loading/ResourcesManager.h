@@ -38,7 +38,7 @@ public:
     // Loads in a later frame. A cached asset is given to the listener inside the call. The listener is always called.
     template <class T> void LoadResourceAsync(std::string_view name, Loaded<T> onFinished, bool isAddCache = true) {
         const auto finished = [onFinished](const Resource& asset) { onFinished(asset.template As<T>()); };
-        LoadAsync(name, typeid(T), Engine::BindClosure<const Resource&>(*this, finished), isAddCache);
+        LoadAsync(name, typeid(T), Engine::BindClosure(*this, finished), isAddCache);
     }
     // Only opens the bundle, in a later frame. The returned loader lives as long as this manager; nullptr for an
     // unknown bundle.

@@ -66,7 +66,7 @@ void ResourcesManager::LoadSpriteAtlasAsync(std::string_view name, Engine::Liste
                 onFinished(nullptr);
             }
         };
-        LoadResourceAsync<SpriteAtlas>(path, Engine::BindClosure<const Atlas&>(*this, loaded));
+        LoadResourceAsync<SpriteAtlas>(path, Engine::BindClosure(*this, loaded));
     }
 }
 

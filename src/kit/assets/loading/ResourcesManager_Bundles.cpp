@@ -68,8 +68,7 @@ void ResourcesManager::LoadBundleAsync(AssetBundleAsyncLoader& loader) {
         if (loader.IsFileNew) return LoadBundleAsync(loader);
         LoadComplete(loader, result.Failed() ? nullptr : result.Value());
     };
-    Bundle::OpenAsync(FilePathTools::GetBundleLoadPath(name))
-        .Then(Engine::BindClosure<const Engine::Pending<Bundle::Opened>&>(*this, read));
+    Bundle::OpenAsync(FilePathTools::GetBundleLoadPath(name)).Then(Engine::BindClosure(*this, read));
 }
 
 void ResourcesManager::LoadComplete(AssetBundleAsyncLoader& loader, const Bundle::Opened& bundle) {

@@ -74,18 +74,16 @@ void VersionManager::CheckAppVersion(Engine::Listener<AppUpdateResult> callback,
     question.set_route("minSupportAppVer");
     Network::API::APIManager::Instance().Send<CGetConfig, SGetConfig>(
         question,
-        Engine::BindClosure<const SGetConfig&>(*this,
-                                               [this, check, nextWaitTimeWhenForce](const SGetConfig& reply) {
-                                                   OnAppVersionReply(reply.config().json(), *check,
-                                                                     nextWaitTimeWhenForce);
-                                               }),
-        Engine::BindClosure<ErrorCode, const std::string&, const SGetConfig*>(
-            *this, [this, check](ErrorCode code, const std::string& text, const SGetConfig*) {
-                DebugUtil::Log("check version get config failed with errno = {0} errmsg = {1}", CodeName(code), text);
-                m_VersionStatus = AppUpdateResult::Newest;
-                Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_CHECK_UPDATE_FAILURE, {CodeName(code), text});
-                check->Answer(m_VersionStatus);
-            }));
+        Engine::BindClosure(*this,
+                            [this, check, nextWaitTimeWhenForce](const SGetConfig& reply) {
+                                OnAppVersionReply(reply.config().json(), *check, nextWaitTimeWhenForce);
+                            }),
+        Engine::BindClosure(*this, [this, check](ErrorCode code, const std::string& text, const SGetConfig*) {
+            DebugUtil::Log("check version get config failed with errno = {0} errmsg = {1}", CodeName(code), text);
+            m_VersionStatus = AppUpdateResult::Newest;
+            Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_CHECK_UPDATE_FAILURE, {CodeName(code), text});
+            check->Answer(m_VersionStatus);
+        }));
     Engine::StartRoutine(*this, AnswerAfter(Engine::Settings::Float(WaitKey), check));
 }
 

@@ -56,7 +56,7 @@ FileBytes NetworkFileIOManager::GetFileBytesWithUrl(const std::string& url, Resp
     std::lock_guard lock(m_Lock);
     const auto [callers, first] = m_DownloadingActions.try_emplace(key);
     callers->second.push_back(std::move(onResponse));
-    if (first) Engine::MainThread::Post(Engine::BindClosure<>(*this, [this, url] { DownloadFile(url); }));
+    if (first) Engine::MainThread::Post(Engine::BindClosure(*this, [this, url] { DownloadFile(url); }));
     return nullptr;
 }
 

@@ -92,18 +92,17 @@ void AccountManager::Login(Engine::Listener<bool> callback, Engine::Listener<> c
     }
     // Without the login service the device id logs in.
     if (HasBindFacebook() && Plexor::SDK::GetInstance().loginService) {
-        GetFacebookToken(Engine::BindClosure<const std::string&>(*this,
-                                                                 [this, callback](const std::string& token) {
-                                                                     token.empty() ? callback(false)
-                                                                                   : LoginWithFacebook(token, callback);
-                                                                 }),
+        GetFacebookToken(Engine::BindClosure(*this,
+                                             [this, callback](const std::string& token) {
+                                                 token.empty() ? callback(false) : LoginWithFacebook(token, callback);
+                                             }),
                          std::move(cancelCallback));
     } else if (HasBindApple()) {
-        GetAppleToken(Engine::BindClosure<const std::string&, const std::string&>(
-                          *this,
-                          [this, callback](const std::string& token, const std::string& code) {
-                              token.empty() || code.empty() ? callback(false) : LoginWithApple(token, code, callback);
-                          }),
+        GetAppleToken(Engine::BindClosure(*this,
+                                          [this, callback](const std::string& token, const std::string& code) {
+                                              token.empty() || code.empty() ? callback(false)
+                                                                            : LoginWithApple(token, code, callback);
+                                          }),
                       std::move(cancelCallback));
     } else {
         LoginWithDeviceId(DeviceHelper::GetDeviceId(), std::move(callback));
@@ -150,13 +149,10 @@ void AccountManager::Login(const CLogin& cLogin, Engine::Listener<bool> callback
     login.set_platform(DeviceHelper::GetPlatform());
     Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_LOGIN_START);
     APIManager::Instance().Send<CLogin, SLogin>(
-        login,
-        Engine::BindClosure<const SLogin&>(*this,
-                                           [this, callback](const SLogin& reply) { FinishLogin(reply, callback); }),
-        Engine::BindClosure<ErrorCode, const std::string&, const SLogin*>(
-            *this, [this, callback](ErrorCode code, const std::string& text, const SLogin*) {
-                FailLogin(code, text, callback);
-            }));
+        login, Engine::BindClosure(*this, [this, callback](const SLogin& reply) { FinishLogin(reply, callback); }),
+        Engine::BindClosure(*this, [this, callback](ErrorCode code, const std::string& text, const SLogin*) {
+            FailLogin(code, text, callback);
+        }));
     m_LoginStatus = LoginStatus::LOGIN_LOCKING;  // set last: when sending throws, the status stays as it was
 }
 
@@ -269,7 +265,7 @@ void AccountManager::AutoLogin(float delta) {
     m_AutoLoginTimer += delta;
     if (m_AutoLoginTimer <= interval || !APIManager::Instance().HasNetwork()) return;
     m_AutoLoginTimer = 0;
-    Login(Engine::BindClosure<bool>(*this, [](bool done) { DebugUtil::Log("AutoLogin result = {0}", done); }), {});
+    Login(Engine::BindClosure(*this, [](bool done) { DebugUtil::Log("AutoLogin result = {0}", done); }), {});
 }
 
 // Renews an expired login with the refresh token. When the server refuses a login within a minute after it was made,
@@ -280,8 +276,7 @@ void AccountManager::Renew(float delta) {
     constexpr float shortestRenewalAge = 0.05f;
     m_RenewalAge = std::clamp(4 * m_RenewalAge, shortestRenewalAge, LongestRenewalAge);
     const std::string refreshToken = *m_RefreshToken;
-    Relogin(refreshToken,
-            Engine::BindClosure<bool>(*this, [](bool done) { DebugUtil::Log("relogin result = {0}", done); }));
+    Relogin(refreshToken, Engine::BindClosure(*this, [](bool done) { DebugUtil::Log("relogin result = {0}", done); }));
 }
 
 void AccountManager::RefreshActiveDays() {

@@ -34,13 +34,12 @@ constexpr const char* ReauthKey = "FBAccessTokenReauth";
 
 // A callback that clears the account in the player's profile after a successful logout.
 template <auto Account> SignIn::Callback Forgetting(AccountManager& receiver, const Engine::Listener<bool>& callback) {
-    return Engine::BindClosure<const std::string&, const UserInfo*, const SDKError&>(
-        receiver, [callback](const std::string&, const UserInfo*, const SDKError& error) {
-            const bool isOut = error.err == Constants::kErrorSuccess;
-            StorageCommon* const player = isOut ? PlayerRecord() : nullptr;
-            if (player != nullptr) player->*Account = "";
-            callback(isOut);
-        });
+    return Engine::BindClosure(receiver, [callback](const std::string&, const UserInfo*, const SDKError& error) {
+        const bool isOut = error.err == Constants::kErrorSuccess;
+        StorageCommon* const player = isOut ? PlayerRecord() : nullptr;
+        if (player != nullptr) player->*Account = "";
+        callback(isOut);
+    });
 }
 
 // Signs the player in at a service. `callback` gets the user there, or nullptr after a failure, whose reason is then in
@@ -65,7 +64,7 @@ void SignInTo(std::string_view name, const Engine::Listener<const UserInfo*>& ca
         account.LastErrorMessage = error.errmsg;
         callback(nullptr);
     };
-    service.Login(Engine::BindClosure<const std::string&, const UserInfo*, const SDKError&>(account, finish));
+    service.Login(Engine::BindClosure(account, finish));
 }
 
 }  // namespace
@@ -107,8 +106,7 @@ void AccountManager::GetFacebookToken(Engine::Listener<const std::string&> callb
     const auto deliver = [callback](const UserInfo* user) {
         callback(user != nullptr ? user->userToken : std::string());
     };
-    SignInTo<FacebookManager>("Facebook", Engine::BindClosure<const UserInfo*>(*this, deliver),
-                              std::move(cancelCallback));
+    SignInTo<FacebookManager>("Facebook", Engine::BindClosure(*this, deliver), std::move(cancelCallback));
 }
 
 void AccountManager::GetAppleToken(Engine::Listener<const std::string&, const std::string&> callback,
@@ -116,8 +114,7 @@ void AccountManager::GetAppleToken(Engine::Listener<const std::string&, const st
     const auto deliver = [callback](const UserInfo* user) {
         user != nullptr ? callback(user->appleIdentityToken, user->appleAuthorizationCode) : callback({}, {});
     };
-    SignInTo<AppleLoginManager>("Apple", Engine::BindClosure<const UserInfo*>(*this, deliver),
-                                std::move(cancelCallback));
+    SignInTo<AppleLoginManager>("Apple", Engine::BindClosure(*this, deliver), std::move(cancelCallback));
 }
 
 bool AccountManager::ReauthWanted() { return Engine::Settings::Int(ReauthKey) == 1; }
@@ -126,31 +123,30 @@ void AccountManager::Reauth(Engine::Listener<bool> callback) {
     RaiseAndReport<ReauthFacebookAccessTokenPopEvent>(
         BiEventCommon::COMMON_GAME_EVENT_TYPE_REAUTH_FACEBOOK_ACCESS_TOKEN_POP);
     FacebookManager::Instance().ReauthFacebookToken(
-        Engine::BindClosure<const std::string&, const UserInfo*, const SDKError&>(
-            *this, [this, callback](const std::string&, const UserInfo* user, const SDKError& error) {
-                if (error.err != Constants::kErrorSuccess || user == nullptr || user->userToken.empty()) {
-                    LastErrorMessage = error.errmsg;
-                    RaiseAndReport<ReauthFacebookAccessTokenFailureEvent>(
-                        BiEventCommon::COMMON_GAME_EVENT_TYPE_REAUTH_FACEBOOK_ACCESS_TOKEN_FAILURE);
-                    return callback(false);
-                }
-                RaiseAndReport<ReauthFacebookAccessTokenSuccessEvent>(
-                    BiEventCommon::COMMON_GAME_EVENT_TYPE_REAUTH_FACEBOOK_ACCESS_TOKEN_SUCCESS);
-                Engine::Settings::SetInt(ReauthKey, 0);
-                LoginWithFacebook(user->userToken, callback);
-            }));
+        Engine::BindClosure(*this, [this, callback](const std::string&, const UserInfo* user, const SDKError& error) {
+            if (error.err != Constants::kErrorSuccess || user == nullptr || user->userToken.empty()) {
+                LastErrorMessage = error.errmsg;
+                RaiseAndReport<ReauthFacebookAccessTokenFailureEvent>(
+                    BiEventCommon::COMMON_GAME_EVENT_TYPE_REAUTH_FACEBOOK_ACCESS_TOKEN_FAILURE);
+                return callback(false);
+            }
+            RaiseAndReport<ReauthFacebookAccessTokenSuccessEvent>(
+                BiEventCommon::COMMON_GAME_EVENT_TYPE_REAUTH_FACEBOOK_ACCESS_TOKEN_SUCCESS);
+            Engine::Settings::SetInt(ReauthKey, 0);
+            LoginWithFacebook(user->userToken, callback);
+        }));
 }
 
 void AccountManager::BindFacebook(Engine::Listener<bool> callback, Engine::Listener<> cancelCallback) {
     if (HasBindFacebook()) return callback(true);
-    GetFacebookToken(Engine::BindClosure<const std::string&>(*this,
-                                                             [this, callback](const std::string& token) {
-                                                                 if (token.empty()) return callback(false);
-                                                                 if (!HasLogin()) {
-                                                                     return LoginWithFacebook(token, callback);
-                                                                 }
-                                                                 BindFacebookWithServer(token, callback);
-                                                             }),
+    GetFacebookToken(Engine::BindClosure(*this,
+                                         [this, callback](const std::string& token) {
+                                             if (token.empty()) return callback(false);
+                                             if (!HasLogin()) {
+                                                 return LoginWithFacebook(token, callback);
+                                             }
+                                             BindFacebookWithServer(token, callback);
+                                         }),
                      std::move(cancelCallback));
 }
 
@@ -159,16 +155,16 @@ void AccountManager::BindFacebookWithServer(const std::string& facebookToken, En
     request.set_facebook_token(facebookToken);
     APIManager::Instance().Send<CBindFacebook, SBindFacebook>(
         request,
-        Engine::BindClosure<const SBindFacebook&>(*this,
-                                                  [callback](const SBindFacebook& reply) {
-                                                      if (StorageCommon* const player = PlayerRecord()) {
-                                                          player->FacebookId.FillWith(reply.facebook_id());
-                                                          player->FacebookName.FillWith(reply.facebook_name());
-                                                          player->FacebookEmail.FillWith(reply.facebook_email());
-                                                      }
-                                                      StorageManager::Instance().GetOrCreateProfile(callback);
-                                                  }),
-        Engine::BindClosure<ErrorCode, const std::string&, const SBindFacebook*>(
+        Engine::BindClosure(*this,
+                            [callback](const SBindFacebook& reply) {
+                                if (StorageCommon* const player = PlayerRecord()) {
+                                    player->FacebookId.FillWith(reply.facebook_id());
+                                    player->FacebookName.FillWith(reply.facebook_name());
+                                    player->FacebookEmail.FillWith(reply.facebook_email());
+                                }
+                                StorageManager::Instance().GetOrCreateProfile(callback);
+                            }),
+        Engine::BindClosure(
             *this, [this, facebookToken, callback](ErrorCode code, const std::string& text, const SBindFacebook*) {
                 DebugUtil::LogError("bind facebook failure errno {0} errmsg {1}", int(code), text);
                 if (code != FACEBOOK_ALREADY_BINDED_ERROR) return RefuseBinding(text, callback);
@@ -179,13 +175,12 @@ void AccountManager::BindFacebookWithServer(const std::string& facebookToken, En
 
 void AccountManager::BindApple(Engine::Listener<bool> callback, Engine::Listener<> cancelCallback) {
     if (HasBindApple()) return callback(true);
-    GetAppleToken(Engine::BindClosure<const std::string&, const std::string&>(
-                      *this,
-                      [this, callback](const std::string& token, const std::string& code) {
-                          if (token.empty() || code.empty()) return callback(false);
-                          if (!HasLogin()) return LoginWithApple(token, code, callback);
-                          BindAppleWithServer(token, code, callback);
-                      }),
+    GetAppleToken(Engine::BindClosure(*this,
+                                      [this, callback](const std::string& token, const std::string& code) {
+                                          if (token.empty() || code.empty()) return callback(false);
+                                          if (!HasLogin()) return LoginWithApple(token, code, callback);
+                                          BindAppleWithServer(token, code, callback);
+                                      }),
                   std::move(cancelCallback));
 }
 
@@ -196,13 +191,13 @@ void AccountManager::BindAppleWithServer(const std::string& appleToken, const st
     request.set_apple_authorization_code(code);
     APIManager::Instance().Send<CBindApple, SBindApple>(
         request,
-        Engine::BindClosure<const SBindApple&>(*this,
-                                               [callback](const SBindApple& reply) {
-                                                   if (StorageCommon* const player = PlayerRecord())
-                                                       player->AppleAccountId.FillWith(reply.apple_account_id());
-                                                   StorageManager::Instance().GetOrCreateProfile(callback);
-                                               }),
-        Engine::BindClosure<ErrorCode, const std::string&, const SBindApple*>(
+        Engine::BindClosure(*this,
+                            [callback](const SBindApple& reply) {
+                                if (StorageCommon* const player = PlayerRecord())
+                                    player->AppleAccountId.FillWith(reply.apple_account_id());
+                                StorageManager::Instance().GetOrCreateProfile(callback);
+                            }),
+        Engine::BindClosure(
             *this, [this, appleToken, code, callback](ErrorCode error, const std::string& text, const SBindApple*) {
                 DebugUtil::LogError("bind apple failure errno {0} errmsg {1}", int(error), text);
                 if (error != APPLE_ID_ALREADY_BINDED_ERROR) return RefuseBinding(text, callback);
@@ -219,7 +214,7 @@ void AccountManager::RefuseBinding(const std::string& text, const Engine::Listen
 // Wraps the callback of a login to the account's own player. Such a login loads that player's profile from the server,
 // which overwrites the facts of the login (player id, accounts), so they are written again.
 Engine::Listener<bool> AccountManager::AsOwner(Engine::Listener<bool> callback) {
-    return Engine::BindClosure<bool>(*this, [this, callback](bool success) {
+    return Engine::BindClosure(*this, [this, callback](bool success) {
         if (const SLogin* const reply = LoginResult()) UpdateStorageAfterLogin(*reply);
         callback(success);
     });
@@ -231,13 +226,12 @@ void AccountManager::LogoutWithFacebook(Engine::Listener<bool> callback) {
     const SignIn::Callback loggedOut = Forgetting<&StorageCommon::FacebookId>(*this, callback);
     APIManager::Instance().Send<CUnbindFacebook, SUnbindFacebook>(
         request,
-        Engine::BindClosure<const SUnbindFacebook&>(
-            *this, [loggedOut](const SUnbindFacebook&) { FacebookManager::Instance().LogOut(loggedOut); }),
-        Engine::BindClosure<ErrorCode, const std::string&, const SUnbindFacebook*>(
-            *this, [callback](ErrorCode code, const std::string& text, const SUnbindFacebook*) {
-                DebugUtil::Log("UnbindFacebook errno = {0} errmsg = {1}", CodeName(code), text);
-                callback(false);
-            }));
+        Engine::BindClosure(*this,
+                            [loggedOut](const SUnbindFacebook&) { FacebookManager::Instance().LogOut(loggedOut); }),
+        Engine::BindClosure(*this, [callback](ErrorCode code, const std::string& text, const SUnbindFacebook*) {
+            DebugUtil::Log("UnbindFacebook errno = {0} errmsg = {1}", CodeName(code), text);
+            callback(false);
+        }));
 }
 
 void AccountManager::LogoutWithApple(Engine::Listener<bool> callback) {
@@ -247,10 +241,10 @@ void AccountManager::LogoutWithApple(Engine::Listener<bool> callback) {
     const SignIn::Callback loggedOut = Forgetting<&StorageCommon::AppleAccountId>(*this, callback);
     APIManager::Instance().Send<CUnbindApple, SUnbindApple>(
         request,
-        Engine::BindClosure<const SUnbindApple&>(
-            *this, [loggedOut](const SUnbindApple&) { AppleLoginManager::Instance().LogOut(loggedOut); }),
-        Engine::BindClosure<ErrorCode, const std::string&, const SUnbindApple*>(
-            *this, [callback](ErrorCode, const std::string&, const SUnbindApple*) { callback(false); }));
+        Engine::BindClosure(*this,
+                            [loggedOut](const SUnbindApple&) { AppleLoginManager::Instance().LogOut(loggedOut); }),
+        Engine::BindClosure(*this,
+                            [callback](ErrorCode, const std::string&, const SUnbindApple*) { callback(false); }));
 }
 
 }  // namespace Halvexkit

@@ -78,7 +78,7 @@ void FacebookManager::GetFBFriendInvitable(Engine::Listener<const Friends&> acti
 
 void FacebookManager::FindFriends(const std::string& path, Engine::Listener<const Friends&> action) {
     if (!AccountManager::Instance().HasBindFacebook()) return action({});
-    RequestFBData(Engine::BindClosure<int>(*this, [this, path, action](int code) {
+    RequestFBData(Engine::BindClosure(*this, [this, path, action](int code) {
         if (code == Renewed) {
             RaiseAndReport<ReauthFacebookDataAccessSuccessEvent>(
                 BiEventCommon::COMMON_GAME_EVENT_TYPE_REAUTH_FACEBOOK_DATA_ACCESS_SUCCESS);
@@ -94,14 +94,13 @@ void FacebookManager::FindFriends(const std::string& path, Engine::Listener<cons
 void FacebookManager::AskForFriends(const std::string& path, Engine::Listener<const Friends&> action) {
     Engine::SocialLogin::Current()
         .Ask("GET", path, {})
-        .Then(Engine::BindClosure<const Engine::Pending<SocialReply>&>(
-            *this, [this, action](const Engine::Pending<SocialReply>& answer) {
-                const SocialReply reply = answer.Failed() ? SocialReply{"no answer", ""} : answer.Value();
-                if (reply.Error.empty()) return action(FriendsIn(reply.Text));
-                DebugUtil::Log("Error fetching friends : " + reply.Error);
-                action({});
-                CheckGraphAPIError(reply);
-            }));
+        .Then(Engine::BindClosure(*this, [this, action](const Engine::Pending<SocialReply>& answer) {
+            const SocialReply reply = answer.Failed() ? SocialReply{"no answer", ""} : answer.Value();
+            if (reply.Error.empty()) return action(FriendsIn(reply.Text));
+            DebugUtil::Log("Error fetching friends : " + reply.Error);
+            action({});
+            CheckGraphAPIError(reply);
+        }));
 }
 
 void FacebookManager::RequestFBData(Engine::Listener<int> action) {

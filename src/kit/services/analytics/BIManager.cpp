@@ -94,10 +94,9 @@ Engine::Routine BIManager::SendEventsWithRetry(std::shared_ptr<CSendEvents> batc
     batch->set_sent_at(DeviceHelper::CurrentTimeMillis());
     APIManager::Instance().Send<CSendEvents, SSendEvents>(
         *batch, {},
-        Engine::BindClosure<ErrorCode, const std::string&, const SSendEvents*>(
-            *this, [this, batch, retries](ErrorCode, const std::string&, const SSendEvents*) {
-                if (retries < MostRetries) Engine::StartRoutine(*this, SendEventsWithRetry(batch, retries + 1));
-            }));
+        Engine::BindClosure(*this, [this, batch, retries](ErrorCode, const std::string&, const SSendEvents*) {
+            if (retries < MostRetries) Engine::StartRoutine(*this, SendEventsWithRetry(batch, retries + 1));
+        }));
 }
 
 // After a long time without a network the queue is large, so a background task writes it.

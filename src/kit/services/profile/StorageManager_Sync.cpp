@@ -50,7 +50,7 @@ bool StorageManager::MayUpload() const {
 
 // Wraps the answer to a request about the profile. `tooLate` gets false when another player has logged in meanwhile.
 template <class... A, class F> Engine::Listener<A...> StorageManager::Answer(F taken, Engine::Listener<bool> tooLate) {
-    return Engine::BindClosure<A...>(*this, [this, taken, tooLate, player = m_PlayersBefore](A... answer) {
+    return Engine::BindClosure(*this, [this, taken, tooLate, player = m_PlayersBefore](A... answer) {
         if (player != m_PlayersBefore) return tooLate(false);
         m_SyncLock = false;
         taken(answer...);
@@ -86,7 +86,7 @@ void StorageManager::OnUploaded(std::uint64_t version, std::uint64_t changedAt) 
 void StorageManager::OnUploadFailed(ErrorCode code, const std::string& text, const SUpdateProfile* reply) {
     DebugUtil::Log("upload profile error {0}   {1}", CodeName(code), text);
     if (code == PROFILE_NOT_EXISTS_ERROR) {
-        return CreateProfile(Engine::BindClosure<bool>(
+        return CreateProfile(Engine::BindClosure(
             *this, [](bool created) { DebugUtil::Log("create profile when upload not exists result: {0}", created); }));
     }
     if (code == PROFILE_VERSION_CONFLICTION_ERROR && reply != nullptr && reply->has_profile()) {

@@ -55,11 +55,10 @@ std::optional<Engine::Pending<>> ChangeableConfig::FetchDataAsync(bool fetchImme
     constexpr float cacheSeconds = 12 * 3600;
     const Engine::Promise<> completed;
     values->FetchValues(fetchImmediately || DebugUtil::LogEnable ? 0 : cacheSeconds)
-        .Then(Engine::BindClosure<const Engine::Pending<Fetch>&>(
-            *this, [this, completed](const Engine::Pending<Fetch>& ended) {
-                FetchComplete(ended);
-                completed.SetNow({});
-            }));
+        .Then(Engine::BindClosure(*this, [this, completed](const Engine::Pending<Fetch>& ended) {
+            FetchComplete(ended);
+            completed.SetNow({});
+        }));
     return completed.Result();
 }
 
@@ -100,11 +99,11 @@ void ChangeableConfig::ConfirmGroup() {  // the server may assign another group
     request.set_group_id(GetGroups());
     Network::API::APIManager::Instance().Send<CGetTestGroups, SGetTestGroups>(
         request,
-        Engine::BindClosure<const SGetTestGroups&>(*this,
-                                                   [this](const SGetTestGroups& reply) {
-                                                       if (reply.group_ids_size() > 0) SetGroupId(reply.group_ids(0));
-                                                   }),
-        Engine::BindClosure<ErrorCode, const std::string&, const SGetTestGroups*>(
+        Engine::BindClosure(*this,
+                            [this](const SGetTestGroups& reply) {
+                                if (reply.group_ids_size() > 0) SetGroupId(reply.group_ids(0));
+                            }),
+        Engine::BindClosure(
             *this, [](ErrorCode, const std::string& text, const SGetTestGroups*) { DebugUtil::LogError(text); }));
 }
 

@@ -82,23 +82,22 @@ void PlayerPropertiesManager::Sync(Engine::Listener<bool> callback) {
     ChangeableConfig::Instance().FetchDataAsync(false);
     APIManager::Instance().Send<CGetPersonas, SGetPersonas>(
         {},
-        Engine::BindClosure<const SGetPersonas&>(
-            *this,
-            [this, callback](const SGetPersonas& reply) {
-                m_SyncLock = false;
-                m_IsInitialized = true;
-                if (reply.has_personas()) {
-                    m_Personas = Clone(reply.personas());
-                    Engine::Settings::SetText(PlayerPropertiesKey, Engine::Codec::ToBase64(Encode(*m_Personas)));
-                }
-                callback(true);
-            }),
-        Engine::BindClosure<ErrorCode, const std::string&, const SGetPersonas*>(
-            *this, [this, callback](ErrorCode, const std::string& text, const SGetPersonas*) {
-                DebugUtil::LogError(text);
-                m_SyncLock = false;
-                callback(false);
-            }));
+        Engine::BindClosure(*this,
+                            [this, callback](const SGetPersonas& reply) {
+                                m_SyncLock = false;
+                                m_IsInitialized = true;
+                                if (reply.has_personas()) {
+                                    m_Personas = Clone(reply.personas());
+                                    Engine::Settings::SetText(PlayerPropertiesKey,
+                                                              Engine::Codec::ToBase64(Encode(*m_Personas)));
+                                }
+                                callback(true);
+                            }),
+        Engine::BindClosure(*this, [this, callback](ErrorCode, const std::string& text, const SGetPersonas*) {
+            DebugUtil::LogError(text);
+            m_SyncLock = false;
+            callback(false);
+        }));
 }
 
 void PlayerPropertiesManager::FetchPlayerPurchaseType() {
@@ -139,13 +138,13 @@ void PlayerPropertiesManager::FetchMarketingOverrides() {
     request.set_route("campaigns_group");
     APIManager::Instance().Send<CGetConfig, SGetConfig>(
         request,
-        Engine::BindClosure<const SGetConfig&>(*this,
-                                               [this, campaign](const SGetConfig& reply) {
-                                                   if (!reply.config().json().empty())
-                                                       Override(SegmentOf(campaign, reply.config().json()));
-                                               }),
-        Engine::BindClosure<ErrorCode, const std::string&, const SGetConfig*>(
-            *this, [](ErrorCode, const std::string& text, const SGetConfig*) { DebugUtil::LogError(text); }));
+        Engine::BindClosure(*this,
+                            [this, campaign](const SGetConfig& reply) {
+                                if (!reply.config().json().empty())
+                                    Override(SegmentOf(campaign, reply.config().json()));
+                            }),
+        Engine::BindClosure(*this,
+                            [](ErrorCode, const std::string& text, const SGetConfig*) { DebugUtil::LogError(text); }));
 }
 
 void PlayerPropertiesManager::Override(int type) {

@@ -31,18 +31,17 @@ void UserGroupConfigManager::Request(const std::map<std::string, std::uint32_t>&
 void UserGroupConfigManager::Send(const CGetSegmentationConfig& request, Callback callback) {
     Network::API::APIManager::Instance().Send<CGetSegmentationConfig, SGetSegmentationConfig>(
         request,
-        Engine::BindClosure<const SGetSegmentationConfig&>(*this,
-                                                           [callback](const SGetSegmentationConfig& reply) {
-                                                               callback(true, &reply);
-                                                               Keep(reply);
-                                                           }),
-        Engine::BindClosure<ErrorCode, const std::string&, const SGetSegmentationConfig*>(
-            *this, [callback](ErrorCode, const std::string& text, const SGetSegmentationConfig*) {
-                BIManager::Instance().SendCommonGameEvent(
-                    BiEventCommon::COMMON_GAME_EVENT_TYPE_USER_GROUP_CONFIG_FAILURE, {text});
-                DebugUtil::LogError("### SGetSegmentationConfig response Error ###" + text);
-                callback(false, nullptr);
-            }));
+        Engine::BindClosure(*this,
+                            [callback](const SGetSegmentationConfig& reply) {
+                                callback(true, &reply);
+                                Keep(reply);
+                            }),
+        Engine::BindClosure(*this, [callback](ErrorCode, const std::string& text, const SGetSegmentationConfig*) {
+            BIManager::Instance().SendCommonGameEvent(BiEventCommon::COMMON_GAME_EVENT_TYPE_USER_GROUP_CONFIG_FAILURE,
+                                                      {text});
+            DebugUtil::LogError("### SGetSegmentationConfig response Error ###" + text);
+            callback(false, nullptr);
+        }));
 }
 
 void UserGroupConfigManager::Keep(const SGetSegmentationConfig& reply) {

@@ -45,10 +45,10 @@ public:
     void Send(const Request& request, std::type_identity_t<Engine::Listener<const Reply&>> onResponse,
               std::type_identity_t<Engine::Listener<Protocol::ErrorCode, const std::string&, const Reply*>> onError) {
         auto call = std::make_shared<ServerCall>();
-        call->OnResponse = Engine::BindClosure<const Protocol::Message&>(
-            onResponse.Receiver(),
-            [onResponse](const Protocol::Message& reply) { onResponse(static_cast<const Reply&>(reply)); });
-        call->OnError = Engine::BindClosure<Protocol::ErrorCode, const std::string&, const Protocol::Message*>(
+        call->OnResponse = Engine::BindClosure(onResponse.Receiver(), [onResponse](const Protocol::Message& reply) {
+            onResponse(static_cast<const Reply&>(reply));
+        });
+        call->OnError = Engine::BindClosure(
             onError.Receiver(),
             [onError](Protocol::ErrorCode code, const std::string& text, const Protocol::Message* reply) {
                 onError(code, text, static_cast<const Reply*>(reply));
@@ -94,9 +94,9 @@ public:
     // Sets the listener for a message that the server pushes. There is one listener for each type.
     template <class T> void OnPush(Engine::Listener<const T&> callback) {
         Listen(Protocol::TypeName(T::default_instance()),
-               Engine::BindClosure<const Protocol::Message&>(
-                   callback.Receiver(),
-                   [callback](const Protocol::Message& message) { callback(static_cast<const T&>(message)); }));
+               Engine::BindClosure(callback.Receiver(), [callback](const Protocol::Message& message) {
+                   callback(static_cast<const T&>(message));
+               }));
     }
 
     static std::string gzip(std::string_view bytes);

@@ -124,9 +124,9 @@ Engine::Routine APIManager::SendOverSocket(std::shared_ptr<ServerCall> call) {
     }
     const bool isPacked = IsPacked(*call, *entry);
     call->Token = AccountManager::Instance().Token();
-    m_Socket->Emit(call->Name, {Engine::SocketBytes{Wrapped(call->Body, isPacked)}, isPacked},
-                   Engine::BindClosure<const Engine::SocketValues&>(
-                       *this, [this, call](const Engine::SocketValues& values) { Acknowledge(call, values); }));
+    m_Socket->Emit(
+        call->Name, {Engine::SocketBytes{Wrapped(call->Body, isPacked)}, isPacked},
+        Engine::BindClosure(*this, [this, call](const Engine::SocketValues& values) { Acknowledge(call, values); }));
     co_yield Engine::Wait::Seconds(float(std::max(m_Timeout, entry->timeout)));
     Fail(call, HTTP_TIMEOUT_ERROR, "websocket timeout");  // has no effect once the call has a result
 }
