@@ -21,11 +21,7 @@ protected:
     }
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::DistanceWatcher, (), reference);
-
-namespace Ashvane {
+DESCRIBE(DistanceWatcher, (), reference);
 
 CONTENT_KIND(Engine::Component, DistanceWatcher);
 

@@ -16,11 +16,7 @@ protected:
     }
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::PositionFollower, (), reference);
-
-namespace Ashvane {
+DESCRIBE(PositionFollower, (), reference);
 
 CONTENT_KIND(Engine::Component, PositionFollower);
 

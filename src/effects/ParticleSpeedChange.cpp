@@ -16,11 +16,7 @@ protected:
     }
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::ParticleSpeedChange, (), Speed);
-
-namespace Ashvane {
+DESCRIBE(ParticleSpeedChange, (), Speed);
 
 CONTENT_KIND(Engine::Component, ParticleSpeedChange);
 

@@ -19,11 +19,7 @@ public:
     void Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityAction_ApplyDamage, (), Target, Material, Damage, DamagePower);
-
-namespace Ashvane {
+DESCRIBE(AbilityAction_ApplyDamage, (), Target, Material, Damage, DamagePower);
 
 CONTENT_KIND(AbilityAction, AbilityAction_ApplyDamage);
 

@@ -18,11 +18,7 @@ public:
     void Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityAction_AttachBuff, (), Target, BuffID);
-
-namespace Ashvane {
+DESCRIBE(AbilityAction_AttachBuff, (), Target, BuffID);
 
 CONTENT_KIND(AbilityAction, AbilityAction_AttachBuff);
 

@@ -17,11 +17,7 @@ public:
     void Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityAction_CameraShake, (), CameraOffsetType, CameraShake);
-
-namespace Ashvane {
+DESCRIBE(AbilityAction_CameraShake, (), CameraOffsetType, CameraShake);
 
 CONTENT_KIND(AbilityAction, AbilityAction_CameraShake);
 

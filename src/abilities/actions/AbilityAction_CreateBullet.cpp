@@ -28,12 +28,8 @@ public:
     void Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityAction_CreateBullet, (), Target, TargetFilter, PowerToPlayer, RetreatSpeed, RetreatAbsolute,
+DESCRIBE(AbilityAction_CreateBullet, (), Target, TargetFilter, PowerToPlayer, RetreatSpeed, RetreatAbsolute,
          BulletScale, Descriptor, Locator, Emitter, OnHit);
-
-namespace Ashvane {
 
 CONTENT_KIND(AbilityAction, AbilityAction_CreateBullet);
 

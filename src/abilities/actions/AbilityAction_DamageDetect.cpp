@@ -33,12 +33,8 @@ public:
     void Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityAction_DamageDetect, (), TargetFilter, Material, PowerToPlayer, RetreatSpeed, RetreatAbsolute,
+DESCRIBE(AbilityAction_DamageDetect, (), TargetFilter, Material, PowerToPlayer, RetreatSpeed, RetreatAbsolute,
          UseCameraShake, CameraOffsetType, CameraShake, UseFramePause, FramePause, DamageDetector);
-
-namespace Ashvane {
 
 CONTENT_KIND(AbilityAction, AbilityAction_DamageDetect);
 

@@ -20,12 +20,7 @@ public:
     void Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityAction_Dash, (), DashDistance, DashDuration, CanCrossCollider, StopWhenCastOtherActor,
-         DashSpeedLine);
-
-namespace Ashvane {
+DESCRIBE(AbilityAction_Dash, (), DashDistance, DashDuration, CanCrossCollider, StopWhenCastOtherActor, DashSpeedLine);
 
 CONTENT_KIND(AbilityAction, AbilityAction_Dash);
 

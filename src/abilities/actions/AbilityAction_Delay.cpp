@@ -21,11 +21,7 @@ private:
                                Engine::Lease<Engine::Tracked> target);
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityAction_Delay, (), DelayTime, Action);
-
-namespace Ashvane {
+DESCRIBE(AbilityAction_Delay, (), DelayTime, Action);
 
 CONTENT_KIND(AbilityAction, AbilityAction_Delay);
 

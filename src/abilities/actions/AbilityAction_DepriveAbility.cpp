@@ -11,11 +11,7 @@ public:
     void Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityAction_DepriveAbility, ());
-
-namespace Ashvane {
+DESCRIBE(AbilityAction_DepriveAbility, ());
 
 CONTENT_KIND(AbilityAction, AbilityAction_DepriveAbility);
 

@@ -16,11 +16,7 @@ public:
     void Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityAction_ModifierAttribute, (), Attribute, AttributeModifier);
-
-namespace Ashvane {
+DESCRIBE(AbilityAction_ModifierAttribute, (), Attribute, AttributeModifier);
 
 CONTENT_KIND(AbilityAction, AbilityAction_ModifierAttribute);
 

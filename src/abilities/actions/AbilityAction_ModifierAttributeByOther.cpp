@@ -16,11 +16,7 @@ public:
     void Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityAction_ModifierAttributeByOther, (), ModifyAttribute, SourceAttribute, ConversionRote);
-
-namespace Ashvane {
+DESCRIBE(AbilityAction_ModifierAttributeByOther, (), ModifyAttribute, SourceAttribute, ConversionRote);
 
 CONTENT_KIND(AbilityAction, AbilityAction_ModifierAttributeByOther);
 

@@ -16,11 +16,7 @@ public:
     void Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityAction_NearMonster, (), Radius, Action);
-
-namespace Ashvane {
+DESCRIBE(AbilityAction_NearMonster, (), Radius, Action);
 
 CONTENT_KIND(AbilityAction, AbilityAction_NearMonster);
 

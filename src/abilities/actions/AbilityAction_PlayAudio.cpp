@@ -15,11 +15,7 @@ public:
     void Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityAction_PlayAudio, (), Audio);
-
-namespace Ashvane {
+DESCRIBE(AbilityAction_PlayAudio, (), Audio);
 
 CONTENT_KIND(AbilityAction, AbilityAction_PlayAudio);
 

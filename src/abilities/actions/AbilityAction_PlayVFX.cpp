@@ -34,12 +34,8 @@ private:
     static void EndWith(Actor& owner, VFXInstance& effect);
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityAction_PlayVFX, (), Target, VFX, TransformFollow, TransformFollowTime, TransformFollowMode,
+DESCRIBE(AbilityAction_PlayVFX, (), Target, VFX, TransformFollow, TransformFollowTime, TransformFollowMode,
          TransformOffset, VFXScale, EndWithSkill);
-
-namespace Ashvane {
 
 CONTENT_KIND(AbilityAction, AbilityAction_PlayVFX);
 

@@ -33,12 +33,8 @@ private:
     IAbilityNotifyListenerHandler* m_ListenerHandler = nullptr;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityNotifyListener, (), Verifier, Callbacks);
-DESCRIBE(Ashvane::Ability_NotifyDriven, (Ashvane::TimedAbilityAsset), Listener, Passivity);
-
-namespace Ashvane {
+DESCRIBE(AbilityNotifyListener, (), Verifier, Callbacks);
+DESCRIBE(Ability_NotifyDriven, (TimedAbilityAsset), Listener, Passivity);
 
 CONTENT_KIND(Engine::Asset, Ability_NotifyDriven);
 

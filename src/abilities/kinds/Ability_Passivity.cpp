@@ -17,11 +17,7 @@ protected:
     void ReturnToPool() override { ObjectPool<AbilityBehaviour_Passivity>::Release(this); }
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::Ability_Passivity, (Ashvane::TimedAbilityAsset), Passivity);
-
-namespace Ashvane {
+DESCRIBE(Ability_Passivity, (TimedAbilityAsset), Passivity);
 
 CONTENT_KIND(Engine::Asset, Ability_Passivity);
 

@@ -32,11 +32,7 @@ private:
     float m_Interval = 0;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::Ability_TickDriven, (Ashvane::TimedAbilityAsset), Interval, Immediately, OnInterval);
-
-namespace Ashvane {
+DESCRIBE(Ability_TickDriven, (TimedAbilityAsset), Interval, Immediately, OnInterval);
 
 CONTENT_KIND(Engine::Asset, Ability_TickDriven);
 

@@ -29,11 +29,7 @@ private:
     const Ability_TimeDriven& Asset() const { return static_cast<const Ability_TimeDriven&>(AbilityAsset()); }
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::Ability_TimeDriven, (Ashvane::TimedAbilityAsset), OnStart, OnEnd, Passivity);
-
-namespace Ashvane {
+DESCRIBE(Ability_TimeDriven, (TimedAbilityAsset), OnStart, OnEnd, Passivity);
 
 CONTENT_KIND(Engine::Asset, Ability_TimeDriven);
 

@@ -22,11 +22,7 @@ private:
 // The hero begins to dash.
 class AbilityNotifyVerifier_DashBegin : public AbilityNotifyVerifierWith<AbilityNotifyListenerHandler_DashBegin> {};
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityNotifyVerifier_DashBegin, ());
-
-namespace Ashvane {
+DESCRIBE(AbilityNotifyVerifier_DashBegin, ());
 
 CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_DashBegin);
 

@@ -22,11 +22,7 @@ private:
 // A dash of the hero ends.
 class AbilityNotifyVerifier_DashEnd : public AbilityNotifyVerifierWith<AbilityNotifyListenerHandler_DashEnd> {};
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityNotifyVerifier_DashEnd, ());
-
-namespace Ashvane {
+DESCRIBE(AbilityNotifyVerifier_DashEnd, ());
 
 CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_DashEnd);
 

@@ -20,11 +20,7 @@ private:
 // The fight of a room begins.
 class AbilityNotifyVerifier_EncounterBegin : public AbilityNotifyVerifierWith<AbilityNotifyHandler_EncounterBegin> {};
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityNotifyVerifier_EncounterBegin, ());
-
-namespace Ashvane {
+DESCRIBE(AbilityNotifyVerifier_EncounterBegin, ());
 
 CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_EncounterBegin);
 

@@ -41,12 +41,8 @@ public:
     }
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityNotifyVerifier_MakeDamage::Verifier, (), DamageType, DamageTag);
-DESCRIBE(Ashvane::AbilityNotifyVerifier_MakeDamage, (), TriggerOnceBySameAbilityToSameTarget, Verifiers);
-
-namespace Ashvane {
+DESCRIBE(AbilityNotifyVerifier_MakeDamage::Verifier, (), DamageType, DamageTag);
+DESCRIBE(AbilityNotifyVerifier_MakeDamage, (), TriggerOnceBySameAbilityToSameTarget, Verifiers);
 
 CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_MakeDamage);
 

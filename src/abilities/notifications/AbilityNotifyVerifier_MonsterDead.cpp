@@ -25,11 +25,7 @@ private:
 // A monster dies, whatever the cause. The monster is the target.
 class AbilityNotifyVerifier_MonsterDead : public AbilityNotifyVerifierWith<AbilityNotifyListenerHandler_MonsterDead> {};
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityNotifyVerifier_MonsterDead, ());
-
-namespace Ashvane {
+DESCRIBE(AbilityNotifyVerifier_MonsterDead, ());
 
 CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_MonsterDead);
 

@@ -38,11 +38,7 @@ public:
     }
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityNotifyVerifier_SkillEnd, (), ValidSkillTypes);
-
-namespace Ashvane {
+DESCRIBE(AbilityNotifyVerifier_SkillEnd, (), ValidSkillTypes);
 
 CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_SkillEnd);
 

@@ -39,11 +39,7 @@ public:
     }
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityNotifyVerifier_SkillImpact, (), ValidSkillTypes);
-
-namespace Ashvane {
+DESCRIBE(AbilityNotifyVerifier_SkillImpact, (), ValidSkillTypes);
 
 CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_SkillImpact);
 

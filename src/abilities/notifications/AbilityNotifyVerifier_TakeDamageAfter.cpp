@@ -23,11 +23,7 @@ private:
 class AbilityNotifyVerifier_TakeDamageAfter
     : public AbilityNotifyVerifierWith<AbilityNotifyListenerHandler_TakeDamageAfter> {};
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityNotifyVerifier_TakeDamageAfter, ());
-
-namespace Ashvane {
+DESCRIBE(AbilityNotifyVerifier_TakeDamageAfter, ());
 
 CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_TakeDamageAfter);
 

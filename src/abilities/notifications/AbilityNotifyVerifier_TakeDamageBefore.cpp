@@ -28,11 +28,7 @@ private:
 class AbilityNotifyVerifier_TakeDamageBefore
     : public AbilityNotifyVerifierWith<AbilityNotifyListenerHandler_TakeDamageBefore> {};
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityNotifyVerifier_TakeDamageBefore, ());
-
-namespace Ashvane {
+DESCRIBE(AbilityNotifyVerifier_TakeDamageBefore, ());
 
 CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_TakeDamageBefore);
 

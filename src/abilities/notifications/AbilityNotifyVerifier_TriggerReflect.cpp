@@ -22,11 +22,7 @@ private:
 class AbilityNotifyVerifier_TriggerReflect
     : public AbilityNotifyVerifierWith<AbilityNotifyListenerHandler_TriggerReflect> {};
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityNotifyVerifier_TriggerReflect, ());
-
-namespace Ashvane {
+DESCRIBE(AbilityNotifyVerifier_TriggerReflect, ());
 
 CONTENT_KIND(AbilityNotifyVerifier, AbilityNotifyVerifier_TriggerReflect);
 

@@ -18,11 +18,7 @@ private:
     class Effect;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityPassivity_AddAbilityTag, (), TargetAbility, Tag);
-
-namespace Ashvane {
+DESCRIBE(AbilityPassivity_AddAbilityTag, (), TargetAbility, Tag);
 
 CONTENT_KIND(AbilityPassivity, AbilityPassivity_AddAbilityTag);
 

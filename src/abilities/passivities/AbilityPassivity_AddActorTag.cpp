@@ -17,11 +17,7 @@ private:
     class Effect;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityPassivity_AddActorTag, (), Tag);
-
-namespace Ashvane {
+DESCRIBE(AbilityPassivity_AddActorTag, (), Tag);
 
 CONTENT_KIND(AbilityPassivity, AbilityPassivity_AddActorTag);
 

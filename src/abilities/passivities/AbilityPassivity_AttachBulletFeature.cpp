@@ -20,11 +20,7 @@ private:
     class Effect;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityPassivity_AttachBulletFeature, (), BulletID, Feature);
-
-namespace Ashvane {
+DESCRIBE(AbilityPassivity_AttachBulletFeature, (), BulletID, Feature);
 
 CONTENT_KIND(AbilityPassivity, AbilityPassivity_AttachBulletFeature);
 

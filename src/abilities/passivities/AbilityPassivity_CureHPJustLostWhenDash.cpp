@@ -23,11 +23,7 @@ private:
     class Effect;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityPassivity_CureHPJustLostWhenDash, (), TimeThreshold, CurePercent);
-
-namespace Ashvane {
+DESCRIBE(AbilityPassivity_CureHPJustLostWhenDash, (), TimeThreshold, CurePercent);
 
 CONTENT_KIND(AbilityPassivity, AbilityPassivity_CureHPJustLostWhenDash);
 

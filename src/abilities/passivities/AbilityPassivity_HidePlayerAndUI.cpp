@@ -19,11 +19,7 @@ private:
     class Effect;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityPassivity_HidePlayerAndUI, ());
-
-namespace Ashvane {
+DESCRIBE(AbilityPassivity_HidePlayerAndUI, ());
 
 CONTENT_KIND(AbilityPassivity, AbilityPassivity_HidePlayerAndUI);
 

@@ -18,11 +18,7 @@ private:
     class Effect;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityPassivity_ModifyAttribute, (), Attribute, AttributeModifier);
-
-namespace Ashvane {
+DESCRIBE(AbilityPassivity_ModifyAttribute, (), Attribute, AttributeModifier);
 
 CONTENT_KIND(AbilityPassivity, AbilityPassivity_ModifyAttribute);
 

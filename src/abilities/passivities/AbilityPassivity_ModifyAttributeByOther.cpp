@@ -18,11 +18,7 @@ private:
     class Effect;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityPassivity_ModifyAttributeByOther, (), ModifyAttribute, SourceAttribute, ConversionRote);
-
-namespace Ashvane {
+DESCRIBE(AbilityPassivity_ModifyAttributeByOther, (), ModifyAttribute, SourceAttribute, ConversionRote);
 
 CONTENT_KIND(AbilityPassivity, AbilityPassivity_ModifyAttributeByOther);
 

@@ -22,11 +22,7 @@ private:
     class Effect;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityPassivity_ModifySkill, (), SkillType, NewSkills);
-
-namespace Ashvane {
+DESCRIBE(AbilityPassivity_ModifySkill, (), SkillType, NewSkills);
 
 CONTENT_KIND(AbilityPassivity, AbilityPassivity_ModifySkill);
 

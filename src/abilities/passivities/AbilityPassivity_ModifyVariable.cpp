@@ -20,11 +20,7 @@ private:
     class Effect;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityPassivity_ModifyVariable, (), TargetAbility, VariableName, ModifyVariableValue);
-
-namespace Ashvane {
+DESCRIBE(AbilityPassivity_ModifyVariable, (), TargetAbility, VariableName, ModifyVariableValue);
 
 CONTENT_KIND(AbilityPassivity, AbilityPassivity_ModifyVariable);
 

@@ -21,11 +21,7 @@ private:
     class Effect;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityPassivity_SpeedToDamagePower, (), ConversionRote);
-
-namespace Ashvane {
+DESCRIBE(AbilityPassivity_SpeedToDamagePower, (), ConversionRote);
 
 CONTENT_KIND(AbilityPassivity, AbilityPassivity_SpeedToDamagePower);
 

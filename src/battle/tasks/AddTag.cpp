@@ -11,11 +11,7 @@ private:
     void Execute() override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AddTag, (), Tag);
-
-namespace Ashvane {
+DESCRIBE(AddTag, (), Tag);
 
 CONTENT_KIND(Engine::TreeNode, AddTag);
 

@@ -17,11 +17,7 @@ private:
     const SkillAbility* FindSkill() const override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::Attack, (Ashvane::AttackTask), SkillIndex);
-
-namespace Ashvane {
+DESCRIBE(Attack, (AttackTask), SkillIndex);
 
 CONTENT_KIND(Engine::TreeNode, Attack);
 

@@ -19,11 +19,7 @@ private:
     const SkillAbility* FindSkill() const override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AttackByID, (Ashvane::AttackTask), SkillId);
-
-namespace Ashvane {
+DESCRIBE(AttackByID, (AttackTask), SkillId);
 
 CONTENT_KIND(Engine::TreeNode, AttackByID);
 

@@ -14,11 +14,7 @@ private:
     Engine::Routine GoBack();
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::BackToActor, (Ashvane::PatrolTask), CenterActor, MinRange, Range, IdleTime);
-
-namespace Ashvane {
+DESCRIBE(BackToActor, (PatrolTask), CenterActor, MinRange, Range, IdleTime);
 
 CONTENT_KIND(Engine::TreeNode, BackToActor);
 

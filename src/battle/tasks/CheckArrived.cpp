@@ -12,11 +12,7 @@ private:
     bool Check() override { return Self()->Object().Get<Engine::NavAgent>()->RemainingDistance() <= ArriveDistance; }
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::CheckArrived, (), ArriveDistance);
-
-namespace Ashvane {
+DESCRIBE(CheckArrived, (), ArriveDistance);
 
 CONTENT_KIND(Engine::TreeNode, CheckArrived);
 

@@ -12,11 +12,7 @@ private:
     bool Check() override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::CheckArrivedByTime, (), LeftTime);
-
-namespace Ashvane {
+DESCRIBE(CheckArrivedByTime, (), LeftTime);
 
 CONTENT_KIND(Engine::TreeNode, CheckArrivedByTime);
 

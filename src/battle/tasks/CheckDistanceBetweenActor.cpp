@@ -16,11 +16,7 @@ private:
     bool Check() override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::CheckDistanceBetweenActor, (), Actor1, Actor2, Distance);
-
-namespace Ashvane {
+DESCRIBE(CheckDistanceBetweenActor, (), Actor1, Actor2, Distance);
 
 CONTENT_KIND(Engine::TreeNode, CheckDistanceBetweenActor);
 

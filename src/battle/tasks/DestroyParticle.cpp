@@ -14,11 +14,7 @@ private:
     void Execute() override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::DestroyParticle, (), Particle);
-
-namespace Ashvane {
+DESCRIBE(DestroyParticle, (), Particle);
 
 CONTENT_KIND(Engine::TreeNode, DestroyParticle);
 

@@ -25,11 +25,7 @@ private:
     int StageIndex() const;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::FilterCooledSkill, (), SkillCoolingTick, ChoiceSkillIndex);
-
-namespace Ashvane {
+DESCRIBE(FilterCooledSkill, (), SkillCoolingTick, ChoiceSkillIndex);
 
 CONTENT_KIND(Engine::TreeNode, FilterCooledSkill);
 

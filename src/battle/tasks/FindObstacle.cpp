@@ -21,11 +21,7 @@ class FindObstacle : public EvasionTask {
     std::optional<HidePosition> Behind(const Engine::Collider& pillar, const PlayerActor& player) const;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::FindObstacle, (Ashvane::EvasionTask));
-
-namespace Ashvane {
+DESCRIBE(FindObstacle, (EvasionTask));
 
 CONTENT_KIND(Engine::TreeNode, FindObstacle);
 

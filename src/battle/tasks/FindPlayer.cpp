@@ -11,11 +11,7 @@ class FindPlayer : public MonsterMoveTask {
     Engine::Routine Notice();
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::FindPlayer, (Ashvane::MonsterMoveTask));
-
-namespace Ashvane {
+DESCRIBE(FindPlayer, (MonsterMoveTask));
 
 CONTENT_KIND(Engine::TreeNode, FindPlayer);
 

@@ -11,11 +11,7 @@ private:
     void Execute() override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::FindTarget, (), Target);
-
-namespace Ashvane {
+DESCRIBE(FindTarget, (), Target);
 
 CONTENT_KIND(Engine::TreeNode, FindTarget);
 

@@ -13,11 +13,7 @@ private:
     void Execute() override { End(Result.Get()); }
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::ForceReturn, (), Result);
-
-namespace Ashvane {
+DESCRIBE(ForceReturn, (), Result);
 
 CONTENT_KIND(Engine::TreeNode, ForceReturn);
 

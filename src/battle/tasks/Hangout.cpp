@@ -9,11 +9,7 @@ class Hangout : public PatrolTask {
     void Stop() override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::Hangout, (Ashvane::PatrolTask));
-
-namespace Ashvane {
+DESCRIBE(Hangout, (PatrolTask));
 
 CONTENT_KIND(Engine::TreeNode, Hangout);
 

@@ -17,11 +17,7 @@ private:
     float m_Left = 0;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::Idle, (Ashvane::MonsterMoveTask), IdleTime, IdleTimeMax, Forever);
-
-namespace Ashvane {
+DESCRIBE(Idle, (MonsterMoveTask), IdleTime, IdleTimeMax, Forever);
 
 CONTENT_KIND(Engine::TreeNode, Idle);
 

@@ -27,11 +27,7 @@ private:
     void Stop() override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::PlayAnimation, (Ashvane::MonsterMoveTask), AnimaitonName, Rootmotion, LeftTime);
-
-namespace Ashvane {
+DESCRIBE(PlayAnimation, (MonsterMoveTask), AnimaitonName, Rootmotion, LeftTime);
 
 CONTENT_KIND(Engine::TreeNode, PlayAnimation);
 

@@ -9,11 +9,7 @@ class PlayParticleBySlot : public ParticleTask {
     void Execute() override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::PlayParticleBySlot, (Ashvane::ParticleTask));
-
-namespace Ashvane {
+DESCRIBE(PlayParticleBySlot, (ParticleTask));
 
 CONTENT_KIND(Engine::TreeNode, PlayParticleBySlot);
 

@@ -14,11 +14,7 @@ private:
     void Execute() override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::PlayParticleBySlotTrans, (Ashvane::ParticleTask), Particle);
-
-namespace Ashvane {
+DESCRIBE(PlayParticleBySlotTrans, (ParticleTask), Particle);
 
 CONTENT_KIND(Engine::TreeNode, PlayParticleBySlotTrans);
 

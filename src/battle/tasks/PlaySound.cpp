@@ -13,11 +13,7 @@ private:
     void Execute() override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::PlaySound, (), SoundName);
-
-namespace Ashvane {
+DESCRIBE(PlaySound, (), SoundName);
 
 CONTENT_KIND(Engine::TreeNode, PlaySound);
 

@@ -14,11 +14,7 @@ private:
     void Execute() override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::ProtectActor, (Ashvane::PatrolTask), CenterActor, Range, AttackRange, IdleTime);
-
-namespace Ashvane {
+DESCRIBE(ProtectActor, (PatrolTask), CenterActor, Range, AttackRange, IdleTime);
 
 CONTENT_KIND(Engine::TreeNode, ProtectActor);
 

@@ -13,11 +13,7 @@ private:
     Engine::Routine RunAfterPlayer();
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::Pursue, (Ashvane::MonsterMoveTask), Target);
-
-namespace Ashvane {
+DESCRIBE(Pursue, (MonsterMoveTask), Target);
 
 CONTENT_KIND(Engine::TreeNode, Pursue);
 

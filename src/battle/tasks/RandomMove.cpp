@@ -14,11 +14,7 @@ private:
     Engine::Routine Stroll();
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::RandomMove, (Ashvane::PatrolTask), HangoutRange);
-
-namespace Ashvane {
+DESCRIBE(RandomMove, (PatrolTask), HangoutRange);
 
 CONTENT_KIND(Engine::TreeNode, RandomMove);
 

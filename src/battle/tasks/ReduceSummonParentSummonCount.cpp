@@ -12,11 +12,7 @@ private:
     void Execute() override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::ReduceSummonParentSummonCount, (), SummonParentMonsterActor);
-
-namespace Ashvane {
+DESCRIBE(ReduceSummonParentSummonCount, (), SummonParentMonsterActor);
 
 CONTENT_KIND(Engine::TreeNode, ReduceSummonParentSummonCount);
 

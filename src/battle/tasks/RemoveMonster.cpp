@@ -11,11 +11,7 @@ private:
     void Execute() override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::RemoveMonster, (), RemoveMonsterActor);
-
-namespace Ashvane {
+DESCRIBE(RemoveMonster, (), RemoveMonsterActor);
 
 CONTENT_KIND(Engine::TreeNode, RemoveMonster);
 

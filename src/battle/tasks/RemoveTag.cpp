@@ -11,11 +11,7 @@ private:
     void Execute() override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::RemoveTag, (), Tag);
-
-namespace Ashvane {
+DESCRIBE(RemoveTag, (), Tag);
 
 CONTENT_KIND(Engine::TreeNode, RemoveTag);
 

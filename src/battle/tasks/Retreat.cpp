@@ -14,11 +14,7 @@ private:
     bool FoundRetreatPosition(Engine::Vector3& destination) const;  // false: the destination may be out of reach
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::Retreat, (Ashvane::EvasionTask), AttackPosition, Hited);
-
-namespace Ashvane {
+DESCRIBE(Retreat, (EvasionTask), AttackPosition, Hited);
 
 CONTENT_KIND(Engine::TreeNode, Retreat);
 

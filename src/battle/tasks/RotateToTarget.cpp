@@ -15,11 +15,7 @@ private:
     void Update() override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::RotateToTarget, (), Target, RotateSpeed);
-
-namespace Ashvane {
+DESCRIBE(RotateToTarget, (), Target, RotateSpeed);
 
 CONTENT_KIND(Engine::TreeNode, RotateToTarget);
 

@@ -16,11 +16,7 @@ private:
     float m_Began = 0;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::RotateToTargetLimit, (), Target, DurationTime, MaxAngle);
-
-namespace Ashvane {
+DESCRIBE(RotateToTargetLimit, (), Target, DurationTime, MaxAngle);
 
 CONTENT_KIND(Engine::TreeNode, RotateToTargetLimit);
 

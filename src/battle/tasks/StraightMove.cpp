@@ -15,11 +15,7 @@ private:
     Engine::Vector3 m_Destination;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::StraightMove, (Ashvane::MonsterMoveTask), RandomMoveMin, RandomMoveMax);
-
-namespace Ashvane {
+DESCRIBE(StraightMove, (MonsterMoveTask), RandomMoveMin, RandomMoveMax);
 
 CONTENT_KIND(Engine::TreeNode, StraightMove);
 

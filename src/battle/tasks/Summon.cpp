@@ -12,11 +12,7 @@ private:
     Engine::Vector3 SummonPosition() const override { return Self()->SlotPoint().GetSlotPosition(Slot); }
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::Summon, (Ashvane::SummonTask), Slot);
-
-namespace Ashvane {
+DESCRIBE(Summon, (SummonTask), Slot);
 
 CONTENT_KIND(Engine::TreeNode, Summon);
 

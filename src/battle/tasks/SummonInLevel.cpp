@@ -9,11 +9,7 @@ class SummonInLevel : public SummonTask {
     Engine::Vector3 SummonPosition() const override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::SummonInLevel, (Ashvane::SummonTask));
-
-namespace Ashvane {
+DESCRIBE(SummonInLevel, (SummonTask));
 
 CONTENT_KIND(Engine::TreeNode, SummonInLevel);
 

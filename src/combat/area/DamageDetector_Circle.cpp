@@ -15,11 +15,7 @@ public:
     }
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::DamageDetector_Circle, (Ashvane::DamageDetector), PositionOffset, Radius);
-
-namespace Ashvane {
+DESCRIBE(DamageDetector_Circle, (DamageDetector), PositionOffset, Radius);
 
 CONTENT_KIND(DamageDetector, DamageDetector_Circle);
 

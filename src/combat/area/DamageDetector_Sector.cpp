@@ -21,12 +21,7 @@ public:
     }
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::DamageDetector_Sector, (Ashvane::DamageDetector), PositionOffset, AngleRange, MinDistance,
-         MaxDistance);
-
-namespace Ashvane {
+DESCRIBE(DamageDetector_Sector, (DamageDetector), PositionOffset, AngleRange, MinDistance, MaxDistance);
 
 CONTENT_KIND(DamageDetector, DamageDetector_Sector);
 

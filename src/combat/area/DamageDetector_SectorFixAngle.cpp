@@ -20,12 +20,7 @@ public:
     }
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::DamageDetector_SectorFixAngle, (Ashvane::DamageDetector), PositionOffset, Angle, MinDistance,
-         MaxDistance);
-
-namespace Ashvane {
+DESCRIBE(DamageDetector_SectorFixAngle, (DamageDetector), PositionOffset, Angle, MinDistance, MaxDistance);
 
 CONTENT_KIND(DamageDetector, DamageDetector_SectorFixAngle);
 

@@ -16,11 +16,7 @@ public:
     }
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::DamageDetector_Square, (Ashvane::DamageDetector), PositionOffset, Size);
-
-namespace Ashvane {
+DESCRIBE(DamageDetector_Square, (DamageDetector), PositionOffset, Size);
 
 CONTENT_KIND(DamageDetector, DamageDetector_Square);
 

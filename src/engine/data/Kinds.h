@@ -14,7 +14,8 @@
 
 namespace Ashvane::Engine {
 
-// The classes that an entry with a "kind" may be. Each folder adds its own in one function, once per world.
+// The classes that an entry with a "kind" may be. Each folder adds its own in one function, once per world; for folders
+// of the game, the build makes it from the lines `CONTENT_KIND`.
 template <class Base> class Kinds {
 public:
     struct Entry {

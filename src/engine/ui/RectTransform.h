@@ -12,9 +12,8 @@ class RectTransform final : public Transform {
 public:
     RectTransform();
 
-    Vector2 AnchorMin{0.5f, 0.5f},
-        // The anchored part of the parent's rectangle: (0, 0) is its lower left corner, (1, 1) its upper right one.
-        AnchorMax{0.5f, 0.5f};
+    // The anchored part of the parent's rectangle: (0, 0) is its lower left corner, (1, 1) its upper right one.
+    Vector2 AnchorMin{0.5f, 0.5f}, AnchorMax{0.5f, 0.5f};
     Vector2 Pivot{0.5f, 0.5f};  // the point of this rectangle that is placed, and the centre of rotation and scale
     Vector2 AnchoredPosition;   // offset of the pivot from the same point of the anchored part
     Vector2 Size{100, 100};     // size in addition to the anchored part

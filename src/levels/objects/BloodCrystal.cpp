@@ -36,11 +36,7 @@ protected:
     void OnStart() override { Object().Add<PositionNotifier>().SetData(NotifyObjectType::Flagstone, GetTransform()); }
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::BloodCrystal, (Ashvane::InteractiveObject));
-
-namespace Ashvane {
+DESCRIBE(BloodCrystal, (InteractiveObject));
 
 CONTENT_KIND(Engine::Component, BloodCrystal);
 

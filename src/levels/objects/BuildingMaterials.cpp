@@ -17,11 +17,7 @@ public:
     }
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::BuildingMaterials, (Ashvane::InteractiveObject));
-
-namespace Ashvane {
+DESCRIBE(BuildingMaterials, (InteractiveObject));
 
 CONTENT_KIND(Engine::Component, BuildingMaterials);
 

@@ -115,11 +115,7 @@ private:
     Engine::Ref<PositionNotifier> m_PositionNotifier;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::ChangeRole, (Ashvane::InteractiveObject), RoleId, TitleOffsetHeight);
-
-namespace Ashvane {
+DESCRIBE(ChangeRole, (InteractiveObject), RoleId, TitleOffsetHeight);
 
 CONTENT_KIND(Engine::Component, ChangeRole);
 

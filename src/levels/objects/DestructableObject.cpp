@@ -38,8 +38,8 @@ private:
     }
 };
 
+DESCRIBE(DestructableObject, (), Health, DestroyVFX);
+
 CONTENT_KIND(Engine::Component, DestructableObject);
 
 }  // namespace Ashvane
-
-DESCRIBE(Ashvane::DestructableObject, (), Health, DestroyVFX);

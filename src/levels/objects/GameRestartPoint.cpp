@@ -16,11 +16,7 @@ public:
     }
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::GameRestartPoint, (Ashvane::InteractiveObject));
-
-namespace Ashvane {
+DESCRIBE(GameRestartPoint, (InteractiveObject));
 
 CONTENT_KIND(Engine::Component, GameRestartPoint);
 

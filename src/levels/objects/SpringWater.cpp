@@ -45,11 +45,7 @@ public:
     }
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::SpringWater, (Ashvane::InteractiveObject), RecoverHealth);
-
-namespace Ashvane {
+DESCRIBE(SpringWater, (InteractiveObject), RecoverHealth);
 
 CONTENT_KIND(Engine::Component, SpringWater);
 

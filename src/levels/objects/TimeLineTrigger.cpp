@@ -59,8 +59,8 @@ private:
     ControlLock m_Lock{InputSystem::ControlType::TimeLine};
 };
 
+DESCRIBE(TimeLineTrigger, (InteractiveObject), EndPoint);
+
 CONTENT_KIND(Engine::Component, TimeLineTrigger);
 
 }  // namespace Ashvane
-
-DESCRIBE(Ashvane::TimeLineTrigger, (Ashvane::InteractiveObject), EndPoint);

@@ -71,8 +71,8 @@ private:
     Engine::Ref<Engine::Collider> m_Collider;
 };
 
+DESCRIBE(BombTrap, (TrapBase), TrapAnimator);
+
 CONTENT_KIND(Engine::Component, BombTrap);
 
 }  // namespace Ashvane
-
-DESCRIBE(Ashvane::BombTrap, (Ashvane::TrapBase), TrapAnimator);

@@ -27,8 +27,8 @@ protected:
     }
 };
 
+DESCRIBE(NeedlingTrap, (TrapBase), TrapAnimator, DamageAnimator);
+
 CONTENT_KIND(Engine::Component, NeedlingTrap);
 
 }  // namespace Ashvane
-
-DESCRIBE(Ashvane::NeedlingTrap, (Ashvane::TrapBase), TrapAnimator, DamageAnimator);

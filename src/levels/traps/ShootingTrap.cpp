@@ -67,10 +67,10 @@ private:
     VariableContainer* m_VariableContainer = nullptr;
 };
 
+DESCRIBE(TrapBulletData, (), Variables, PowerToPlayer, RetreatSpeed, RetreatAbsolute, Scale, Descriptor);
+DESCRIBE(ShootingTrap, (TrapBase), TrapAnimator, BulletData, FirePoints);
+
 CONTENT_KIND(Engine::Asset, TrapBulletData);
 CONTENT_KIND(Engine::Component, ShootingTrap);
 
 }  // namespace Ashvane
-
-DESCRIBE(Ashvane::TrapBulletData, (), Variables, PowerToPlayer, RetreatSpeed, RetreatAbsolute, Scale, Descriptor);
-DESCRIBE(Ashvane::ShootingTrap, (Ashvane::TrapBase), TrapAnimator, BulletData, FirePoints);

@@ -30,11 +30,7 @@ private:
     std::deque<std::string> m_Last;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::LogText, (), Lines, Longest);
-
-namespace Ashvane {
+DESCRIBE(LogText, (), Lines, Longest);
 
 CONTENT_KIND(Engine::Component, LogText);
 

@@ -40,11 +40,7 @@ private:
     std::vector<Engine::Ref<GmViewAndDepriveBtn>> m_OwnedAbilityButtons;  // reused; see `EntryAt`
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::GmSelectGodWishTabView, (), GodDropDown, GodWishDropDown, OwnedAbilityButton, OwnedAbilitiesTrans);
-
-namespace Ashvane {
+DESCRIBE(GmSelectGodWishTabView, (), GodDropDown, GodWishDropDown, OwnedAbilityButton, OwnedAbilitiesTrans);
 
 CONTENT_KIND(Engine::Component, GmSelectGodWishTabView);
 

@@ -47,11 +47,7 @@ private:
     }
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::GmSelectMonsterTabView, (), MonsterDropDown, MonsterGenButton, EliteToggle);
-
-namespace Ashvane {
+DESCRIBE(GmSelectMonsterTabView, (), MonsterDropDown, MonsterGenButton, EliteToggle);
 
 CONTENT_KIND(Engine::Component, GmSelectMonsterTabView);
 

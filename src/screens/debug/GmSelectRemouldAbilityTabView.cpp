@@ -50,11 +50,7 @@ private:
     Wishes m_AvailableAbilities;  // in the order of the options
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::GmSelectRemouldAbilityTabView, (), AbilityDropDown);
-
-namespace Ashvane {
+DESCRIBE(GmSelectRemouldAbilityTabView, (), AbilityDropDown);
 
 CONTENT_KIND(Engine::Component, GmSelectRemouldAbilityTabView);
 

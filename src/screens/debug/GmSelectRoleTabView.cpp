@@ -30,11 +30,7 @@ private:
     void ChangeRole();
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::GmSelectRoleTabView, (), RoleDropDown, RoleChangeBtn);
-
-namespace Ashvane {
+DESCRIBE(GmSelectRoleTabView, (), RoleDropDown, RoleChangeBtn);
 
 CONTENT_KIND(Engine::Component, GmSelectRoleTabView);
 

@@ -35,11 +35,7 @@ private:
     int m_CurChapterIndex = -1;                     // id of the chapter that `m_Rooms` belongs to
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::GmSelectRoomTabView, (), RoomDropDown, RoomChangeBtn);
-
-namespace Ashvane {
+DESCRIBE(GmSelectRoomTabView, (), RoomDropDown, RoomChangeBtn);
 
 CONTENT_KIND(Engine::Component, GmSelectRoomTabView);
 

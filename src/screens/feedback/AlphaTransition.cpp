@@ -16,11 +16,7 @@ public:
     void ImmediatelyTransition(bool isOn) override { TargetGraphic->SetAlpha(isOn ? AlphaOn : AlphaOff); }
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AlphaTransition, (), TargetGraphic, AlphaOn, AlphaOff, Duration);
-
-namespace Ashvane {
+DESCRIBE(AlphaTransition, (), TargetGraphic, AlphaOn, AlphaOff, Duration);
 
 CONTENT_KIND(Engine::Component, AlphaTransition);
 

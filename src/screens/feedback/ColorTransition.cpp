@@ -37,11 +37,7 @@ private:
     float m_CurrentPercent = 0, m_TargetPercent = 0;  // 0: off, 1: on
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::ColorTransition, (), TargetGraphic, ColorOn, ColorOff, Duration);
-
-namespace Ashvane {
+DESCRIBE(ColorTransition, (), TargetGraphic, ColorOn, ColorOff, Duration);
 
 CONTENT_KIND(Engine::Component, ColorTransition);
 

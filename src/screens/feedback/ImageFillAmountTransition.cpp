@@ -40,11 +40,7 @@ private:
     float m_PercentSpeed = 0;                         // change per frame
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::ImageFillAmountTransition, (), TargetImage, FillAmountOn, FillAmountOff, TransitionTime);
-
-namespace Ashvane {
+DESCRIBE(ImageFillAmountTransition, (), TargetImage, FillAmountOn, FillAmountOff, TransitionTime);
 
 CONTENT_KIND(Engine::Component, ImageFillAmountTransition);
 

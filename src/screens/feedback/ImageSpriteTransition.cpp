@@ -20,11 +20,7 @@ public:
     }
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::ImageSpriteTransition, (), TargetImage, AutoSetNativeSize, SpriteOn, SpriteOff);
-
-namespace Ashvane {
+DESCRIBE(ImageSpriteTransition, (), TargetImage, AutoSetNativeSize, SpriteOn, SpriteOff);
 
 CONTENT_KIND(Engine::Component, ImageSpriteTransition);
 

@@ -28,11 +28,7 @@ protected:
     void OnDisable() override { SwitchOffAtOnce(); }  // a hidden widget isn't told that it was let go
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::PointerFeedback, (), Transitions, ClickAudio);
-
-namespace Ashvane {
+DESCRIBE(PointerFeedback, (), Transitions, ClickAudio);
 
 CONTENT_KIND(Engine::Component, PointerFeedback);
 

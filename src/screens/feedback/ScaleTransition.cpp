@@ -58,11 +58,7 @@ private:
     bool m_TriggerOn = false, m_TriggerOff = false;  // requested or running
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::ScaleTransition, (), Scale, Duration);
-
-namespace Ashvane {
+DESCRIBE(ScaleTransition, (), Scale, Duration);
 
 CONTENT_KIND(Engine::Component, ScaleTransition);
 

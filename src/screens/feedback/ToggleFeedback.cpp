@@ -34,11 +34,7 @@ private:
     }
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::ToggleFeedback, (), Transitions, TargetToggle, ToggleOnAudio, ToggleOffAudio);
-
-namespace Ashvane {
+DESCRIBE(ToggleFeedback, (), Transitions, TargetToggle, ToggleOnAudio, ToggleOffAudio);
 
 CONTENT_KIND(Engine::Component, ToggleFeedback);
 

@@ -72,12 +72,8 @@ void AbilityProfile::ShowMinorIcons(std::size_t count) {
     }
 }
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::AbilityProfile, (), MinorAbilityHostTrans, MinorAbilityTemplate, NormalAttackSlot, SpecialAttackSlot,
-         DashSlot, BefallSlot);
-
-namespace Ashvane {
+DESCRIBE(AbilityProfile, (), MinorAbilityHostTrans, MinorAbilityTemplate, NormalAttackSlot, SpecialAttackSlot, DashSlot,
+         BefallSlot);
 
 CONTENT_KIND(Engine::Component, AbilityProfile);
 

@@ -112,11 +112,7 @@ void TalentProfile::OnDetailViewClosed() {
     HostView->SetFunctionalViewActive(true);
 }
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::TalentProfile, (), DetailView, TalentItemTemplate, TalentListTrans, TextAuthority, AuthorityDropDown);
-
-namespace Ashvane {
+DESCRIBE(TalentProfile, (), DetailView, TalentItemTemplate, TalentListTrans, TextAuthority, AuthorityDropDown);
 
 CONTENT_KIND(Engine::Component, TalentProfile);
 

@@ -10,11 +10,7 @@ public:
     void OnPlay(Engine::TimelinePlayer&) override { BlackMaskTip::ShowBlackMask(BlackMaskType::NormalMask, true); }
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::BlackMask, (Ashvane::Engine::TimelineClip));
-
-namespace Ashvane {
+DESCRIBE(BlackMask, (Engine::TimelineClip));
 
 CONTENT_KIND(Engine::TimelineClip, BlackMask);
 

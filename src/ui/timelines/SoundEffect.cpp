@@ -41,11 +41,7 @@ private:
     bool m_Wanted = false;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::SoundEffect, (Ashvane::Engine::TimelineClip), Audio, Volume, Loop);
-
-namespace Ashvane {
+DESCRIBE(SoundEffect, (Engine::TimelineClip), Audio, Volume, Loop);
 
 CONTENT_KIND(Engine::TimelineClip, SoundEffect);
 

@@ -18,11 +18,7 @@ public:
     }
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::BulletLocator_AtPoint, (), Offset, RandomRotation);
-
-namespace Ashvane {
+DESCRIBE(BulletLocator_AtPoint, (), Offset, RandomRotation);
 
 CONTENT_KIND(BulletLocator, BulletLocator_AtPoint);
 

@@ -16,11 +16,7 @@ public:
     }
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::BulletLocator_AtPointButRandomRotation, (), Offset);
-
-namespace Ashvane {
+DESCRIBE(BulletLocator_AtPointButRandomRotation, (), Offset);
 
 CONTENT_KIND(BulletLocator, BulletLocator_AtPointButRandomRotation);
 

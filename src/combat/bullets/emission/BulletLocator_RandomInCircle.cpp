@@ -19,11 +19,7 @@ public:
     }
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::BulletLocator_RandomInCircle, (), CenterOffset, Radius);
-
-namespace Ashvane {
+DESCRIBE(BulletLocator_RandomInCircle, (), CenterOffset, Radius);
 
 CONTENT_KIND(BulletLocator, BulletLocator_RandomInCircle);
 

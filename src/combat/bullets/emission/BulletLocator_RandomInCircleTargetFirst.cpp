@@ -30,11 +30,7 @@ public:
     }
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::BulletLocator_RandomInCircleTargetFirst, (), Offset, Radius);
-
-namespace Ashvane {
+DESCRIBE(BulletLocator_RandomInCircleTargetFirst, (), Offset, Radius);
 
 CONTENT_KIND(BulletLocator, BulletLocator_RandomInCircleTargetFirst);
 

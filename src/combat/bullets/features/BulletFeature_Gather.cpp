@@ -25,11 +25,7 @@ protected:
     void Enable(Bullet& bullet) const override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::BulletFeature_Gather, (), EnableAtCreate, SpeedByDistance, Radius);
-
-namespace Ashvane {
+DESCRIBE(BulletFeature_Gather, (), EnableAtCreate, SpeedByDistance, Radius);
 
 CONTENT_KIND(BulletFeature, BulletFeature_Gather);
 

@@ -15,11 +15,7 @@ public:
     BulletModeHandler& CreateHandler(Bullet& bullet) const override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::BulletMode_ByCount, (), LifeTime, HitCount, Damage, DamagePower);
-
-namespace Ashvane {
+DESCRIBE(BulletMode_ByCount, (), LifeTime, HitCount, Damage, DamagePower);
 
 CONTENT_KIND(BulletMode, BulletMode_ByCount);
 

@@ -15,11 +15,7 @@ public:
     BulletModeHandler& CreateHandler(Bullet& bullet) const override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::BulletMode_ByTime, (), Duration, Damage, DamagePower);
-
-namespace Ashvane {
+DESCRIBE(BulletMode_ByTime, (), Duration, Damage, DamagePower);
 
 CONTENT_KIND(BulletMode, BulletMode_ByTime);
 

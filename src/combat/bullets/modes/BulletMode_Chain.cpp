@@ -20,11 +20,7 @@ public:
     BulletModeHandler& CreateHandler(Bullet& bullet) const override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::BulletMode_Chain, (), LifeTime, JumpCount, JumpRadius, Damage, DamagePower);
-
-namespace Ashvane {
+DESCRIBE(BulletMode_Chain, (), LifeTime, JumpCount, JumpRadius, Damage, DamagePower);
 
 CONTENT_KIND(BulletMode, BulletMode_Chain);
 

@@ -19,11 +19,7 @@ public:
     BulletModeHandler& CreateHandler(Bullet& bullet) const override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::BulletMode_Interval, (), Duration, TriggerInterval, Damage, DamagePower, DamageAdditionToSameTarget);
-
-namespace Ashvane {
+DESCRIBE(BulletMode_Interval, (), Duration, TriggerInterval, Damage, DamagePower, DamageAdditionToSameTarget);
 
 CONTENT_KIND(BulletMode, BulletMode_Interval);
 

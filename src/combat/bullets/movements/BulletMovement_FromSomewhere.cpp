@@ -14,11 +14,7 @@ public:
     BulletMovementHandler& CreateHandler(Bullet& bullet) const override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::BulletMovement_FromSomewhere, (), PositionOffset, Speed);
-
-namespace Ashvane {
+DESCRIBE(BulletMovement_FromSomewhere, (), PositionOffset, Speed);
 
 CONTENT_KIND(BulletMovement, BulletMovement_FromSomewhere);
 

@@ -12,11 +12,7 @@ public:
     BulletMovementHandler& CreateHandler(Bullet& bullet) const override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::BulletMovement_GoStraight, (), Speed);
-
-namespace Ashvane {
+DESCRIBE(BulletMovement_GoStraight, (), Speed);
 
 CONTENT_KIND(BulletMovement, BulletMovement_GoStraight);
 

@@ -9,11 +9,7 @@ public:
     BulletMovementHandler& CreateHandler(Bullet& bullet) const override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::BulletMovement_Stay, ());
-
-namespace Ashvane {
+DESCRIBE(BulletMovement_Stay, ());
 
 CONTENT_KIND(BulletMovement, BulletMovement_Stay);
 

@@ -19,11 +19,7 @@ private:
     int InternalOverlap(const Bullet& bullet, std::span<Engine::Ref<Engine::Collider>> results) const override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::BulletTrigger_Box, (), Size);
-
-namespace Ashvane {
+DESCRIBE(BulletTrigger_Box, (), Size);
 
 CONTENT_KIND(BulletTrigger, BulletTrigger_Box);
 

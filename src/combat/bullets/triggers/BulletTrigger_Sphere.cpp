@@ -19,11 +19,7 @@ private:
     int InternalOverlap(const Bullet& bullet, std::span<Engine::Ref<Engine::Collider>> results) const override;
 };
 
-}  // namespace Ashvane
-
-DESCRIBE(Ashvane::BulletTrigger_Sphere, (), Radius);
-
-namespace Ashvane {
+DESCRIBE(BulletTrigger_Sphere, (), Radius);
 
 CONTENT_KIND(BulletTrigger, BulletTrigger_Sphere);
 
