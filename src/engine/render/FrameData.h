@@ -51,7 +51,9 @@ struct Figure {
     std::vector<Matrix4> Bones;     // for skinned meshes: the matrix of each joint, relative to World
     std::vector<Surface> Surfaces;  // one for each material of the model
     int Layer = 0;
-    bool OwnLight = false;  // lit by the character lights, so that characters stay readable in the shade
+    bool OwnLight = false;         // lit by the character lights, so that characters stay readable in the shade
+    bool SeeThrough = false;       // shows the silhouettes of figures that it hides
+    Color Silhouette{0, 0, 0, 0};  // black: none
 };
 
 // Whether the figure is in the room. Figures that screens show stand on stages far above the rooms.

@@ -35,6 +35,13 @@ bool IsHero(const Figure& figure, float ground) {
     return figure.Layer == LayerIndex("Player") && !figure.Bones.empty() && StandsInRoom(figure, ground);
 }
 
+// Monsters don't hide the hero: his silhouette shows through them. A hero who fades or dissolves has none.
+Color SilhouetteOf(const Figure& figure, float ground) {
+    constexpr Color Gold{1, 0.76f, 0.3f, 1};
+    const auto isSolid = [](const Surface& look) { return look.Way == Surface::Kind::Solid; };
+    return IsHero(figure, ground) && std::ranges::all_of(figure.Surfaces, isSolid) ? ToLinear(Gold) : Color{0, 0, 0, 0};
+}
+
 float Largest(Vector3 size) { return std::max({std::abs(size.x), std::abs(size.y), std::abs(size.z)}); }
 
 // Whether the figure may be visible. May be true for an invisible one, never false for a visible one.
@@ -98,6 +105,8 @@ void RenderWorld::GatherFigures() {
         Figure& figure = m_Frame.Figures[count++];
         renderer->Fill(figure);
         figure.OwnLight = IsCharacter(figure.Layer);
+        figure.SeeThrough = figure.Layer == LayerIndex("Monster");
+        figure.Silhouette = SilhouetteOf(figure, m_Frame.Ground);
         for (Surface& look : figure.Surfaces) {
             if (!DrawOutline) look.Outline = {0, 0, 0, 0};
         }

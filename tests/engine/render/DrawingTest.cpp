@@ -124,6 +124,22 @@ TEST_F(DrawingTest, FadingSurfacesAreTransparentAroundThePlaceThatTheyHide) {
     }
 }
 
+TEST_F(DrawingTest, OnlyFiguresThatAllowItShowTheSilhouetteOfWhatTheyHide) {
+    const Model square = MakeSquare();
+    Stand(square, {}, Red);
+    Now.Figures.back().Silhouette = Blue;
+    Stand(square, {0, 0, 5}, Black);  // behind it
+    EXPECT_EQ(At(32, 16), ToRgba(Red));
+    for (const bool seeThrough : {false, true}) {
+        Stand(square, {0, 0, -2}, Black);
+        Now.Figures.back().SeeThrough = seeThrough;
+        Picture.Take({});
+        EXPECT_EQ(At(32, 16), ToRgba(seeThrough ? Blue : Black));
+        Now.Figures.pop_back();
+        Device->Draw(Now);
+    }
+}
+
 TEST_F(DrawingTest, TheOverlayCountsPixelsFromTheLowerLeftCorner) {
     Pixels halves(2, 2);
     for (int row = 0; row < 2; row++) {

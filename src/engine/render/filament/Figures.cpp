@@ -63,6 +63,7 @@ void Figures::Show(const FrameData& frame) {
         shown.Frame = m_Frame;
         Move(shown, figure);
         DrawOutline(shown, figure);
+        DrawSilhouette(shown, figure);
         if (shown.Shape->BoneCount > 0) Bend(shown, figure);
         Dress(shown, figure, frame);
         ShowTo(shown, CamerasThatSee(frame, figure.Layer));
@@ -95,6 +96,7 @@ Figures::Shown Figures::Make(const Figure& figure, const DrawnMesh& shape) {
                          std::size_t(shape.Parts[i].FirstIndex), std::size_t(shape.Parts[i].IndexCount));
     }
     if (shape.BoneCount > 0) builder.skinning(std::size_t(shape.BoneCount));
+    if (figure.SeeThrough) builder.priority(Outline::SeeThroughOrder);
     builder.boundingBox(BoxAround(figure.Shape->Reach)).receiveShadows(!figure.OwnLight).build(engine, entity);
     engine.getTransformManager().create(entity);
     m_Scene.addEntity(entity);
@@ -122,6 +124,7 @@ void Figures::Bend(const Shown& shown, const Figure& figure) {
     };
     set(shown.Object);
     if (shown.Line) set(shown.Line->Object());
+    if (shown.Silhouette) set(shown.Silhouette->Object());
 }
 
 void Figures::DrawOutline(Shown& shown, const Figure& figure) {
@@ -132,6 +135,15 @@ void Figures::DrawOutline(Shown& shown, const Figure& figure) {
         shown.Line.emplace(m_Shaders, hull, figure.Shape->Reach, shown.Object, m_Scene);
     }
     shown.Line->SetColor(color);
+}
+
+void Figures::DrawSilhouette(Shown& shown, const Figure& figure) {
+    const Color color = figure.Silhouette;
+    if (color.r + color.g + color.b <= 0) return shown.Silhouette.reset();
+    if (shown.Silhouette) return;
+    shown.Silhouette.emplace(m_Shaders, *shown.Shape, figure.Shape->Reach, shown.Object, m_Scene,
+                             Outline::Kind::Silhouette);
+    shown.Silhouette->SetColor({color.r, color.g, color.b, 0});
 }
 
 void Figures::Dress(Shown& shown, const Figure& figure, const FrameData& frame) {

@@ -26,7 +26,7 @@ private:
         const DrawnMesh* Shape;
         std::vector<FigureMaterial> Materials;  // one for each material of the model
         Entity Object;                          // declared after the materials, so that it is destroyed first
-        std::optional<Outline> Line;
+        std::optional<Outline> Line, Silhouette;
         Matrix4 World;
         int Cameras = -1;  // mask of the cameras that draw its layer
         unsigned Frame = 0;
@@ -38,6 +38,7 @@ private:
     void Bend(const Shown& shown, const Figure& figure);
     void Dress(Shown& shown, const Figure& figure, const FrameData& frame);
     void DrawOutline(Shown& shown, const Figure& figure);
+    void DrawSilhouette(Shown& shown, const Figure& figure);
     void ShowTo(Shown& shown, int cameras);
 
     Shaders& m_Shaders;

@@ -15,13 +15,19 @@
 namespace Ashvane::Engine {
 
 Outline::Outline(Shaders& shaders, const DrawnMesh& hull, const Bounds& reach, const Entity& figure,
-                 filament::Scene& scene)
+                 filament::Scene& scene, Kind kind)
     : m_Linear(shaders.Full()), m_Material(shaders.Make(Shaders::Name::Outline)), m_Object(shaders.Engine()) {
     using filament::RenderableManager;
     filament::Engine& engine = shaders.Engine();
     const utils::Entity entity = utils::Entity::import(m_Object.Id());
     RenderableManager::Builder builder(1);
     if (hull.BoneCount > 0) builder.skinning(std::size_t(hull.BoneCount));
+    if (kind == Kind::Silhouette) {
+        m_Material->setCullingMode(filament::MaterialInstance::CullingMode::BACK);
+        m_Material->setDepthCulling(false);
+        m_Material->setDepthWrite(false);
+        builder.priority(SeeThroughOrder + 1);
+    }
     builder.geometry(0, RenderableManager::PrimitiveType::TRIANGLES, hull.Vertices.get(), hull.Indices.get())
         .material(0, m_Material.get())
         .boundingBox(BoxAround(reach))
