@@ -224,9 +224,10 @@ class Room:
         return {'template': 'DartTrap', 'position': self.place(cell, x * TILE / 2, z * TILE / 2), 'rotation': [0, yaw, 0]}
 
     def cameraArea(self):
-        """The volume where the camera can be: the inner part of the room, moved by the camera's offset from the hero."""
+        """The volume where the camera can be: the inner part of the room, moved by the camera's offset from the hero.
+        A small room is in view as a whole when the camera stays in its middle."""
         x, y, z = self.cameraOffset
-        inner = [max(length - 2 * TILE, 1) for length in self.size]
+        inner = [length - 2 * TILE if length > 3 * TILE else 1 for length in self.size]
         return thing('@CameraReachableArea', [box([inner[0], 12, inner[1]], IsTrigger=True)], position=[x, y, z])
 
     def hall(self):
