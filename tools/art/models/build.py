@@ -45,7 +45,7 @@ MODELS = {
         "RailingLamp": "4 m railing with a lamp on its post at +x",
         "Depths": "roofs of the dead city far below a room",
         "Arch": "doorway along x for Gate, 2.5 m wide; fades",
-        "Gate": "two leaves that open towards -z; Active: light in the open way",
+        "Gate": "two leaves that open towards -z; Active: open, light shows the way out",
         "Brazier": "fire bowl",
         "HubShrine": "heart of the hub, 5.8 m across",
     },
