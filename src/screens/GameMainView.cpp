@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "actors/PlayerActor.h"
 #include "battle/LocalPlayerSystem.h"
 #include "core/assets/AddressableUtility.h"
@@ -12,6 +14,7 @@
 #include "engine/loop/Time.h"
 #include "engine/render/Sprite.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "screens/AbilityTipsView.h"
@@ -129,7 +132,18 @@ void GameMainView::OnBossHPChanged(const GameEvent::BossBloodUpdateEvent& event)
     m_BossTrail.OnHealthChanged(Engine::Approximately(m_BossFakeBlood->Value(), m_BossRealBlood->Value()));
 }
 
+// Moves the boss's health aside where the screen is too narrow for it in the middle, beside the hero's.
+void GameMainView::PlaceBossBlood() {
+    constexpr float Gap = 24;
+    auto& boss = *Engine::RectTransform::Of(&m_BossBlood->GetTransform());
+    const auto& hero = *Engine::RectTransform::Of(&m_RoleBlood->GetTransform());
+    const float heroEnd = hero.Position().x + hero.Area().X + hero.Area().Width,
+                centered = Root.GetTransform().Position().x + boss.Area().X;
+    boss.AnchoredPosition.x = std::max(0.0f, heroEnd + Gap - centered);
+}
+
 void GameMainView::FakeBloodUpdate() {
+    PlaceBossBlood();
     const float step = m_BossTrail.Step(Engine::Time::Delta());
     m_BossFakeBlood->SetValue(Engine::MoveTowards(m_BossFakeBlood->Value(), m_BossRealBlood->Value(), step));
 }

@@ -38,6 +38,7 @@ private:
 
     void BossBloodActive(const GameEvent::BossBloodActiveEvent& event);
     void OnBossHPChanged(const GameEvent::BossBloodUpdateEvent& event);
+    void PlaceBossBlood();
     void FakeBloodUpdate();
     void ControlBattleButtons(const GameEvent::ControlBattleButtons& event);
 

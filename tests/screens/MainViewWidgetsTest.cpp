@@ -5,8 +5,11 @@
 #include "actors/GameEvents.h"
 #include "battle/MonsterSpawnSystem.h"
 #include "data/DataTableSystem.h"
+#include "engine/base/PerWorld.h"
+#include "engine/input/InputState.h"
 #include "engine/render/Sprite.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "levels/GameEvents.h"
@@ -92,6 +95,23 @@ TEST_F(MainViewTest, HeroAndBossAreShownAsTheyAre) {
     EXPECT_FLOAT_EQ(real.Value(), 1);
     EXPECT_FLOAT_EQ(trail.Value(), 1) << "full for the next boss";
     EXPECT_FALSE(real.Object().ActiveInHierarchy());
+}
+
+TEST_F(MainViewTest, TheHealthOfABossNeverCoversTheHeros) {
+    EventDispatcher<GameEvent::BossBloodActiveEvent>::Invoke({true, "The Warden"});
+    const auto ends = [](std::string_view path) {  // from the middle of the screen
+        const auto& widget = *Engine::RectTransform::Of(&Ashvane::At(path).GetTransform());
+        const float start = widget.Position().x + widget.Area().X;
+        return std::pair(start, start + widget.Area().Width);
+    };
+    for (const int width : {2400, 1920, 1728, 1440}) {  // 20:9, 16:9, 16:10 and 4:3
+        Engine::PerWorld<Engine::InputState>().Width = width;
+        Game.World.Frames(2);
+        const auto [start, end] = ends("BossBlood");
+        EXPECT_GT(start, ends("BaseInfo/Blood").second) << width;
+        EXPECT_LT(end, float(width) / 2);
+        if (width >= 1920) EXPECT_FLOAT_EQ(start, -end) << "in the middle";
+    }
 }
 
 TEST_F(MainViewTest, EnergyRisesAtOnceAndFallsWithTheSkill) {
