@@ -72,8 +72,7 @@ void PositionNotifier::OnFrame() {
     const Vector2 point = m_Manager->WorldToScreenPoint(m_CheckingObject->Position());
     const bool isInView = IsBetween(point.x, screen.x) && IsBetween(point.y, screen.y);
     const Vector2 target = isInView ? point : EdgeTowards(point, screen);
-    const bool hasPlace = isInView && !m_Manager->IsCovered(PlaceAround(point));
-    hasPlace ? PlaceOn(point) : MoveTowards(point, target, screen);
+    isInView && m_Manager->IsWhole(PlaceAround(point)) ? PlaceOn(point) : MoveTowards(point, target, screen);
     const bool isShown = m_IsAlwaysShow || !isInView;
     if (m_NotifyIcon->Object().Active() != isShown) m_NotifyIcon->Object().SetActive(isShown);
     if (isShown) PointFromHero(target);

@@ -8,8 +8,8 @@
 namespace Ashvane {
 
 // Marks an object outside the view by a sign at the edge of the screen, whose arrow points away from the hero. A door
-// has its sign inside the view, too, beside the health bar if that covers the door. Without a battle screen there are
-// no signs.
+// has its sign inside the view, too: on the door, or nearby if the health bar or the edge would hide a part of it
+// there. Without a battle screen there are no signs.
 class PositionNotifier : public Engine::Component {
 public:
     void SetData(NotifyObjectType objectType, Engine::Transform& checkingObj);

@@ -153,8 +153,10 @@ std::vector<Engine::Rect> PositionNotifyManager::WidgetPlaces() const {
     return places;
 }
 
-bool PositionNotifyManager::IsCovered(const Engine::Rect& sign) const {
-    return std::ranges::any_of(WidgetPlaces(), [&sign](const Engine::Rect& widget) { return Cover(sign, widget); });
+bool PositionNotifyManager::IsWhole(const Engine::Rect& sign) const {
+    const Engine::Vector2 most = ScreenSize() - Engine::Vector2{sign.Width + EdgeMargin, sign.Height + EdgeMargin};
+    return sign.X >= EdgeMargin && sign.Y >= EdgeMargin && sign.X <= most.x && sign.Y <= most.y &&
+           std::ranges::none_of(WidgetPlaces(), [&sign](const Engine::Rect& widget) { return Cover(sign, widget); });
 }
 
 bool PositionNotifyManager::IsInScreenRect(Engine::Vector2 pixel) const {

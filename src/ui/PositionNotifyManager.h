@@ -39,7 +39,8 @@ public:
     Engine::Vector2 WorldToScreenPoint(Engine::Vector3 position) const;
     // The place nearest to the wanted one where the sign covers neither another sign nor a widget of `KeepClear`.
     Engine::Vector2 FreePlace(const PositionNotifyIcon& icon, Engine::Vector2 wanted) const;
-    bool IsCovered(const Engine::Rect& sign) const;  // by a widget of `KeepClear`
+    // Whether neither the edge of the screen nor a widget of `KeepClear` hides a part of the sign.
+    bool IsWhole(const Engine::Rect& sign) const;
     bool IsInScreenRect(Engine::Vector2 pixel) const;
 
 protected:

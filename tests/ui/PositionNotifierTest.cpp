@@ -119,6 +119,17 @@ TEST_F(PositionNotifierTest, ADoorBehindTheHealthBarHasItsSignBesideIt) {
     EXPECT_LT(bar.Y - sign.Y, 200) << "near the door";
 }
 
+TEST_F(PositionNotifierTest, TheSignOfADoorAtTheEdgeStaysWhole) {
+    const auto point = [](Vector3 place) { return PositionNotifyManager::Instance()->WorldToScreenPoint(place); };
+    Vector3 atTheEdge;
+    while (point(atTheEdge).x < 1920 - 20) atTheEdge += Right * 0.1f;
+    ASSERT_LT(point(atTheEdge).x, 1920);
+    Watch(NotifyObjectType::Door, atTheEdge);
+    const Engine::Vector2 corner = Latest().Rect->AnchoredPosition;
+    EXPECT_NEAR(corner.x, 1920 - 20.5f - 96, 1);
+    EXPECT_NEAR(corner.y, point(atTheEdge).y - 48, 1);
+}
+
 TEST_F(PositionNotifierTest, IdleSignsAreKeptUpToALimit) {
     const int before = Signs().ChildCount();
     std::vector<Engine::SceneObject*> things;
