@@ -78,7 +78,7 @@ TEST(InteractiveObjects, FiguresOfTheOtherHeroesStandInTheHub) {
     FightingGround ground;
     Arhive::ArchiveData& save = SystemController::ArchiveSystem->GetNowUserArchive();
     save.NowRoleId = 2;
-    ground.AddHero({8, 0, 0});
+    PlayerActor& hero = ground.AddHero({8, 0, 0});
     const struct {
         const char* Figure;
         bool HasJumped, IsThere;
@@ -89,6 +89,11 @@ TEST(InteractiveObjects, FiguresOfTheOtherHeroesStandInTheHub) {
         ground.World.Run(0.2f);
         EXPECT_EQ(made.Result()->Active(), isThere) << figure;
         if (!isThere) continue;
+        for (int step = 0; step < 200; step++) {
+            hero.Move({-0.1f, 0, 0}, 1);
+            ground.World.Frame();
+        }
+        EXPECT_NEAR(hero.Position().x, 0.8f, 0.1f) << "the hero stops in front of the figure";
         save.IsArtemisStyleChoose = true;
         made.Result()->Get<InteractiveObject>()->InvokeInteractiveEvent();
         ground.World.Run(0.2f);
