@@ -10,7 +10,7 @@
 
 namespace Ashvane {
 
-// Makes its object transparent while it hides an actor from the camera, by exchanging its materials.
+// Makes its object transparent while it hides something from the camera, by exchanging its materials.
 class ObjectFader : public Engine::Component {
 public:
     void Fade(bool beFade);

@@ -8,6 +8,7 @@
 #include "battle/LocalPlayerSystem.h"
 #include "battle/MonsterSpawnSystem.h"
 #include "battle/ObjectFader.h"
+#include "battle/SeeThroughTarget.h"
 #include "cameras/CameraSystem.h"
 #include "core/helpers/LayerDefine.h"
 #include "core/systems/SystemController.h"
@@ -47,6 +48,9 @@ void SeeThroughSystem::Cast() {
         if (monster) CastTo(monster->Position());
     }
     CastTo(Hero()->Position());
+    for (const SeeThroughTarget* target : Engine::LiveList<SeeThroughTarget>::All()) {
+        CastTo(target->GetTransform().Position());
+    }
     for (const auto& fader : m_CurHits) {
         fader->Fade(true);
         std::erase(m_PrevHits, fader);

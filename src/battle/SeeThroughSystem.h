@@ -11,7 +11,7 @@ namespace Ashvane {
 
 class ObjectFader;
 
-// Fades pillars that hide the hero or a monster from the camera.
+// Fades pillars that hide the hero, a monster or a `SeeThroughTarget` from the camera.
 class SeeThroughSystem : public SystemBase {
 protected:
     void Start() override;

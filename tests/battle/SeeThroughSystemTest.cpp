@@ -31,6 +31,13 @@ TEST(SeeThroughSystemTest, PillarsBeforeFightersFade) {
     ground.World.Run(0.3f);
     EXPECT_FALSE(fades(0));
     EXPECT_TRUE(fades(1));
+
+    const auto reward = AddressableUtility::GetGameObject("RewardFruit", {}, {});
+    ground.World.Run(0.3f);
+    EXPECT_TRUE(fades(0));
+    AddressableUtility::Release(reward.Result());
+    ground.World.Run(0.3f);
+    EXPECT_FALSE(fades(0));
 }
 
 }  // namespace

@@ -1,0 +1,9 @@
+#include "battle/SeeThroughTarget.h"
+
+#include "engine/data/Kinds.h"
+
+namespace Ashvane {
+
+CONTENT_KIND(Engine::Component, SeeThroughTarget);
+
+}  // namespace Ashvane
