@@ -55,8 +55,12 @@ TEST_F(GmViewTest, WishesComeAndGo) {
     wishes.SetValue(1);
     ASSERT_EQ(owned.size(), 1u);
     EXPECT_EQ(owned.front()->Configuration().Name, wishes.Options[1]);
+    const std::string& answer = GmView::Instance()->Object().Find("Answer")->Get<Engine::Text>()->Content;
+    EXPECT_THAT(answer, HasSubstr(wishes.Options[1]));
+    const std::string given = answer;
     wishes.SetValue(1);  // the hero owns the wish already
     EXPECT_EQ(owned.size(), 1u);
+    EXPECT_NE(answer, given);
     Engine::Transform& buttons = GmView::Instance()->Object().Find("OwnedAbilities")->GetTransform();
     Engine::SceneObject& button = buttons.ChildAt(buttons.ChildCount() - 1).Object();
     button.Get<Engine::Button>()->Clicked.Raise();

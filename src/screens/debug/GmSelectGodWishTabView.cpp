@@ -25,6 +25,7 @@ public:
     Engine::Ref<Engine::Dropdown> GodDropDown, GodWishDropDown;
     Engine::Ref<GmViewAndDepriveBtn> OwnedAbilityButton;  // copied for each of the hero's wishes
     Engine::Ref<Engine::Transform> OwnedAbilitiesTrans;
+    Engine::Ref<Engine::Text> Answer;  // what became of the last choice: tips appear only when the panel is closed
 
 protected:
     void InitData() override;
@@ -40,7 +41,7 @@ private:
     std::vector<Engine::Ref<GmViewAndDepriveBtn>> m_OwnedAbilityButtons;  // reused; see `EntryAt`
 };
 
-DESCRIBE(GmSelectGodWishTabView, (), GodDropDown, GodWishDropDown, OwnedAbilityButton, OwnedAbilitiesTrans);
+DESCRIBE(GmSelectGodWishTabView, (), GodDropDown, GodWishDropDown, OwnedAbilityButton, OwnedAbilitiesTrans, Answer);
 
 CONTENT_KIND(Engine::Component, GmSelectGodWishTabView);
 
@@ -81,7 +82,8 @@ void GmSelectGodWishTabView::OnGodWishSelect(int index) {
     const TextId result = wishes->AlreadyOwned(wish.ID) ? TextId::WishIsOwned
                           : wishes->Acquire(wish, 1, 1) ? TextId::WishAdded
                                                         : TextId::WishRefused;
-    SystemController::ViewSystem->ShowMessageTip(Localized(result, wish.Name));
+    Answer->Content = Localized(result, wish.Name);
+    SystemController::ViewSystem->ShowMessageTip(Answer->Content);
     UpdateOwnedText();
     GodWishDropDown->SetValueQuietly(0);
 }
