@@ -48,6 +48,12 @@ TEST(PatchTest, OnlyAWholeSignedPatchOfThisBuildIsAcceptedAndReachesEveryCaller)
     EXPECT_EQ(WhyRefused(patch, key), "accepted");
     EXPECT_EQ(toll.Fee(1), 100);
     EXPECT_EQ(toll.Due(), 301);
+
+    int fee = 0;
+    Routine raise = Toll::Raise(fee);
+    EXPECT_TRUE(raise.Step());
+    EXPECT_FALSE(raise.Step());
+    EXPECT_EQ(fee, 20);
 }
 
 }  // namespace
