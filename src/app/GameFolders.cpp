@@ -19,6 +19,7 @@
 #include "engine/app/CheckContent.h"
 #include "engine/app/Start.h"
 #include "kit/assets/DeliveryKinds.h"
+#include "kit/runtime/KitKinds.h"
 #include "kit/runtime/device/SystemInfomation.h"
 #include "levels/LevelKinds.h"
 #include "plugins/PluginKinds.h"
@@ -37,6 +38,11 @@ namespace {
 // Whether a scene from the command line can be opened: it needs the game's systems and the abilities.
 bool IsReady() { return SystemController::Started() && !AbilityCatalogue::IsLoading(); }
 void WaitForSystems() { Engine::TellWhenReady(&IsReady); }
+
+void AddClientKitKinds() {
+    AddKitKinds();
+    AddDeliveryKinds();
+}
 
 void AddContentChecks() {
     for (const auto check : {CheckTableNames, CheckNamesInCode, CheckTrees, CheckFigures, CheckAbilities, CheckBlows,
@@ -64,7 +70,7 @@ const std::vector<void (*)()>& GameFolders() {
         AddSampleKinds,
         AddArenaKinds,
         AddPluginKinds,
-        AddDeliveryKinds,
+        AddClientKitKinds,
         WaitForSystems,
         AddContentChecks,
         Halvexkit::SystemInfomation::RequestADID,

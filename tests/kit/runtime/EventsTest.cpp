@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "KitWorld.h"
+#include "kit/runtime/KitKinds.h"
 #include "kit/runtime/events/AccountEvents.h"
 #include "kit/runtime/events/AdEvents.h"
 #include "kit/runtime/events/EventManager.h"
@@ -149,6 +150,12 @@ TEST_F(Events, OfOneObjectReachOnlyItsSubscribers) {
     EXPECT_THAT(hearer.Heard, ElementsAre());
     ObjectSubjectExtension::Notification<DownloadFileEvent>(&door).Data("a", "b", 0, "").Trigger();
     EXPECT_THAT(hearer.Heard, ElementsAre("a b"));
+
+    Ashvane::AddKitKinds();
+    const Engine::SceneObject& copy = Engine::Clone(door);
+    ObjectSubjectExtension::Notification<DownloadFileEvent>(&copy).Data("c", "d", 0, "").Trigger();
+    EXPECT_THAT(hearer.Heard, ElementsAre("a b"));
+    EXPECT_FALSE(World.Logged("Door"));
 }
 
 }  // namespace

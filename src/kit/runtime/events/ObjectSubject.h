@@ -9,7 +9,7 @@
 
 namespace Halvexkit {
 
-// Events that concern a single scene object.
+// Events that concern a single scene object. A copy of the object has none of its subscribers.
 class ObjectSubject : public Engine::Component {
 public:
     template <class T> std::shared_ptr<IEventHandler<T>> Subscribe(Engine::Listener<const T&> action) {
