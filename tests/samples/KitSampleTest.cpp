@@ -52,6 +52,7 @@ protected:
 TEST_F(KitSampleTest, ALoginThatFailsOpensTheHallAllTheSame) {
     EXPECT_TRUE(Logged("login state : False"));
     EXPECT_FALSE(Part("Canvas", "Login").Active());
+    EXPECT_THAT(Part("Canvas", "Delivered").Get<Engine::Text>()->Content, testing::StartsWith("The stair was swept"));
     const auto& profile = Halvexkit::StorageManager::Instance().GetStorage<Halvexkit::StorageDemo>();
     Press("Canvas", "Hall/DirtyStorage");
     Press("Canvas", "Hall/DirtyStorage");
