@@ -35,6 +35,9 @@ struct Options {
 
 // Runs the program from start to end. Returns the exit code of the process. An error that ends the run is told after
 // the last saves.
+//
+// Another game changes what is this game's own: the title of the window (`PlayerDevices`), the name of the data folder
+// (`DataFolder`), and where its delivered and generated assets are (`ASHVANE_BUILT_CONTENT`).
 int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolders);
 
 }  // namespace Ashvane::Engine

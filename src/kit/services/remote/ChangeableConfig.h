@@ -11,7 +11,7 @@
 
 namespace Halvexkit {
 
-// Remote configuration: values from the server's side with built-in defaults, and the player's test group.
+// Remote configuration by the analytics suite: its values, built-in defaults for them, and the player's test group.
 class ChangeableConfig : public Engine::Tracked {
 public:
     static constexpr const char* RemoteConfigPredictKey = "purchase_probability_most_likely";

@@ -11,8 +11,8 @@
 
 namespace Halvexkit {
 
-// Asks the server for configurations that differ between groups of players, and stores the player's groups in the
-// profile.
+// Asks the studio's server for configurations that differ between groups of players, and stores the player's groups in
+// the profile.
 class UserGroupConfigManager : public Manager<UserGroupConfigManager> {
 public:
     // Gets true and the reply, or false and none.
