@@ -7,6 +7,7 @@
 
 #include "engine/animation/Animation.h"
 #include "engine/animation/Tween.h"
+#include "engine/assets/AssetStore.h"
 #include "engine/assets/SceneChanges.h"
 #include "engine/audio/Audio.h"
 #include "engine/base/Guard.h"
@@ -85,6 +86,11 @@ void Loop::ReadInput() {
 }
 
 // Ignores touches for a moment afterwards: the second tap of a double tap on the cover would hit the game below it.
+void Loop::Use(Devices* devices) {
+    m_Devices = devices;
+    PerWorld<AssetStore>().IsWatched = devices != nullptr;
+}
+
 void Loop::CoverWith(Cover* cover) {
     constexpr float DoubleTap = 0.4f;  // seconds
     PerWorld<PointerEvents>().Rest(cover == nullptr ? DoubleTap : 0);

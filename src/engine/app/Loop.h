@@ -29,7 +29,7 @@ public:
 // Runs this world frame by frame: `PerWorld<Loop>()`. `Frame` has the order of all steps.
 class Loop {
 public:
-    void Use(Devices* devices) { m_Devices = devices; }  // the devices must outlive their use; nullptr by default
+    void Use(Devices* devices);  // the devices must outlive their use; nullptr by default
 
     void PlayInput(InputScript script) { m_Script = std::move(script); }  // in addition to the devices' input
 

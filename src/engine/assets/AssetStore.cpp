@@ -119,7 +119,7 @@ void AssetStore::Queue(std::string_view address, Completion complete) {
 }
 
 std::shared_ptr<const void> AssetStore::ReadAhead(std::string_view address) const {
-    if (m_Loaded.contains(address) || !FileOf(address).ends_with(".json")) return nullptr;  // it shows no model
+    if (!IsWatched || m_Loaded.contains(address) || !FileOf(address).ends_with(".json")) return nullptr;
     std::set<std::string, std::less<>> loaded;
     for (const auto& [each, asset] : m_Loaded) loaded.insert(loaded.end(), each);
     return PerWorld<ModelsAhead>().Begin(m_Catalogues, address, std::move(loaded));

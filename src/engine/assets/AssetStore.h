@@ -26,6 +26,8 @@ public:
     std::string FileOf(std::string_view address) const;                    // path for messages; "" when unknown
     std::vector<std::string> Addresses(std::string_view kind = {}) const;  // for checks: of one kind, or all
 
+    bool IsWatched = false;  // somebody sees each frame: other threads prepare what would make one late
+
     // Runs `complete` in the completions step of a later frame, in the order of the calls.
     using Completion = std::function<void(AssetStore&)>;
     void Queue(std::string_view address, Completion complete);

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/assets/AssetFile.h"
+#include "engine/assets/AssetStore.h"
 #include "engine/base/Error.h"
 #include "engine/base/Guard.h"
 #include "engine/base/PerWorld.h"
@@ -12,14 +13,6 @@
 #include "engine/render/Png.h"
 
 namespace Ashvane::Engine {
-
-namespace {
-
-struct Spectators {
-    bool Watch = false;  // whether a picture has been shown in this world
-};
-
-}  // namespace
 
 void Texture::Load(const AssetFile& file, Faults& faults) {
     std::string bytes = file.Bytes(faults);
@@ -37,11 +30,10 @@ void Texture::Load(const AssetFile& file, Faults& faults) {
     };
     // Without a free thread it is decoded when it is first shown, too.
     const std::launch whenShown = std::launch::deferred;
-    m_Decoding = std::async(PerWorld<Spectators>().Watch ? std::launch::async | whenShown : whenShown, decode);
+    m_Decoding = std::async(PerWorld<AssetStore>().IsWatched ? std::launch::async | whenShown : whenShown, decode);
 }
 
 const Pixels& Texture::Picture() const {
-    PerWorld<Spectators>().Watch = true;
     if (m_Decoding.valid()) Guard::Run([this] { m_Picture.Take(m_Decoding.get()); });
     return m_Picture;
 }

@@ -2,6 +2,8 @@
 
 #include "engine/app/World.h"
 #include "engine/assets/AssetFile.h"
+#include "engine/assets/AssetStore.h"
+#include "engine/base/PerWorld.h"
 #include "engine/files/Files.h"
 #include "engine/render/Png.h"
 #include "engine/render/Sprite.h"
@@ -31,9 +33,9 @@ std::string Picture() {
     return WritePng(picture);
 }
 
-// The second one is decoded on another thread, since this world has shown a picture by then.
 TEST_F(TextureTest, IsDecodedBeforeItIsShown) {
-    for (int time = 0; time < 2; time++) {
+    for (const bool isWatched : {false, true}) {
+        PerWorld<AssetStore>().IsWatched = isWatched;  // then another thread decodes it
         EXPECT_FALSE(Load(Picture()));
         EXPECT_EQ(Shown->Size(), (Vector2{3, 2}));
         EXPECT_EQ(Shown->Picture().Row(1)[2], 0x80402010);
