@@ -28,7 +28,9 @@ int main(int count, char** arguments) {
         if (count != 2) throw Engine::Error("list_exports RESOURCES");
         Engine::Files::SetFolder(Engine::Files::Folder::Resources, arguments[1]);
         AssetConfigController bundles = AssetConfigController::Instance();
-        AssetConfigPrototype::Instance().Modify(bundles, true);
+        const AssetConfigPrototype& prototype = AssetConfigPrototype::Instance();
+        bundles.Groups.resize(prototype.Groups.size());  // the prototype may have other groups by now
+        prototype.Modify(bundles, true);
         Save(AssetConfigController::AssetConfigPath, bundles.Text());
         AtlasConfigController atlases;
         atlases.ParseAtlasPath("Assets");

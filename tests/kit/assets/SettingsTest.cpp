@@ -76,6 +76,7 @@ TEST_F(PatternsTest, TheListOfBundlesIsUpToDate) {
     std::filesystem::create_directory("Assets");
     std::filesystem::create_directory_symlink(content / "export", "Assets/Export");
     AssetConfigController bundles = AssetConfigController::Instance();
+    bundles.Groups.resize(AssetConfigPrototype::Instance().Groups.size());
     AssetConfigPrototype::Instance().Modify(bundles, true);
     EXPECT_EQ(bundles.Text(), AssetConfigController::Instance().Text())
         << "\"tools/build play export_settings\" writes it anew";
