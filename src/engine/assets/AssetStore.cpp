@@ -119,9 +119,10 @@ void AssetStore::Queue(std::string_view address, Completion complete) {
 }
 
 std::shared_ptr<const void> AssetStore::ReadAhead(std::string_view address) const {
-    if (!IsWatched || m_Loaded.contains(address) || !FileOf(address).ends_with(".json")) return nullptr;
-    std::set<std::string, std::less<>> loaded;
-    for (const auto& [each, asset] : m_Loaded) loaded.insert(loaded.end(), each);
+    if (!IsWatched || m_Loaded.contains(address) || m_Cache.Contains(address)) return nullptr;
+    if (!FileOf(address).ends_with(".json")) return nullptr;  // it shows no model
+    std::set<std::string, std::less<>> loaded = m_Cache.Addresses();
+    for (const auto& [each, asset] : m_Loaded) loaded.insert(each);
     return PerWorld<ModelsAhead>().Begin(m_Catalogues, address, std::move(loaded));
 }
 
@@ -136,22 +137,28 @@ void AssetStore::LetGo(std::string_view address) {
 }
 
 Asset* AssetStore::Hold(std::string_view address) {
-    Loaded* const loaded = LoadNow(address);
+    LoadedAsset* const loaded = LoadNow(address);
     if (loaded == nullptr) return nullptr;
     loaded->Holders++;
     return loaded->Thing.get();
 }
 
 Asset* AssetStore::HoldForLoading(std::string_view address, const std::string& where) {
-    Asset* const asset = Hold(address);
-    if (asset == nullptr) {
+    LoadedAsset* const owner = m_Loading.empty() ? nullptr : m_Loading.back();
+    LoadedAsset* const need = LoadNow(address);
+    if (need == nullptr) {
         Expect(address, where);
         m_Missed.emplace(address);
-        if (!m_Loading.empty()) m_Loading.back().IsNeedMissing = true;
-    } else if (!m_Loading.empty()) {
-        m_Loading.back().Needs.emplace_back(address);
+        if (owner != nullptr) owner->Thing->IsNeedMissing = true;
+        return nullptr;
     }
-    return asset;
+    need->Holders++;
+    if (owner != nullptr) {
+        owner->Needs.emplace_back(address);
+        owner->MayBeCached = owner->MayBeCached && need->MayBeCached;
+        owner->Thing->IsNeedMissing = owner->Thing->IsNeedMissing || need->Thing->IsNeedMissing;
+    }
+    return need->Thing.get();
 }
 
 void AssetStore::Expect(std::string_view address, const std::string& where) {
@@ -166,27 +173,42 @@ std::string AssetStore::FileOf(std::string_view address) const {
     return {};
 }
 
-AssetStore::Loaded* AssetStore::LoadNow(std::string_view address) {
+LoadedAsset* AssetStore::LoadNow(std::string_view address) {
     if (const auto found = m_Loaded.find(address); found != m_Loaded.end()) return &found->second;
+    if (LoadedAsset* const cached = TakeFromCache(address)) return cached;
     const std::optional<Source> source = FindSource(m_Catalogues, address);
     const auto* const kind = source ? Kinds<Asset>::Find(source->Kind) : nullptr;
     if (kind == nullptr || !source->IsSound || m_Missed.contains(address)) return nullptr;  // was already logged
     const std::string key(address);
-    Loaded& loaded = m_Loaded[key];
+    LoadedAsset& loaded = m_Loaded[key];
     loaded.Thing = kind->Create();
     loaded.Thing->Address = key;
     loaded.Thing->Name = std::filesystem::path(source->File.Name()).stem();
-    m_Loading.emplace_back();  // it is in m_Loaded before it is filled, since assets may refer to each other
+    // A bundle may be replaced, and who loads bundles has a cache for their assets.
+    loaded.MayBeCached = source->From == nullptr && !loaded.Thing->ChangesAtRunTime();
+    m_Loading.push_back(&loaded);  // it is in m_Loaded before it is filled, since assets may refer to each other
     const bool isWhole = [&] {
         const OpenBundles::Loading names(source->From);
         return Fill(*loaded.Thing, source->File);
     }();
-    loaded.Needs = std::move(m_Loading.back().Needs);
     m_Loading.pop_back();
-    if (isWhole) return &loaded;
-    m_Missed.emplace(key);
-    LetEnd(key);
-    return nullptr;
+    if (!isWhole) {
+        m_Missed.emplace(key);
+        loaded.MayBeCached = false;
+        LetEnd(key);
+        return nullptr;
+    }
+    return &loaded;
+}
+
+// The assets that it refers to are still in the cache, too, or loaded.
+LoadedAsset* AssetStore::TakeFromCache(std::string_view address) {
+    AssetCache::Entry cached = m_Cache.Take(address);
+    if (cached.empty()) return nullptr;
+    LoadedAsset& loaded = m_Loaded.insert(std::move(cached)).position->second;
+    loaded.Thing->Return();
+    for (const std::string& need : loaded.Needs) Hold(need);
+    return &loaded;
 }
 
 void AssetStore::Release(Asset& asset) {
@@ -198,14 +220,16 @@ void AssetStore::Release(Asset& asset) {
     if (--found->second.Holders <= 0) LetEnd(found->first);
 }
 
-// References read as nullptr at once. The memory is freed in the next completions step, since callers may still be
-// using the asset.
+// References read as nullptr at once. The memory is freed in the next completions step at the earliest, since callers
+// may still be using the asset.
 void AssetStore::LetEnd(const std::string& address) {
-    auto node = m_Loaded.extract(address);
-    const std::shared_ptr<Asset> ending = std::move(node.mapped().Thing);
-    ending->End();
-    MainThread::Post([ending] {});
-    for (const std::string& need : node.mapped().Needs) {
+    AssetCache::Entry ended = m_Loaded.extract(address);
+    LoadedAsset& asset = ended.mapped();
+    asset.Thing->End();
+    const std::vector<std::string> needs = asset.Needs;
+    const std::shared_ptr<Asset> unused = asset.MayBeCached ? m_Cache.Add(std::move(ended)) : std::move(asset.Thing);
+    if (unused != nullptr) MainThread::Post([unused] {});
+    for (const std::string& need : needs) {
         if (const auto needed = m_Loaded.find(need); needed != m_Loaded.end()) Release(*needed->second.Thing);
     }
 }
@@ -235,7 +259,7 @@ Asset* AssetStore::BuiltIn(std::string_view path, std::type_index kind, Maker ma
 
 Asset& AssetStore::Put(std::string address, std::unique_ptr<Asset> asset) {
     asset->Address = address;
-    Loaded& loaded = m_Loaded[std::move(address)];
+    LoadedAsset& loaded = m_Loaded[std::move(address)];
     loaded.Thing = std::move(asset);
     loaded.Holders = 1;
     loaded.MadeInCode = true;

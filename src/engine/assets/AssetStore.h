@@ -10,7 +10,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/assets/Asset.h"
+#include "engine/assets/AssetCache.h"
 #include "engine/assets/Catalogue.h"
 
 namespace Ashvane::Engine {
@@ -45,7 +45,7 @@ public:
     // missing, which is logged: the owner loads without it.
     Asset* HoldForLoading(std::string_view address, const std::string& where);
     // Whether the asset being loaded refers to a missing one, as far as it has been read.
-    bool IsNeedMissing() const { return !m_Loading.empty() && m_Loading.back().IsNeedMissing; }
+    bool IsNeedMissing() const { return !m_Loading.empty() && m_Loading.back()->Thing->IsNeedMissing; }
     // Logs an unknown address that will be loaded later. `where` names the file that has it.
     void Expect(std::string_view address, const std::string& where);
 
@@ -58,24 +58,14 @@ public:
 
 private:
     std::shared_ptr<const void> ReadAhead(std::string_view address) const;
-    struct Loaded {
-        std::unique_ptr<Asset> Thing;
-        int Holders = 0;
-        bool MadeInCode = false;         // added by Put: the store itself is one of the holders
-        std::vector<std::string> Needs;  // addresses of assets that are held for this one
-    };
-
-    struct Loading {
-        std::vector<std::string> Needs;
-        bool IsNeedMissing = false;
-    };
-
-    Loaded* LoadNow(std::string_view address);
+    LoadedAsset* LoadNow(std::string_view address);
+    LoadedAsset* TakeFromCache(std::string_view address);
     void LetEnd(const std::string& address);
 
     std::vector<std::shared_ptr<const Catalogue>> m_Catalogues;  // shared with threads that read ahead
-    std::map<std::string, Loaded, std::less<>> m_Loaded;
-    std::vector<Loading> m_Loading;               // assets being loaded, innermost last
+    AssetCache::Assets m_Loaded;
+    AssetCache m_Cache;
+    std::vector<LoadedAsset*> m_Loading;          // assets being loaded, innermost last
     std::set<std::string, std::less<>> m_Missed;  // addresses that failed, so that each is logged only once
     bool m_KnowsAll = true;  // false: a catalogue couldn't be read, so unknown addresses aren't logged
     std::map<std::string, std::vector<Completion>, std::less<>> m_HeldBack;

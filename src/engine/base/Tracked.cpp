@@ -66,5 +66,6 @@ Tracked::~Tracked() {
 void Tracked::EndRun() { m_Identity->Run.store(Run() + 1, std::memory_order_relaxed); }
 
 void Tracked::Forget() { m_Identity->Id.store(0, std::memory_order_relaxed); }
+void Tracked::Remember() { m_Identity->Id.store(m_Id, std::memory_order_relaxed); }
 
 }  // namespace Ashvane::Engine

@@ -18,7 +18,8 @@ public:
     IdentityMark Mark() const { return {m_Identity, m_Id, Run()}; }
 
 protected:
-    void Forget();  // references read as nullptr from now on, before the memory is freed
+    void Forget();    // references read as nullptr from now on, before the memory is freed
+    void Remember();  // they work again
 
 private:
     Identity* m_Identity;

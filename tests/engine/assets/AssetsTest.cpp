@@ -1,5 +1,6 @@
 #include "engine/assets/Assets.h"
 
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include <filesystem>
@@ -9,6 +10,7 @@
 #include "engine/app/World.h"
 #include "engine/assets/AssetReferences.h"
 #include "engine/assets/DataAssets.h"
+#include "engine/assets/Held.h"
 #include "engine/assets/Template.h"
 #include "engine/data/Kinds.h"
 #include "engine/scene/Objects.h"
@@ -42,9 +44,15 @@ public:
     void Load(const AssetFile&, Faults&) override { throw Error("half read"); }
 };
 
+class Dial : public TextAsset {
+public:
+    bool ChangesAtRunTime() const override { return true; }
+};
+
 void AddLamp() {
     Kinds<Component>::Add<Lamp>("Lamp");
     Kinds<Asset>::Add<Riddle>("riddle");
+    Kinds<Asset>::Add<Dial>("dial");
 }
 
 // A small content folder on disk, and a world that reads it.
@@ -59,12 +67,15 @@ protected:
             { "address": "Broken", "kind": "template", "file": "Broken.json" },
             { "address": "Room", "kind": "scene", "file": "Room.json" },
             { "address": "Riddle", "kind": "riddle", "file": "Words.txt" },
+            { "address": "Dial", "kind": "dial", "file": "Words.txt" },
+            { "address": "Clock", "kind": "template", "file": "Clock.json" },
             { "address": "Words", "kind": "text", "file": "Words.txt", "labels": ["All"] },
             { "address": "More", "kind": "text", "file": "Words.txt", "labels": ["All"] } ])");
         Write("Words.txt", "let there be");
         Write("Lamp.json", R"({ "name": "Lamp", "layer": "Monster", "position": [1, 0, 0],
             "components": [ { "kind": "Lamp", "Label": "Words", "Wick": "Tip", "Oil": 5 } ],
             "children": [ { "name": "Tip" } ] })");
+        Write("Clock.json", R"({ "name": "Clock", "components": [ { "kind": "Lamp", "Label": "Dial" } ] })");
         Write("Cellar.json", R"({ "name": "Cellar", "children": [
             { "name": "Dim", "template": "Lamp", "position": [0, -1, 0], "set": { "Lamp": { "Oil": 2 } } } ] })");
         Write("Loop.json", R"({ "children": [ { "template": "Loop" } ] })");
@@ -137,6 +148,35 @@ TEST_F(AssetsTest, EachLoadNeedsItsReleaseAndTheLastOneEndsTheAsset) {
     EXPECT_TRUE(words);
     Assets::Release(words.Get());
     EXPECT_FALSE(words);
+}
+
+TEST_F(AssetsTest, AReleasedAssetIsntReadAgainUnlessTheGameChangesItsKind) {
+    const Ref<TextAsset> words = Held<TextAsset>::Now("Words").Get(), dial = Held<TextAsset>::Now("Dial").Get();
+    const Ref<Template> clock = Held<Template>::Now("Clock").Get();
+    EXPECT_FALSE(words || dial || clock);
+    Write("Words.txt", "something else");
+    m_World->Frame();
+    EXPECT_EQ(Held<TextAsset>::Now("Words")->Bytes, "let there be");
+    EXPECT_EQ(Held<TextAsset>::Now("Dial")->Bytes, "something else");
+    EXPECT_EQ(Held<Template>::Now("Clock")->Original().Get<Lamp>()->Label->Bytes, "something else");
+}
+
+TEST_F(AssetsTest, ACachedAssetComesBackWithAllThatItRefersTo) {
+    std::string catalogue = R"({ "address": "Lamp", "kind": "template", "file": "Lamp.json" },
+                               { "address": "Words", "kind": "text", "file": "Words.txt" })";
+    for (std::size_t i = 0; i < AssetCache::Capacity; i++) {
+        catalogue += fmt::format(R"(, {{ "address": "{}", "kind": "text", "file": "Words.txt" }})", i);
+    }
+    Write("catalogue.json", "[" + catalogue + "]");
+    m_World = nullptr;
+    m_World = std::make_unique<World>(m_Folder, std::vector<World::Setup>{AddLamp});
+    // The cache has room for both, then only for the text, then for neither.
+    for (std::size_t others = AssetCache::Capacity - 2; others <= AssetCache::Capacity; others++) {
+        EXPECT_TRUE(Held<Template>::Now("Lamp")->Original().Get<Lamp>()->Label) << others;
+        for (std::size_t i = 0; i < others; i++) Held<TextAsset>::Now(std::to_string(i));
+        m_World->Frame();
+    }
+    EXPECT_TRUE(Held<Template>::Now("Lamp")->Original().Get<Lamp>()->Label);
 }
 
 TEST_F(AssetsTest, ALabelLoadsAllItsAssets) {
