@@ -42,8 +42,11 @@ template <> struct Form<AssetAddress> {
     static void Read(const Json& from, AssetAddress& into, Faults& faults, Fit) {
         ReadValue(from, into, faults);
         if (into.empty()) return;
-        into = Detail::FindNamed<Asset>(into);
-        PerWorld<AssetStore>().Expect(into, from.Where());
+        AssetStore& store = PerWorld<AssetStore>();
+        const std::string address = Detail::FindNamed<Asset>(into);
+        if (address == into) return store.Expect(address, from.Where());
+        // An asset of a bundle is loaded now, since its bundle may be closed when it is needed.
+        if (const Asset* const asset = store.HoldForLoading(address, from.Where())) into = asset->Address;
     }
     static Json Write(const AssetAddress& from) { return Json(std::string(from)); }
 };

@@ -152,10 +152,12 @@ Asset* AssetStore::HoldForLoading(std::string_view address, const std::string& w
         if (owner != nullptr) owner->Thing->IsNeedMissing = true;
         return nullptr;
     }
-    need->Holders++;
+    // Assets that refer to each other would never end if each held the other. So the inner one doesn't hold the outer.
+    const bool isOuter = std::ranges::count(m_Loading, need) > 0;
+    if (!isOuter) need->Holders++;
     if (owner != nullptr) {
-        owner->Needs.emplace_back(address);
-        owner->MayBeCached = owner->MayBeCached && need->MayBeCached;
+        if (!isOuter) owner->Needs.push_back(need->Thing->Address);
+        owner->MayBeCached = owner->MayBeCached && need->MayBeCached && !isOuter;
         owner->Thing->IsNeedMissing = owner->Thing->IsNeedMissing || need->Thing->IsNeedMissing;
     }
     return need->Thing.get();
@@ -211,13 +213,18 @@ LoadedAsset* AssetStore::TakeFromCache(std::string_view address) {
     return &loaded;
 }
 
-void AssetStore::Release(Asset& asset) {
+LoadedAsset* AssetStore::Find(const Asset& asset) {
     const auto found = m_Loaded.find(asset.Address);
-    if (found == m_Loaded.end() || found->second.Thing.get() != &asset) {
+    return found != m_Loaded.end() && found->second.Thing.get() == &asset ? &found->second : nullptr;
+}
+
+void AssetStore::Release(Asset& asset) {
+    LoadedAsset* const loaded = Find(asset);
+    if (loaded == nullptr) {
         Log::Write(LogLevel::Error, "\"" + asset.Name + "\" was released but never loaded");
         return;
     }
-    if (--found->second.Holders <= 0) LetEnd(found->first);
+    if (--loaded->Holders <= 0) LetEnd(asset.Address);
 }
 
 // References read as nullptr at once. The memory is freed in the next completions step at the earliest, since callers
@@ -238,6 +245,13 @@ std::shared_ptr<const void> AssetStore::Share(Asset& held) {
     return {&held, [this, asset = Ref<Asset>(&held)](const void*) {
                 if (asset) Release(*asset);
             }};
+}
+
+std::shared_ptr<const void> AssetStore::ShareAgain(const Asset& asset) {
+    LoadedAsset* const loaded = Find(asset);
+    if (loaded == nullptr) return nullptr;
+    loaded->Holders++;
+    return Share(*loaded->Thing);
 }
 
 void AssetStore::RefuseKind(Asset& asset) {

@@ -39,6 +39,8 @@ public:
     Asset* Hold(std::string_view address);
     void Release(Asset& asset);
     std::shared_ptr<const void> Share(Asset& held);  // releases one hold when the last copy ends
+    // Adds a holder of that kind to a loaded asset. nullptr for an asset that isn't loaded by its address.
+    std::shared_ptr<const void> ShareAgain(const Asset& loaded);
     void RefuseKind(Asset& asset);  // for an asset of another class than requested: logs it and releases the hold
 
     // Loads an asset that the one being loaded refers to; it is released together with that one. nullptr when it is
@@ -60,6 +62,7 @@ private:
     std::shared_ptr<const void> ReadAhead(std::string_view address) const;
     LoadedAsset* LoadNow(std::string_view address);
     LoadedAsset* TakeFromCache(std::string_view address);
+    LoadedAsset* Find(const Asset& asset);
     void LetEnd(const std::string& address);
 
     std::vector<std::shared_ptr<const Catalogue>> m_Catalogues;  // shared with threads that read ahead

@@ -1,29 +1,10 @@
 #include "engine/assets/Assets.h"
 
+#include "engine/assets/Held.h"
 #include "engine/assets/Template.h"
 #include "engine/scene/Objects.h"
 
 namespace Ashvane::Engine {
-
-namespace {
-
-SceneObject& MakeInstance(const Template& original, Transform* parent, const At& where,
-                          std::shared_ptr<const void> origin) {
-    std::unique_ptr<SceneObject> tree = Copy(original.Original());
-    tree->Origin = std::move(origin);
-    SceneObject& instance = *tree;
-    if (!where.Position && !where.Rotation) return AddToScene(std::move(tree), parent);
-    // OnWake must see the given world pose. So the instance stays inactive until it has its parent and pose.
-    const bool active = instance.Active();
-    instance.SetActive(false);
-    AddToScene(std::move(tree), parent);
-    if (where.Position) instance.GetTransform().SetPosition(*where.Position);
-    if (where.Rotation) instance.GetTransform().SetRotation(*where.Rotation);
-    instance.SetActive(active);
-    return instance;
-}
-
-}  // namespace
 
 Pending<> Assets::Initialise() {
     Promise<> ready;
@@ -40,15 +21,10 @@ Request<SceneObject> Assets::Instantiate(std::string_view address, At where, Lis
     state->Answer = promise.Result();
     const bool underParent = where.Parent != nullptr;
     const Ref<Transform> parent = where.Parent;
-    const auto complete = [=, key = std::string(address)](AssetStore& store) {
+    const auto complete = [=, key = std::string(address)](AssetStore&) {
         const bool wanted = !state->Released && !done.Gone() && (!underParent || parent);
-        if (Asset* asset = wanted ? store.Hold(key) : nullptr) {
-            auto* const original = dynamic_cast<Template*>(asset);
-            if (original != nullptr) {
-                state->Result = &MakeInstance(*original, parent.Get(), where, store.Share(*asset));
-            } else {
-                store.RefuseKind(*asset);
-            }
+        if (const auto original = wanted ? Held<Template>::Now(key) : Held<Template>()) {
+            state->Result = &Spawn(*original.Get(), {parent.Get(), where.Position, where.Rotation});
         }
         state->Status = state->Result ? RequestStatus::Succeeded : RequestStatus::Failed;
         Guard::Run([&] { done(state->Result.Get()); });
@@ -59,7 +35,18 @@ Request<SceneObject> Assets::Instantiate(std::string_view address, At where, Lis
 }
 
 SceneObject& Assets::Spawn(const Template& original, At where) {
-    return MakeInstance(original, where.Parent, where, nullptr);
+    std::unique_ptr<SceneObject> tree = Copy(original.Original());
+    tree->Origin = PerWorld<AssetStore>().ShareAgain(original);
+    SceneObject& instance = *tree;
+    if (!where.Position && !where.Rotation) return AddToScene(std::move(tree), where.Parent);
+    // OnWake must see the given world pose. So the instance stays inactive until it has its parent and pose.
+    const bool active = instance.Active();
+    instance.SetActive(false);
+    AddToScene(std::move(tree), where.Parent);
+    if (where.Position) instance.GetTransform().SetPosition(*where.Position);
+    if (where.Rotation) instance.GetTransform().SetRotation(*where.Rotation);
+    instance.SetActive(active);
+    return instance;
 }
 
 void Assets::Release(SceneObject* instance) {

@@ -41,7 +41,8 @@ template <class T> void Release(const Request<T>& request);
 
 // A built-in asset, loaded at once; `path` has no suffix; nullptr when missing.
 template <class T> T* Resource(std::string_view path);
-SceneObject& Spawn(const Template& original, At where = {});  // creates an instance of a loaded template at once
+// Creates an instance of a loaded template at once, and keeps the template loaded as long as the instance exists.
+SceneObject& Spawn(const Template& original, At where = {});
 
 }  // namespace Assets
 

@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -84,6 +85,20 @@ TEST_F(BundleTest, AReferenceFindsTheAssetOfItsClass) {
     ASSERT_TRUE(lamp);
     EXPECT_NE(lamp->Original().Child("Inner"), nullptr);
     EXPECT_TRUE(Assets::Exists(lamp->Original().Get<Lit>()->Flame)) << "what is loaded later is the bundle's, too";
+}
+
+// The end of the world reports assets that still have holders.
+TEST_F(BundleTest, AssetsThatReferToEachOtherCanBeReleased) {
+    Kinds<Component>::Add<Lit>("Lit");
+    const auto lit = [](const char* name, const char* flame) {
+        const std::string text =
+            fmt::format(R"({{"name": "{}", "components": [{{"kind": "Lit", "Flame": "{}"}}]}})", name, flame);
+        return PackedFile{name, ".template", "template", text};
+    };
+    const Bundle::Opened bundle =
+        Bundle::OpenBytes(PackBundle("a.ab", {lit("Spark", "Fire"), lit("Fire", "Spark")}), "a.ab");
+    const Held<Template> spark = bundle->Load<Template>("Spark");
+    EXPECT_EQ(Held<Template>::Now(spark->Original().Get<Lit>()->Flame)->Name, "Fire");
 }
 
 TEST_F(BundleTest, MistakesInBundlesAreReported) {
