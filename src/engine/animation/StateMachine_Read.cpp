@@ -5,8 +5,7 @@
 
 #include "engine/animation/StateMachine.h"
 #include "engine/assets/AssetFile.h"
-#include "engine/assets/AssetStore.h"
-#include "engine/base/PerWorld.h"
+#include "engine/assets/AssetReferences.h"
 #include "engine/base/Text.h"
 #include "engine/data/Kinds.h"
 #include "engine/data/Plausible.h"
@@ -131,18 +130,16 @@ private:
 
     // "models/Husk.glb#Idle". All clips of a machine must be from the same model.
     const ModelClip* ReadClip(const Json& from) {
-        const std::string text = from.ValueText(), address = text.substr(0, text.find('#'));
+        const std::string text = from.ValueText(), name = text.substr(0, text.find('#'));
         Model* figure = m_Machine.Figure.Get();
-        if (figure == nullptr || figure->Address != address) {
+        if (figure == nullptr || figure->Address != Detail::FindNamed<Model>(name)) {
             if (figure != nullptr) m_Faults.Add(from, "the machine plays clips of \"" + figure->Address + "\" already");
-            Asset* const asset = PerWorld<AssetStore>().HoldForLoading(address, from.Where());
-            figure = dynamic_cast<Model*>(asset);
-            if (figure == nullptr && asset != nullptr) m_Faults.Add(from, "\"" + address + "\" is no model");
+            figure = HoldNamed<Model>(name, from, m_Faults);
             if (figure == nullptr) return nullptr;
             m_Machine.Figure = figure;
         }
         const ModelClip* const clip =
-            figure->FindClip(std::string_view(text).substr(std::min(address.size() + 1, text.size())));
+            figure->FindClip(std::string_view(text).substr(std::min(name.size() + 1, text.size())));
         if (clip == nullptr) m_Faults.Add(from, "the model has no such clip");
         if (clip != nullptr) AddMovedNodes(*clip);
         return clip;

@@ -22,18 +22,21 @@ template <class T> std::string FindNamed(std::string_view name) {
 
 }  // namespace Detail
 
-// Written as the asset's address. The referenced asset is loaded before its owner and stays loaded as long as the
-// owner.
+// The asset that the one being loaded refers to by `name`. It stays loaded as long as its owner. nullptr when it is
+// missing, which is logged, or of another class, which is a fault of `from`.
+template <std::derived_from<Asset> T> T* HoldNamed(std::string_view name, const Json& from, Faults& faults) {
+    Asset* const asset = PerWorld<AssetStore>().HoldForLoading(Detail::FindNamed<T>(name), from.Where());
+    T* const wanted = dynamic_cast<T*>(asset);
+    if (asset != nullptr && wanted == nullptr) {
+        faults.Add(from, "\"" + asset->Address + "\" is no " + ReadableName(typeid(T).name()));
+    }
+    return wanted;
+}
+
+// Written as the asset's address.
 template <std::derived_from<Asset> T> struct Form<Ref<T>> {
     static void Read(const Json& from, Ref<T>& into, Faults& faults, Fit) {
-        into = nullptr;
-        if (from.IsNull()) return;
-        Asset* const asset =
-            PerWorld<AssetStore>().HoldForLoading(Detail::FindNamed<T>(from.ValueText()), from.Where());
-        into = dynamic_cast<T*>(asset);
-        if (asset != nullptr && !into) {
-            faults.Add(from, "\"" + asset->Address + "\" is no " + ReadableName(typeid(T).name()));
-        }
+        into = from.IsNull() ? nullptr : HoldNamed<T>(from.ValueText(), from, faults);
     }
     static Json Write(const Ref<T>& from) { return from ? Json(from->Address) : Json(); }
 };

@@ -44,7 +44,7 @@ public:
     void RefuseKind(Asset& asset);  // for an asset of another class than requested: logs it and releases the hold
 
     // Loads an asset that the one being loaded refers to; it is released together with that one. nullptr when it is
-    // missing, which is logged: the owner loads without it.
+    // missing, which is logged: the owner loads without it. Other code uses `HoldNamed`.
     Asset* HoldForLoading(std::string_view address, const std::string& where);
     // Whether the asset being loaded refers to a missing one, as far as it has been read.
     bool IsNeedMissing() const { return !m_Loading.empty() && m_Loading.back()->Thing->IsNeedMissing; }

@@ -66,12 +66,9 @@ std::unique_ptr<SceneObject> TreeReader::MakeObject(const Json& object, int laye
 
 std::unique_ptr<SceneObject> TreeReader::Instance(const Json& object) {
     const Json& address = object["template"];
-    Asset* const asset =
-        PerWorld<AssetStore>().HoldForLoading(Detail::FindNamed<Template>(address.ValueText()), address.Where());
-    auto* const original = dynamic_cast<Template*>(asset);
+    const Template* const original = HoldNamed<Template>(address.ValueText(), address, m_Faults);
     if (original == nullptr || !original->HasOriginal()) {
-        if (asset != nullptr)
-            m_Faults.Add(address, original ? "the template stands inside itself" : "this is no template");
+        if (original != nullptr) m_Faults.Add(address, "the template stands inside itself");
         return std::make_unique<SceneObject>("");
     }
     std::unique_ptr<SceneObject> instance = Copy(original->Original());

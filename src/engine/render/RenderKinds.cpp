@@ -1,6 +1,6 @@
 #include "engine/render/RenderKinds.h"
 
-#include "engine/assets/AssetStore.h"
+#include "engine/assets/AssetReferences.h"
 #include "engine/assets/JointObjects.h"
 #include "engine/assets/TreeReader.h"
 #include "engine/base/PerWorld.h"
@@ -14,12 +14,8 @@ namespace Ashvane::Engine {
 namespace {
 
 void ShowModel(const Json& address, SceneObject& object, Faults& faults) {
-    Asset* const asset = PerWorld<AssetStore>().HoldForLoading(address.ValueText(), address.Where());
-    const auto* const model = dynamic_cast<const Model*>(asset);
-    if (model == nullptr) {
-        if (asset != nullptr) faults.Add(address, "this is no model");
-        return;
-    }
+    const Model* const model = HoldNamed<Model>(address.ValueText(), address, faults);
+    if (model == nullptr) return;
     Renderer& renderer = model->Skins.empty() ? object.Add<Renderer>() : object.Add<SkinnedRenderer>();
     renderer.SetShape(model);
     AddJoints(*model, object);
