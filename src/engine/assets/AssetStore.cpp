@@ -164,7 +164,9 @@ Asset* AssetStore::HoldForLoading(std::string_view address, const std::string& w
 }
 
 void AssetStore::Expect(std::string_view address, const std::string& where) {
-    if (Knows(address) || !m_Missed.emplace(address).second || !m_KnowsAll) return;
+    if (Knows(address)) return;
+    if (!m_Loading.empty()) m_Loading.back()->Thing->IsNeedMissing = true;
+    if (!m_Missed.emplace(address).second || !m_KnowsAll) return;
     Log::Write(LogLevel::Error, fmt::format("{}: there is no asset \"{}\"", where, address));
 }
 
@@ -199,6 +201,12 @@ LoadedAsset* AssetStore::LoadNow(std::string_view address) {
         loaded.MayBeCached = false;
         LetEnd(key);
         return nullptr;
+    }
+    if (source->From != nullptr && loaded.Thing->IsNeedMissing) {
+        // The bundle that it lacks may arrive. So the next load doesn't find this asset and reads the file again.
+        AssetCache::Entry incomplete = m_Loaded.extract(key);
+        loaded.Thing->Address = incomplete.key() = fmt::format("{} ({})", key, loaded.Thing->InstanceId());
+        m_Loaded.insert(std::move(incomplete));
     }
     return &loaded;
 }

@@ -186,6 +186,20 @@ TEST_F(LoadingTest, ClosedDependenciesAreOpenedAgain) {
     EXPECT_THAT(flames, ElementsAre(true));
 }
 
+TEST_F(LoadingTest, WhatLackedABundleIsLoadedAgainWhenTheBundleHasArrived) {
+    Write("lamps.ab", {{"Lamp", ".template", "template", R"({"name": "Lamp", "children": [{"template": "Flame"}]})"}},
+          {"light.ab"});
+    Write("street.ab", {{"Row", ".template", "template", R"({"name": "Row", "children": [{"template": "Lamp"}]})"}},
+          {"lamps.ab"});
+    const auto load = [] { return Resources().LoadResource<Engine::Template>("street/row"); };
+    const Engine::Held<Engine::Template> dark = load();  // an object in the scene may hold it, too
+    ASSERT_NE(dark->Original().Child("Lamp"), nullptr);
+    EXPECT_EQ(dark->Original().Child("Lamp/Flame"), nullptr);
+    Write("light.ab", {{"Flame", ".template", "template", R"({"name": "Flame"})"}});
+    EventManager::Instance().Trigger<DownloadFileEvent>().Data("light.ab", "finish", 1, "").Trigger();
+    EXPECT_NE(load()->Original().Child("Lamp/Flame"), nullptr);
+}
+
 TEST_F(LoadingTest, ChainsOfDependenciesAreFollowedSevenBundlesDeep) {
     for (int i = 0; i < 8; i++) Bring(fmt::format("{}.ab", i), "x", {fmt::format("{}.ab", i + 1)});
     EXPECT_TRUE(Resources().LoadResource<Engine::TextAsset>("0/word"));

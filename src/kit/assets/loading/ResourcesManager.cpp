@@ -138,6 +138,10 @@ void ResourcesManager::Clear() {
 void ResourcesManager::OnNotify(const DownloadFileEvent& event) {
     if (event.stage != "finish") return;
     m_AssetBundleCache.Unload(event.name, true);
+    std::erase_if(m_DicCacheObject, [](const auto& entry) {
+        const Engine::Asset* const asset = entry.second.obj.Get();
+        return asset != nullptr && asset->IsNeedMissing;  // what it lacks may be in the new file
+    });
     const auto loader = m_LoaderCache.find(event.name);
     if (loader != m_LoaderCache.end()) loader->second->IsFileNew = true;
 }
