@@ -188,7 +188,7 @@ LoadedAsset* AssetStore::LoadNow(std::string_view address) {
     loaded.Thing = kind->Create();
     loaded.Thing->Address = key;
     loaded.Thing->Name = std::filesystem::path(source->File.Name()).stem();
-    // A bundle may be replaced, and who loads bundles has a cache for their assets.
+    // A bundle may be replaced, and the code that loads bundles has a cache for their assets.
     loaded.MayBeCached = source->From == nullptr && !loaded.Thing->ChangesAtRunTime();
     m_Loading.push_back(&loaded);  // it is in m_Loaded before it is filled, since assets may refer to each other
     const bool isWhole = [&] {
