@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
+#include <future>
+#include <limits>
 
 namespace Ashvane::Engine {
 
@@ -71,27 +73,24 @@ void Soften(Layer& layer, Layer& spare, int radius) {
     }
 }
 
-// Marks the ground in the object's shadow (sunless) and directly below it (skyless).
-void AddShadows(const Figure& figure, Vector3 origin, Vector3 sun, float scale, Layer& sunless, Layer& skyless) {
-    const float slope = std::min(sun.y, -0.3f);  // limits the length of shadows when the sun is low
+// Marks the ground that the figure covers when its parts fall down by this way for each metre of their height.
+// Triangles that are higher than `reach` cover nothing.
+void AddShadow(Layer& layer, const Figure& figure, Vector3 corner, float scale, Vector2 fall, float reach) {
     std::vector<Vector3> positions;
     for (const MeshPart& part : figure.Shape->Meshes[std::size_t(figure.Mesh)].Parts) {
         positions.clear();
         for (const Vector3 position : part.Positions) {
-            positions.push_back(TransformPoint(figure.World, {-position.x, position.y, position.z}) - origin);
+            positions.push_back(TransformPoint(figure.World, {-position.x, position.y, position.z}) - corner);
         }
         for (std::size_t i = 0; i + 2 < part.Indices.size(); i += 3) {
-            std::array<Vector2, 3> below, fallen;
-            float lowest = LowPart;
-            for (std::size_t corner = 0; corner < 3; corner++) {
-                const Vector3 position = positions[part.Indices[i + corner]];
-                const float up = std::max(position.y, 0.0f) / slope;
-                below[corner] = Vector2{position.x, position.z} * scale;
-                fallen[corner] = Vector2{position.x - sun.x * up, position.z - sun.z * up} * scale;
+            std::array<Vector2, 3> fallen;
+            float lowest = reach;
+            for (std::size_t each = 0; each < 3; each++) {
+                const Vector3 position = positions[part.Indices[i + each]];
+                fallen[each] = (Vector2{position.x, position.z} + fall * std::max(position.y, 0.0f)) * scale;
                 lowest = std::min(lowest, position.y);
             }
-            Cover(sunless, fallen);
-            if (lowest < LowPart) Cover(skyless, below);
+            if (lowest < reach) Cover(layer, fallen);
         }
     }
 }
@@ -154,15 +153,20 @@ void GroundShadowMap::FindArea(const FrameData& frame) {
 
 void GroundShadowMap::Draw(const std::vector<const Figure*>& standing, const FrameData& frame) {
     const float scale = Size / m_Area.Width;
-    m_Sunless.assign(std::size_t(Size) * Size, 0);
-    m_Skyless.assign(m_Sunless.size(), 0);
-    m_Spare.resize(m_Sunless.size());
     const Vector3 corner{m_Area.X, frame.Ground, m_Area.Y};
-    for (const Figure* figure : standing) AddShadows(*figure, corner, m_Sun, scale, m_Sunless, m_Skyless);
-    Soften(m_Sunless, m_Spare, std::max(int(EdgeWidth * scale), 1));
-    Soften(m_Skyless, m_Spare, std::max(int(SkyWidth * scale), 1));
+    const auto draw = [&](Shadows& shadows, Vector2 fall, float reach, float edge) {
+        shadows.Ground.assign(std::size_t(Size) * Size, 0);
+        shadows.Spare.resize(shadows.Ground.size());
+        for (const Figure* figure : standing) AddShadow(shadows.Ground, *figure, corner, scale, fall, reach);
+        Soften(shadows.Ground, shadows.Spare, std::max(int(edge * scale), 1));
+    };
+    const std::future<void> skyless = std::async([&] { draw(m_Skyless, {}, LowPart, SkyWidth); });
+    const float slope = std::min(m_Sun.y, -0.3f);  // limits the length of shadows when the sun is low
+    draw(m_Sunless, Vector2{m_Sun.x, m_Sun.z} * (-1 / slope), std::numeric_limits<float>::infinity(), EdgeWidth);
+    skyless.wait();
     const std::span<Rgba> texels = m_Picture.ChangeAll();
-    for (std::size_t i = 0; i < texels.size(); i++) texels[i] = ToRgba({m_Sunless[i], m_Skyless[i], 0, 1});
+    for (std::size_t i = 0; i < texels.size(); i++)
+        texels[i] = ToRgba({m_Sunless.Ground[i], m_Skyless.Ground[i], 0, 1});
 }
 
 }  // namespace Ashvane::Engine

@@ -26,14 +26,18 @@ private:
         Matrix4 World;
         unsigned From = 0, Seen = 0;  // frame numbers: since when it counts as still, and when it was last there
     };
+    // Kept, since new memory takes longer than the drawing.
+    struct Shadows {
+        std::vector<float> Ground;  // for each texel, from 0 (open) to 1 (covered)
+        std::vector<float> Spare;
+    };
     std::vector<const Figure*> Standing(const FrameData& frame);
     void FindArea(const FrameData& frame);
     void Draw(const std::vector<const Figure*>& standing, const FrameData& frame);
 
     Pixels m_Picture;
     Rect m_Area;
-    // One number for each texel, from 0 (open) to 1 (covered). Kept, since new memory takes longer than the drawing.
-    std::vector<float> m_Sunless, m_Skyless, m_Spare;
+    Shadows m_Sunless, m_Skyless;
     std::unordered_map<int, Known> m_Known;  // by id of the renderer
     std::vector<int> m_Drawn;                // ids of the renderers in the current picture
     Vector3 m_Sun;
