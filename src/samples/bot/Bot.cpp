@@ -23,6 +23,7 @@
 #include "engine/loop/Time.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/Objects.h"
+#include "engine/scene/Scene.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
 #include "levels/GameLevelSystem.h"
@@ -89,6 +90,25 @@ Vector2 PixelOf(const Engine::SceneObject& widget) {
 bool GivesUp(const Engine::Component& object) {
     const auto* const kind = Engine::Kinds<Engine::Component>::Of(object);
     return kind != nullptr && kind->Name == "GameRestartPoint";
+}
+
+bool LeadsOn(InteractiveObject& object) {
+    return object.GetObjectType() == InteractiveObject::ObjectType::Operation && !object.IsInteractiveDisable &&
+           object.GetInteractiveIconType() != InteractiveType::Npc && !GivesUp(object) &&
+           object.Collider() != nullptr && object.Collider()->ActiveAndEnabled();
+}
+
+// Returns the nearest reward or, when there is none, the nearest exit.
+InteractiveObject* NextObject() {
+    InteractiveObject *reward = nullptr, *exit = nullptr;
+    for (const Engine::SceneObject* const root : PerWorld<Engine::Scenes>().Current().Roots()) {
+        for (InteractiveObject* const object : root->Below<InteractiveObject>()) {
+            if (!LeadsOn(*object)) continue;
+            InteractiveObject*& nearest = dynamic_cast<GameLevelEntrance*>(object) != nullptr ? exit : reward;
+            if (nearest == nullptr || object->CompareTo(*nearest) > 0) nearest = object;
+        }
+    }
+    return reward != nullptr ? reward : exit;
 }
 
 }  // namespace
@@ -214,19 +234,7 @@ bool Bot::Dodge() {
 
 // Goes to the rewards first, then to an exit.
 void Bot::GoOn() {
-    InteractiveObject* target = nullptr;
-    for (int pass = 0; pass < 2 && target == nullptr; pass++) {
-        Engine::ForEachComponent([&](Engine::Component& component) {
-            auto* const object = dynamic_cast<InteractiveObject*>(&component);
-            if (object == nullptr || object->GetObjectType() != InteractiveObject::ObjectType::Operation) return;
-            const bool isExit = dynamic_cast<GameLevelEntrance*>(object) != nullptr;
-            if (isExit != (pass == 1) || object->IsInteractiveDisable ||
-                object->GetInteractiveIconType() == InteractiveType::Npc || GivesUp(component))
-                return;
-            if (object->Collider() == nullptr || !object->Collider()->ActiveAndEnabled()) return;
-            if (target == nullptr || object->CompareTo(*target) > 0) target = object;
-        });
-    }
+    InteractiveObject* const target = NextObject();
     const auto& used = SystemController::InteractiveObjectSystem->ActiveObject;
     m_Aim = target == nullptr
                 ? "nothing"
