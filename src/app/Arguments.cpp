@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <string_view>
+#include <utility>
 
 #include <fmt/format.h>
 
@@ -69,7 +70,7 @@ constexpr std::array Known{
              [](Arguments& a, std::string_view value) { return ReadFrames(value, a.Options); }},
     Argument{"--scene", "NAME", "start in this scene of the catalogue; nothing is saved",
              [](Arguments& a, std::string_view value) { return a.Options.Scene = value, true; }},
-    Argument{"--hero", "ID", "in the arena: play this hero",
+    Argument{"--hero", "ID", "in the arena or a run: play this hero",
              [](Arguments& a, std::string_view value) { return ReadID(value, a.Arena.Hero); }},
     Argument{"--wish", "ID", "in the arena: own this wish and those that it needs; any number of times",
              [](Arguments& a, std::string_view value) { return ReadID(value, a.Arena.Wishes.emplace_back()); }},
@@ -128,8 +129,9 @@ Arguments ReadArguments(std::span<const char* const> words) {
         }
     }
     const bool isRun = read.Bot.Plays || read.Bot.Room != 0;
+    if (isRun) read.Bot.Hero = std::exchange(read.Arena.Hero, 0);
     if (isRun && !read.Arena.IsEmpty()) {
-        read.Mistake = "--hero, --wish, --buff and --monster belong to the arena, --bot and --room to a run";
+        read.Mistake = "--wish, --buff and --monster belong to the arena, --bot and --room to a run";
         return read;
     }
     if (read.Options.Scene.empty() && !read.Arena.IsEmpty()) read.Options.Scene = "arena";

@@ -3,6 +3,8 @@
 #include <iostream>
 
 #include "core/systems/SystemController.h"
+#include "data/ArchiveSystem.h"
+#include "data/DataTableSystem.h"
 #include "engine/app/Loop.h"
 #include "engine/base/PerWorld.h"
 #include "engine/scene/Objects.h"
@@ -13,19 +15,30 @@ namespace Ashvane {
 
 namespace {
 
-// Opens a room as soon as the game has started.
-class RoomJump : public Engine::Component {
+// Chooses the hero and opens a room as soon as the game has started.
+class Beginning : public Engine::Component {
 public:
-    int Room = 0;
+    int Hero = 0, Room = 0;
 
 protected:
     void OnFrame() override {
         if (Engine::FindRoot("StaticCanvas") == nullptr || !SystemController::Started()) return;
-        if (!SystemController::GameLevelSystem->LoadLevelByGm(Room)) {
-            std::cerr << "There is no room " << Room << ". content/tables/LevelRoom.csv lists them.\n";
-            Engine::PerWorld<Engine::Loop>().Quit(2);
-        }
+        if (Hero != 0) Choose(Hero);
+        if (Room != 0) Enter(Room);
         Engine::Destroy(Object());
+    }
+
+private:
+    static void Choose(int hero) {
+        if (Table().RoleByID.Find(hero) == nullptr) return Refuse("hero", hero, "Role.csv");
+        SystemController::ArchiveSystem->GetNowUserArchive().NowRoleId = hero;
+    }
+    static void Enter(int room) {
+        if (!SystemController::GameLevelSystem->LoadLevelByGm(room)) Refuse("room", room, "LevelRoom.csv");
+    }
+    static void Refuse(const char* kind, int id, const char* table) {
+        std::cerr << "There is no " << kind << ' ' << id << ". content/tables/" << table << " lists them.\n";
+        Engine::PerWorld<Engine::Loop>().Quit(2);
     }
 };
 
@@ -38,7 +51,11 @@ template <class T> T& AddLasting(const char* name) {
 }  // namespace
 
 void BotOrder::Take() const {
-    if (Room != 0) AddLasting<RoomJump>("RoomJump").Room = Room;
+    if (Hero != 0 || Room != 0) {
+        Beginning& beginning = AddLasting<Beginning>("Beginning");
+        beginning.Hero = Hero;
+        beginning.Room = Room;
+    }
     if (!Plays) return;
     Bot& bot = AddLasting<Bot>("Bot");
     bot.Runs = Runs;
