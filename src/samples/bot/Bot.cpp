@@ -200,7 +200,7 @@ void Bot::Tap(Vector2 pixel) {
 }
 
 void Bot::Fight() {
-    constexpr float Reach = 2.2f;
+    const float reach = Hero()->RoleID() == GlobalDefine::ArtemisID ? 7 : 2.2f;  // metres
     if (Strong && Engine::Time::FrameCount() % 60 == 0) return LevelRoomMonsterDebugger::KillAllMonster();
     const MonsterActor* nearest = nullptr;
     for (const auto& monster : SystemController::MonsterSpawnSystem->AllMonsters()) {
@@ -209,7 +209,7 @@ void Bot::Fight() {
             nearest = monster.Get();
         }
     }
-    if ((Dodges && Dodge()) || nearest == nullptr || !WalkTo(nearest->Position(), Reach)) return;
+    if ((Dodges && Dodge()) || nearest == nullptr || !WalkTo(nearest->Position(), reach)) return;
     std::set<Key> keys = m_Held;
     const auto tap = [&](Key key, int every) {
         Engine::Time::FrameCount() % every < 10 ? void(keys.insert(key)) : void(keys.erase(key));
