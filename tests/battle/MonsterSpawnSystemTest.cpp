@@ -119,7 +119,7 @@ TEST_F(MonsterSpawnSystemTest, QuickKillsSlowTheGameDown) {
     EXPECT_TRUE(slow) << "the longest row is shorter than 12";
 }
 
-// The draws choose the row of the next combo and the number of kills that it needs: 3 for row 1, then 5 for row 2.
+// The draws choose the row of the next combo and the number of kills that it needs: 3 for row 1, then 4 for row 2.
 TEST(ComboKillCounterTest, CountsWithinOneSpanOnly) {
     FightingGround ground;
     ground.World.Draws({0, 0, 0.6, 0});
@@ -127,11 +127,10 @@ TEST(ComboKillCounterTest, CountsWithinOneSpanOnly) {
     counter.ChoiceComboKillInfo();
     EXPECT_EQ(counter.Count(10), 0);
     EXPECT_EQ(counter.Count(11), 0);
-    EXPECT_EQ(counter.Count(12.6f), 0) << "the span of 2.5 s has ended: this is the first of another";
-    EXPECT_EQ(counter.Count(13), 0);
-    EXPECT_EQ(counter.Count(13), 1);
-    EXPECT_EQ(counter.Count(13), 0);
-    EXPECT_EQ(counter.Count(13), 2) << "the count goes on for the next combo";
+    EXPECT_EQ(counter.Count(15.1f), 0) << "the span of 5 s has ended: this is the first of another";
+    EXPECT_EQ(counter.Count(16), 0);
+    EXPECT_EQ(counter.Count(16), 1);
+    EXPECT_EQ(counter.Count(16), 2) << "the count goes on for the next combo";
 }
 
 }  // namespace
