@@ -3,6 +3,9 @@
 
 #include <list>
 #include <set>
+#include <string_view>
+
+#include <fmt/format.h>
 
 #include "abilities/AbilityDirector.h"
 #include "abilities/GodWishAbility.h"
@@ -14,7 +17,7 @@ namespace {
 
 using Tables::SkillType;
 
-constexpr int Felix = 2;
+constexpr int Artemis = 1, Felix = 2;
 
 enum class Event { Attack, Special, Dash, Wound, Reflect, Death, Fight, Time };
 
@@ -53,6 +56,9 @@ protected:
         return value;
     }
 
+    // Expects the value to rise with the wish, with each of its qualities, and then with each of its levels.
+    template <class F> void ExpectEachStepToRaise(int id, F value);
+
     void Play(Event event);  // the first foe is the one that strikes or dies
 
     ShippedStage m_Stage;
@@ -60,6 +66,25 @@ protected:
     std::size_t m_Step = 0;  // index of the next normal attack
     std::list<Gameplay::GodWishAbility> m_Wishes;
 };
+
+template <class F> void ShippedWishesTest::ExpectEachStepToRaise(int id, F value) {
+    float before = value();
+    Gameplay::GodWishAbility& wish = Add(id);
+    const auto expectMore = [&](const char* step, int number) {
+        const float now = value();
+        EXPECT_GT(now, before) << step << ' ' << number;
+        before = now;
+    };
+    for (int quality = 1; quality <= int(wish.Configuration().QualityList.size()); quality++) {
+        wish.SetQuality(quality);
+        expectMore("quality", quality);
+    }
+    for (int level = 2; level <= int(wish.Configuration().LevelList.size()); level++) {
+        wish.SetLevel(level);
+        expectMore("level", level);
+    }
+    wish.DepriveAbility();
+}
 
 void ShippedWishesTest::Play(Event event) {
     switch (event) {
@@ -147,6 +172,43 @@ TEST_F(ShippedWishesTest, WishesForSkillsRaiseTheirVariables) {
             EXPECT_NEAR(with[i] - Variable(sharpened.Skills[i], sharpened.Variable), amount, 1e-4f) << i;
         }
     }
+}
+
+// Hits are rounded to whole points of damage, so a share that is too small changes nothing.
+TEST_F(ShippedWishesTest, EachQualityAndLevelOfAWishForDamageRaisesAHit) {
+    for (const int role : {Artemis, Felix}) {
+        for (const Sharpened& sharpened : Skills) {
+            const bool isOfGod = ShippedStage::Rows().GodWishByID.At(sharpened.Wish).GodType != Tables::GodType::None;
+            if (!isOfGod || std::string_view(sharpened.Variable) != "DamagePower") continue;
+            SCOPED_TRACE(fmt::format("wish {}, hero {}", sharpened.Wish, role));
+            m_Hero = &m_Stage.Enter(role);
+            ExpectEachStepToRaise(sharpened.Wish, [&] {
+                float sum = 0;
+                for (const SkillType type : sharpened.Skills) {
+                    const std::size_t steps = type == SkillType::NormalAttack ? m_Hero->NormalAttacks.size() : 1;
+                    for (m_Step = 0; m_Step < steps; m_Step++) {
+                        sum += Engine::RoundHalfEven(Variable(type, "Damage") * Variable(type, "DamagePower"));
+                    }
+                }
+                return sum;
+            });
+        }
+    }
+}
+
+TEST_F(ShippedWishesTest, EachQualityAndLevelOfBronzeDisciplineSparesHealth) {
+    m_Hero = &m_Stage.Enter(Felix);
+    m_Stage.AddFoe({0, 0, 1.6f});
+    ExpectEachStepToRaise(52001, [&] {
+        float left = 0;
+        for (const Tables::Skill& skill : ShippedStage::Rows().Skill) {
+            if (skill.ID / 10000 != 3) continue;  // only monsters' skills
+            m_Hero->Attribute().SetValue(AttributeType::CurrentHealth, 100);
+            m_Stage.StrikeHero(skill.VariableValue0);
+            left += ShippedStage::Has(*m_Hero, AttributeType::CurrentHealth);
+        }
+        return left;
+    });
 }
 
 struct Replaced {
