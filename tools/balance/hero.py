@@ -18,7 +18,7 @@ QUALITIES = [
 # The additional damage of a wish, as a share of the damage without wishes: by quality, and for each further level.
 WORTH = {
     'Main': (0.2, 0.27, 0.34, 0.45),
-    'Minor': (0.07, 0.09, 0.12, 0.16),
+    'Minor': (0.1, 0.13, 0.17, 0.22),
     'Befall': (0.14, 0.18, 0.23, 0.3),
     'Legend': (0.3,),
     'Double': (0.18,),
