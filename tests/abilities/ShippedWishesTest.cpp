@@ -79,6 +79,8 @@ template <class F> void ShippedWishesTest::ExpectEachStepToRaise(int id, F value
         wish.SetQuality(quality);
         expectMore("quality", quality);
     }
+    wish.SetQuality(1);
+    before = value();
     for (int level = 2; level <= int(wish.Configuration().LevelList.size()); level++) {
         wish.SetLevel(level);
         expectMore("level", level);
