@@ -381,20 +381,23 @@ TEST_F(ShippedWishesTest, ReflectingWishesReflectHits) {
         }
         const float health = ShippedStage::Has(foe, AttributeType::CurrentHealth);
         m_Stage.StrikeHero();
-        EXPECT_EQ(ShippedStage::Has(*m_Hero, AttributeType::CurrentHealth), 120);
+        EXPECT_EQ(ShippedStage::Has(*m_Hero, AttributeType::CurrentHealth),
+                  ShippedStage::Has(*m_Hero, AttributeType::MaxHealth));
         EXPECT_LT(ShippedStage::Has(foe, AttributeType::CurrentHealth), health);
     }
 }
 
 TEST_F(ShippedWishesTest, ADashAfterAWoundHeals) {
+    constexpr float Wound = 20;
     const float part = Grant(54004).GetSourceVariable("Power");
+    const float healed = ShippedStage::Has(*m_Hero, AttributeType::MaxHealth) - Wound * (1 - part);
     m_Stage.AddFoe({0, 0, 1.6f});
     Play(Event::Wound);
     m_Stage.World.Run(0.5f);
     Play(Event::Dash);
-    EXPECT_EQ(ShippedStage::Has(*m_Hero, AttributeType::CurrentHealth), 100 + 20 * part);
+    EXPECT_EQ(ShippedStage::Has(*m_Hero, AttributeType::CurrentHealth), healed);
     Play(Event::Dash);
-    EXPECT_EQ(ShippedStage::Has(*m_Hero, AttributeType::CurrentHealth), 100 + 20 * part);
+    EXPECT_EQ(ShippedStage::Has(*m_Hero, AttributeType::CurrentHealth), healed);
 }
 
 TEST_F(ShippedWishesTest, SpeedBecomesPower) {

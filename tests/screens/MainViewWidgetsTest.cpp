@@ -75,12 +75,12 @@ TEST_F(MainViewTest, APortraitThatLoadsLateDoesntReplaceThatOfTheNextHero) {
 
 TEST_F(MainViewTest, HeroAndBossAreShownAsTheyAre) {
     const float most = Hero->Attribute().GetValue(AttributeType::MaxHealth);
-    Hero->Attribute().SetValue(AttributeType::CurrentHealth, most / 2);
-    EXPECT_EQ(TextAt("BaseInfo/Blood/Value"), fmt::format("{} / {}", most / 2, most));
-    EXPECT_FLOAT_EQ(At<Engine::Slider>("BaseInfo/Blood/BloodSlider").Value(), 0.5f);
+    Hero->Attribute().SetValue(AttributeType::CurrentHealth, 50);
+    EXPECT_EQ(TextAt("BaseInfo/Blood/Value"), fmt::format("50 / {}", most));
+    EXPECT_FLOAT_EQ(At<Engine::Slider>("BaseInfo/Blood/BloodSlider").Value(), 50 / most);
     Hero->Attribute().AddModifier(1, AttributeType::MaxHealth, [] { return 20.0f; });  // as a wish does
     Hero->AddToAttribute(AttributeType::MaxHealth, 30);                                // as a blood crystal does
-    EXPECT_EQ(TextAt("BaseInfo/Blood/Value"), fmt::format("{} / {}", most / 2, most + 50));
+    EXPECT_EQ(TextAt("BaseInfo/Blood/Value"), fmt::format("50 / {}", most + 50));
 
     EventDispatcher<GameEvent::BossBloodActiveEvent>::Invoke({true, "The Warden"});
     EventDispatcher<GameEvent::BossBloodUpdateEvent>::Invoke({0.5f});
