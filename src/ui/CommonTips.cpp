@@ -30,7 +30,8 @@ Engine::Routine CommonTips::HandleClose(Engine::Ref<CommonTips> tip) {
         const Engine::StateInfo state = tip->m_ViewAnimator->State();
         return state.Length > 0 && state.NormalizedTime < 1;
     };
-    while (tip && plays()) co_yield Engine::Wait::Frame();
+    // A hidden tip's animation stands still.
+    while (tip && tip->Root.Active() && plays()) co_yield Engine::Wait::Frame();
     if (tip) SystemController::ViewSystem->Hide(*tip);
 }
 

@@ -1,5 +1,7 @@
 #include "ui/BlackMaskTip.h"
 
+#include "engine/base/PerWorld.h"
+#include "engine/loop/Routines.h"
 #include "engine/ui/Text.h"
 #include "support/WholeGame.h"
 
@@ -69,6 +71,18 @@ TEST_F(MaskTest, AMessageClosesByItself) {
     SystemController::ViewSystem->ShowMessageTip("Three");
     Game.World.Run(1.8f);
     EXPECT_TRUE(tip.Active());
+}
+
+TEST_F(MaskTest, NothingWaitsForAMessageThatWasHidden) {
+    const auto tellBriefly = [this] {
+        SystemController::ViewSystem->ShowMessageTip("Brief");
+        Game.World.Run(0.5f);
+        SystemController::ViewSystem->HideMessageTip();
+        Game.World.Run(0.1f);
+        return Engine::PerWorld<Engine::Routines>().Count();
+    };
+    const int running = tellBriefly();
+    EXPECT_EQ(tellBriefly(), running);
 }
 
 }  // namespace
