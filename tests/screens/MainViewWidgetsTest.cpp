@@ -8,10 +8,12 @@
 #include "engine/base/PerWorld.h"
 #include "engine/input/InputState.h"
 #include "engine/render/Sprite.h"
+#include "engine/scene/Objects.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
+#include "levels/DramaPlayer.h"
 #include "levels/GameEvents.h"
 #include "screens/HeadPortraitView.h"
 #include "support/WholeGame.h"
@@ -111,6 +113,24 @@ TEST_F(MainViewTest, TheHealthOfABossNeverCoversTheHeros) {
         EXPECT_GT(start, ends("BaseInfo/Blood").second) << width;
         EXPECT_LT(end, float(width) / 2);
         if (width >= 1920) EXPECT_FLOAT_EQ(start, -end) << "in the middle";
+    }
+}
+
+TEST_F(MainViewTest, ARemarkNeverCoversWhatTheButtonBesideAFigureDoes) {
+    constexpr int TwoLines = 20110;
+    auto& caption = At<Engine::Text>("InputControl/InteractiveStage/Use/Caption");
+    caption.Content = "Change places";
+    DramaPlayer::StartPlayDramaFromTimeLine(Tables::DramaActType::Monologue, TwoLines, {});
+    Game.World.Run(0.2f);
+    Engine::SceneObject* const box = Engine::FindRoot("StaticCanvas")->Child("Monologue/Content");
+    ASSERT_TRUE(box != nullptr && box->Active());
+    const auto& remark = *Engine::RectTransform::Of(&box->GetTransform());
+    for (const int width : {2400, 1920, 1728, 1440}) {  // 20:9, 16:9, 16:10 and 4:3
+        Engine::PerWorld<Engine::InputState>().Width = width;
+        Game.World.Frames(2);
+        const float start = caption.Object().GetTransform().Position().x - caption.Preferred().x / 2;
+        EXPECT_LT(remark.Position().x + remark.Area().X + remark.Area().Width, start) << width;
+        EXPECT_GT(remark.Position().x + remark.Area().X, -float(width) / 2) << width;
     }
 }
 
