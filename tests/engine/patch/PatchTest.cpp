@@ -50,7 +50,7 @@ TEST(PatchTest, OnlyAWholeSignedPatchOfThisBuildIsAcceptedAndReachesEveryCaller)
     EXPECT_EQ(toll.Due(), 301);
 
     int fee = 0;
-    Routine raise = Toll::Raise(fee);
+    Routine raise = Toll::Raise(&fee);
     EXPECT_TRUE(raise.Step());
     EXPECT_FALSE(raise.Step());
     EXPECT_EQ(fee, 20);

@@ -13,7 +13,7 @@ public:
     [[gnu::noinline]] int Weight() const { return 3; }
     int Refund() const;  // defined only in the patch
 
-    static Routine Raise(int& fee);  // in two steps
+    static Routine Raise(int* fee);  // in two steps
 
     // Their new versions need what only their own source file knows: a count, and a listener that is to be found again.
     static int Pay();

@@ -22,10 +22,10 @@ int Toll::Fee(int weight) const { return weight * 2 + Surcharge(weight); }
 
 int Toll::Refund() const { return Weight(); }
 
-Routine Toll::Raise(int& fee) {
-    fee += 10;
+Routine Toll::Raise(int* fee) {
+    *fee += 10;
     co_yield Wait::Frame();
-    fee += 10;
+    *fee += 10;
 }
 
 int Toll::Pay() { return Book().Payments += 2; }
