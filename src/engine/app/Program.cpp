@@ -3,7 +3,8 @@
 #include <atomic>
 #include <cmath>
 #include <filesystem>
-#include <memory>
+#include <optional>
+#include <random>
 
 #include "engine/app/CheckContent.h"
 #include "engine/app/DataFolder.h"
@@ -48,6 +49,13 @@ bool HasWindow(const Options& options) {
 }
 
 bool HasPlayer(const Options& options) { return HasWindow(options) && !options.PlaysItself && options.Input.empty(); }
+
+// Each start by a player gives another run. All others can be repeated: they keep the world's fixed seed.
+std::optional<SeededRandom> OwnDraws(const Options& options) {
+    if (options.Seed) return SeededRandom(*options.Seed);
+    if (HasPlayer(options)) return SeededRandom(std::random_device()());
+    return {};
+}
 
 // Without a window, frames run faster than real time. This clock advances with the frames, so that events at a time of
 // day come in the same frame of every run.
@@ -146,7 +154,7 @@ void Play(const Options& options, const std::vector<void (*)()>& gameFolders, co
 
 int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolders) {
     std::optional<DataFolder> data;
-    std::unique_ptr<SeededRandom> draws;
+    std::optional<SeededRandom> draws = OwnDraws(options);
     NoTransport noNetwork;
     WorldState state;
     const bool isAlone = !HasWindow(options) && !options.Network;  // with a server the real time must be used
@@ -154,10 +162,7 @@ int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolder
     const bool isTrial = options.PlaysItself || options.SavesNothing;
     if (isAlone || (isTrial && !options.Network)) HttpTransport::Use(noNetwork);
     if (isAlone && !options.Measure) WallClock::Use(PerWorld<FrameClock>());
-    if (options.Seed) {
-        draws = std::make_unique<SeededRandom>(*options.Seed);
-        Random::Use(*draws);
-    }
+    if (draws) Random::Use(*draws);
     std::optional<std::string> trouble;
     try {
         Play(options, gameFolders, data.emplace(options).Path());

@@ -19,6 +19,7 @@ struct Options {
     std::optional<int> Frames;   // ends the program after this many frames
     std::optional<int> Measure;  // draws this many frames and prints how long they took
     std::string Scene;           // opened instead of the game's own first scene
+    // Of the random numbers. Without it each start by a player has another one.
     std::optional<std::uint64_t> Seed;
     std::string DataFolder;     // folder of saves and settings; "" for the platform's usual one
     bool SavesNothing = false;  // a trial: what the player has saved is read, but stays as it is

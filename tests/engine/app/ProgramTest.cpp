@@ -6,8 +6,10 @@
 #include <new>
 
 #include "engine/app/OffscreenDevices.h"
+#include "engine/base/Random.h"
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
+#include "engine/render/Display.h"
 #include "engine/scene/Objects.h"
 #include "support/SmallContent.h"
 
@@ -19,13 +21,16 @@ protected:
     void OnQuit() override { Settings::SetInt("Saved", 1); }
 };
 
-// Runs the program without a window, on a scene without objects. `Play` stands for the game.
+// Runs the program on a scene without objects. `play` stands for the game.
 class ProgramTest : public testing::Test {
 protected:
     ProgramTest() { m_Content.Add("Room", "scene", R"({ "bare": true, "objects": [] })"); }
 
     int Run(std::function<void()> play, Options options = {}) {
         options.Headless = true;
+        return Start(std::move(play), std::move(options));
+    }
+    int Start(std::function<void()> play, Options options) {  // in a window, unless the options say else
         options.Frames = 2;
         options.Scene = "Room";
         options.Content = m_Content.Path();
@@ -77,6 +82,22 @@ TEST_F(ProgramTest, AComputerPlayerLeavesNothingBehind) {
     options.DataFolder = m_Saves.Path();
     EXPECT_EQ(Run(play, options), 0);
     EXPECT_TRUE(std::filesystem::exists(m_Saves / "settings"));
+}
+
+// Needs a display; the checks start one.
+TEST_F(ProgramTest, EachStartByAPlayerHasOtherRandomNumbers) {
+    if (FindGraphics() == Graphics::None) GTEST_SKIP() << "there is no X display here";
+    const auto draw = [&](Options options) {
+        float drawn = 0;
+        EXPECT_EQ(Start([&] { drawn = Random::Float(0, 1); }, std::move(options)), 0);
+        return drawn;
+    };
+    Options played = InFolder(), repeated = InFolder(), watched = InFolder();
+    repeated.Seed = 7;
+    watched.PlaysItself = true;
+    EXPECT_NE(draw(played), draw(played));
+    EXPECT_EQ(draw(repeated), draw(repeated));
+    EXPECT_EQ(draw(watched), draw(watched));
 }
 
 TEST_F(ProgramTest, AnyErrorEndsItWithTheLastSaves) {

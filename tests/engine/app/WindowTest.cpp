@@ -10,9 +10,9 @@
 
 using namespace Ashvane::Engine;
 
-// The window library uses the desktop's message bus, whose library never frees some memory.
+// The window library uses the desktop's message bus and the graphics driver, whose libraries never free some memory.
 extern "C" const char* __lsan_default_suppressions() {
-    return "leak:libdbus-1";
+    return "leak:libdbus-1\nleak:libGLX";
 }  // NOLINT(bugprone-reserved-identifier)
 using testing::IsEmpty;
 
