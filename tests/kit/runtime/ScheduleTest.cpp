@@ -70,6 +70,11 @@ TEST_F(Schedule, TheLastRequestOfAKeyRunsOnceItIsDue) {
     EXPECT_THAT(Done, ElementsAre("now", "next"));
     World.Run(1);
     EXPECT_THAT(Done, ElementsAre("now", "next", "late"));
+
+    delay.DebounceInMainThread("save", 300, Note("replaced"));
+    delay.DebounceInMainThread("save", 0, Note("saved"));
+    World.Run(1);
+    EXPECT_THAT(Done, ElementsAre("now", "next", "late", "saved"));
 }
 
 TEST_F(Schedule, AFailingActionDoesntStopTheOthersAndMayBeRequestedAgain) {

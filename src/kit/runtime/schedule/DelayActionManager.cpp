@@ -1,6 +1,7 @@
 #include "kit/runtime/schedule/DelayActionManager.h"
 
 #include <algorithm>
+#include <limits>
 #include <utility>
 
 #include "engine/base/Guard.h"
@@ -32,7 +33,10 @@ void DelayActionManager::Register() {
 
 void DelayActionManager::DebounceInMainThread(const std::string& key, int timeMs, Engine::Listener<> action) {
     if (!action || key.empty()) return;
-    if (timeMs < 1) return action();
+    if (timeMs < 1) {
+        TakeIfDue(key, std::numeric_limits<std::int64_t>::max());  // replaced, whenever it was due
+        return action();
+    }
     std::lock_guard lock(m_Lock);
     Request& request = m_Requests[key];
     std::swap(request.Action, action);  // the replaced action is destroyed outside the lock, with this call's arguments
@@ -47,7 +51,7 @@ void DelayActionManager::Update(float delta) {
     }
     m_CurrentTime = 0;
     for (const std::string& key : KeysByDueTime()) {
-        if (const Engine::Listener<> action = TakeIfDue(key)) Engine::Guard::Run(action);
+        if (const Engine::Listener<> action = TakeIfDue(key, Utils::GetTimeStamp())) Engine::Guard::Run(action);
     }
 }
 
@@ -65,10 +69,10 @@ std::vector<std::string> DelayActionManager::KeysByDueTime() {
 }
 
 // An action is removed from the list before it runs, so that it can request the next one for its key.
-Engine::Listener<> DelayActionManager::TakeIfDue(const std::string& key) {
+Engine::Listener<> DelayActionManager::TakeIfDue(const std::string& key, std::int64_t now) {
     std::lock_guard lock(m_Lock);
     const auto entry = m_Requests.find(key);
-    if (entry == m_Requests.end() || Utils::GetTimeStamp() < entry->second.Due) return {};
+    if (entry == m_Requests.end() || now < entry->second.Due) return {};
     Engine::Listener<> action = std::move(entry->second.Action);
     m_Requests.erase(entry);
     return action;

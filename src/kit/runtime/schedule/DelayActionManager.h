@@ -32,7 +32,7 @@ private:
     void Register();
     void Update(float delta);
     std::vector<std::string> KeysByDueTime();
-    Engine::Listener<> TakeIfDue(const std::string& key);
+    Engine::Listener<> TakeIfDue(const std::string& key, std::int64_t now);
 
     std::once_flag m_Registered;
     std::map<std::string, Request> m_Requests;
