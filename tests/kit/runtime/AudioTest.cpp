@@ -5,6 +5,7 @@
 #include "Phone.h"
 #include "engine/assets/AssetFile.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/input/InputState.h"
 #include "engine/loop/Time.h"
 #include "engine/scene/Callbacks.h"
 #include "engine/scene/Objects.h"
@@ -150,6 +151,55 @@ TEST_F(KitAudio, DuplicatesAndIds) {
     EXPECT_EQ(AudioManager::PlaySound(&Hub), AudioManager::GetSoundAudio(&Hub)->AudioID());
     EXPECT_EQ(AudioManager::GetNativeAudioId(), -100);
     EXPECT_EQ(AudioManager::GetNativeAudioId(), -101);
+}
+
+// A video takes the focus from the window, and its end resumes the music before the focus is back.
+TEST_F(KitAudio, MusicThatIsResumedWithoutTheFocusGoesOn) {
+    const int music = Loop(Hub);
+    World.Run(1.5f);
+    AudioManager::PauseAllMusic();
+    World.Run(0.5f);
+    Engine::PerWorld<Engine::InputState>().Focus(false);
+    World.Frame();
+    AudioManager::ResumeAllMusic();
+    World.Frame();
+    EXPECT_TRUE(AudioManager::AnyMusicPlaying());
+    Engine::PerWorld<Engine::InputState>().Focus(true);
+    World.Frame();
+    EXPECT_NE(AudioManager::GetAudio(music), nullptr);
+}
+
+TEST_F(KitAudio, ATrackThatFadesOutCanBeginAgain) {
+    AudioManager::SetIgnoreDuplicateMusic(true);
+    const int first = Loop(Hub);
+    World.Run(1.5f);
+    Loop(Fight);
+    World.Run(0.5f);
+    const int again = Loop(Hub);
+    EXPECT_NE(again, first);
+    World.Run(3);
+    ASSERT_NE(AudioManager::GetAudio(again), nullptr);
+    EXPECT_EQ(AudioManager::GetMusicAudio(&Fight), nullptr);
+
+    Audio& audio = *AudioManager::GetAudio(again);
+    audio.Stop();
+    World.Run(0.5f);
+    audio.Play();
+    audio.SetVolume(0, 0.25f);
+    World.Run(1);
+    EXPECT_NE(AudioManager::GetAudio(again), nullptr) << "it was muted, not stopped";
+}
+
+TEST_F(KitAudio, MusicEndsInTheGivenTimeAlsoWhileItsVolumeChanges) {
+    const int music = Loop(Hub);
+    World.Run(1.5f);
+    AudioManager::GetAudio(music)->SetVolume(0.3f, 5);
+    World.Frame(0.25f);
+    AudioManager::StopAllMusic(0.5f);
+    World.Frame(0.25f);
+    for (int i = 0; i < 9; i++) EXPECT_TRUE(AudioManager::AnyMusicPlaying()) << "a question doesn't hasten the end";
+    World.Frame(0.25f);
+    EXPECT_EQ(AudioManager::GetAudio(music), nullptr);
 }
 
 TEST_F(KitAudio, ThePhonesOwnSoundsFollowTheSwitch) {

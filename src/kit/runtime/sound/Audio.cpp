@@ -37,11 +37,13 @@ void Audio::Play(float volume) {
     if (!m_Source) MakeSource();
     m_Source->Play();
     m_Playing = true;
+    m_Stopping = false;
     FadeTo(volume, m_Volume);
 }
 
 void Audio::Stop() {
     m_Stopping = true;
+    m_TempFadeSeconds = -1;  // of an earlier `SetVolume`
     FadeTo(0, m_Volume);
 }
 
@@ -53,6 +55,7 @@ void Audio::Pause() {
 void Audio::UnPause() {
     if (m_Source) m_Source->Resume();
     m_Paused = false;
+    m_Playing = m_Source && m_Source->Playing();  // `Update` would notice it only once the window has the focus
 }
 
 void Audio::SetVolume(float volume) {

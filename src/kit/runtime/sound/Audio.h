@@ -37,6 +37,7 @@ public:
     bool Persist() const { return m_Start.Persist; }
     bool Playing() const { return m_Playing; }
     bool Paused() const { return m_Paused; }
+    bool Stopping() const { return m_Stopping; }    // fades out
     bool Activated() const { return m_Activated; }  // `Update` has been called
     float Volume() const { return m_Volume; }       // without the factors of the channel and of `GlobalVolume`
     Engine::Ref<Engine::AudioClip> Clip() const;

@@ -1,5 +1,6 @@
 #include "kit/runtime/sound/AudioManager.h"
 
+#include <algorithm>
 #include <functional>
 #include <utility>
 
@@ -27,6 +28,14 @@ struct Channel {
     Audio* Find(const Clip& clip) const {
         for (const auto& [id, audio] : Entries) {
             if (audio->Clip() == clip) return audio.get();
+        }
+        return nullptr;
+    }
+    // The entry that makes another one with this clip needless. One that fades out isn't heard much longer.
+    const Audio* Duplicate(const Clip& clip) const {
+        if (!IgnoreDuplicates) return nullptr;
+        for (const auto& [id, audio] : Entries) {
+            if (audio->Clip() == clip && !audio->Stopping()) return audio.get();
         }
         return nullptr;
     }
@@ -102,7 +111,7 @@ void AudioManager::SetIgnoreDuplicateSounds(bool ignore) { Sounds().IgnoreDuplic
 int AudioManager::PlayMusic(Clip clip, float volume, bool loop, bool persist, float fadeInSeconds, float fadeOutSeconds,
                             float currentMusicFadeOutSeconds, Engine::Transform* sourceTransform) {
     WarnWithout(clip);
-    const Audio* const same = Music().IgnoreDuplicates ? Music().Find(clip) : nullptr;
+    const Audio* const same = Music().Duplicate(clip);
     if (same != nullptr) return same->AudioID();
     StopAllMusic(currentMusicFadeOutSeconds);
     Audio& audio = Begin(Music(), {Audio::AudioType::Music, clip, loop, persist, volume, fadeInSeconds, fadeOutSeconds,
@@ -114,7 +123,7 @@ int AudioManager::PlayMusic(Clip clip, float volume, bool loop, bool persist, fl
 int AudioManager::PlaySound(Clip clip, float volume, bool loop, Engine::Transform* sourceTransform, float pitch) {
     WarnWithout(clip);
     if (Sounds().Closed) return -1;
-    const Audio* const same = Sounds().IgnoreDuplicates ? Sounds().Find(clip) : nullptr;
+    const Audio* const same = Sounds().Duplicate(clip);
     if (same != nullptr) return same->AudioID();
     Audio& audio = Begin(Sounds(), {Audio::AudioType::Sound, clip, loop, false, volume, 0, 0, sourceTransform});
     audio.SetPitch(pitch);
@@ -162,11 +171,7 @@ void AudioManager::ResumeAll() {
 }
 
 bool AudioManager::AnyMusicPlaying() {
-    for (const auto& [id, audio] : Music().Entries) {
-        audio->Update(Music().Volume, All().Volume);
-        if (audio->Playing()) return true;
-    }
-    return false;
+    return std::ranges::any_of(Music().Entries, [](const auto& entry) { return entry.second->Playing(); });
 }
 
 Audio* AudioManager::GetMusicAudio(int id) { return Music().Find(id); }
