@@ -8,23 +8,24 @@
 #include "plugins/settings/EncryptDecrypt.h"
 
 DESCRIBE(Plexor::KVPair, (), key, value);
-DESCRIBE(Plexor::AdsPluginInfoBase, (), adsWeight, interstitialWeight, iOSInterstitialPlacementsWithEcpmFloor,
-         AndroidInterstitialPlacementsWithEcpmFloor, iOSRewardedPlacementsWithEcpmFloor,
-         AndroidRewardedPlacementsWithEcpmFloor, iOSOfferWallPlacements, AndroidOfferWallPlacements,
-         iOSBannerPlacementsWithEcpmFloor, AndroidBannerPlacementsWithEcpmFloor, iOSMRECPlacementsWithEcpmFloor,
-         AndroidMRECPlacementsWithEcpmFloor);
-DESCRIBE(Plexor::AdjustConfigInfo, (), appToken, events, trackers);
+DESCRIBE(Plexor::PluginsInfoBase, (), pluginName);
+DESCRIBE(Plexor::AdsPluginInfoBase, (Plexor::PluginsInfoBase), adsWeight, interstitialWeight,
+         iOSInterstitialPlacementsWithEcpmFloor, AndroidInterstitialPlacementsWithEcpmFloor,
+         iOSRewardedPlacementsWithEcpmFloor, AndroidRewardedPlacementsWithEcpmFloor, iOSOfferWallPlacements,
+         AndroidOfferWallPlacements, iOSBannerPlacementsWithEcpmFloor, AndroidBannerPlacementsWithEcpmFloor,
+         iOSMRECPlacementsWithEcpmFloor, AndroidMRECPlacementsWithEcpmFloor);
+DESCRIBE(Plexor::AdjustConfigInfo, (Plexor::PluginsInfoBase), appToken, events, trackers);
 DESCRIBE(Plexor::AdmobConfigInfo, (Plexor::AdsPluginInfoBase), iOSAppID, AndroidAppID);
 DESCRIBE(Plexor::AdColonyConfigInfo, (Plexor::AdsPluginInfoBase), iOSAppID, iOSZoneID, AndroidAppID, AndroidZoneID);
 DESCRIBE(Plexor::AudienceConfigInfo, (Plexor::AdsPluginInfoBase));
-DESCRIBE(Plexor::FirebaseConfigInfo, ());
-DESCRIBE(Plexor::FacebookConfigInfo, (), AppID);
+DESCRIBE(Plexor::FirebaseConfigInfo, (Plexor::PluginsInfoBase));
+DESCRIBE(Plexor::FacebookConfigInfo, (Plexor::PluginsInfoBase), AppID);
 DESCRIBE(Plexor::ChartboostConfigInfo, (Plexor::AdsPluginInfoBase), iOSAppID, iOSAppSecret, AndroidAppID,
          AndroidAppSecret, supportRewardVideo, supportInterstitial);
 DESCRIBE(Plexor::IronSourceConfigInfo, (Plexor::AdsPluginInfoBase), iOSAppKey, AndroidAppKey, ExclusivehMaxiOS,
          ExclusivehMaxAndroid);
 DESCRIBE(Plexor::EngineAdsConfigInfo, (Plexor::AdsPluginInfoBase), iOSAppID, AndroidAppID);
-DESCRIBE(Plexor::OneSignalConfigInfo, (), appID);
+DESCRIBE(Plexor::OneSignalConfigInfo, (Plexor::PluginsInfoBase), appID);
 DESCRIBE(Plexor::AppLovinConfigInfo, (Plexor::AdsPluginInfoBase), SDKKey);
 DESCRIBE(Plexor::MAXConfigInfo, (Plexor::AdsPluginInfoBase), SDKKey);
 DESCRIBE(Plexor::TapjoyConfigInfo, (Plexor::AdsPluginInfoBase), iOSSDKKey, AndroidSDKKey);

@@ -55,6 +55,9 @@ TEST(PluginsInfo, KnowsThePluginsByTheirNames) {
     read("[]");
     EXPECT_EQ(faults.Texts.size(), 1u);
     faults.Texts.clear();
+    const Json named = Json::Parse(R"({"m_Map": {"FaceBook": {"pluginName": "FaceBook"}}})", "test", faults);
+    PluginsInfoManager::Read(named, faults, Fit::Content);
+    EXPECT_FALSE(faults) << faults.Text();
     read(R"({"m_Map": {"MAX": {"SDKKey": ["secret"]}}})");
     EXPECT_THAT(faults.Texts, ElementsAre("test: /m_Map/MAX/SDKKey: there is a mistake"));
 }
