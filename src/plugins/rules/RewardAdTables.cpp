@@ -24,8 +24,9 @@ void ReadTable(const Engine::Json& document, std::string_view name, RewardAdTabl
     for (const Engine::Json& row : table.Items()) {
         if (!row.IsNull()) Engine::Read(row, into->emplace_back(), faults, fit);
     }
-    if (into->empty()) into.reset();
 }
+
+template <class Row> bool HasRows(const RewardAdTables::Table<Row>& table) { return table && !table->empty(); }
 
 std::vector<Demo::ConfigRewardAd> Of(int configuration, const RewardAdTables::Table<Demo::ConfigRewardAd>& table) {
     std::vector<Demo::ConfigRewardAd> places;
@@ -57,7 +58,7 @@ RewardAdTables RewardAdTables::Read(std::string_view json, Engine::Faults& fault
 
 RewardAdTables RewardAdTables::ReadForUse(std::string_view json, Engine::Faults& faults) {
     RewardAdTables tables = Read(json, faults, Engine::Fit::Record);
-    if (!faults && (!tables.CommonList || !tables.ConfigRewardAdList))
+    if (!faults && (!HasRows(tables.CommonList) || !HasRows(tables.ConfigRewardAdList)))
         faults.AddAt("rewardad", "the tables \"common\" and \"configrewardad\" need rows");
     return tables;
 }
@@ -68,7 +69,7 @@ RewardAdTables::Table<Demo::ConfigRewardAd> RewardAdTables::PlacesFor(int userGr
     const auto common = std::ranges::find(*CommonList, userGroup, &Demo::Common::UserGroup);
     if (common == CommonList->end()) return std::nullopt;
     const bool hasPaid = userGroup == int(PlayerPurchaseType::PAID);
-    if (hasPaid && CommonPayConfigList && ConfigRewardAdPayList)
+    if (hasPaid && HasRows(CommonPayConfigList) && ConfigRewardAdPayList)  // without rows, payers are shown no videos
         return Of(PayConfigFor(revenueUSDCents).Id, ConfigRewardAdPayList);
     return Of(common->Id, ConfigRewardAdList);
 }

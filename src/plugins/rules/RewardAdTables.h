@@ -12,7 +12,7 @@
 
 namespace Halvexkit {
 
-// The tables of rewarded videos. A table that is missing in the document or has no rows is none.
+// The tables of rewarded videos. A table that is missing in the document is none.
 struct RewardAdTables {
     template <class Row> using Table = std::optional<std::vector<Row>>;
 

@@ -66,6 +66,10 @@ TEST_F(AdRulesTest, EachSegmentHasItsOwnPlaces) {
     const char* const withoutPay = R"({"common": [{"Id": 1, "UserGroup": 1}], "commonpay": [], "configrewardadpay": [],
                                        "configrewardad": [{"Id": 9, "UserGroup": 1}]})";
     EXPECT_EQ(RewardAdTables::Read(withoutPay, faults, Engine::Fit::Record).PlacesFor(1, 500)->front().Id, 9);
+    const char* const noVideosForPayers = R"({"common": [{"Id": 1, "UserGroup": 1}], "configrewardadpay": [],
+        "commonpay": [{"Id": 20, "IapAmount": [0, 199]}], "configrewardad": [{"Id": 9, "UserGroup": 1}]})";
+    const auto places = RewardAdTables::ReadForUse(noVideosForPayers, faults).PlacesFor(1, 50);
+    EXPECT_TRUE(places && places->empty());
 }
 
 TEST_F(AdRulesTest, FaultyTablesLeaveTheOldOnesStanding) {
