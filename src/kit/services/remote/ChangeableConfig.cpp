@@ -26,6 +26,7 @@ std::string RemoteText(const std::string& key) {
 }  // namespace
 
 ChangeableConfig& ChangeableConfig::Instance() { return Engine::PerWorld<ChangeableConfig>(); }
+ChangeableConfig::ChangeableConfig() : m_GroupId(Engine::Settings::Text(GroupKey)) {}
 
 std::optional<std::string> ChangeableConfig::AddChangeableConfig(const std::string& key, const std::string& value) {
     if (key.empty() || value.empty()) return std::nullopt;
