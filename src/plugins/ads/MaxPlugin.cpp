@@ -4,8 +4,6 @@
 #include "kit/runtime/DebugUtil.h"
 #include "kit/runtime/schedule/DelayActionManager.h"
 #include "kit/runtime/schedule/TimerManager.h"
-#include "kit/services/profile/StorageCommon.h"
-#include "kit/services/profile/StorageManager.h"
 #include "plugins/ads/AdsEventDispatcher.h"
 #include "plugins/settings/PluginsInfoManager.h"
 
@@ -158,13 +156,8 @@ bool MaxPlugin::IsAdsReady(const Unit& unit) {
     return Networks().IsReady(format, m_AdUnitIds[int(format)]);
 }
 
-// Passes the player's id to the networks as soon as it is known.
 void MaxPlugin::OnFrame(float) {
-    if (m_UserIdSet || !Halvexkit::StorageManager::Ready()) return;
-    const auto* const player = Halvexkit::StorageManager::Instance().FindStorage<Halvexkit::StorageCommon>();
-    if (player == nullptr || player->PlayerId == 0) return;
-    Networks().SetUser(std::to_string(player->PlayerId.Get()));
-    m_UserIdSet = true;
+    if (const std::optional<std::string> id = m_Player.Take()) Networks().SetUser(*id);
 }
 
 void MaxPlugin::SetMuted(bool muted) { Networks().SetMuted(muted); }

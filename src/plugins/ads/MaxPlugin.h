@@ -8,6 +8,7 @@
 
 #include "engine/base/Tracked.h"
 #include "engine/device/AdMediation.h"
+#include "kit/services/profile/PlayerNews.h"
 #include "plugins/contracts/IAdsProvider.h"
 
 namespace Plexor {
@@ -57,7 +58,7 @@ private:
     std::string m_BannerAdUnitId, m_MrecAdUnitId;  // empty: there is no such unit
     bool m_IsStarted = false;                      // networks load nothing before
     bool m_WantsInterstitial = false;              // was asked for before the start
-    bool m_UserIdSet = false;
+    Halvexkit::PlayerNews m_Player;
     bool m_Need_Reward = false;  // of the video that is shown
 };
 

@@ -9,7 +9,6 @@
 #include "kit/runtime/helpers/TextUtils.h"
 #include "kit/services/analytics/BIManager.h"
 #include "kit/services/profile/StorageCommon.h"
-#include "kit/services/profile/StorageManager.h"
 #include "kit/services/remote/ChangeableConfig.h"
 #include "kit/services/remote/FirebaseState.h"
 #include "plugins/analytics/FirebaseMessageSettings.h"
@@ -18,7 +17,7 @@ namespace Plexor {
 
 namespace Engine = Ashvane::Engine;
 using Engine::AnalyticsSuite;
-using Halvexkit::DebugUtil, Halvexkit::StorageCommon, Halvexkit::StorageManager;
+using Halvexkit::DebugUtil, Halvexkit::StorageCommon;
 
 namespace {
 
@@ -27,10 +26,6 @@ constexpr const char* FIREBASE_OPEN_COUNT_KEY = "CrashlyticsInit_FIREBASE_OPEN_C
 struct Opening {
     bool IsCounted = false;
 };
-
-StorageCommon* Player() {
-    return StorageManager::Ready() ? StorageManager::Instance().FindStorage<StorageCommon>() : nullptr;
-}
 
 }  // namespace
 
@@ -71,12 +66,11 @@ void CrashlyticsInit::OnChecked(const std::string& status, bool needInitMessagin
 }
 
 void CrashlyticsInit::OnFrame() {
-    const StorageCommon* const player = m_UserIdSet ? nullptr : Player();
-    if (player == nullptr || player->PlayerId == 0 || !Halvexkit::FirebaseState::Instance().Initialized) return;
-    const std::string id = std::to_string(player->PlayerId);
-    AnalyticsSuite::Current().SetUser(id);
-    AnalyticsSuite::Current().SetCrashReportUser(id);
-    m_UserIdSet = true;
+    if (!Halvexkit::FirebaseState::Instance().Initialized) return;
+    if (const std::optional<std::string> id = m_Player.Take()) {
+        AnalyticsSuite::Current().SetUser(*id);
+        AnalyticsSuite::Current().SetCrashReportUser(*id);
+    }
 }
 
 void CrashlyticsInit::OnTokenReceived(const std::string& token) {
@@ -85,7 +79,7 @@ void CrashlyticsInit::OnTokenReceived(const std::string& token) {
     Halvexkit::EventManager::Instance().Trigger<Halvexkit::FirebaseInstanceIdReceived>().Data(token).Trigger();
     Halvexkit::BIManager::Instance().SendCommonGameEvent(BiEventCommon::COMMON_GAME_EVENT_TYPE_FIREBASE_ID_UPDATED,
                                                          {token});
-    if (StorageCommon* const player = Player()) player->FirebaseInstanceId = token;
+    if (StorageCommon* const player = Halvexkit::PlayerRecord()) player->FirebaseInstanceId = token;
 }
 
 void CrashlyticsInit::OnMessageReceived(const std::string& sender) {

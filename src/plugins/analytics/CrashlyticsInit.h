@@ -4,6 +4,7 @@
 
 #include "engine/device/AnalyticsSuite.h"
 #include "engine/scene/Component.h"
+#include "kit/services/profile/PlayerNews.h"
 
 namespace Plexor {
 
@@ -21,7 +22,7 @@ private:
     void OnMessageReceived(const std::string& sender);
     void OnLinkReceived(const Ashvane::Engine::AnalyticsSuite::Link& link);
 
-    bool m_UserIdSet = false;
+    Halvexkit::PlayerNews m_Player;
 };
 
 }  // namespace Plexor

@@ -4,6 +4,9 @@
 #include "kit/protocol/schema/error_code.pb.h"
 #include "kit/protocol/schema/others.pb.h"
 #include "kit/runtime/DebugUtil.h"
+#include "kit/runtime/events/AccountEvents.h"
+#include "kit/runtime/events/EventManager.h"
+#include "kit/runtime/events/ProfileEvents.h"
 #include "kit/runtime/helpers/StorageUtils.h"
 #include "kit/runtime/helpers/TimeUtils.h"
 #include "kit/services/profile/StorageCommon.h"
@@ -55,7 +58,20 @@ void Keep(const char* key, const std::string& text, const Engine::Faults& faults
 
 }  // namespace
 
-void AdLogicModel::InitImmediately() { SetAdConfig(); }
+void AdLogicModel::InitImmediately() {
+    EventManager& events = EventManager::Instance();
+    events.Subscribe<AnotherPlayerEvent>(
+        Engine::BindClosure(*this, [this](const AnotherPlayerEvent&) { ForgetPlayer(); }));
+    events.Subscribe<ProfileReplacedEvent>(  // the tables depend on the player's group
+        Engine::BindClosure(*this, [this](const ProfileReplacedEvent&) { SetAdConfig(); }));
+    SetAdConfig();
+}
+
+void AdLogicModel::ForgetPlayer() {
+    m_FirebaseUserGroup = 0;
+    m_LimitTime = Day;
+    SetAdConfig();
+}
 
 void AdLogicModel::GetRemotoConfig() {
     Network::API::APIManager::Instance().Send<CGetConfig, SGetConfig>(
@@ -123,6 +139,7 @@ void AdLogicModel::ReadRewardAds() {
 void AdLogicModel::SetUserGroup() {
     StorageCommon* const player = PlayerRecord();
     if (player == nullptr) return;
+    PlayerPropertiesManager::RemoveUnknownSegment(*player);
     DebugUtil::Log("广告预测 是否被市场要求无视时间 : {0}", player->AdsUserGroupMarketingOverride.Get());
     if (player->AdsUserGroupMarketingOverride) m_LimitTime = 0;
     const std::uint64_t now(CommonUtils::GetTimeStamp()), installed = player->InstalledAt;  // the server's time

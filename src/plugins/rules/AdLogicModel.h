@@ -41,15 +41,18 @@ protected:
     void InitImmediately() override;
 
 private:
+    void ForgetPlayer();
     void SetAdConfig();
     void ReadAdConfig();
     void ReadRewardAds();
     void SetUserGroup();
 
+    static constexpr std::int64_t Day = 86'400'000;  // milliseconds
+
     std::optional<Demo::AdConfig> m_Config;
     std::map<int, Demo::ConfigRewardAd> m_AdRewardConfigs;
-    std::int64_t m_LimitTime = 86'400'000;  // milliseconds after the installation in which no group is predicted
-    int m_FirebaseUserGroup = 0;            // the predicted group, as of the server's last answer
+    std::int64_t m_LimitTime = Day;  // after the installation; until then no group is predicted
+    int m_FirebaseUserGroup = 0;     // the predicted group, as of the server's last answer
 };
 
 }  // namespace Halvexkit

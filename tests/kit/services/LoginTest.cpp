@@ -94,6 +94,18 @@ TEST_F(LoginTest, ASuccessWithoutATokenIsNone) {
     EXPECT_EQ(StorageManager::Instance().RemoteVersionACK(), 8u);
 }
 
+TEST_F(LoginTest, ActiveDaysGoOnAfterAClockWasAhead) {
+    constexpr std::int64_t day = 86'400'000, now = 1'600'000'000'000;
+    std::vector<std::uint32_t> counted;
+    for (const int passed : {0, 365, 1, 1, 2, 3, 5}) {
+        m_Run.World.SetTime(now + passed * day);
+        Account().RefreshActiveDays();
+        counted.push_back(m_Player.ActiveData.TotalActiveDays);
+    }
+    EXPECT_EQ(counted, (std::vector<std::uint32_t>{1, 2, 2, 2, 3, 4, 5}));
+    EXPECT_EQ(m_Player.ActiveData.ContinuousActiveDays, 1u);
+}
+
 TEST_F(LoginTest, OnlyTheFirstLoginSetsTheTimeAndPlaceOfTheInstallation) {
     for (const auto& [time, country] : {std::pair(1000, "FR"), std::pair(2000, "PL")}) {
         SLogin reply;
@@ -177,6 +189,15 @@ TEST_F(SocketLoginTest, ATokenThatTheSocketRefusesIsRenewedForANewSocket) {
     EXPECT_EQ(Account().Token(), "new");
     EXPECT_NE(Line().Url.find("x-token=new&"), std::string::npos);
     EXPECT_TRUE(APIManager::Instance().WebsocketConnted());
+}
+
+TEST_F(SocketLoginTest, AForgottenLoginClosesItsSocket) {
+    Account().Clear();
+    EXPECT_FALSE(APIManager::Instance().WebsocketConnted());
+    m_Run.World.Run(11, 0.1f);
+    EXPECT_EQ(m_Run.Servers.Sockets.size(), 1u) << "without a login there is none";
+    Login("new");
+    EXPECT_NE(Line().Url.find("x-token=new&"), std::string::npos);
 }
 
 TEST_F(SocketLoginTest, ALostSocketIsReopenedAtOnceUnlessItHadJustBeenOpened) {

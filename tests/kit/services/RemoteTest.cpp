@@ -12,6 +12,7 @@
 #include "kit/services/remote/FirebaseState.h"
 #include "kit/services/remote/PlayerPropertiesManager.h"
 #include "kit/services/remote/UserGroupConfigManager.h"
+#include "support/FreshFolder.h"
 
 namespace Halvexkit {
 namespace {
@@ -56,6 +57,7 @@ TEST_F(RemoteTest, ACampaignMaySayHowLikelyItsPlayersPay) {
                  {R"({"spring": "many", "promo a": 2})", LOW_POSSIBILITY_TO_PAY},  // broken, changes nothing
                  {"Welcome to our hotel", LOW_POSSIBILITY_TO_PAY},
                  {R"({"winter": 2})", LOW_POSSIBILITY_TO_PAY},
+                 {R"({"spring": 9})", LOW_POSSIBILITY_TO_PAY},  // there is no such segment
                  {R"({"PROMOA": "4"})", NO_POSSIBILITY_TO_PAY}};
     m_Player.Marketing.Campaign = "Spring Promo A";
     PlayerPropertiesManager& properties = PlayerPropertiesManager::Instance();
@@ -68,6 +70,9 @@ TEST_F(RemoteTest, ACampaignMaySayHowLikelyItsPlayersPay) {
         EXPECT_EQ(m_Player.AdsPredictUserGroup, int(type));
     }
     EXPECT_TRUE(properties.PlayerPurchaseTypeMarketingOverride());
+    m_Player.AdsPredictUserGroup = 9;  // from an earlier version
+    m_Run.World.Run(125, 0.5f);
+    EXPECT_EQ(m_Player.AdsPredictUserGroup, int(NO_POSSIBILITY_TO_PAY));
     m_Player.RevenueUSDCents = 99;
     m_Run.World.Run(125, 0.5f);
     EXPECT_EQ(properties.PurchaseType(), PAID);
@@ -90,6 +95,18 @@ TEST_F(RemoteTest, ThePlayersSegmentsAreStoredInTheProfile) {
     UserGroupConfigManager::Request({{"shop", 4u}}, callback);
     m_Run.World.Frames(5);
     EXPECT_EQ(heard, "shop nothing ");
+}
+
+TEST(TestGroup, IsKnownAfterAStartWithAStoredLogin) {
+    const Engine::FreshFolder folder;
+    {
+        const KitRun<Engine::NoTransport> run("http://127.0.0.1:1", folder.Path());
+        ChangeableConfig::Instance().SetGroupId("b");
+    }
+    const KitRun<Engine::NoTransport> run("http://127.0.0.1:1", folder.Path());
+    EXPECT_EQ(ChangeableConfig::Instance().GetGroups(), "b");
+    ChangeableConfig::Instance().SetGroupId("");
+    EXPECT_EQ(ChangeableConfig::Instance().GetGroups(), "");
 }
 
 TEST_F(RemoteTest, TheServerHasTheLastWordOnThePlayersTestGroup) {

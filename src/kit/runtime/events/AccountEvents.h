@@ -7,6 +7,10 @@ namespace Halvexkit {
 
 class LoginEvent : public Subject<LoginEvent> {};
 
+// Another player than before is logging in on this device, and has the profile already. A service that keeps something
+// of the player outside the profile forgets it.
+class AnotherPlayerEvent : public Subject<AnotherPlayerEvent> {};
+
 class AccountLoginOtherDeviceEvent : public Subject<AccountLoginOtherDeviceEvent> {
 public:
     AccountLoginOtherDeviceEvent& Data() { return *this; }

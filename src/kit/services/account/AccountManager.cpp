@@ -25,6 +25,7 @@
 #include "kit/services/profile/StorageCommon.h"
 #include "kit/services/profile/StorageManager.h"
 #include "kit/services/remote/ChangeableConfig.h"
+#include "kit/services/remote/PlayerPropertiesManager.h"
 #include "kit/services/transport/APIManager.h"
 
 DESCRIBE_ENUM(Halvexkit::LoginStatus, LOGOUT, LOGIN_LOCKING, LOGIN, TOKEN_EXPIRED);
@@ -64,6 +65,7 @@ void Report(BiEventCommon::CommonGameEventType type, const std::vector<std::stri
 }  // namespace
 
 void AccountManager::InitImmediately() {
+    BIManager::Instance();  // sends what the last run has left, and counts the session, also when nothing is reported
     m_Token = StoredToken(TokenKey);
     if (Engine::Settings::Has(RefreshTokenKey)) {
         m_RefreshToken = StoredToken(RefreshTokenKey);
@@ -198,18 +200,23 @@ void AccountManager::StoreLogin() const {
     Store(TokenExpireKey, std::to_string(m_TokenExpire));
 }
 
+// The one place where a player is forgotten because another one logs in on this device. What the kit knows of a player
+// belongs into the profile, which changes here. What is kept elsewhere is forgotten here, or by a handler of the event.
+// Requests remember their player: see `ServerCall`.
+void AccountManager::BeginForAnotherPlayer(std::uint64_t playerId) {
+    EraseStoredLogin();  // after a crash, the new player's profile would be uploaded under the old login
+    StorageManager::Instance().BeginForAnotherPlayer(playerId);
+    PlayerPropertiesManager::Instance().ForgetPlayer();
+    Engine::Guard::Run([] { EventManager::Instance().Trigger<AnotherPlayerEvent>().Trigger(); });
+}
+
 void AccountManager::UpdateStorageAfterLogin(const SLogin& sLogin) {
     StorageCommon* const player = PlayerRecord();
     if (player == nullptr) return;
     const std::uint64_t id = sLogin.player_id() != 0 ? sLogin.player_id() : player->PlayerId;  // a renewal may lack it
-    if (player->PlayerId != 0 && player->PlayerId != id) {
-        EraseStoredLogin();  // after a crash, the new player's profile would be uploaded under the old login
-        StorageManager::Instance().BeginForAnotherPlayer(id);
-    }
+    if (player->PlayerId != 0 && player->PlayerId != id) BeginForAnotherPlayer(id);
     player->PlayerId = id;
-    if (!sLogin.facebook_id().empty()) player->FacebookId = sLogin.facebook_id();
-    if (!sLogin.facebook_name().empty()) player->FacebookName = sLogin.facebook_name();
-    if (!sLogin.facebook_email().empty()) player->FacebookEmail = sLogin.facebook_email();
+    TakeFacebookAccount(sLogin.facebook_id(), sLogin.facebook_name(), sLogin.facebook_email());
     if (player->InstalledAt == 0) player->InstalledAt = sLogin.timestamp();
     player->Adid.FillWith(SystemInfomation::GetADID());
     player->Country.FillWith(sLogin.region().country_code());
@@ -241,6 +248,7 @@ void AccountManager::Clear() {
     m_RefreshToken.reset();
     m_LoginStatus = LoginStatus::LOGOUT;
     EraseStoredLogin();
+    APIManager::Instance().CloseWebsocket();
 }
 
 void AccountManager::EraseStoredLogin() {
@@ -286,7 +294,11 @@ void AccountManager::RefreshActiveDays() {
     StorageActiveData& active = player->ActiveData;
     const std::uint64_t now = DeviceHelper::CurrentTimeMillis() / 1000;
     const std::uint64_t today = now / daySeconds, lastDay = active.LastActiveTime / daySeconds;
-    if (today <= lastDay) return;
+    if (today == lastDay) return;
+    if (today < lastDay) {  // noted while the clock was ahead
+        active.LastActiveTime = now;
+        return;
+    }
     active.TotalActiveDays = active.TotalActiveDays + 1;
     active.LastActiveTime = now;
     active.ContinuousActiveDays = today == lastDay + 1 ? active.ContinuousActiveDays + 1 : 1;

@@ -38,7 +38,9 @@ public:
                         Engine::Listener<bool> callback);
     void Relogin(const std::string& refreshToken, Engine::Listener<bool> callback);
     void Login(const Network::API::Protocol::CLogin& cLogin, Engine::Listener<bool> callback);
-    void Clear();  // forgets the login; after a call of `Login`, the kit logs in again within 30 seconds
+    // Forgets the login and closes the connection that was opened with it. After a call of `Login`, the kit logs in
+    // again within 30 seconds.
+    void Clear();
 
     LoginStatus Status() const { return m_LoginStatus; }
     bool HasLogin() const { return m_LoginStatus == LoginStatus::LOGIN; }
@@ -90,6 +92,8 @@ private:
     void StoreLogin() const;
     static void EraseStoredLogin();
     void UpdateStorageAfterLogin(const Network::API::Protocol::SLogin& sLogin);
+    static void BeginForAnotherPlayer(std::uint64_t playerId);
+    static void TakeFacebookAccount(const std::string& id, const std::string& name, const std::string& email);
 
     static constexpr std::uint64_t Never = std::numeric_limits<std::uint64_t>::max();
 

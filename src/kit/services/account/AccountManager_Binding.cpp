@@ -157,11 +157,7 @@ void AccountManager::BindFacebookWithServer(const std::string& facebookToken, En
         request,
         Engine::BindClosure(*this,
                             [callback](const SBindFacebook& reply) {
-                                if (StorageCommon* const player = PlayerRecord()) {
-                                    player->FacebookId.FillWith(reply.facebook_id());
-                                    player->FacebookName.FillWith(reply.facebook_name());
-                                    player->FacebookEmail.FillWith(reply.facebook_email());
-                                }
+                                TakeFacebookAccount(reply.facebook_id(), reply.facebook_name(), reply.facebook_email());
                                 StorageManager::Instance().GetOrCreateProfile(callback);
                             }),
         Engine::BindClosure(
@@ -171,6 +167,16 @@ void AccountManager::BindFacebookWithServer(const std::string& facebookToken, En
                 Clear();
                 LoginWithFacebook(facebookToken, AsOwner(callback));
             }));
+}
+
+// Name and address belong to the account: a new account doesn't inherit those of the one before.
+void AccountManager::TakeFacebookAccount(const std::string& id, const std::string& name, const std::string& email) {
+    StorageCommon* const player = PlayerRecord();
+    if (player == nullptr) return;
+    const bool isNew = !id.empty() && id != player->FacebookId.Get();
+    if (isNew) player->FacebookId = id;
+    if (isNew || !name.empty()) player->FacebookName = name;
+    if (isNew || !email.empty()) player->FacebookEmail = email;
 }
 
 void AccountManager::BindApple(Engine::Listener<bool> callback, Engine::Listener<> cancelCallback) {

@@ -30,6 +30,10 @@ std::string WithoutBlanks(std::string_view text) {
     return lower;
 }
 
+bool IsSegment(int type) {
+    return type >= int(PlayerPurchaseType::PAID) && type <= int(PlayerPurchaseType::NO_POSSIBILITY_TO_PAY);
+}
+
 // The segment of the advertising campaign that brought the player; 0 without one.
 int SegmentOf(const std::string& campaign, const std::string& configuration) {
     Engine::Faults faults{.OnlyWhere = true};
@@ -39,7 +43,7 @@ int SegmentOf(const std::string& campaign, const std::string& configuration) {
         if (!PlayerPropertiesManager::FuzzyContains(campaign, segment.Name)) continue;
         const std::optional<int> type = Engine::WholeNumber<int>(segment.Value.ValueText());
         if (!type) throw Engine::Error("the segment of the campaign \"" + segment.Name + "\" is no whole number");
-        if (*type >= 1) return *type;
+        if (IsSegment(*type)) return *type;
     }
     return 0;
 }
@@ -63,6 +67,20 @@ void PlayerPropertiesManager::Init(Engine::Listener<bool> callback) {
     Load();
     Sync(std::move(callback));
     FetchPlayerPurchaseType();
+}
+
+void PlayerPropertiesManager::ForgetPlayer() {
+    m_PlayerType = PlayerPurchaseType::UNKNOWN;
+    m_Personas = NewMessage("Personas");
+    m_IsInitialized = m_SyncLock = false;
+    Engine::Settings::Delete(PlayerPropertiesKey);
+}
+
+void PlayerPropertiesManager::RemoveUnknownSegment(StorageCommon& player) {
+    const int segment = player.AdsPredictUserGroup;
+    if (segment == int(PlayerPurchaseType::UNKNOWN) || IsSegment(segment)) return;
+    player.AdsPredictUserGroup = int(PlayerPurchaseType::UNKNOWN);
+    player.AdsUserGroupMarketingOverride = false;
 }
 
 void PlayerPropertiesManager::Load() {
@@ -102,7 +120,8 @@ void PlayerPropertiesManager::Sync(Engine::Listener<bool> callback) {
 
 void PlayerPropertiesManager::FetchPlayerPurchaseType() {
     using enum PlayerPurchaseType;
-    if (const StorageCommon* const player = PlayerRecord()) {
+    if (StorageCommon* const player = PlayerRecord()) {
+        RemoveUnknownSegment(*player);
         const auto known = PlayerPurchaseType(player->AdsPredictUserGroup.Get());
         if (m_PlayerType == UNKNOWN) m_PlayerType = known;
         if (player->RevenueUSDCents != 0) return void(m_PlayerType = PAID);

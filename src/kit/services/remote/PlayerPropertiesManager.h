@@ -18,11 +18,16 @@ enum class PlayerPurchaseType { UNKNOWN, PAID, HIGH_POSSIBILITY_TO_PAY, LOW_POSS
 class PlayerPropertiesManager : public Manager<PlayerPropertiesManager> {
 public:
     void Init(Engine::Listener<bool> callback);
+    void ForgetPlayer();  // another player has logged in
 
     PlayerPurchaseType PurchaseType() const { return m_PlayerType; }
     bool PlayerPurchaseTypeMarketingOverride() const;  // the segment was set by marketing
     bool IsInitialized() const { return m_IsInitialized; }
     const Network::API::Protocol::Personas& PlayerProperties() const;
+
+    // A segment outside of `PlayerPurchaseType`, which a campaign had set by mistake, has no table of ads. The profile
+    // forgets it.
+    static void RemoveUnknownSegment(StorageCommon& player);
 
     static bool FuzzyContains(std::string_view text, std::string_view part);  // ignores case and blanks
 

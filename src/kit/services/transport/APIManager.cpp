@@ -49,6 +49,16 @@ void APIManager::LookForNetwork() {
     DeviceHelper::SetReachability(m_NetworkStatus);
 }
 
+// A login finds out who the player is, and analytics events name theirs: these two belong to no player.
+std::uint64_t APIManager::PlayerOf(const std::string& message) {
+    const StorageCommon* const player = message != "CLogin" && message != "CSendEvents" ? PlayerRecord() : nullptr;
+    return player != nullptr ? player->PlayerId.Get() : 0;
+}
+
+bool APIManager::IsOfAnotherPlayer(const ServerCall& call) {
+    return call.Player != 0 && call.Player != PlayerOf(call.Name);
+}
+
 void APIManager::Start(std::shared_ptr<ServerCall> call, const Message& request, const std::string& replyType) {
     call->Name = TypeName(request);
     if (ReplyName(call->Name) != replyType) {
@@ -57,6 +67,7 @@ void APIManager::Start(std::shared_ptr<ServerCall> call, const Message& request,
         return;
     }
     call->Body = Encode(request);
+    call->Player = PlayerOf(call->Name);
     const bool overSocket = WebsocketConnted() && call->Name != "CLogin";
     Engine::StartRoutine(*this, overSocket ? SendOverSocket(std::move(call)) : SendOverHttp(std::move(call)));
 }
@@ -74,6 +85,7 @@ void APIManager::Send(const Message& request, Engine::Listener<const Message&> o
         "↓↓");
     const auto call = std::make_shared<ServerCall>(
         ServerCall{TypeName(request), Encode(request), std::move(onResponse), std::move(onError)});
+    call->Player = PlayerOf(call->Name);
     Engine::StartRoutine(*this, SendOverHttp(call));
 }
 
@@ -115,7 +127,9 @@ void APIManager::DeliverOne(std::deque<Result>& results, bool success) {
     const Result result = std::move(results.front());
     results.pop_front();
     try {
-        if (success) {
+        if (IsOfAnotherPlayer(*result.Call)) {
+            result.Call->OnError(TOKEN_EXPIRE_ERROR, "another player has logged in", nullptr);
+        } else if (success) {
             result.Call->OnResponse(*result.Message);
         } else {
             result.Call->OnError(result.Code, result.Text, result.Message.get());

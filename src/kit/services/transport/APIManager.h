@@ -37,7 +37,8 @@ public:
 
     // Sends a request, for example `CGetProfile`, whose reply is `SGetProfile`. One of the two listeners is called
     // once, in a later frame. The error's message is none when the server has sent none. Failed requests aren't
-    // repeated. Sources that call this include the messages' generated headers:
+    // repeated. A request fails when another player logs in before its reply has arrived. Sources that call this
+    // include the messages' generated headers:
     //
     //     APIManager::Instance().Send<CHeartBeat, SHeartBeat>({}, Engine::Bind<&APIManager::OnHeartBeat>(*this), {});
     template <class Request, class Reply>
@@ -118,6 +119,8 @@ private:
     void LookForNetwork();
     static void WarnOfUntypedReply();
     void Start(std::shared_ptr<ServerCall> call, const Protocol::Message& request, const std::string& replyType);
+    static std::uint64_t PlayerOf(const std::string& message);  // see `ServerCall::Player`
+    static bool IsOfAnotherPlayer(const ServerCall& call);
     Engine::Routine SendOverHttp(std::shared_ptr<ServerCall> call);
     Engine::HttpRequest Prepare(const ServerCall& call, const APIEntry& entry, int timeout) const;
     void Take(const std::shared_ptr<ServerCall>& call, const Engine::HttpResult& result);

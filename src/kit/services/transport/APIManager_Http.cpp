@@ -52,6 +52,10 @@ Engine::Routine APIManager::SendOverHttp(std::shared_ptr<ServerCall> call) {
             Fail(call, HTTP_TIMEOUT_ERROR, "timeout wating for login lock");
             co_return;
         }
+        if (IsOfAnotherPlayer(*call)) {
+            Fail(call, TOKEN_EXPIRE_ERROR, "not login");
+            co_return;
+        }
     }
     call->Token = AccountManager::Instance().Token();
     Engine::Pending<Engine::HttpResult> sent;

@@ -112,7 +112,8 @@ void APIManager::Listen(const std::string& type, Engine::Listener<const Message&
 void APIManager::TakePush(const std::string& type, const std::string& body) {
     const auto found = m_PushCallbacks.find(type);
     if (found == m_PushCallbacks.end()) return DebugUtil::LogError("websocket push {0} no callbacks", type);
-    const auto push = std::make_shared<ServerCall>(ServerCall{.Name = type, .OnResponse = found->second});
+    const auto push =
+        std::make_shared<ServerCall>(ServerCall{.Name = type, .OnResponse = found->second, .Player = PlayerOf(type)});
     m_Pushes.push_back({push, Unwrapped(type, body, false)});
 }
 
