@@ -6,6 +6,7 @@
 #include "kit/protocol/Messages.h"
 #include "kit/protocol/schema/bi.pb.h"
 #include "kit/services/ServicesWorld.h"
+#include "kit/services/account/AccountManager.h"
 #include "kit/services/analytics/BIManager.h"
 #include "kit/services/remote/FirebaseState.h"
 
@@ -49,6 +50,30 @@ TEST_F(AnalyticsTest, ABatchIsGivenUpAfterSixTries) {
     const auto tries = std::ranges::count_if(
         m_Run.Servers.Sent, [](const Engine::HttpRequest& request) { return request.Url.ends_with("/bi"); });
     EXPECT_EQ(tries, 6);
+    EXPECT_FALSE(Engine::Settings::Has("local_bi"));
+}
+
+TEST_F(AnalyticsTest, ABatchIsStoredUntilTheServerHasIt) {
+    BIManager::Instance().SendEvent("BiEventCommon", "first");
+    m_Run.World.Run(9);
+    ASSERT_FALSE(m_Run.Servers.Sent.empty());
+    BIManager::Instance().SendEvent("BiEventCommon", "second");
+    const CSendEvents kept = Stored();
+    ASSERT_GE(kept.bi_events_size(), 2);
+    EXPECT_EQ(kept.bi_events(0).payload(), "first");
+    EXPECT_EQ(kept.bi_events(kept.bi_events_size() - 1).payload(), "second");
+}
+
+// The game reports nothing by itself after a login that was restored.
+TEST_F(AnalyticsTest, EventsOfAnAppThatWasKilledAreSentAtTheNextStart) {
+    CSendEvents before;
+    before.add_bi_events()->set_payload("before");
+    Engine::Settings::SetText("local_bi", Engine::Codec::ToBase64(Encode(before)));
+    m_Reply = {200, "", {{"x-errno", "0"}}};
+    AccountManager::Instance();
+    m_Run.World.Run(12);
+    EXPECT_FALSE(Engine::Settings::Has("local_bi"));
+    EXPECT_TRUE(Engine::Settings::Has("session_state"));
 }
 
 TEST_F(AnalyticsTest, AFloodLosesTheOldestAndErrorsAreLimited) {

@@ -73,29 +73,34 @@ void BIManager::OnFrame() {
 
 void BIManager::SendBatch() {
     m_EventSendTimer = 0;
-    auto batch = std::make_shared<CSendEvents>();
-    while (batch->bi_events_size() < BatchSize) {
-        const std::shared_ptr<const BiEvent> oldest = m_EventQueue.TakeOldest();
-        if (oldest == nullptr) break;
-        BiEvent& event = *batch->add_bi_events();
-        event = *oldest;
+    const EventQueue::Batch batch = m_EventQueue.Begin(BatchSize);
+    const auto request = std::make_shared<CSendEvents>();
+    for (const auto& waiting : *batch) {
+        BiEvent& event = *request->add_bi_events();
+        event = *waiting;
         if (!event.has_common()) GetCommon(event);
     }
-    m_EventQueueDirty = true;
-    Engine::StartRoutine(*this, SendEventsWithRetry(std::move(batch), 0));
+    Engine::StartRoutine(*this, SendEventsWithRetry(batch, request, 0));
 }
 
-Engine::Routine BIManager::SendEventsWithRetry(std::shared_ptr<CSendEvents> batch, int retries) {
+void BIManager::End(const EventQueue::Batch& batch) {
+    m_EventQueue.End(batch);
+    m_EventQueueDirty = true;
+}
+
+Engine::Routine BIManager::SendEventsWithRetry(EventQueue::Batch batch, std::shared_ptr<CSendEvents> request,
+                                               int retries) {
     if (retries > 0) co_yield Engine::Wait::Seconds(float(1 << retries));
     while (!APIManager::Instance().HasNetwork()) {  // waiting for the network doesn't count as an attempt
         retries = std::max(retries, 1);
         co_yield Engine::Wait::Seconds(float(1 << retries));
     }
-    batch->set_sent_at(DeviceHelper::CurrentTimeMillis());
+    request->set_sent_at(DeviceHelper::CurrentTimeMillis());
     APIManager::Instance().Send<CSendEvents, SSendEvents>(
-        *batch, {},
-        Engine::BindClosure(*this, [this, batch, retries](ErrorCode, const std::string&, const SSendEvents*) {
-            if (retries < MostRetries) Engine::StartRoutine(*this, SendEventsWithRetry(batch, retries + 1));
+        *request, Engine::BindClosure(*this, [this, batch](const SSendEvents&) { End(batch); }),
+        Engine::BindClosure(*this, [this, batch, request, retries](ErrorCode, const std::string&, const SSendEvents*) {
+            if (retries == MostRetries) return End(batch);
+            Engine::StartRoutine(*this, SendEventsWithRetry(batch, request, retries + 1));
         }));
 }
 

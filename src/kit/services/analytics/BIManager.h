@@ -24,8 +24,8 @@ struct ThirdPartyTrackingConfig {
     std::string adjustEventToken;  // belongs to the studio's account there; never logged
 };
 
-// Sends the analytics events of the kit and the game in batches, each up to 6 times. Events that wait are stored, so
-// they survive the end of the app.
+// Sends the analytics events of the kit and the game in batches, each up to 6 times. Events are stored until the server
+// has them, so they survive the end of the app. After a crash the last batch may be sent twice.
 class BIManager : public Manager<BIManager> {
 public:
     using Message = Network::API::Protocol::Message;
@@ -75,7 +75,9 @@ private:
     void SaveToLocal();    // may run on any thread
     void BackUpInBackground();
     void SendBatch();
-    Engine::Routine SendEventsWithRetry(std::shared_ptr<Network::API::Protocol::CSendEvents> batch, int retries);
+    Engine::Routine SendEventsWithRetry(EventQueue::Batch batch,
+                                        std::shared_ptr<Network::API::Protocol::CSendEvents> request, int retries);
+    void End(const EventQueue::Batch& batch);
 
     EventQueue m_EventQueue;
     bool m_EventQueueDirty = false;  // the queue has changed since the last backup

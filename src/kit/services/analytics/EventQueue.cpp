@@ -1,5 +1,7 @@
 #include "kit/services/analytics/EventQueue.h"
 
+#include <algorithm>
+
 #include "engine/base/Error.h"
 #include "engine/codec/Base64.h"
 #include "kit/protocol/Messages.h"
@@ -20,12 +22,17 @@ void EventQueue::Add(BiEvent&& event) {
     m_Events.push_back(std::move(kept));
 }
 
-std::shared_ptr<const BiEvent> EventQueue::TakeOldest() {
+EventQueue::Batch EventQueue::Begin(std::size_t size) {
     std::lock_guard lock(m_Lock);
-    if (m_Events.empty()) return nullptr;
-    const std::shared_ptr<const BiEvent> oldest = std::move(m_Events.front());
-    m_Events.pop_front();
-    return oldest;
+    const auto end = m_Events.begin() + std::ptrdiff_t(std::min(size, m_Events.size()));
+    m_Batches.push_back(std::make_shared<const Events>(m_Events.begin(), end));
+    m_Events.erase(m_Events.begin(), end);
+    return m_Batches.back();
+}
+
+void EventQueue::End(const Batch& batch) {
+    std::lock_guard lock(m_Lock);
+    std::erase(m_Batches, batch);
 }
 
 bool EventQueue::Empty() const {
@@ -34,14 +41,16 @@ bool EventQueue::Empty() const {
 }
 
 std::optional<std::string> EventQueue::Written() const {
-    const auto events = [this] {
+    Events events;
+    {
         std::lock_guard lock(m_Lock);
-        return m_Events;
-    }();
+        for (const Batch& batch : m_Batches) events.insert(events.end(), batch->begin(), batch->end());
+        events.insert(events.end(), m_Events.begin(), m_Events.end());
+    }
     if (events.empty()) return std::nullopt;
-    CSendEvents batch;
-    for (const auto& event : events) *batch.add_bi_events() = *event;
-    return Engine::Codec::ToBase64(Encode(batch));
+    CSendEvents all;
+    for (const auto& event : events) *all.add_bi_events() = *event;
+    return Engine::Codec::ToBase64(Encode(all));
 }
 
 void EventQueue::Load(const std::string& written) {
