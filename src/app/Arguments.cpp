@@ -134,7 +134,7 @@ Arguments ReadArguments(std::span<const char* const> words) {
         read.Mistake = "--wish, --buff and --monster belong to the arena, --bot and --room to a run";
         return read;
     }
-    if (read.Options.Scene.empty() && !read.Arena.IsEmpty()) read.Options.Scene = "arena";
+    if (read.Options.Scene.empty() && !read.Arena.IsEmpty()) read.Options.Scene = "Arena";
     if (isRun && !read.Options.Scene.empty()) {
         read.Mistake = fmt::format("--bot and --room belong to a run, not to the scene \"{}\"", read.Options.Scene);
     }

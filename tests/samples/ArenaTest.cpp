@@ -25,7 +25,7 @@ using Engine::Key;
 class ArenaTest : public testing::Test {
 protected:
     ArenaTest() {
-        Engine::OpenScenes("arena");
+        Engine::OpenScenes("Arena");
         EXPECT_TRUE(RunUntil([&] { return Monsters().size() == 4; }, 5));
     }
     template <class F> bool RunUntil(F condition, float seconds) {
@@ -86,7 +86,7 @@ std::pair<int, float> FightALancer() {
     Engine::World world("content", GameFolders());
     const ArenaOrder order{.Wishes = {52902}, .Buffs = {43002}, .Monsters = {105}};
     EXPECT_TRUE(order.Take());
-    Engine::OpenScenes("arena");
+    Engine::OpenScenes("Arena");
     const auto& monsters = SystemController::MonsterSpawnSystem->AllMonsters();
     for (int frame = 0; frame < 500 && monsters.empty(); frame++) world.Frame();
     const PlayerActor& hero = *Hero();
@@ -108,7 +108,7 @@ TEST(ArenaOrderTest, NoOrderedWishTakesThePlaceOfAnother) {
     // The first wish requires one like 53101, which has the same slot as the second wish.
     const std::vector<int> wishes{53004, 51101};
     EXPECT_TRUE(ArenaOrder{.Wishes = wishes}.Take());
-    Engine::OpenScenes("arena");
+    Engine::OpenScenes("Arena");
     const auto& monsters = SystemController::MonsterSpawnSystem->AllMonsters();
     for (int frame = 0; frame < 500 && monsters.empty(); frame++) world.Frame();
     const GodWishDirector& owned = Hero()->GodWish();

@@ -223,6 +223,31 @@ TEST_F(AssetsTest, AnAssetThatFailsWhileItLoadsIsntDelivered) {
     EXPECT_EQ(m_World->Lines().back(), "Words.txt: it can't be loaded");
 }
 
+TEST_F(AssetsTest, AFolderInTheCatalogueStandsForTheFilesInIt) {
+    for (const char* const folder : {"/lamps", "/notes"}) std::filesystem::create_directory(m_Folder + folder);
+    for (const char* const file : {"lamps/Torch.json", "lamps/Old.json", "lamps/Plan.txt"}) Write(file, "{}");
+    Write("notes/Sundial.json", R"({ "kind": "dial" })");
+    Write("notes/Torch.json", R"({ "kind": "text" })");
+    Write("notes/Torn.json", "{");
+    Write("notes/Vague.json", "{}");
+    Write("catalogue.json", R"([{ "folder": "lamps", "kind": "template" }, { "folder": "notes" },
+        { "folder": "attic" }, { "address": "First Lamp", "kind": "template", "file": "lamps/Old.json" }])");
+    Faults faults;
+    const Catalogue catalogue = Catalogue::Read(m_Folder, faults);
+    std::vector<std::string> sound;
+    for (const Catalogue::Entry& entry : catalogue.Entries()) {
+        if (entry.IsSound) sound.push_back(fmt::format("{}: {} {}", entry.Address, entry.Kind, entry.File));
+    }
+    EXPECT_THAT(sound, testing::ElementsAre("Torch: template lamps/Torch.json", "Sundial: dial notes/Sundial.json",
+                                            "Torch: text notes/Torch.json", "First Lamp: template lamps/Old.json"));
+    EXPECT_EQ(catalogue.Find("Torch")->File, "lamps/Torch.json");
+    EXPECT_THAT(faults.Texts,
+                testing::ElementsAre("catalogue.json: /1: \"notes/Torch.json\" has the address of \"lamps/Torch.json\"",
+                                     testing::StartsWith("notes/Torn.json: "),
+                                     "notes/Vague.json: /: it doesn't say its \"kind\"",
+                                     "catalogue.json: /2: there is no folder \"attic\""));
+}
+
 TEST_F(AssetsTest, OneMistakeIsOneLineAndTheRestPlaysOn) {
     Write("A.json", R"({ "name": "A", "children": [{ "template": "Deleted" }, { "template": "Unknown" }] })");
     Write("catalogue.json", R"([{ "address": "A", "kind": "template", "file": "A.json" },
