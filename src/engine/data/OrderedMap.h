@@ -37,7 +37,7 @@ public:
         if (place != size()) return m_Entries[place].second;
         m_Entries.emplace_back(key, V());
         if (!m_Places.empty()) {
-            m_Places.emplace(key, place);
+            m_Places.emplace(m_Entries.back().first, place);  // `key` may have been in an entry that has moved
         } else if (size() > Few) {
             BuildIndex();
         }

@@ -25,6 +25,7 @@ Engine::Routine DeliveryDemo::Begin() {
     versions.LoadVersionFile(Engine::Bind<&DeliveryDemo::OnVersions>(*this));
 }
 
+// Without an answer of the server, only a missing bundle is outdated.
 void DeliveryDemo::OnVersions(bool) {
     const auto outdated = VersionManager::Instance().GetUpdateFilesDict(Group, Bundle);
     if (outdated.empty()) return ShowText();

@@ -40,6 +40,16 @@ TEST(VersionDocuments, AreWrittenWholeAndReadWithCare) {
     }
 }
 
+TEST(VersionDocuments, AnEntryCanBeCopiedWithinItsGroup) {
+    VersionItemInfo group;
+    const std::string hash = "too long to be stored inside the text itself";
+    group.Add("a.ab", {.HashString = hash});
+    group.Refresh("b.ab", *group.Find("a.ab"));
+    group.Add("c.ab", *group.Find("b.ab"));
+    EXPECT_EQ(group.Find("b.ab")->HashString, hash);
+    EXPECT_EQ(group.Find("c.ab")->HashString, hash);
+}
+
 class VersionsTest : public testing::Test {
 protected:
     VersionsTest() { Load(); }
@@ -141,6 +151,57 @@ TEST_F(VersionsTest, ProtectModeUsesTheAppsDocumentAndAddsDownloadedBundles) {
     EXPECT_EQ(Versions().GetRemoteVersion()->UniqueID, "app1");
     Device->World.Run(11, 0.1f);
     EXPECT_FALSE(Versions().OfflineMode()) << "there is a network";
+}
+
+TEST_F(VersionsTest, ProtectModeKeepsWhatThisDeviceHasAndIgnoresALateAnswerOfTheServer) {
+    Device->Publish({{"fx/fire.ab", "fire"}});
+    Load();
+    Fetch("fx/fire.ab");
+    Device->Server.Hold = true;
+    Device->Server.Sent.clear();
+    int answers = 0;
+    Versions().EndProtect();
+    Versions().LoadVersionFile(Engine::BindClosure(*Device, [&](bool isThere) { answers += isThere; }));
+    EXPECT_TRUE(Device->RunUntil([&] { return !Device->Server.Sent.empty(); }));
+    Engine::Detach(Versions().StartProtectAndMergeDownloadedVersions(Versions().GetLocalVersion()));
+    Device->Server.Release();
+    EXPECT_TRUE(Device->RunUntil([&] { return answers == 1; }));
+    EXPECT_EQ(Versions().GetRemoteVersion()->UniqueID, "app1");
+    EXPECT_EQ(Versions().GetLocalVersion()->GetAssetBundleHash("Base", "fx/fire.ab"), "hash of fire");
+}
+
+TEST_F(VersionsTest, WhileTheServerIsSilentNewerBundlesStay) {
+    Install();
+    const DeliveryWorld::Bundles newer{{"ui/main.ab", "new"}, {"fx/fire.ab", "fire"}};
+    Device->Publish(newer);
+    Load();
+    for (const auto& [name, bytes] : newer) Fetch(name);
+    for (const bool isWhole : {false, true}) {
+        Device->Files.clear();
+        EXPECT_FALSE(Load());
+        Versions().GetLocalVersion()->GetVersionItemInfo("Base")->UpdateWholeGroup = isWhole;
+        EXPECT_THAT(Versions().GetUpdateFiles("Base", "ui/main.ab"), IsEmpty());
+        const auto saved = Versions().RefreshRemoteToLocal("Base", "ui/main.ab");
+        EXPECT_TRUE(Device->RunUntil([&] { return saved.Done(); }));
+        Device->Publish(newer);
+        EXPECT_TRUE(Load());
+        for (const auto& [name, bytes] : newer) EXPECT_THAT(Versions().GetUpdateFiles("Base", name), IsEmpty());
+    }
+    Device->Files.clear();
+    Load();
+    std::filesystem::remove(FilePathTools::GetBundleLoadPath("ui/main.ab"));
+    EXPECT_THAT(Versions().GetUpdateFiles("Base"), ElementsAre("ui/main.ab"));
+}
+
+TEST_F(VersionsTest, TheServersDocumentIsComparedWithThatOfTheDevice) {
+    const DeliveryWorld::Bundles bundles{{"fx/fire.ab", "fire"}};
+    Device->Publish(bundles);
+    Load();
+    Fetch("fx/fire.ab");
+    Restart("app1", {{"ui/main.ab", "old"}});
+    Device->Publish(bundles);
+    Run(Versions().LoadRemoteVersionFile({}));
+    EXPECT_THAT(Versions().GetUpdateFiles("Base", "fx/fire.ab"), IsEmpty());
 }
 
 TEST_F(VersionsTest, TheNewestDocumentIsTheOneThatStays) {

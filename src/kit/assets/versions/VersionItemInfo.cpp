@@ -4,9 +4,9 @@
 
 namespace Halvexkit::Asset {
 
-void VersionItemInfo::Add(const std::string& key, const AssetBundleInfo& bundle) {
+void VersionItemInfo::Add(const std::string& key, AssetBundleInfo bundle) {
     if (AssetBundles.contains(key)) return DebugUtil::Log("AssetBundle重名:" + key);
-    AssetBundles[key] = bundle;
+    AssetBundles[key] = std::move(bundle);
 }
 
 const AssetBundleInfo* VersionItemInfo::Find(const std::string& name) const {

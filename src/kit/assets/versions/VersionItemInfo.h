@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <utility>
 
 #include "engine/data/OrderedMap.h"
 #include "kit/assets/versions/AssetBundleInfo.h"
@@ -15,8 +16,9 @@ struct VersionItemInfo {
     DocumentText Version;
     bool UpdateWholeGroup = false;  // updates all bundles of the group together
 
-    void Add(const std::string& key, const AssetBundleInfo& bundle);  // does nothing when the name is already there
-    void Refresh(const std::string& key, const AssetBundleInfo& bundle) { AssetBundles[key] = bundle; }
+    // Both take a copy, since the entry may be one of this group's own, which move when the group grows.
+    void Add(const std::string& key, AssetBundleInfo bundle);  // does nothing when the name is already there
+    void Refresh(const std::string& key, AssetBundleInfo bundle) { AssetBundles[key] = std::move(bundle); }
     void Refresh(Bundles bundles) { AssetBundles = std::move(bundles); }  // replaces all bundles
 
     const AssetBundleInfo* Find(const std::string& name) const;

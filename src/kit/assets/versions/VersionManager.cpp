@@ -139,22 +139,28 @@ Engine::Routine VersionManager::LoadLocalVersionFile(Engine::Listener<> onComple
         co_yield Wait::For(read);
     } while (m_Saves != saves);
     m_LocalVersionFile = read.Failed() ? BuiltInDocument() : read.Value();
+    m_IsLocalRead = true;
     onComplete();
 }
 
 Engine::Routine VersionManager::LoadRemoteVersionFile(Engine::Listener<bool> onComplete) {
+    if (!m_IsLocalRead) co_yield Wait::For(LoadLocalVersionFile({}));
     if (m_OfflineMode) {
-        m_RemoteVersionFile = BuiltInDocument();
+        UseStandIn();
         onComplete(true);
         co_return;
     }
     const Engine::Pending<Document> fetched = FetchRemoteVersionFile();
     co_yield Wait::For(fetched);
+    if (ProtectMode) {  // it has begun meanwhile
+        onComplete(true);
+        co_return;
+    }
     try {
-        m_RemoteVersionFile = fetched.Value();
+        SetRemoteVersion(fetched.Value());
     } catch (const std::exception& error) {
         DebugUtil::LogError(error.what());
-        m_RemoteVersionFile = BuiltInDocument();
+        UseStandIn();
     }
     if (!fetched.Failed()) {
         m_LastDownloadRemoteVersionTime = Engine::Time::Now();
@@ -217,19 +223,26 @@ Engine::Routine VersionManager::ShouldQuiteOffline() {
     m_OfflineMode = false;
 }
 
+void VersionManager::UseStandIn() {
+    m_RemoteVersionFile = BuiltInDocument();
+    m_IsStandIn = true;
+}
+
 void VersionManager::UseBuiltInDocuments() {
     // Keeps the game from asking the server meanwhile.
     m_LastCheckAppVersionTime = m_LastDownloadRemoteVersionTime = ProtectedTime;
     m_LocalVersionFile = BuiltInDocument();
-    m_RemoteVersionFile = BuiltInDocument();
+    m_IsLocalRead = true;
+    UseStandIn();
 }
 
 VersionManager::Saved VersionManager::StartProtect() { return StartProtectAndMergeDownloadedVersions(nullptr); }
 
 VersionManager::Saved VersionManager::StartProtectAndMergeDownloadedVersions(const Document& downloadedVersionFile) {
+    // A copy, since this may be the local document, which is replaced now.
+    const VersionInfo downloaded = downloadedVersionFile != nullptr ? downloadedVersionFile->Clone() : VersionInfo();
     UseBuiltInDocuments();
-    const VersionInfo none;
-    for (const auto& [key, group] : (downloadedVersionFile != nullptr ? *downloadedVersionFile : none).ResGroups) {
+    for (const auto& [key, group] : downloaded.ResGroups) {
         VersionItemInfo* const local = m_LocalVersionFile->GetVersionItemInfo(key);
         if (local == nullptr) {
             DebugUtil::Log("StartProtectAndMergeDownloadedVersions ResGroups " + key);

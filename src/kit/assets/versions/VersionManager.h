@@ -17,7 +17,8 @@ namespace Halvexkit::Asset {
 // download folder after an installation or update of the app, and asks the server whether the app is too old.
 //
 // "Version.txt" in the download folder lists the bundles of this device. When it or the server's document can't be
-// read, the app's own document is used instead.
+// read, the app's own document is used instead. In place of the server's it only says which bundles are missing: those
+// of this device may be newer.
 class VersionManager : public Manager<VersionManager> {
 public:
     using Document = std::shared_ptr<VersionInfo>;
@@ -32,7 +33,7 @@ public:
 
     const Document& GetLocalVersion() const { return m_LocalVersionFile; }
     const Document& GetRemoteVersion() const { return m_RemoteVersionFile; }  // nullptr until it was loaded
-    void SetRemoteVersion(Document document) { m_RemoteVersionFile = std::move(document); }
+    void SetRemoteVersion(Document document) { m_RemoteVersionFile = std::move(document), m_IsStandIn = false; }
     float GetLastDownloadRemoteVersionTime() const { return m_LastDownloadRemoteVersionTime; }
     static int GetVersionCode();                 // 0 when the settings have no valid number
     static std::string RemoteVersionFileName();  // "Version.1.txt"
@@ -43,7 +44,8 @@ public:
     // Loads both documents. The listener gets false when the server's couldn't be loaded.
     void LoadVersionFile(Engine::Listener<bool> onComplete);
     Engine::Routine LoadLocalVersionFile(Engine::Listener<> onComplete);
-    Engine::Routine LoadRemoteVersionFile(Engine::Listener<bool> onComplete);
+    Engine::Routine LoadRemoteVersionFile(
+        Engine::Listener<bool> onComplete);                     // also loads the local one the first time
     static Engine::Pending<Document> FetchRemoteVersionFile();  // fails with the reason when it can't be loaded
     static Document LoadVersionFileInDownloadPath();            // nullptr when it is missing or can't be read
     [[nodiscard]] Saved SaveVersionFile();
@@ -100,6 +102,9 @@ private:
     Engine::Routine LoadBoth(Engine::Listener<bool> onComplete);
     Engine::Routine ShouldQuiteOffline();
     void UseBuiltInDocuments();
+    void UseStandIn();
+    bool IsSameVersion(const AssetBundleInfo& present, const std::string& offeredHash, bool trims) const;
+    AssetBundleInfo Noted(const std::string& name, const AssetBundleInfo& offered, const VersionItemInfo& local) const;
     Files Outdated(const std::string& groupName, const std::string& assetbundleName, bool trims) const;
     Files OutdatedInGroup(const std::string& groupName, const VersionItemInfo& local, bool trims) const;
     static std::string LocalCopy();   // path of the local document
@@ -109,6 +114,8 @@ private:
     void OnAppVersionReply(const std::string& configuration, AppCheck& check, float nextWaitTimeWhenForce);
 
     Document m_LocalVersionFile, m_RemoteVersionFile;
+    bool m_IsLocalRead = false;  // false: the local document is still the app's own
+    bool m_IsStandIn = false;    // the app's own document is used in place of the server's
     const std::shared_ptr<SaveOrder> m_SaveOrder = std::make_shared<SaveOrder>();
     int m_Saves = 0;
     Saved m_LastSave;

@@ -16,20 +16,30 @@ bool IsHere(const std::string& bundle) {
     return !FilePathTools::GetBundleLoadPath(bundle).empty() && FilePathTools::IsFileExists(bundle);
 }
 
+}  // namespace
+
 // The local document's new entry for a bundle that the server offers. When the bundle's file is another version, the
-// HashString is cleared, so that it is downloaded again.
-AssetBundleInfo Noted(const std::string& name, const AssetBundleInfo& offered, const VersionItemInfo& local) {
-    AssetBundleInfo noted = offered;
+// HashString is cleared, so that it is downloaded again. A stand-in for the server's document doesn't change the entry
+// of such a file.
+AssetBundleInfo VersionManager::Noted(const std::string& name, const AssetBundleInfo& offered,
+                                      const VersionItemInfo& local) const {
     std::string digest = DownloadManager::Instance().DownloadedDigest(name);
     const AssetBundleInfo* const known = local.Find(name);
     const bool isKnown = known != nullptr && AssetUtils::SameDigest(known->HashString, offered.HashString);
     // Another bundle of the group was downloaded, and the server has published a new version of this one since.
     if (digest.empty() && !isKnown) digest = AssetUtils::BuildFileMd5(FilePathTools::GetBundleLoadPath(name));
-    if (!digest.empty() && !AssetUtils::SameDigest(digest, offered.Md5)) noted.HashString.clear();
+    if (digest.empty() || AssetUtils::SameDigest(digest, offered.Md5)) return offered;
+    if (m_IsStandIn && known != nullptr) return *known;
+    AssetBundleInfo noted = offered;
+    noted.HashString.clear();
     return noted;
 }
 
-}  // namespace
+// `trims`: ignores blanks around the hashes. A stand-in for the server's document offers no new versions.
+bool VersionManager::IsSameVersion(const AssetBundleInfo& present, const std::string& offeredHash, bool trims) const {
+    if (m_IsStandIn) return !present.HashString.empty();
+    return trims ? AssetUtils::SameDigest(present.HashString, offeredHash) : present.HashString == offeredHash;
+}
 
 VersionManager::Files VersionManager::GetUpdateFiles(const std::string& groupName,
                                                      const std::string& assetbundleName) const {
@@ -69,7 +79,7 @@ VersionManager::Files VersionManager::Outdated(const std::string& groupName, con
     if (wanted.empty()) return {};
     const AssetBundleInfo* const present = local != nullptr ? local->Find(assetbundleName) : nullptr;
     const bool isCurrent = present != nullptr && IsHere(present->AssetBundleName) &&
-                           AssetUtils::SameDigest(present->HashString, remote->Find(assetbundleName)->HashString);
+                           IsSameVersion(*present, remote->Find(assetbundleName)->HashString, true);
     return isCurrent ? Files() : Files{wanted};
 }
 
@@ -79,9 +89,7 @@ VersionManager::Files VersionManager::OutdatedInGroup(const std::string& groupNa
     for (const std::string& name : m_RemoteVersionFile->GetAssetBundlesByKey(groupName)) {
         const AssetBundleInfo* const present = local.Find(name);
         const std::string hash = m_RemoteVersionFile->GetAssetBundleHash(groupName, name);
-        const bool isCurrent =
-            present != nullptr && IsHere(name) &&
-            (trims ? AssetUtils::SameDigest(present->HashString, hash) : present->HashString == hash);
+        const bool isCurrent = present != nullptr && IsHere(name) && IsSameVersion(*present, hash, trims);
         if (!isCurrent) outdated.push_back(name);
     }
     return outdated;
@@ -128,8 +136,9 @@ VersionManager::Saved VersionManager::RefreshRemoteToLocal(std::string groupName
     const VersionItemInfo* const remote = m_RemoteVersionFile->GetVersionItemInfo(groupName);
     const AssetBundleInfo* const bundle = remote != nullptr ? remote->Find(assetbundleName) : nullptr;
     if (remote != nullptr && local->UpdateWholeGroup) {
-        VersionItemInfo::Bundles bundles = remote->AssetBundles;
-        for (auto& [name, each] : bundles) each = Noted(name, each, *local);
+        // A stand-in doesn't know the bundles that only the server has.
+        VersionItemInfo::Bundles bundles = m_IsStandIn ? local->AssetBundles : VersionItemInfo::Bundles();
+        for (const auto& [name, each] : remote->AssetBundles) bundles[name] = Noted(name, each, *local);
         local->Refresh(std::move(bundles));
     } else if (bundle != nullptr) {
         local->Refresh(assetbundleName, Noted(assetbundleName, *bundle, *local));
