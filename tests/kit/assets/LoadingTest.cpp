@@ -12,6 +12,7 @@
 #include "kit/assets/loading/QualityManager.h"
 #include "kit/assets/loading/ResourcesManager.h"
 #include "kit/assets/loading/TableManager.h"
+#include "kit/assets/settings/AssetConfigController.h"
 #include "kit/assets/settings/AtlasConfigController.h"
 #include "kit/runtime/events/EventManager.h"
 #include "support/PackBundle.h"
@@ -81,6 +82,13 @@ TEST_F(LoadingTest, AnAssetIsLoadedByItsPathAndRemembered) {
         EXPECT_FALSE(Resources().LoadResource<Engine::Sprite>("ui/words/word"));
     }
     EXPECT_FALSE(Resources().LoadResource<Engine::TextAsset>("ui/nothing/word"));
+
+    Bring("ui/words.ab", "released");
+    Resources().Clear();
+    EXPECT_EQ(Resources().LoadResource<Engine::TextAsset>("UI/Words/Word")->Bytes, "released");
+    Bring("ui/words.ab", "again");
+    for (int use = 0; use < 2; use++) Resources().ReleaseRes("UI/Words/Word");
+    EXPECT_EQ(Resources().LoadResource<Engine::TextAsset>("UI/Words/Word")->Bytes, "again");
 
     // After a new file has arrived, assets in use stay as they are, and new loads get the new content.
     Bring("ui/words.ab", "new");
@@ -240,6 +248,14 @@ TEST_F(LoadingTest, AComponentThatWakesBeforeTheLoaderCanLoad) {
     EXPECT_EQ(&Resources(), &loader);
 }
 
+TEST_F(LoadingTest, TheLoaderTurnsBundlesOn) {
+    DeliveryWorld::Write(Engine::Files::Folder::Resources, "Settings/AssetConfigController.json",
+                         R"({"CopyBundleToDownloadPath": true})");
+    EXPECT_FALSE(AssetConfigController::Instance().BundleMode());
+    Resources();
+    EXPECT_TRUE(AssetConfigController::Instance().BundleMode());
+}
+
 TEST_F(LoadingTest, AtlasesComeInTwoSizes) {
     const std::string circle = Engine::Files::Read(ASHVANE_CONTENT "/resources/circle.png").value();
     const std::string atlas = R"({"Sprites": ["Star"]})";
@@ -284,6 +300,27 @@ TEST_F(LoadingTest, AnAtlasIsLookedForInAllFolders) {
     Resources().ReleaseAtlas("extra/common", true);
     EXPECT_FALSE(atlas);
     EXPECT_FALSE(Resources().AssetBundleCache().CheckAssetBundleExists("extra.ab"));
+}
+
+TEST_F(LoadingTest, PicturesOfAForgottenAtlasStay) {
+    const std::string circle = Engine::Files::Read(ASHVANE_CONTENT "/resources/circle.png").value();
+    const auto bring = [&](const std::string& bundle, const std::string& picture) {
+        Write(bundle, {{picture, ".png", "sprite", circle}});
+        EventManager::Instance().Trigger<DownloadFileEvent>().Data(bundle, "finish", 1, "").Trigger();
+    };
+    Write("spriteatlas.ab", {{"Icons", ".spriteatlas", "sprite atlas", R"({"Sprites": ["Star", "Moon"]})"}},
+          {"stars.ab", "moons.ab"});
+    bring("stars.ab", "Star");
+    const Engine::Ref<Engine::Sprite> star = Resources().GetSprite("Icons", "Star");
+    ASSERT_TRUE(star);
+    EXPECT_EQ(Resources().GetSprite("Icons", "Moon"), nullptr);
+    bring("moons.ab", "Moon");
+    EXPECT_NE(Resources().GetSprite("Icons", "Moon"), nullptr) << "the atlas is complete now";
+    Resources().UnloadSpriteAtlas("Icons");
+    Resources().Clear();
+    EXPECT_TRUE(star);
+    Resources().UnloadSpriteAtlasImmediate("Icons");
+    EXPECT_FALSE(star);
 }
 
 TEST_F(LoadingTest, AtlasesAreListedByTheirFolders) {

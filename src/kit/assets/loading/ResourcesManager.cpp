@@ -124,8 +124,9 @@ void ResourcesManager::TryClearCache() {
 }
 
 void ResourcesManager::ReleaseRes(std::string_view path, bool free) {
-    const std::string key = FilePathTools::NormalizePath(path);
-    if (free) std::erase_if(m_LoadedAtlasDict, [&](const auto& known) { return KeyOf(known.second.Path) == key; });
+    const std::string key = KeyOf(path);
+    const auto isMeant = [&](const auto& known) { return KeyOf(known.second.Path) == key; };
+    if (free) std::erase_if(m_LoadedAtlasDict, isMeant), std::erase_if(m_ForgottenAtlases, isMeant);
     m_DicCacheObject.erase(key);
     m_AssetBundleCache.Unload(BundleOf(key));
 }
@@ -142,6 +143,7 @@ void ResourcesManager::OnNotify(const DownloadFileEvent& event) {
         const Engine::Asset* const asset = entry.second.obj.Get();
         return asset != nullptr && asset->IsNeedMissing;  // what it lacks may be in the new file
     });
+    ForgetIncompleteAtlases();
     const auto loader = m_LoaderCache.find(event.name);
     if (loader != m_LoaderCache.end()) loader->second->IsFileNew = true;
 }

@@ -64,8 +64,10 @@ public:
     Engine::SpriteAtlas* LoadSpriteAtlas(std::string_view name);
     // The listener gets an atlas from each folder that has one, or nullptr once when none has it.
     void LoadSpriteAtlasAsync(std::string_view name, Engine::Listener<Engine::SpriteAtlas*> onFinished);
-    void UnloadSpriteAtlas(std::string_view name);  // removes it from the cache
-    void UnloadSpriteAtlasImmediate(std::string_view name);
+    // The next request loads it again, though maybe from the cache of assets. Its pictures may be on the screen and
+    // stay.
+    void UnloadSpriteAtlas(std::string_view name);
+    void UnloadSpriteAtlasImmediate(std::string_view name);  // also empties that cache and ends its pictures
     void ReleaseAtlas(std::string_view path, bool free = false) { ReleaseRes(path, free); }
     Engine::Sprite* GetSprite(std::string_view atlasPath, std::string_view spriteName);
 
@@ -133,11 +135,14 @@ private:
 
     std::vector<std::string> AtlasPaths(std::string_view name) const;
     Engine::SpriteAtlas* Remember(std::string_view name, LoadedAtlas atlas);
-    void ReleaseLoaded(std::string_view name);  // `name`: its key in m_LoadedAtlasDict
+    void Forget(std::string_view name);  // `name`: its key in m_LoadedAtlasDict, also below
+    void ForgetIncompleteAtlases();
+    void ReleaseLoaded(std::string_view name);
     std::string GetExistingSpriteAtlasPath(std::string_view atlasName) const;
 
     bool m_UseSdAtlas = false, m_AlwaysCache = false;
     std::map<std::string, LoadedAtlas, std::less<>> m_LoadedAtlasDict;  // by path; variants by name without folder
+    std::multimap<std::string, LoadedAtlas, std::less<>> m_ForgottenAtlases;  // their pictures may still be in use
     std::vector<std::string> m_AtlasPrefixList{"SpriteAtlas/"};
     int m_BundleCacheDuration = 20, m_ObjectCacheDuration = 120;  // seconds
     std::map<std::string, CacheObject> m_DicCacheObject;

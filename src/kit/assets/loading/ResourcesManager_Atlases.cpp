@@ -35,10 +35,27 @@ std::vector<std::string> ResourcesManager::AtlasPaths(std::string_view name) con
 }
 
 SpriteAtlas* ResourcesManager::Remember(std::string_view name, LoadedAtlas atlas) {
+    Forget(name);  // another request may have loaded it meanwhile
     return (m_LoadedAtlasDict[std::string(name)] = std::move(atlas)).Atlas.Get();
 }
 
+void ResourcesManager::Forget(std::string_view name) {
+    const auto known = m_LoadedAtlasDict.find(name);
+    if (known == m_LoadedAtlasDict.end()) return;
+    std::erase_if(m_ForgottenAtlases,
+                  [&](const auto& earlier) { return earlier.second.Atlas.Get() == known->second.Atlas.Get(); });
+    m_ForgottenAtlases.insert(m_LoadedAtlasDict.extract(known));
+}
+
+void ResourcesManager::ForgetIncompleteAtlases() {
+    for (auto next = m_LoadedAtlasDict.begin(); next != m_LoadedAtlasDict.end();) {
+        const auto& [name, atlas] = *next++;
+        if (atlas.Atlas && atlas.Atlas->IsNeedMissing) Forget(name);
+    }
+}
+
 void ResourcesManager::ReleaseLoaded(std::string_view name) {
+    std::erase_if(m_ForgottenAtlases, [&](const auto& earlier) { return earlier.first == name; });
     const auto known = m_LoadedAtlasDict.find(name);
     if (known != m_LoadedAtlasDict.end()) ReleaseAtlas(KeyOf(known->second.Path), true);
 }
@@ -71,7 +88,7 @@ void ResourcesManager::LoadSpriteAtlasAsync(std::string_view name, Engine::Liste
 }
 
 void ResourcesManager::UnloadSpriteAtlas(std::string_view name) {
-    for (const std::string& path : AtlasPaths(name)) m_LoadedAtlasDict.erase(path);
+    for (const std::string& path : AtlasPaths(name)) Forget(path);
 }
 
 void ResourcesManager::UnloadSpriteAtlasImmediate(std::string_view name) {

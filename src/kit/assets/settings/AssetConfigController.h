@@ -32,7 +32,7 @@ public:
     std::string EnhancedEncryptionSecret;
 
     bool LocalMode() const { return CopyBundleToDownloadPath; }
-    bool BundleMode() const { return !CopyBundleToDownloadPath || UseAssetBundle; }
+    bool BundleMode() const { return !CopyBundleToDownloadPath || BundlesInUse(); }
     bool IsPathsNoRepetition() const;
 
     std::string Text() const;  // in the format of the file
