@@ -97,6 +97,13 @@ TEST_F(DownloadsTest, AServerThatIgnoresRangesIsHeardFromTheBeginning) {
     EXPECT_EQ(Kept(), std::nullopt);
 }
 
+TEST_F(DownloadsTest, NothingRemainsOfAWholeFileDuringWhichTheAppWasClosed) {
+    const std::string rest = "DownLoad/android/fx/fire.ab.temp.new";
+    DeliveryWorld::Write(Engine::Files::Folder::Persistent, rest, Body.substr(0, 99));
+    EXPECT_EQ(Fetch("fx/fire.ab", DigestOf(Body)), DownloadResult::Success);
+    EXPECT_EQ(Engine::Files::Read(Engine::Files::Path(Engine::Files::Folder::Persistent, rest)), std::nullopt);
+}
+
 TEST_F(DownloadsTest, OnlyTheRestOfTheFileContinuesIt) {
     const std::string part = Body.substr(0, 20000), page = "<html>Welcome to our hotel</html>";
     const Engine::HttpReply wrong[] = {

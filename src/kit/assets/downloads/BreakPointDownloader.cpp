@@ -48,6 +48,7 @@ BreakPointDownloader::BreakPointDownloader(std::shared_ptr<DownloadInfo> info)
 
 void BreakPointDownloader::StartDownload() {
     const DownloadInfo& info = *m_DownloadInfo;
+    RemoveFile(WholeFilePath());  // remains when the app was closed while it received a whole file
     m_HttpRequest = std::make_unique<Engine::HttpCall>("GET", info.url);
     // Of a partial file that is too long, this asks for bytes that don't exist: the server refuses with status 416.
     m_HttpRequest->SetRange(m_Begin, std::max(m_Begin, info.downloadSize));
@@ -91,8 +92,7 @@ bool BreakPointDownloader::IsBody(const Engine::HttpReply* reply) const {
 }
 
 void BreakPointDownloader::BeginAnew() {
-    m_PartialPath += Engine::Files::ReplacementSuffix;
-    RemoveFile(m_PartialPath);  // in case the app was closed during such a download
+    m_PartialPath = WholeFilePath();
     m_DownloadInfo->downloadedSize = 0;
 }
 

@@ -38,6 +38,9 @@ private:
 
     void OnProgress(Engine::HttpCall& request);
     bool IsBody(const Engine::HttpReply* reply) const;  // whether it is the rest of the file, or the whole
+    std::string WholeFilePath() const {
+        return m_DownloadInfo->tempPath + std::string(Engine::Files::ReplacementSuffix);
+    }
     void BeginAnew();
     void GoOn();  // the next step; call it only while nothing is being written
     void ReadHttpStream();
