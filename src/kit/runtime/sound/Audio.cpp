@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/assets/AssetStore.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Maths.h"
 #include "engine/base/PerWorld.h"
@@ -13,6 +14,7 @@ namespace Halvexkit {
 
 Audio::Audio(int id, const Start& start, Engine::Transform& managersTransform)
     : m_Id(id), m_Start(start), m_ManagersTransform(&managersTransform) {
+    if (start.Clip) m_ClipLoad = Engine::PerWorld<Engine::AssetStore>().ShareAgain(*start.Clip);
     MakeSource();
     Play();
 }

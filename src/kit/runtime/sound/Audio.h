@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/audio/AudioClip.h"
 #include "engine/base/Ref.h"
 #include "engine/scene/Fwd.h"
@@ -69,6 +71,7 @@ private:
 
     int m_Id;
     Start m_Start;
+    std::shared_ptr<const void> m_ClipLoad;  // keeps a clip loaded that its loader releases meanwhile
     Engine::Ref<Engine::Transform> m_ManagersTransform;
     Engine::Ref<Engine::AudioSource> m_Source;
     float m_Volume = 0, m_TargetVolume = 0, m_FadeStartVolume = 0;
