@@ -33,7 +33,7 @@ void SimulatedAds::Load(AdFormat format, const std::string& unit) {
     const bool isThere = !m_HasViewer || Assets::Exists(PageOf(format));
     if (isThere) {
         m_Ready.insert(unit);
-    } else {
+    } else if (m_Missing.insert(PageOf(format)).second) {  // once: networks are asked again every two seconds
         Halvexkit::DebugUtil::LogWarning("A simulated ad needs the game's template \"{0}\"", PageOf(format));
     }
     Tell(format, isThere ? &Events::Loaded : &Events::LoadFailed, unit);

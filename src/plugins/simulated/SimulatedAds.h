@@ -29,7 +29,7 @@ private:
     void Open(Ashvane::Engine::AdFormat format, const std::string& unit, Ashvane::Engine::SceneObject* page);
     void Close(Ashvane::Engine::AdFormat format, const std::string& unit, bool wasWatched);
 
-    std::set<std::string> m_Ready;
+    std::set<std::string> m_Ready, m_Missing;  // units; templates that were reported as missing
     Ashvane::Engine::Ref<Ashvane::Engine::SceneObject> m_Page;
     bool m_HasViewer = true, m_Muted = false;
 };
