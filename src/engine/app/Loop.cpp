@@ -7,6 +7,7 @@
 
 #include "engine/animation/Animation.h"
 #include "engine/animation/Tween.h"
+#include "engine/app/EndSignals.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/assets/SceneChanges.h"
 #include "engine/audio/Audio.h"
@@ -35,6 +36,7 @@
 namespace Ashvane::Engine {
 
 void Loop::Frame(float unscaledSeconds) {
+    if (const int signal = EndSignals::Received()) Quit(128 + signal);  // the exit code that shells expect
     if (std::exchange(m_StandsStill, MustStandStill()) && m_StandsStill) return StandStill(unscaledSeconds);
     Passes& passes = PerWorld<Passes>();
     Routines& routines = PerWorld<Routines>();

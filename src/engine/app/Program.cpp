@@ -8,6 +8,7 @@
 
 #include "engine/app/CheckContent.h"
 #include "engine/app/DataFolder.h"
+#include "engine/app/EndSignals.h"
 #include "engine/app/Film.h"
 #include "engine/app/Loop.h"
 #include "engine/app/Measure.h"
@@ -153,6 +154,7 @@ void Play(const Options& options, const std::vector<void (*)()>& gameFolders, co
 }  // namespace
 
 int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolders) {
+    const EndSignals signals;
     std::optional<DataFolder> data;
     std::optional<SeededRandom> draws = OwnDraws(options);
     NoTransport noNetwork;

@@ -4,7 +4,6 @@
 #include <SDL_syswm.h>
 
 #include <algorithm>
-#include <csignal>
 #include <optional>
 #include <vector>
 
@@ -62,12 +61,6 @@ void FitScreen(int& width, int& height) {
 
 Vector2 FromLowerLeft(float x, float y) { return {x, float(PerWorld<InputState>().Height) - 1 - y}; }
 
-// SDL asks the game to quit at SIGTERM, but not when its terminal is closed.
-void QuitWithTerminal() {
-    const auto before = std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
-    if (before == SIG_IGN) std::signal(SIGHUP, SIG_IGN);  // started with nohup
-}
-
 }  // namespace
 
 struct Window::Parts {
@@ -121,7 +114,6 @@ Window::Window(const std::string& title, int width, int height) : m_Parts(std::m
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw Error(SDL_GetError());
-    QuitWithTerminal();
     width = std::max(width, SmallestWidth), height = std::max(height, SmallestHeight);
     FitScreen(width, height);
     m_Parts->Shown = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,

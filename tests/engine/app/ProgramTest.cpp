@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <csignal>
 #include <filesystem>
 #include <new>
 
@@ -82,6 +83,18 @@ TEST_F(ProgramTest, AComputerPlayerLeavesNothingBehind) {
     options.DataFolder = m_Saves.Path();
     EXPECT_EQ(Run(play, options), 0);
     EXPECT_TRUE(std::filesystem::exists(m_Saves / "settings"));
+}
+
+TEST_F(ProgramTest, AnInterruptedTrialLeavesNothingBehind) {
+    for (const int signal : {SIGINT, SIGTERM, SIGHUP}) {
+        std::string file;
+        const auto interrupt = [&] {
+            file = Files::Path(Files::Folder::Persistent, "settings");
+            std::raise(signal);
+        };
+        EXPECT_EQ(Run(interrupt, InFolder(true)), 128 + signal);
+        EXPECT_FALSE(std::filesystem::exists(std::filesystem::path(file).parent_path()));
+    }
 }
 
 // Needs a display; the checks start one.

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <array>
+#include <csignal>
+
+namespace Ashvane::Engine {
+
+// The system's requests to end the program: Ctrl+C, a closed terminal, a shutdown. While this object lives, they end
+// the run after the current frame, with its last saves and without temporary files. A second request ends it at once.
+class EndSignals {
+public:
+    EndSignals();
+    ~EndSignals();
+    EndSignals(const EndSignals&) = delete;
+    EndSignals& operator=(const EndSignals&) = delete;
+
+    static int Received();  // number of the signal; 0 without one
+
+private:
+    std::array<struct sigaction, 3> m_Before{};
+};
+
+}  // namespace Ashvane::Engine
