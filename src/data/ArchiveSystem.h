@@ -23,13 +23,15 @@ public:
     Arhive::ArchiveData& GetNowUserArchive() { return m_NowArchive.value(); }  // only after this system's start
     void SetNowArchive(Arhive::ArchiveData archive) { m_NowArchive = std::move(archive); }
     Arhive::ArchiveData& CreateArchive();  // replaces the progress by that of a new player
-    // The saved progress exists, but can't be read. It stays as it is, and this run's progress isn't saved.
+    // Saved progress exists that can't be read. It stays as it is, and this run's progress may not be saved.
     bool IsUnreadable() const { return m_Files.IsUnreadable(); }
     bool BArchiveExist() const { return m_NowArchive.has_value() || m_Files.Exist(); }
 
     // Saves the current state. While the disk is busy, only the newest state waits to be written. When that fails, it
     // is tried again every few seconds and at the end of the game.
     void SaveArchive();
+    // The last save has failed, or there was no room for one when the game started.
+    bool CantSave() const { return m_LastFailed; }
 
     Engine::Event<Arhive::ArchiveData&> ArchiveLoadEndEvent;
     Engine::Event<> ArchiveSaveEndEvent;  // raised when nothing is left to write
@@ -45,6 +47,7 @@ private:
     void LoadArchive();
     void OnFilesRead(const Engine::Pending<std::optional<Arhive::ArchiveData>>& archive);
     void TellLoaded();
+    void TrySaving();
 
     void BeginWriting();
     Engine::Files::Outcome WriteWaiting();

@@ -28,18 +28,12 @@ std::optional<Arhive::ArchiveData> Decode(const std::optional<std::string>& byte
     }
 }
 
-// Also true when the system doesn't tell, as in a folder that can't be entered.
-bool MayExist(const std::string& path) {
-    std::error_code none;
-    return std::filesystem::status(path, none).type() != std::filesystem::file_type::not_found;
-}
-
 // Renames a damaged file to a new name, which no later file replaces.
 void SetAside(const std::string& path, std::string_view bytes) {
     if (bytes.empty()) return;
     std::error_code failure;
     std::string aside = path + ".unread";
-    for (int number = 2; MayExist(aside); number++) aside = fmt::format("{}.unread{}", path, number);
+    for (int number = 2; Files::MayExist(aside); number++) aside = fmt::format("{}.unread{}", path, number);
     std::filesystem::rename(path, aside, failure);
     Log::Write(LogLevel::Warning, failure ? fmt::format("{}: {}", path, failure.message())
                                           : fmt::format("{} is damaged; it is kept as {}", path, aside));
@@ -51,12 +45,15 @@ ArchiveFiles::ArchiveFiles()
     : m_SaveFilePath(Files::Path(Files::Folder::Persistent, "archive.dat")),
       m_SaveFileBackPath(Files::Path(Files::Folder::Persistent, "archiveBack.dat")) {}
 
-bool ArchiveFiles::Exist() const { return MayExist(m_SaveFilePath) || MayExist(m_SaveFileBackPath); }
+bool ArchiveFiles::Exist() const { return Files::MayExist(m_SaveFilePath) || Files::MayExist(m_SaveFileBackPath); }
 
 std::optional<Arhive::ArchiveData> ArchiveFiles::Load() {
-    if (auto archive = LoadFrom(m_SaveFilePath, "存档损坏，开始读取备用存档")) return archive;
+    if (auto archive = LoadFrom(m_SaveFilePath, "存档损坏，开始读取备用存档")) {
+        m_IsBackupUnreadable = !Files::TryRead(m_SaveFileBackPath).Trouble.empty();
+        return archive;
+    }
     auto archive = LoadFrom(m_SaveFileBackPath, "备用存档也损坏，惨！！！");
-    if (archive && !IsUnreadable()) {
+    if (archive && m_Trouble.empty()) {
         const Files::Outcome copied = Files::Copy(m_SaveFileBackPath, m_SaveFilePath);
         if (!copied.Good) Log::Write(LogLevel::Error, copied.Text);
     }
@@ -78,17 +75,23 @@ std::optional<Arhive::ArchiveData> ArchiveFiles::LoadFrom(const std::string& pat
 }
 
 Files::Outcome ArchiveFiles::Save(std::string_view archive) const {
-    if (IsUnreadable()) return {.Good = false, .Text = m_Trouble};
+    if (!m_Trouble.empty()) return {.Good = false, .Text = m_Trouble};
     const Files::ReadOutcome before = Files::TryRead(m_SaveFilePath);
     if (!before.Trouble.empty()) return {.Good = false, .Text = before.Trouble};
     Files::Outcome kept;
     if (Decode(before.Bytes)) {
-        kept = Files::Write(m_SaveFileBackPath, *before.Bytes);
+        const bool isReadable = Files::TryRead(m_SaveFileBackPath).Trouble.empty();
+        if (isReadable) kept = Files::Write(m_SaveFileBackPath, *before.Bytes);
     } else if (before.Bytes) {
         SetAside(m_SaveFilePath, *before.Bytes);  // it must not become the backup
     }
     const Files::Outcome saved = Files::Write(m_SaveFilePath, archive);
     return saved.Good ? kept : saved;
+}
+
+Files::Outcome ArchiveFiles::TrySaving() const {
+    constexpr std::size_t Size = 1 << 16;  // bytes; more than a save needs
+    return Files::TryWrite(m_SaveFilePath, Size);
 }
 
 std::string ArchiveFiles::Encode(const Arhive::ArchiveData& archive) {

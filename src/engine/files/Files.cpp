@@ -7,6 +7,7 @@
 #include <array>
 #include <cerrno>
 #include <cstdio>
+#include <filesystem>
 #include <mutex>
 #include <system_error>
 
@@ -36,6 +37,20 @@ Outcome Result(int error, const std::string& path) {
             .Text = fmt::format("{}: {}", path, std::generic_category().message(error))};
 }
 
+bool IsMissing(const std::filesystem::path& path) {
+    std::error_code none;
+    return std::filesystem::status(path, none).type() == std::filesystem::file_type::not_found;
+}
+
+// Whether the path or a folder above it is a link to something that isn't there, such as a disk that isn't mounted.
+bool LeadsNowhere(const std::string& path) {
+    std::error_code none;
+    for (std::filesystem::path part = path; part.has_relative_path() && IsMissing(part); part = part.parent_path()) {
+        if (std::filesystem::is_symlink(part, none)) return true;
+    }
+    return false;
+}
+
 }  // namespace
 
 void SetFolder(Folder folder, std::string path) {
@@ -60,11 +75,13 @@ bool Holds(Folder folder, std::string_view path) {
     return !root.empty() && path.size() > root.size() && path.starts_with(root) && path[root.size()] == '/';
 }
 
+bool MayExist(const std::string& path) { return !IsMissing(path) || LeadsNowhere(path); }
+
 ReadOutcome TryRead(const std::string& path) {
     constexpr std::size_t Spare = 4096;  // read size for files that report no size, such as those of /proc
     FileHandle file;
     int error = file.Open(path, O_RDONLY);
-    if (error == ENOENT || error == ENOTDIR) return {};
+    if ((error == ENOENT || error == ENOTDIR) && !LeadsNowhere(path)) return {};
     std::string bytes;
     bytes.reserve(std::size_t(file.Size()) + Spare);
     for (std::size_t before = 1; error == 0 && before != bytes.size();) {
@@ -85,6 +102,10 @@ Outcome Write(const std::string& path, std::string_view bytes) {
     Replacement file(path);
     file.Write(bytes);
     return Result(file.Finish(), path);
+}
+
+Outcome TryWrite(const std::string& path, std::size_t size) {
+    return Result(Replacement(path).Write(std::string(size, ' ')), path);
 }
 
 Outcome Append(const std::string& path, std::string_view bytes) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -26,6 +27,10 @@ void SetFolder(Folder folder, std::string path);  // called at the start of the 
 std::string Path(Folder folder, std::string_view relative);
 bool Holds(Folder folder, std::string_view path);
 
+// False only when there is no such file. Also true in a folder that can't be entered, and below a link whose disk isn't
+// mounted.
+bool MayExist(const std::string& path);
+
 // Result of reading a whole file.
 struct ReadOutcome {
     std::optional<std::string> Bytes;  // none when the file is missing or can't be read
@@ -43,6 +48,8 @@ inline constexpr std::string_view ReplacementSuffix = ".new";
 // Copy and Append create missing folders. Any thread may call.
 [[nodiscard]] Outcome Write(const std::string& path, std::string_view bytes);
 [[nodiscard]] Outcome Copy(const std::string& from, const std::string& to);
+// Whether `Write` would find room for so many bytes now. Leaves the path as it is.
+[[nodiscard]] Outcome TryWrite(const std::string& path, std::size_t size);
 
 // Appends all bytes or none. The caller makes sure that nothing else appends to the same file at the same time.
 [[nodiscard]] Outcome Append(const std::string& path, std::string_view bytes);

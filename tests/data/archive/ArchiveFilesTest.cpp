@@ -151,6 +151,36 @@ TEST_F(ArchiveFilesTest, AFileThatCannotBeReadIsNeitherReplacedNorRenamed) {
     EXPECT_THAT(m_Log.Lines, Each(HasSubstr("Too many levels")));
 }
 
+TEST_F(ArchiveFilesTest, ABackupThatCannotBeReadStaysBesideTheNewSaves) {
+    ASSERT_TRUE(Files::Write(m_Main, Encoded(9)).Good && Files::Write(m_Backup, Encoded(7)).Good);
+    {
+        const UnreadableFile backup(m_Backup);
+        ArchiveFiles files;
+        EXPECT_EQ(NumberOf(files.Load()), 9);
+        EXPECT_TRUE(files.IsUnreadable());
+        EXPECT_TRUE(files.Save(Encoded(10)).Good);
+    }
+    EXPECT_EQ(Files::Read(m_Main), Encoded(10));
+    EXPECT_EQ(Files::Read(m_Backup), Encoded(7));
+}
+
+TEST_F(ArchiveFilesTest, ALinkWhoseDiskIsNotMountedIsNoMissingFile) {
+    const std::string disk = m_Folder / "disk", link = m_Folder / "link";
+    ASSERT_TRUE(Files::Write(disk + "/archive.dat", Encoded(9)).Good);
+    std::filesystem::create_symlink(disk + "/archive.dat", m_Main);
+    std::filesystem::create_symlink(disk, link);
+    const auto isNewPlayer = [] {
+        ArchiveFiles files;
+        return !files.Exist() || files.Load() || !files.IsUnreadable() || files.Save(Encoded(1)).Good;
+    };
+    std::filesystem::rename(disk, disk + " (away)");
+    EXPECT_FALSE(isNewPlayer());
+    Files::SetFolder(Files::Folder::Persistent, link);
+    EXPECT_FALSE(isNewPlayer()) << "the whole folder is away";
+    std::filesystem::rename(disk + " (away)", disk);
+    EXPECT_EQ(NumberOf(ArchiveFiles().Load()), 9);
+}
+
 // Mounts a disk of 64 KB over the folder. Only this process sees it, and it needs no special rights.
 bool MountSmallDisk(const std::string& folder) {
     const std::string user = fmt::format("0 {} 1", getuid()), group = fmt::format("0 {} 1", getgid());
