@@ -24,7 +24,16 @@ ArchiveSystem::~ArchiveSystem() { Engine::PerWorld<Engine::BackgroundWork>().Fin
 
 void ArchiveSystem::Start() {
     ArchiveLoadEndEvent.Add(Engine::Bind<&ArchiveSystem::OnArchiveLoaded>(*this));
+    TrySaving();
     LoadArchive();
+}
+
+// The title tells players of a full disk before they play for nothing.
+void ArchiveSystem::TrySaving() {
+    const Saved tried = Engine::PerWorld<Engine::BackgroundWork>().Start([this] { return m_Files.TrySaving(); });
+    tried.Then(Engine::BindClosure(*this, [this](const Saved& ended) {
+        if (BeginsToFail(ended.Value())) SaveFailedEvent.Raise();
+    }));
 }
 
 void ArchiveSystem::OnArchiveLoaded(Arhive::ArchiveData&) {

@@ -14,6 +14,7 @@
 #include "core/systems/SystemController.h"
 #include "data/ArchiveSystem.h"
 #include "data/DataTableSystem.h"
+#include "data/LocalizationSystem.h"
 #include "engine/scene/Scene.h"
 #include "levels/DramaPlayer.h"
 #include "levels/GameLevelProcessHandler.h"
@@ -53,7 +54,8 @@ void GameLevelSystem::Start() {
     SystemController::SceneLoadSystem->AfterNewSceneLoadedEvent += Engine::Bind<&DramaPlayer::OnRoomLeft>();
     SystemController::SceneLoadSystem->AfterSetPlayerEvent +=
         Engine::Bind<&GameLevelSystem::OnPlayerLoadIntoRoom>(*this);
-    SystemController::ArchiveSystem->SaveFailedEvent.Add(Engine::Bind<&GameLevelSystem::OnSaveFailed>(*this));
+    SystemController::ArchiveSystem->SaveFailedEvent.Add(
+        Engine::Bind<&GameLevelSystem::TellWhenProgressIsntSaved>(*this));
     SystemBase::Start();
 }
 
@@ -238,6 +240,7 @@ void GameLevelSystem::OnLevelLoadCompleted(const GameEvent::LevelLoadCompleted&)
         BeginAnew();
         return;
     }
+    TellWhenProgressIsntSaved();
     // With a boss, the camera first shows the boss, and the controls come afterwards.
     const bool meetsBoss =
         CurrentRoom && CurrentRoom->LevelData->LevelType == Tables::LevelType::Boss && !CurrentRoom->IsCompleted;
@@ -280,7 +283,11 @@ void GameLevelSystem::OnLevelCompleted(Tables::LevelType levelType) {
     saved->TotalPassedRooms = isHub ? 0 : saved->TotalPassedRooms + 1;
 }
 
-void GameLevelSystem::OnSaveFailed() { SystemController::ViewSystem->ShowMessageTip("Your progress can't be saved!"); }
+// Again in each room, because the tip is short and the player may have looked elsewhere.
+void GameLevelSystem::TellWhenProgressIsntSaved() {
+    if (!SystemController::ArchiveSystem->CantSave()) return;
+    SystemController::ViewSystem->ShowMessageTip(Localized(Tables::TextId::ProgressIsntSaved));
+}
 
 void GameLevelSystem::OnAllLevelPassed() { SystemController::GameDataHandleSystem->GamePlay.OnAllLevelPassed(); }
 

@@ -70,7 +70,7 @@ private:
     bool CanGoOnFromHere() const;
     void CheckLevelEnterDrama();
     void OfferStyleChoice() const;
-    void OnSaveFailed();
+    void TellWhenProgressIsntSaved();
 
     std::optional<GameLevelRewardGenerator> m_RewardGenerator;
     LevelLoadData m_TargetLevelLoadData;

@@ -18,13 +18,22 @@ SCREEN(Login, LoginView);
 
 LoginView::LoginView(ViewFactory::ViewId viewId, Engine::SceneObject& root) : ViewBase(viewId, root) {
     Find<Engine::Button>("Button").Clicked.Add(Engine::Bind<&LoginView::OnBeginButtonClick>(*this));
+    SystemController::ArchiveSystem->SaveFailedEvent.Add(Engine::Bind<&LoginView::ShowNotice>(*this));
 }
 
 void LoginView::OnShow() {
     SystemController::BISystem->SendGameEvent(GameEventType::Launch);
     SystemController::MusicSystem->SwitchMode(MusicMode::Login);
-    if (SystemController::ArchiveSystem->IsUnreadable() || Engine::Settings::AreUnreadable()) {
-        Find<Engine::Text>("Notice").Content = Localized(Tables::TextId::DataIsUnreadable);
+    ShowNotice();
+}
+
+void LoginView::ShowNotice() {
+    const ArchiveSystem& progress = *SystemController::ArchiveSystem;
+    std::string& notice = Find<Engine::Text>("Notice").Content;
+    if (progress.IsUnreadable() || Engine::Settings::AreUnreadable()) {
+        notice = Localized(Tables::TextId::DataIsUnreadable);
+    } else if (progress.CantSave()) {
+        notice = Localized(Tables::TextId::ProgressIsntSaved);
     }
 }
 

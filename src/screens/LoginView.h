@@ -15,6 +15,7 @@ protected:
     void OnShow() override;
 
 private:
+    void ShowNotice();
     void OnBeginButtonClick();
 
     bool m_AlreadyClickBeginButton = false;

@@ -86,6 +86,26 @@ TEST(UnreadableSaveTest, TheTitleTellsThePlayer) {
     }
 }
 
+TEST(FullDiskTest, TheTitleAndEachRoomTellThePlayer) {
+    WholeGame game;
+    const std::string file = Engine::Files::Path(Engine::Files::Folder::Persistent, "archive.dat");
+    std::filesystem::create_directories(file + "/in the way");
+    EXPECT_EQ(TextAt("Notice"), "");
+    SystemController::ArchiveSystem->SaveArchive();
+    game.World.Frames(2);
+    EXPECT_EQ(TextAt("Notice"), "Your progress can't be saved!");
+    const auto told = [] {
+        const Engine::SceneObject* const tip = Engine::FindRoot("StaticCanvas")->Child("CommonTips");
+        return tip != nullptr && tip->Active() &&
+               tip->Child("View/Text_Content")->Get<Engine::Text>()->Content == "Your progress can't be saved!";
+    };
+    for (int room = 0; room < 2; room++) {
+        EXPECT_TRUE(game.RunUntil([&] { return !told(); }, 5));
+        EXPECT_TRUE(SystemController::GameLevelSystem->LoadInitialLevel(HomeBackMode::Normal));
+        EXPECT_TRUE(game.RunUntil(told, 10)) << room;
+    }
+}
+
 TEST(SlowServerTest, TheTitleWaitsFiveSecondsForALoginThatGoesOnInTheBackground) {
     Engine::RecordingTransport servers;
     Halvexkit::ServerAnswers answers;

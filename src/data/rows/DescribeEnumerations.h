@@ -34,6 +34,6 @@ DESCRIBE_ENUM(Tables::TextId, ShieldBroken, Slammed, Returned, Missed, CriticalH
               ChallengeRule, ChallengeLost, NeedsExperience, RewardLevel, MoreHealth, MoreGold, MoreLives,
               LastRewardLevel, TalentIsReady, TalentIsLocked, TalentLevel, TalentHasLastLevel, NeedsLevel, NeedsTalents,
               NeedsLevelAndTalents, TalentAndTalent, LearnTalent, RaiseTalent, TalentLearned, TalentRaised,
-              RewardForLearning, RewardForLastLevel, DataIsUnreadable, PlayerId, WishIsOwned, WishAdded, WishRefused,
-              HomeRoom, TransitionRoom, EncounterRoom, BossRoom, SafetyRoom, RewardsRoom, MiniBossRoom,
-              DoubleBlessingRoom, RecoverRoom, StoreRoom, ChaosRoom, StoryLineRoom, ChallengeRoom);
+              RewardForLearning, RewardForLastLevel, DataIsUnreadable, ProgressIsntSaved, PlayerId, WishIsOwned,
+              WishAdded, WishRefused, HomeRoom, TransitionRoom, EncounterRoom, BossRoom, SafetyRoom, RewardsRoom,
+              MiniBossRoom, DoubleBlessingRoom, RecoverRoom, StoreRoom, ChaosRoom, StoryLineRoom, ChallengeRoom);

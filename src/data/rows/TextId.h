@@ -41,6 +41,7 @@ enum class TextId {
     RewardForLastLevel,
 
     DataIsUnreadable = 261,
+    ProgressIsntSaved,
 
     PlayerId = 301,  // of the developers' panel
     WishIsOwned,
