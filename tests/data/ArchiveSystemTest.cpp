@@ -1,7 +1,10 @@
 #include "data/ArchiveSystem.h"
 
+#include <fcntl.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
 #include <filesystem>
 
@@ -128,6 +131,27 @@ TEST_F(ArchiveSystemTest, ASaveThatFailedIsTriedAgain) {
     failWith(2);
     Engine::PerWorld<Engine::Loop>().Quitting().Raise();
     EXPECT_EQ(ArchiveFiles().Load()->GamePassedTime, 2) << "at the end of the game";
+}
+
+TEST_F(ArchiveSystemTest, ANewerSaveOutlivesTheFailureOfAnOlderOne) {
+    ArchiveSystem& system = Start();
+    const auto save = [&](int bosses) {
+        system.GetNowUserArchive().GamePassedTime = bosses;
+        system.SaveArchive();
+    };
+    ASSERT_EQ(mkfifo(m_Main.c_str(), 0600), 0);  // holds the first save, which reads the file before it
+    save(1);
+    const int held = open(m_Main.c_str(), O_WRONLY | O_CLOEXEC);
+    save(2);
+    std::filesystem::remove(m_Main);
+    std::filesystem::create_directories(m_Main + "/in the way");
+    close(held);
+    m_World->Frames(2);
+    EXPECT_TRUE(system.CantSave());
+    std::filesystem::remove_all(m_Main);
+    m_World->Run(15, 0.5f);
+    EXPECT_FALSE(system.CantSave());
+    EXPECT_EQ(ArchiveFiles().Load()->GamePassedTime, 2);
 }
 
 TEST_F(ArchiveSystemTest, ProgressIsSavedAlsoWithoutAThread) {

@@ -31,6 +31,17 @@ private:
     LogLines m_Log;
 };
 
+bool IsInFile(const FreshFolder& folder, const std::string& key) {
+    return Files::Read(folder / "settings").value_or("").find("\"" + key + "\"") != std::string::npos;
+}
+
+// Another thread may be writing.
+bool SoonInFile(const FreshFolder& folder, const std::string& key) {
+    bool isThere = false;
+    for (int tries = 0; tries < 100'000 && !isThere; ++tries) isThere = IsInFile(folder, key);
+    return isThere;
+}
+
 TEST(Settings, SurviveAKillInTheNextMoment) {
     const FreshFolder folder, left;
     {
@@ -105,9 +116,8 @@ TEST(Settings, AreWrittenOnceTheDiskHasRoomAgain) {
         EXPECT_EQ(Settings::Int("Level"), 3);
         EXPECT_THAT(run.Lines(), Contains(HasSubstr("No space left")));
         std::filesystem::remove(folder / "settings");
-        Settings::SetInt("Level", 3);  // the value is the same, but the file is missing
-        Settings::Flush();
-        EXPECT_THAT(Files::Read(folder / "settings").value_or(""), HasSubstr("Level"));
+        Settings::SetInt("Coins", 5);
+        EXPECT_TRUE(SoonInFile(folder, "Level") && SoonInFile(folder, "Coins"));
 
         std::filesystem::remove(folder / "settings");
         std::filesystem::create_symlink("/dev/full", folder / "settings");
@@ -144,21 +154,24 @@ TEST(Settings, DontFillTheDiskWithOldValues) {
     EXPECT_EQ(Settings::Text("Profile"), std::string(100'000, 'n'));
 }
 
-TEST(Settings, AreSoonInTheFileAlsoWhileItIsWrittenAnew) {
-    const FreshFolder folder;
-    const GameRun run(folder);
-    const std::string filling(100'000, 'x');
-    for (int i = 0; i < 40; ++i) {
-        Settings::SetText("Profile", filling + std::to_string(i));
-        Settings::SetInt("Last", i);
-        bool isThere = false;
-        for (int tries = 0; tries < 10'000 && !isThere; ++tries) {
-            const std::string now = Files::Read(folder / "settings").value_or("");
-            isThere = now.ends_with(fmt::format("{{\"Key\":\"Last\",\"Int\":{}}}", i)) &&
-                      now.find(fmt::format("x{}\"", i)) != now.npos;
-        }
-        ASSERT_TRUE(isThere) << i;
+// A phone's system ends apps without a word, so nothing may wait for the end of the run.
+TEST(Settings, ThatAreSetWhileTheFileIsWrittenAnewAreInTheNewOne) {
+    const FreshFolder folder, left;
+    int last = 0;
+    {
+        const GameRun killed(folder);
+        Settings::SetText("Profile", std::string(5'000'000, 'x'));
+        Settings::SetInt("Old", 1);
+        Settings::Erase("Old");  // another thread writes the file anew
+        do {
+            for (int i = 0; i < 20; ++i) Settings::SetInt(std::to_string(++last), 1);
+        } while (last < 100'000 && IsInFile(folder, "Old"));
+        EXPECT_TRUE(SoonInFile(folder, std::to_string(last)));
+        std::filesystem::copy_file(folder / "settings", left / "settings");
     }
+    const GameRun next(left);
+    EXPECT_FALSE(Settings::Has("Old"));
+    for (int i = 1; i <= last; ++i) ASSERT_TRUE(Settings::Has(std::to_string(i))) << "of " << last;
 }
 
 TEST(Settings, MayBeSetFromAnyThread) {

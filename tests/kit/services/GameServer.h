@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <array>
 #include <string>
+#include <thread>
 
 #include "engine/data/Faults.h"
 #include "engine/data/Json.h"
@@ -39,9 +40,14 @@ public:
         close(out[1]);
         m_Input = in[1], m_Output = out[0];
         for (char c = 0; read(m_Output, &c, 1) == 1 && c != '\n';) Url += c;
+        m_Reader = std::thread([output = m_Output] {  // a full pipe would stop the server
+            std::array<char, 4096> rest{};
+            while (read(output, rest.data(), rest.size()) > 0) continue;
+        });
     }
     ~GameServer() {  // the server ends when its input is closed
         close(m_Input);
+        m_Reader.join();
         waitpid(m_Process, nullptr, 0);
         close(m_Output);
     }
@@ -71,6 +77,7 @@ public:
 private:
     pid_t m_Process = 0;
     int m_Input = -1, m_Output = -1;
+    std::thread m_Reader;
 };
 
 }  // namespace Halvexkit
