@@ -10,8 +10,9 @@
 
 namespace Ashvane::Engine {
 
-// Keys that other folders of the engine add to authored objects: "model" brings a renderer and joints, "area" names a
-// navigation area. Called while the tree is built, before any field is read.
+// Keys that other folders of the engine add to authored objects: "model" brings a renderer and joints, "models"
+// replaces those of a template, "area" names a navigation area. Called while the tree is built, before any field is
+// read.
 class ObjectKeys {
 public:
     using Handler = void (*)(const Json& value, SceneObject& object, Faults& faults);

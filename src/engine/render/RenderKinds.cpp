@@ -21,6 +21,18 @@ void ShowModel(const Json& address, SceneObject& object, Faults& faults) {
     AddJoints(*model, object);
 }
 
+// Shows other models in an instance of a template: {"models/Wall.glb": "models/Wall_Bronze.glb"}. They must have the
+// same materials.
+void ReplaceModels(const Json& others, SceneObject& instance, Faults& faults) {
+    for (Renderer* const renderer : instance.Below<Renderer>(true)) {
+        const Model* const model = renderer->ShownModel();
+        if (model == nullptr || !others.Has(model->Address)) continue;
+        const Json& address = others[model->Address];
+        if (const Model* const other = HoldNamed<Model>(address.ValueText(), address, faults))
+            renderer->SetShape(other);
+    }
+}
+
 }  // namespace
 
 void AddRenderKinds() {
@@ -37,6 +49,7 @@ void AddRenderKinds() {
     Kinds<Asset>::Add<Texture>("texture");
     Kinds<Asset>::Add<SpriteAtlas>("sprite atlas");
     PerWorld<ObjectKeys>().Add("model", &ShowModel);
+    PerWorld<ObjectKeys>().Add("models", &ReplaceModels);
 }
 
 }  // namespace Ashvane::Engine

@@ -6,7 +6,11 @@
 #include <cstring>
 
 #include "engine/app/World.h"
+#include "engine/assets/AssetStore.h"
 #include "engine/assets/ModelsAhead.h"
+#include "engine/assets/Template.h"
+#include "engine/base/PerWorld.h"
+#include "engine/render/Renderer.h"
 #include "support/SmallContent.h"
 
 using namespace Ashvane::Engine;
@@ -153,6 +157,24 @@ TEST(Model, MistakesInFilesAreReported) {
         std::string mistake;
         EXPECT_FALSE(ReadModel(bytes, model, mistake));
         EXPECT_NE(mistake, "");
+    }
+}
+
+TEST(Model, AnInstanceShowsOthersThanItsTemplate) {
+    SmallContent content;
+    content.Add("Pole.glb", "model", FlagFile().Bytes()).Add("Mast.glb", "model", FlagFile().Bytes());
+    content.Add("Flag.glb", "model", FlagFile().Bytes());
+    content.Add("Tower.json", "template", R"({"model": "Pole.glb", "children": [{"model": "Flag.glb"}]})");
+    content.Add("Ship.json", "template",
+                R"({"template": "Tower.json", "models": {"Pole.glb": "Mast.glb", "Absent.glb": "Unused.glb"}})");
+    const World world(content.Path());
+    for (const auto& [address, shown] : {std::pair{"Ship.json", "Mast.glb"}, std::pair{"Tower.json", "Pole.glb"}}) {
+        Asset* const asset = PerWorld<AssetStore>().Hold(address);
+        const auto renderers = dynamic_cast<Template&>(*asset).Original().Below<Renderer>(true);
+        ASSERT_EQ(renderers.size(), 2u);
+        EXPECT_EQ(renderers[0]->ShownModel()->Address, shown);
+        EXPECT_EQ(renderers[1]->ShownModel()->Address, "Flag.glb");
+        PerWorld<AssetStore>().Release(*asset);
     }
 }
 
