@@ -21,7 +21,7 @@ set(room_tools "${CMAKE_SOURCE_DIR}/tools/rooms")
 ashvane_built_content(rooms
     COMMAND "${CMAKE_COMMAND}" -E env PYTHONDONTWRITEBYTECODE=1 "${Python3_EXECUTABLE}" "${room_tools}/build_rooms.py"
         "${content}" "${ashvane_built_content}/rooms"
-    DEPENDS "${room_tools}/build_rooms.py" "${room_tools}/checks.py" "${room_tools}/plans.py")
+    DEPENDS "${room_tools}/build_rooms.py" "${room_tools}/checks.py" "${room_tools}/plans.py" "${CMAKE_SOURCE_DIR}/tools/quarters.py")
 ashvane_built_content(tables
     COMMAND pack_tables "${content}" "${ashvane_built_content}/tables"
     DEPENDS pack_tables)

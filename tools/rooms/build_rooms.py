@@ -14,6 +14,9 @@ from pathlib import Path
 import checks
 from plans import MONSTER_TYPES, read_plans
 
+sys.path.append(str(Path(__file__).resolve().parents[1]))
+import quarters  # noqa: E402
+
 TILE = 4
 INTO = {'+x': (-1, 0, 270), '+z': (0, -1, 180), '-x': (1, 0, 90), '-z': (0, 1, 0)}  # from an edge into the room: x, z, yaw
 BESIDE = {'+x': (-1, 0), '+z': (0, 1), '-x': (1, 0), '-z': (0, -1)}  # the plan's row and column behind an edge
@@ -21,12 +24,6 @@ FAR = ('+x', '+z')
 WALKED = 3.3  # metres from a door to the hero's place behind it; nearer to the door, the door would hide the hero
 POST = 1.86  # from a railing's middle to its last post
 WARDEN = 409
-CHAPTERS = {  # by theme: suffix of scene names, colour and strength of the sun (see ROOM_LIGHT), colour of the lamps
-    '1': ('', ('#A9BEFF', 0.5), '#FF9E4C'),
-    '2': ('_Bronze', ('#FFA884', 0.5), '#FF8038'),
-    '3': ('_Gardens', ('#7CE6D0', 0.5), '#FFB85C'),
-    '4': ('_Oaths', ('#9488FF', 0.5), '#FF8648'),
-}
 ROOM_LIGHT = {  # by type of room: another sun, and the colour of the light from behind
     'Home': (('#FFA066', 1.0), '#FF9A6A'),
     'Recover': (('#8CEBD0', 0.8), '#7FE8D0'),
@@ -34,13 +31,8 @@ ROOM_LIGHT = {  # by type of room: another sun, and the colour of the light from
     'Challenge': (('#FF7E96', 0.6), '#FF8A70'),
     'Boss': (('#A070FF', 0.5), '#FF6A4A'),
 }
-DRESSING = {  # by theme: the models on walls and railings without a lamp, and behind walls
-    '1': {'behind': 'Ruin'},
-    '2': {'Wall': 'Shields', 'Railing': 'Embers', 'behind': 'Chimney'},
-    '3': {'Wall': 'Ivy', 'Railing': 'Flowers', 'behind': 'Cypresses'},
-    '4': {'Wall': 'OathTablet', 'Railing': 'Candles', 'behind': 'OathHand'},
-}
 FIGURES_LIGHT, BEHIND = '#FFF1DC', '#8FA6FF'
+AIR = 4  # metres outside of a room's edges where sparks and the like float: nothing glows where one fights
 THINGS = {
     'P': 'Pillar',
     'O': 'Brazier',
@@ -59,6 +51,9 @@ KNOWN = {*'. SERdw', *MONSTER_TYPES, *THINGS}
 UNREADABLE = "rooms.txt: the file is missing or can't be read"
 STARRED = 'RFGHw'  # these tiles have a floor with a bronze star
 FILLED = STARRED + 'n'  # these tiles have no space for decoration at their railings
+OWN = (  # templates in which each quarter has its own models
+    'FloorA', 'FloorB', 'FloorC', 'Wall', 'WallLamp', 'WallBroken', 'Railing', 'RailingLamp', 'Pillar', 'Gate', 'Entrance',
+)
 
 
 FLAT = [90, 0, 0]  # rotation of pictures on the floor
@@ -89,12 +84,19 @@ def picture(name, sprite, size, rotation, position, tint):
 
 
 class Room:
-    def __init__(self, plan, cameraOffset, theme='1'):
-        self.plan, self.lot, self.cameraOffset, self.theme = plan, random.Random(plan.name), cameraOffset, theme
+    def __init__(self, plan, cameraOffset, quarter=quarters.TERRACES):
+        self.plan, self.lot, self.cameraOffset, self.quarter = plan, random.Random(plan.name), cameraOffset, quarter
         rows, columns = zip(*plan.floor)
         self.middle = (min(rows) + max(rows)) / 2, (min(columns) + max(columns)) / 2
         self.size = (max(rows) - min(rows) + 1) * TILE, (max(columns) - min(columns) + 1) * TILE
         self.outside = self.flood((min(rows) - 2, min(columns) - 2), (max(rows) + 2, max(columns) + 2))
+
+    def own(self, template):
+        """The quarter's variant of a template, if it has one."""
+        return template + self.quarter.suffix if template in OWN else template
+
+    def model(self, name):
+        return f'models/{name}{self.quarter.suffix}.glb'
 
     def flood(self, low, high):
         """The cells outside of the room. Other cells without a floor are holes."""
@@ -122,7 +124,7 @@ class Room:
     def floors(self):
         for cell in sorted(self.plan.floor):
             tile = 'FloorC' if self.plan.cells[cell] in STARRED else self.lot.choice(['FloorA', 'FloorA', 'FloorB'])
-            yield {'template': tile, 'position': self.place(cell), 'rotation': [0, self.lot.randrange(4) * 90, 0]}
+            yield {'template': self.own(tile), 'position': self.place(cell), 'rotation': [0, self.lot.randrange(4) * 90, 0]}
 
     def door(self, cell, side):
         """The doorstep behind an edge, if one belongs to this tile."""
@@ -139,16 +141,19 @@ class Room:
                 wall = side in FAR and beside in self.outside and not hides
                 name = self.lot.choice(['Wall'] * 5 + ['WallBroken']) if wall else 'Railing'
                 at = {'position': self.edge(cell, side), 'rotation': [0, INTO[side][2], 0]}
-                dressing = DRESSING[self.theme]
+                ornaments = self.quarter.ornaments
                 if self.isLit(cell, side, name):
                     yield self.lamp(cell, side, name + 'Lamp')
                     name += 'Lamp'
-                elif name in dressing and (wall or self.plan.cells[cell] not in FILLED):
-                    yield thing('Ornament', model=f'models/{dressing[name]}.glb', **at)
+                elif name in ornaments and (wall or self.plan.cells[cell] not in FILLED):
+                    yield thing('Ornament', model=self.model(ornaments[name]), **at)
                 if wall and sum(cell) % 3 == 0 and self.isFree(beside):
-                    yield thing('Skyline', model=f'models/{dressing["behind"]}.glb', **at)
+                    yield thing('Skyline', model=self.model(self.quarter.behind), **at)
+                if self.quarter.air and beside in self.outside and sum(cell) % 2:
+                    air = component('ParticleSystem', Area=TILE / 2, **self.quarter.air)
+                    yield thing('Air', [air], position=self.edge(cell, side, -AIR))
                 higher = {'scale': [1, 1.006, 1]} if wall and side[1] == 'x' else {}  # avoids flickering at corners, where two walls overlap
-                yield {'template': name, **at, **higher}
+                yield {'template': self.own(name), **at, **higher}
 
     def isFree(self, cell):
         """Whether tall scenery at this place hides no floor."""
@@ -169,7 +174,8 @@ class Room:
             position[0] += POST * math.cos(math.radians(yaw))
             position[2] -= POST * math.sin(math.radians(yaw))
         position = [round(position[0], 2), 1.9, round(position[2], 2)]
-        light = component('Light', Tint=CHAPTERS[self.theme][2], Intensity=6, Range=7)
+        tint, strength = self.quarter.lamps
+        light = component('Light', Tint=tint, Intensity=strength, Range=7)
         return thing('Lamp', [light], position=position)
 
     def doors(self, sides):
@@ -182,7 +188,7 @@ class Room:
         for cell, side, name in self.doors(('-x', '-z')):
             yield {
                 'name': name,
-                'template': 'Entrance',
+                'template': self.own('Entrance'),
                 'position': self.edge(cell, side, WALKED),
                 'rotation': [0, INTO[side][2], 0],
                 'set': {'RoomStartPoint': {'direction': name}},
@@ -192,7 +198,7 @@ class Room:
         for cell, side, name in self.doors(FAR):
             yield {
                 'name': name,
-                'template': 'Gate',
+                'template': self.own('Gate'),
                 'position': self.edge(cell, side),
                 'rotation': [0, INTO[side][2], 0],
                 'set': {'GameLevelEntrance': {'nextRoomStartPointDir': name}},
@@ -212,7 +218,7 @@ class Room:
         for cell in self.marked(THINGS):
             mark = self.plan.cells[cell]
             turn = FACING.get(mark, self.lot.randrange(8) * 45 if mark in 'PVb' else 0)
-            yield {'template': THINGS[mark], 'position': self.place(cell), **({'rotation': [0, turn, 0]} if turn else {})}
+            yield {'template': self.own(THINGS[mark]), 'position': self.place(cell), **({'rotation': [0, turn, 0]} if turn else {})}
         for cell in self.marked('d'):
             yield self.darts(cell)
 
@@ -242,8 +248,9 @@ class Room:
         return list(self.furniture()) + list(DECORATION.get(self.plan.name, lambda _: [])(self))
 
     def scene(self, kind):
-        (sun, strength), behind = ROOM_LIGHT.get(kind, (CHAPTERS[self.theme][1], BEHIND))
-        lights = [('Sun', sun, strength, [52, 20, 0]), ('HeroSun', FIGURES_LIGHT, 1.4, [30, 0, 0]), ('HeroFill', behind, 1.6, [10, 200, 0])]
+        (sun, strength), behind = ROOM_LIGHT.get(kind, (self.quarter.sun, BEHIND))
+        turn = (quarters.TERRACES if kind in ROOM_LIGHT else self.quarter).sunTurn
+        lights = [('Sun', sun, strength, turn), ('HeroSun', FIGURES_LIGHT, 1.4, [30, 0, 0]), ('HeroFill', behind, 1.6, [10, 200, 0])]
         environment = thing(
             'Environment',
             [
@@ -266,7 +273,7 @@ class Room:
             *([thing('@RewardGen', children=rewards)] if rewards else []),
             self.cameraArea(),
         ]
-        depths = thing('Depths', model='models/Depths.glb')
+        depths = thing('Depths', model=self.model('Depths'))
         return {'objects': [thing('@Gameplay', children=gameplay), environment, *self.hall(), depths]}
 
 
@@ -329,7 +336,11 @@ def camera_offset(text):
 
 def plan_of(row):
     """The plan's name: the scene's name without the chapter's suffix."""
-    return row['SceneRes'].removesuffix(CHAPTERS.get(row.get('ThemeID'), CHAPTERS['1'])[0])
+    return row['SceneRes'].removesuffix(quarter_of(row.get('ThemeID')).suffix)
+
+
+def quarter_of(theme):
+    return quarters.BY_THEME.get(theme, quarters.TERRACES)
 
 
 def find_faults(plans, rooms):
@@ -360,6 +371,11 @@ def main(content, out):
         write(out / f'{name}.json', tree)
         catalogue.append({'address': name, 'kind': kind, 'file': f'{name}.json'})
 
+    for quarter in quarters.OTHERS:
+        models = {f'models/{part}.glb': f'models/{part}{quarter.suffix}.glb' for part in quarters.PARTS}
+        for name in OWN:
+            build(name + quarter.suffix, 'template', {'template': name, 'models': models})
+
     scenes = {row['SceneRes']: (plan_of(row), row['LevelType'], row.get('ThemeID')) for _, row in rooms}
     used = {plan for plan, _, _ in scenes.values()}
     for name, plan in plans.items():
@@ -369,7 +385,7 @@ def main(content, out):
             scenes[name] = name, None, None
     for name, (plan, kind, theme) in scenes.items():
         if plan in plans and plans[plan].floor:
-            build(name, 'scene', Room(plans[plan], offset, theme if theme in CHAPTERS else '1').scene(kind))
+            build(name, 'scene', Room(plans[plan], offset, quarter_of(theme)).scene(kind))
     write(out / 'faults.json', faults)
     write_sources(out, sources, isSound=not faults)
     write(out / 'catalogue.json', catalogue)

@@ -1,5 +1,5 @@
 #!/usr/bin/python3
-"""Models everything in content/models: build.py [heroes monsters room chapters props]
+"""Models everything in content/models: build.py [heroes monsters room bronze gardens oaths props]
 
 Needs blender and python3-numpy. Takes about 20 s.
 """
@@ -10,10 +10,11 @@ import subprocess
 import sys
 
 HERE = os.path.dirname(os.path.abspath(__file__))
-sys.path.insert(0, os.path.dirname(HERE))
+sys.path[:0] = [os.path.dirname(HERE), os.path.dirname(os.path.dirname(HERE))]
 sys.dont_write_bytecode = True
 
 import catalogue  # noqa: E402
+import quarters  # noqa: E402
 
 OUT = catalogue.CONTENT / "models"
 
@@ -48,18 +49,22 @@ MODELS = {
         "Gate": "two leaves that open towards -z; Active: open, light shows the way out",
         "Brazier": "fire bowl",
         "HubShrine": "heart of the hub, 5.8 m across",
+        "Ruin": "columns behind a wall",
     },
-    "chapters": {
-        "Ruin": "columns behind a wall of the Broken Terraces",
-        "Shields": "on a wall of the Bronze Quarter",
-        "Embers": "in the floor at a railing of the Bronze Quarter",
-        "Chimney": "behind a wall of the Bronze Quarter",
-        "Ivy": "on a wall of the Sunken Gardens",
-        "Flowers": "at the foot of a railing of the Sunken Gardens",
-        "Cypresses": "behind a wall of the Sunken Gardens",
-        "OathTablet": "on a wall of the last chapter",
-        "Candles": "at the foot of a railing of the last chapter",
-        "OathHand": "behind a wall of the last chapter",
+    "bronze": {
+        "Shields": "on a wall",
+        "Embers": "in the floor at a railing",
+        "Chimney": "behind a wall",
+    },
+    "gardens": {
+        "Ivy": "on a wall",
+        "Flowers": "at the foot of a railing",
+        "Cypresses": "behind a wall",
+    },
+    "oaths": {
+        "OathTablet": "on a wall",
+        "Candles": "at the foot of a railing",
+        "OathHand": "behind a wall",
     },
     "props": {
         "StatueZeus": "god flagstone of Zeus",
@@ -84,6 +89,11 @@ MODELS = {
         "GrimOrb": "shot of monsters, flies towards +z",
     },
 }
+
+for quarter in quarters.OTHERS:
+    family = quarter.suffix[1:].lower()
+    own = {**{part: MODELS["room"][part] for part in quarters.PARTS}, **MODELS[family]}
+    MODELS[family] = {name + quarter.suffix: about for name, about in own.items()}
 
 
 def describe(name, about):

@@ -14,13 +14,16 @@ import bpy
 import numpy as np
 from mathutils import Matrix, Quaternion, Vector
 
+sys.path.append(os.path.abspath(os.path.join(os.path.dirname(__file__), "../..")))
+import quarters  # noqa: E402
+
 FPS = 24
 OUT = os.environ["MODELS_OUT"]
 
 COLOURS = {
     # stone and night
     "night": "23264a", "indigo": "343a6e", "slate": "5a6384", "stone": "7d86a3", "pale": "a9b0c4", "chalk": "d5d8e2",
-    "soil": "4a4460", "moss": "4f7a6c", "flag": "535b7c",
+    "soil": "4a4460", "moss": "4f7a6c", "flag": "535b7c", "cliff": "1d1c38", "deep": "100f23",
     # warm
     "bronze": "b9793a", "brass": "e0a850", "copper": "8c4f2c", "leather": "7a4b34", "hide": "553528", "wood": "8a5a3a",
     "ivory": "f3ead8", "linen": "d9c9ac", "skin": "eab48c", "sand": "cfae7e", "saffron": "f0942e", "rust": "a8482a",
@@ -31,6 +34,15 @@ COLOURS = {
     "ember": "ff8a2a", "flame": "ffc45a", "red": "ff3b2e", "moon": "bfe8ff", "lilac": "d79bff", "spirit": "8ad8ff",
     "zeus": "ffd34a", "athena": "35d6c8", "hermes": "6fe06a", "hephaestus": "ff6a2c", "white": "ffffff",
 }
+
+QUARTER = quarters.TERRACES
+
+
+def build_for(quarter):
+    """Models that are made from now on have the quarter's colours, and names that end with its suffix."""
+    global QUARTER
+    QUARTER = quarter
+    COLOURS.update(quarter.colours)
 
 
 def rgb(name, gain=1.0):
@@ -63,15 +75,21 @@ def ring(y, rx, rz=None, n=6, x=0, z=0, turn=0.0, square=False):
             for a in (math.radians(turn) - 2 * math.pi * i / n for i in range(n))]
 
 
+def ordered(outline):
+    """The corners of a flat outline in the order of ring()."""
+    area = sum(a[0] * b[1] - b[0] * a[1] for a, b in zip(outline, outline[1:] + outline[:1]))
+    return outline if area > 0 else outline[::-1]
+
+
 class Model:
     """A flat-shaded mesh in the making. Every face owns its corners."""
 
     def __init__(self, name, seed=1):
         self.name, self.random = name, random.Random(seed)
-        self.points, self.faces, self.colours, self.weights, self.glowing = [], [], [], [], []
+        self.points, self.faces, self.colours, self.weights, self.glowing, self.mists = [], [], [], [], [], []
         self.stack, self.bone = [Matrix.Identity(4)], "root"
         self.tone = (0.80, 1.06)     # darker at the feet, lighter at the top
-        self.mist = None             # (low, high): glowing faces have the night's colour below low and their own above high
+        self.mist = None             # (low, high): glowing faces made meanwhile are "deep" below low and have their own colour above high
         self.fades = 0               # above 0: the material's alpha, which the game may change; 0: always opaque
 
     # placement
@@ -114,6 +132,7 @@ class Model:
         self.faces.append(range(first, len(self.points)))
         self.colours.append((colour, gain))
         self.glowing.append(glow)
+        self.mists.append(self.mist)
 
     def tube(self, rings, colour, weights=None, caps=(True, True), glow=False, gain=1.0):
         """Joins rings from bottom to top; colour may be one name or one for each segment, weights one for all, one for
@@ -200,14 +219,17 @@ class Model:
 
     def plate(self, outline, depth, colour, z=0.0, back=True, **kw):
         """An outline in the xy plane, cut out of a board; it may be concave."""
-        area = sum(a[0] * b[1] - b[0] * a[1] for a, b in zip(outline, outline[1:] + outline[:1]))
-        outline = outline if area > 0 else outline[::-1]
+        outline = ordered(outline)
         front, rear = [(x, y, z + depth) for x, y in outline], [(x, y, z) for x, y in outline]
         self.face(front, colour, **kw)
         if back:
             self.face(rear[::-1], colour, **kw)
         for i in range(len(outline)):
             self.face([rear[i - 1], rear[i], front[i], front[i - 1]], colour, **kw)
+
+    def flat(self, outline, colour, y=0.0, **kw):
+        """A face on the floor, given by the x and z of its corners."""
+        self.face([(x, y, z) for x, z in ordered(outline)[::-1]], colour, **kw)
 
     # Blender side
     def finish(self, rig=None):
@@ -217,7 +239,7 @@ class Model:
         high = max(p.y for p in self.points)
         layer = mesh.color_attributes.new("Colour", "BYTE_COLOR", "POINT")
         values = [1.0] * (len(self.points) * 4)
-        for f, (colour, gain), glow in zip(self.faces, self.colours, self.glowing):
+        for f, (colour, gain), glow, mist in zip(self.faces, self.colours, self.glowing, self.mists):
             a, b, c = (self.points[i] for i in (f[0], f[1], f[2]))
             normal = (b - a).cross(c - a).normalized()
             chip = 1 + (self.random.random() - 0.5) * 0.10
@@ -227,9 +249,9 @@ class Model:
                     k = (self.points[i].y - low) / max(high - low, 0.01)
                     shade *= chip * (self.tone[0] + (self.tone[1] - self.tone[0]) * k) * (1 + 0.10 * normal.y)
                 values[i * 4:i * 4 + 3] = rgb(colour, shade)
-                if glow and self.mist:
-                    seen = min(max((self.points[i].y - self.mist[0]) / (self.mist[1] - self.mist[0]), 0), 1)
-                    values[i * 4:i * 4 + 3] = [n + (c - n) * seen for n, c in zip(rgb("100f23"), values[i * 4:i * 4 + 3])]
+                if glow and mist:
+                    seen = min(max((self.points[i].y - mist[0]) / (mist[1] - mist[0]), 0), 1)
+                    values[i * 4:i * 4 + 3] = [n + (c - n) * seen for n, c in zip(rgb("deep"), values[i * 4:i * 4 + 3])]
         layer.data.foreach_set("color", values)
         mesh.color_attributes.render_color_index = 0
         for name in ("Body", "Glow"):
@@ -876,7 +898,7 @@ def pack(path, rest_clip=None, fades=0, boxes=None):
 def model(name, rig=None, seed=1):
     """Starts a file; give the result to save()."""
     fresh()
-    made = Model(name, seed)
+    made = Model(name + QUARTER.suffix, seed)
     made.rig = rig
     return made
 
@@ -893,3 +915,10 @@ def chosen(name):
     """True unless names are given after "--" and this is not one of them."""
     names = sys.argv[sys.argv.index("--") + 1:] if "--" in sys.argv else []
     return not names or name in names
+
+
+def build_chosen(family):
+    """Runs the functions of the chosen models, given by the name of the first model that each of them makes."""
+    for name, build in family.items():
+        if chosen(name):
+            build()
