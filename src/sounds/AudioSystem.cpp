@@ -8,11 +8,27 @@
 
 namespace Ashvane {
 
+namespace {
+
+constexpr std::string_view EffectsLabel = "SoundEffect";
+constexpr int ReadyElements = 16;  // a busy fight plays about as many sounds together
+
+}  // namespace
+
 void AudioSystem::Start() {
     if (const Engine::SceneObject* const music = Parent().Object().Child("Music")) {
         m_Music = music->Get<Engine::AudioSource>();
     }
+    AddressableUtility::LoadObjects(EffectsLabel, Engine::Bind<&AudioSystem::KeepLoaded>(*this));
+    for (int i = 0; i < ReadyElements; i++) {
+        AddressableComponentPool<AudioElement>::GetGameObject(
+            AddressDefine::Sound, Parent(), Engine::Bind<&AddressableComponentPool<AudioElement>::Release>());
+    }
     SystemBase::Start();
+}
+
+void AudioSystem::KeepLoaded(Engine::AudioClip* effect) {
+    if (effect != nullptr) m_Effects.emplace_back(effect);
 }
 
 Engine::Transform& AudioSystem::Parent() {
@@ -28,8 +44,17 @@ Engine::Transform& AudioSystem::Parent() {
 void AudioSystem::Play2DSound(const std::string& audioAddress, Engine::Listener<AudioElement&> callback, bool loop,
                               float volume) {
     if (audioAddress.empty()) return;
-    using Clip = Engine::Held<Engine::AudioClip>;
-    const auto play = [=](AudioElement* element, const Clip& clip) {
+    if (Engine::PerWorld<Engine::AssetStore>().IsInMemory(audioAddress)) {
+        return PlayOnElement(Clip::Now(audioAddress), callback, loop, volume);
+    }
+    const auto arrived = [=, this](Engine::AudioClip* loaded) { PlayOnElement(Clip(loaded), callback, loop, volume); };
+    AddressableUtility::LoadObject(audioAddress, Engine::BindClosure(*this, arrived));
+}
+
+void AudioSystem::PlayOnElement(const Clip& clip, const Engine::Listener<AudioElement&>& callback, bool loop,
+                                float volume) {
+    if (!clip) return;
+    const auto play = [=](AudioElement* element) {
         const Engine::Lease<AudioElement> run = element;
         if (!callback.Gone()) callback(*element);
         if (callback.Gone() || !run) {  // no receiver could stop the sound any more, or the callback has stopped it
@@ -38,13 +63,8 @@ void AudioSystem::Play2DSound(const std::string& audioAddress, Engine::Listener<
             element->Play(clip, loop, volume);
         }
     };
-    const auto arrived = [this, play](Engine::AudioClip* loaded) {
-        if (loaded == nullptr) return;
-        const auto onElement = [play, clip = Clip(loaded)](AudioElement* element) { play(element, clip); };
-        AddressableComponentPool<AudioElement>::GetGameObject(AddressDefine::Sound, Parent(),
-                                                              Engine::BindClosure(*this, onElement));
-    };
-    AddressableUtility::LoadObject(audioAddress, Engine::BindClosure(*this, arrived));
+    AddressableComponentPool<AudioElement>::GetGameObject(AddressDefine::Sound, Parent(),
+                                                          Engine::BindClosure(*this, play));
 }
 
 }  // namespace Ashvane

@@ -30,7 +30,7 @@ Engine::Routine AudioSystem::FadeOverTo(Clip clip, float volume) {
         m_Music->Volume = std::max(m_Music->Volume - MusicChangeSpeed, 0.0f);
         if (m_Music->Volume > 0) co_yield TimeDefine::GetSeconds(ChangeInterval);
     }
-    Begin(clip, true);
+    m_Music->PlayInTurn({std::move(clip)}, true);
     while (m_Music->Volume < volume) {
         m_Music->Volume = std::min(m_Music->Volume + MusicChangeSpeed, volume);
         if (m_Music->Volume < volume) co_yield TimeDefine::GetSeconds(ChangeInterval);
@@ -68,19 +68,9 @@ Engine::Routine AudioSystem::OneAfterTheOther(std::vector<std::string> addresses
     while (parts->Arrived < addresses.size()) co_yield Engine::Wait::Frame();
 
     m_Music->Volume = volume;
-    for (const Clip& clip : parts->Clips) {
-        if (!clip) continue;
-        const bool isLast = &clip == &parts->Clips.back();
-        Begin(clip, isLast);
-        if (!isLast) co_yield TimeDefine::GetSeconds(clip->Length());
-    }
-}
-
-void AudioSystem::Begin(const Clip& clip, bool loop) {
-    m_Music->Clip = clip.Get();
-    m_Music->Loop = loop;
-    m_Music->Play();
-    m_MusicClip = clip;  // releases the previous clip
+    const bool hasLoop = bool(parts->Clips.back());
+    std::erase_if(parts->Clips, [](const Clip& clip) { return !clip; });
+    m_Music->PlayInTurn({parts->Clips.begin(), parts->Clips.end()}, hasLoop);
 }
 
 void AudioSystem::StopMusic() {
@@ -88,7 +78,6 @@ void AudioSystem::StopMusic() {
     if (!m_Music) return;
     m_Music->Clip = nullptr;
     m_Music->Stop();
-    m_MusicClip = {};
 }
 
 void AudioSystem::MuteMusic() {

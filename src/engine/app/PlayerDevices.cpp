@@ -15,6 +15,7 @@ namespace Ashvane::Engine {
 namespace {
 
 constexpr std::string_view WidthKey = "WindowWidth", HeightKey = "WindowHeight";
+constexpr std::chrono::seconds BetweenSearches{3};  // for loudspeakers; each search takes some milliseconds
 
 }  // namespace
 
@@ -40,11 +41,22 @@ PlayerDevices::PlayerDevices(std::optional<Vector2> size, bool hasPlayer) : m_Ha
     OpenWindow(size);
     const InputState& input = PerWorld<InputState>();
     m_Picture = OpenDisplay(graphics, m_Window->Number(), input.Width, input.Height);
-    m_Sound = OpenLoudspeakers();
+    FindSound();
     if (m_Sound == nullptr) Log::Write(LogLevel::Warning, "Nothing is heard: this machine has no loudspeakers");
 }
 
+// Loudspeakers come and go: a headset is unplugged, a sound server starts again.
+void PlayerDevices::FindSound() {
+    if (m_Sound != nullptr && !m_Sound->Gone()) return;
+    const auto now = std::chrono::steady_clock::now();
+    if (now < m_NextSearch) return;
+    m_NextSearch = now + BetweenSearches;
+    m_Sound = nullptr;  // closes the old ones first
+    m_Sound = OpenLoudspeakers();
+}
+
 void PlayerDevices::Draw() {
+    FindSound();
     if (!PerWorld<InputState>().Paused()) {
         DrawInterface();
         PerWorld<RenderWorld>().Draw(*m_Picture);

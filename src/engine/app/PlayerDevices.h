@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <memory>
 #include <optional>
 
@@ -26,11 +27,13 @@ public:
 
 private:
     void OpenWindow(std::optional<Vector2> size);
+    void FindSound();
 
     bool m_HasPlayer;
     std::unique_ptr<Window> m_Window;
     std::unique_ptr<RenderDevice> m_Picture;
     std::unique_ptr<AudioDevice> m_Sound;  // nullptr when the machine has no loudspeakers, which was logged
+    std::chrono::steady_clock::time_point m_NextSearch;
 };
 
 }  // namespace Ashvane::Engine

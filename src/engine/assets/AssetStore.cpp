@@ -119,7 +119,7 @@ void AssetStore::Queue(std::string_view address, Completion complete) {
 }
 
 std::shared_ptr<const void> AssetStore::ReadAhead(std::string_view address) const {
-    if (!IsWatched || m_Loaded.contains(address) || m_Cache.Contains(address)) return nullptr;
+    if (!IsWatched || IsInMemory(address)) return nullptr;
     if (!FileOf(address).ends_with(".json")) return nullptr;  // it shows no model
     std::set<std::string, std::less<>> loaded = m_Cache.Addresses();
     for (const auto& [each, asset] : m_Loaded) loaded.insert(each);
@@ -134,6 +134,10 @@ void AssetStore::LetGo(std::string_view address) {
     std::vector<Completion> waiting = std::move(held->second);
     m_HeldBack.erase(held);
     for (Completion& complete : waiting) Queue(address, std::move(complete));
+}
+
+bool AssetStore::IsInMemory(std::string_view address) const {
+    return m_Loaded.contains(address) || m_Cache.Contains(address);
 }
 
 Asset* AssetStore::Hold(std::string_view address) {

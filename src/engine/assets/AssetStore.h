@@ -34,6 +34,7 @@ public:
     void HoldBack(std::string_view address);  // for tests: delays requests for this address ...
     void LetGo(std::string_view address);     // ... until this call
 
+    bool IsInMemory(std::string_view address) const;  // so that `Hold` reads no file
     // Loads the asset at once, or adds a holder when it is loaded already. nullptr when the address is unknown, which
     // isn't logged, or the file is faulty, which is.
     Asset* Hold(std::string_view address);

@@ -16,7 +16,8 @@ public:
         if (loaded != nullptr) m_Load = PerWorld<AssetStore>().Share(*loaded);
     }
 
-    // Loads at once: for checks and tools, which can't wait for a frame. Empty when there is no such asset.
+    // Loads at once: for assets that are in memory, and for checks and tools, which can't wait for a frame. Empty when
+    // there is no such asset.
     static Held Now(std::string_view address) {
         auto& store = PerWorld<AssetStore>();
         Asset* const asset = store.Hold(address);

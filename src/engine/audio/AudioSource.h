@@ -1,5 +1,8 @@
 #pragma once
 
+#include <deque>
+
+#include "engine/assets/Held.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioDevice.h"
 #include "engine/base/Ref.h"
@@ -18,6 +21,8 @@ public:
     float MinDistance = 1, MaxDistance = 500;
 
     void Play();  // from the start
+    // Plays these clips one after the other without a gap; the last one may loop. Keeps them loaded until they end.
+    void PlayInTurn(std::deque<Held<AudioClip>> parts, bool loopsLast);
     void Pause();
     void Resume();
     void Stop();
@@ -34,6 +39,9 @@ private:
     Voice Speak(const Transform* ears) const;
 
     Ref<AudioClip> m_Begun;
+    std::deque<Held<AudioClip>> m_Parts;  // of `PlayInTurn`, from the current one on
+    int m_Part = 0;                       // number of parts that have ended
+    bool m_LoopsLast = false;
     bool m_Plays = false, m_Paused = false;
     bool m_Fresh = false;   // Play was called in this frame, so no time has passed
     bool m_IsEcho = false;  // another source began the same clip in the same frame: only one of them is heard

@@ -9,10 +9,12 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <cstdlib>
 #include <vector>
 
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/VorbisReader.h"
+#include "engine/files/Files.h"
 
 namespace Ashvane::Engine {
 
@@ -76,27 +78,37 @@ public:
     void BeginPieces(const Voice& voice) {
         m_Reader = std::make_unique<VorbisReader>(voice.Clip->Bytes());
         m_Reader->Seek(std::int64_t(double(voice.At) * m_Reader->Rate()));
+        m_Part = voice.Part;
         alGenBuffers(Pieces, m_Buffers.data());
         m_Free.assign(m_Buffers.begin(), m_Buffers.end());
-        Decode(voice.Loop);
+        Decode(voice);
         Change(voice);
     }
 
     void Change(const Voice& voice) {
-        m_Left = voice.Loop ? LongestWhole : voice.Clip->Length() - voice.At;
+        m_Left = voice.Loop || voice.Next != nullptr ? LongestWhole : voice.Clip->Length() - voice.At;
         alSourcef(m_Source, AL_GAIN, voice.Gain);
         alSourcef(m_Source, AL_PITCH, std::max(voice.Pitch, 0.01f));
         alSource3f(m_Source, AL_POSITION, voice.Pan, 0, -std::sqrt(1 - voice.Pan * voice.Pan));
         if (m_Reader == nullptr) {
             alSourcei(m_Source, AL_LOOPING, voice.Loop ? AL_TRUE : AL_FALSE);
         } else {
-            GoOn(voice.Loop);
+            GoOn(voice);
         }
     }
 
+    // The game has reached a part that couldn't be joined to the one before.
+    bool IsBehind(const Voice& voice) const { return m_Reader != nullptr && m_Part < voice.Part; }
+
     // The game's clock is slightly ahead of the audible sound.
     bool AtItsEnd() const { return m_Left < 0.1f; }
-    bool Silent() const {
+    // A sound that breaks off clicks. OpenAL lowers the volume over its next piece of output.
+    void FadeOut() {
+        alSourcef(m_Source, AL_GAIN, 0);
+        m_IsFading = true;
+    }
+    bool Silent() const {  // asked a frame after the game has ended the sound
+        if (m_IsFading) return true;
         ALint state = 0;
         alGetSourcei(m_Source, AL_SOURCE_STATE, &state);
         return state != AL_PLAYING;
@@ -105,7 +117,7 @@ public:
     unsigned Take;
 
 private:
-    void GoOn(bool loop) {
+    void GoOn(const Voice& voice) {
         ALint done = 0, state = 0;
         alGetSourcei(m_Source, AL_BUFFERS_PROCESSED, &done);
         for (; done > 0; done--) {
@@ -113,18 +125,17 @@ private:
             alSourceUnqueueBuffers(m_Source, 1, &buffer);
             m_Free.push_back(buffer);
         }
-        Decode(loop);
+        Decode(voice);
         alGetSourcei(m_Source, AL_SOURCE_STATE, &state);
         if (state != AL_PLAYING && m_Free.size() < Pieces) alSourcePlay(m_Source);
     }
 
     // Decodes one piece, so that a frame never takes long.
-    void Decode(bool loop) {
+    void Decode(const Voice& voice) {
         if (m_Free.empty()) return;
         std::vector<std::int16_t> samples(std::size_t(Piece * m_Reader->Rate()) * std::size_t(m_Reader->Channels()));
         std::size_t filled = m_Reader->Read(samples);
-        while (loop && filled < samples.size()) {  // continues at the beginning, without a gap
-            m_Reader->Seek(0);
+        while (filled < samples.size() && BeginAgainOrNext(voice)) {
             const std::size_t more = m_Reader->Read(std::span(samples).subspan(filled));
             if (more == 0) break;
             filled += more;
@@ -135,9 +146,26 @@ private:
         m_Free.pop_back();
     }
 
+    // At the end of a clip. Decoding is ahead of the game: what follows the next part is known once the game is there.
+    bool BeginAgainOrNext(const Voice& voice) {
+        if (m_Part != voice.Part) return false;
+        if (voice.Next == nullptr) {
+            if (voice.Loop) m_Reader->Seek(0);
+            return voice.Loop;
+        }
+        auto next = std::make_unique<VorbisReader>(voice.Next->Bytes());
+        // OpenAL plays only buffers of one format in a row.
+        if (next->Rate() != m_Reader->Rate() || next->Channels() != m_Reader->Channels()) return false;
+        m_Reader = std::move(next);
+        m_Part++;
+        return true;
+    }
+
     ALuint m_Source = 0;
+    bool m_IsFading = false;
     float m_Left = 0;                        // seconds until the end of the clip
     std::unique_ptr<VorbisReader> m_Reader;  // only for clips that are decoded in pieces
+    int m_Part = 0;                          // `Voice::Part` of the clip that is being decoded
     std::array<ALuint, Pieces> m_Buffers{};
     std::vector<ALuint> m_Free;
 };
@@ -158,14 +186,20 @@ Loudspeakers::~Loudspeakers() {
     alcCloseDevice(static_cast<ALCdevice*>(m_Device));
 }
 
+bool Loudspeakers::Gone() const {
+    ALCint connected = ALC_TRUE;
+    alcGetIntegerv(static_cast<ALCdevice*>(m_Device), ALC_CONNECTED, 1, &connected);
+    return connected == ALC_FALSE;
+}
+
 void Loudspeakers::DropSilent(std::span<const Voice> voices) {
     std::erase_if(m_Ending, [](const auto& channel) { return channel->Silent(); });
     for (auto& [source, channel] : m_Channels) {
         const bool speaks = std::ranges::any_of(
             voices, [&, id = source](const Voice& voice) { return voice.Source == id && voice.Take == channel->Take; });
         if (speaks) continue;
-        if (channel->AtItsEnd()) m_Ending.push_back(std::move(channel));
-        channel = nullptr;
+        if (!channel->AtItsEnd()) channel->FadeOut();
+        m_Ending.push_back(std::move(channel));
     }
     std::erase_if(m_Channels, [](const auto& entry) { return entry.second == nullptr; });
 }
@@ -174,12 +208,12 @@ void Loudspeakers::Play(std::span<const Voice> voices) {
     DropSilent(voices);
     for (const Voice& voice : voices) {
         std::unique_ptr<Channel>& channel = m_Channels[voice.Source];
-        if (channel != nullptr) {
+        if (channel != nullptr && !channel->IsBehind(voice)) {
             channel->Change(voice);
             continue;
         }
         channel = std::make_unique<Channel>(voice);
-        if (voice.Clip->Length() <= LongestWhole) {
+        if (voice.Clip->Length() <= LongestWhole && voice.Next == nullptr) {
             channel->BeginWhole(Whole(*voice.Clip), voice);
         } else {
             channel->BeginPieces(voice);
@@ -211,6 +245,9 @@ void Loudspeakers::DropUnused() {
 
 std::unique_ptr<AudioDevice> OpenLoudspeakers() {
     const QuietErrors quiet;
+    // OpenAL reads these when it is used first. What the player has set stays.
+    setenv("ALSOFT_CONF", Files::Path(Files::Folder::Resources, "openal.conf").c_str(), false);
+    setenv("ALSOFT_LOGLEVEL", "0", false);
     ALCdevice* const device = alcOpenDevice(nullptr);
     if (device == nullptr) return nullptr;
     return std::make_unique<Loudspeakers>(device);

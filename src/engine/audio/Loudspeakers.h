@@ -19,6 +19,7 @@ public:
     ~Loudspeakers() override;
 
     void Play(std::span<const Voice> voices) override;
+    bool Gone() const override;
 
 private:
     class Channel;
@@ -33,7 +34,7 @@ private:
 
     void *m_Device, *m_Context;                          // ALCdevice and ALCcontext
     std::map<int, std::unique_ptr<Channel>> m_Channels;  // by id of the source
-    // Sounds whose clip has ended in the game, but is still audible for a moment.
+    // Sounds that have ended in the game, but are still audible for a moment.
     std::vector<std::unique_ptr<Channel>> m_Ending;
     std::map<int, Buffer> m_Whole;  // decoded short clips, by id of the clip
 };

@@ -92,6 +92,26 @@ TEST_F(AudioSourceTest, ChangingTheClipStopsTheSound) {
     EXPECT_FALSE(Source.Playing());
 }
 
+TEST_F(AudioSourceTest, PartsFollowEachOtherWithoutAGapAndStayLoadedUntilTheyEnd) {
+    auto& store = PerWorld<AssetStore>();
+    const auto load = [&](const char* address) {
+        auto clip = std::make_unique<AudioClip>();
+        EXPECT_TRUE(clip->Read(Clip.Bytes()));
+        store.Put(address, std::move(clip));
+        return Held<AudioClip>::Now(address);
+    };
+    Source.PlayInTurn({load("First"), load("Second")}, true);
+    Now.Run(1);
+    EXPECT_EQ(Source.Clip->Address, "Second");
+    EXPECT_NEAR(PerWorld<Audio>().Voices().at(0).At, 1 - Clip.Length(), 0.035f);
+    Now.Run(1);
+    EXPECT_TRUE(Source.Playing()) << "the last one loops";
+    Source.Clip = &Clip;
+    Source.Play();
+    Now.Run(1);
+    EXPECT_EQ(Source.Clip.Get(), &Clip) << "the parts are over";
+}
+
 TEST_F(AudioSourceTest, IsHeardFromThePlayersCamera) {
     SceneObject& camera = CreateObject("Camera");
     camera.Add<Camera>();

@@ -92,6 +92,45 @@ TEST_F(LoudspeakersTest, LongClipsComeInPiecesWithoutAGap) {
     EXPECT_LT(Loudness(expected), loudness * 0.05f);
 }
 
+TEST_F(LoudspeakersTest, PartsOfMusicFollowEachOtherToTheSample) {
+    AudioClip trigger, during;
+    Load(trigger, "MU_Battle_Trigger.ogg");
+    Load(during, "MU_Battle_During.ogg");
+    const float from = trigger.Length() - 0.5f;
+    Voice voice{.Source = 1, .Take = 1, .Clip = &trigger, .At = from, .Next = &during};
+    std::vector<float> heard = Hear({voice}, 30), expected = Decode(trigger, double(from), Rate + 2);
+    const std::size_t joint = std::size_t(double(trigger.Length()) * Rate + 0.5) - std::size_t(double(from) * Rate);
+    voice = {.Source = 1, .Take = 1, .Clip = &during, .Loop = true, .Part = 1};
+    const std::vector<float> after = Hear({voice}, 60);
+    heard.insert(heard.end(), after.begin(), after.end());
+    expected.resize(joint * 2);
+    const std::vector<float> second = Decode(during, 0, heard.size() - expected.size());
+    expected.insert(expected.end(), second.begin(), second.end());
+    const float loudness = Loudness(expected);
+    ASSERT_GT(loudness, 0.01f);
+    for (std::size_t i = 0; i < expected.size(); i++) expected[i] -= heard[i];
+    EXPECT_LT(Loudness(expected), loudness * 0.05f);
+}
+
+TEST_F(LoudspeakersTest, ASoundThatIsBrokenOffDoesNotClick) {
+    AudioClip music;
+    Load(music, "MU_Login.ogg");
+    const auto steepest = [](const std::vector<float>& samples) {
+        float step = 0;
+        for (std::size_t i = 2; i < samples.size(); i++) step = std::max(step, std::abs(samples[i] - samples[i - 2]));
+        return step;
+    };
+    for (int take = 1; take <= 20; take++) {
+        std::vector<float> heard = Hear({{1, unsigned(take), &music, 5 + float(take) * 0.01f, 1, 1, 0, true}}, 4);
+        const float playing = steepest(heard);
+        const std::vector<float> end = Hear({}, 3);
+        const std::size_t joint = heard.size();
+        heard.insert(heard.end(), end.begin(), end.end());
+        const float ending = steepest({heard.begin() + long(joint) - 2, heard.end()});
+        EXPECT_LT(ending, playing * 1.2f);
+    }
+}
+
 TEST_F(LoudspeakersTest, EachVoiceIsHeardAsItIsNow) {
     AudioClip dash;
     Load(dash, "AU_Hero_Dash.ogg");
@@ -102,12 +141,14 @@ TEST_F(LoudspeakersTest, EachVoiceIsHeardAsItIsNow) {
     EXPECT_NEAR(Loudness(Hear({voice}, 20)), whole, whole * 0.01f) << "it begins again";
     voice.Take = 3, voice.Gain = 0.5f;
     EXPECT_NEAR(Loudness(Hear({voice}, 20)), whole / 2, whole * 0.01f);
+    Hear({}, 1);  // the third one fades out
     voice.Take = 4, voice.Pan = -1;
     const std::vector<float> left = Hear({voice}, 20);
     float loudest = 0;
     for (std::size_t i = 1; i < left.size(); i += 2) loudest = std::max(loudest, std::abs(left[i]));
     EXPECT_LT(loudest, 0.01f) << "on the right";
-    EXPECT_LT(Loudness(Hear({}, 5)), 0.001f) << "silent when nobody speaks";
+    Hear({}, 1);
+    EXPECT_EQ(Loudness(Hear({}, 5)), 0) << "silent when nobody speaks";
 }
 
 TEST_F(LoudspeakersTest, ManyVoicesTogetherStayBelowFullScale) {
