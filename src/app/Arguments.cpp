@@ -90,7 +90,7 @@ constexpr std::array Known{
              [](Arguments& a, std::string_view value) { return a.Options.DataFolder = value, true; }},
     Argument{"--screenshot", "FILE", "write the last frame as a PNG; no window is opened",
              [](Arguments& a, std::string_view value) { return a.Options.Screenshot = value, true; }},
-    Argument{"--film", "FILE", "write the frames of a span onto one PNG, every second one unless --frames says else",
+    Argument{"--film", "FILE", "write the frames of a span onto one PNG",
              [](Arguments& a, std::string_view value) { return a.Options.Film = value, true; }},
     Argument{"--input", "FILE",
              "play keys and touches: lines such as \"60 hold W 90\", \"75 tap J\", \"80 tap 640 360\"",

@@ -142,7 +142,8 @@ void Loop::Run(std::optional<int> frames) {
     m_OnRealClock = true;
     Clock::time_point last = Clock::now();
     for (int frame = 0; !m_Quit && (!frames || frame < *frames); frame++) {
-        const auto next = last + std::chrono::microseconds(1'000'000 / std::max(1, Time::TargetFrameRate()));
+        const auto next = last + std::chrono::duration_cast<Clock::duration>(
+                                     std::chrono::duration<float>(PerWorld<Clocks>().TargetDelta()));
         std::this_thread::sleep_until(next);
         const Clock::time_point now = Clock::now();
         Frame(std::min(std::chrono::duration<float>(now - last).count(), LongestFrame));

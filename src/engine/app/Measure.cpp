@@ -17,12 +17,11 @@
 #include "engine/app/OffscreenDevices.h"
 #include "engine/base/PerWorld.h"
 #include "engine/input/Input.h"
+#include "engine/loop/Clocks.h"
 
 namespace Ashvane::Engine {
 
 namespace {
-
-constexpr float FrameSeconds = 1.0f / 60;
 
 // Seconds since the process was created, including the dynamic linker's work.
 double SecondsSinceStart() {
@@ -58,7 +57,7 @@ void MeasureFrames(OffscreenDevices& studio, int count) {
     using Clock = std::chrono::steady_clock;
     Loop& loop = PerWorld<Loop>();
     loop.Use(&studio);
-    while (!loop.Ending() && studio.LastLoad().Draws == 0) loop.Frame(FrameSeconds);
+    while (!loop.Ending() && studio.LastLoad().Draws == 0) loop.Frame(PerWorld<Clocks>().TargetDelta());
     std::cout << fmt::format("first picture after {:.2f} s\n", SecondsSinceStart());
 
     constexpr int Warmup = 2;  // the first frames upload the scene
@@ -68,7 +67,7 @@ void MeasureFrames(OffscreenDevices& studio, int count) {
     for (int frame = 0; frame < count && !loop.Ending(); frame++) {
         const Clock::time_point begin = Clock::now();
         const double worked = ThreadMilliseconds();
-        loop.Frame(FrameSeconds);
+        loop.Frame(PerWorld<Clocks>().TargetDelta());
         took.push_back(std::chrono::duration<double, std::milli>(Clock::now() - begin).count());
         const double cost = ThreadMilliseconds() - worked;
         if (frame >= Warmup && cost > slowest) slowest = cost, slowestFrame = frame;

@@ -4,7 +4,7 @@ namespace Ashvane::Engine {
 
 class OffscreenDevices;
 
-// Draws frames as fast as possible, with 1/60 s of game time each, and prints how long they took.
+// Draws frames as fast as possible, each as long as a player's in game time, and prints how long they took.
 void MeasureFrames(OffscreenDevices& studio, int count);
 
 }  // namespace Ashvane::Engine

@@ -22,6 +22,7 @@
 #include "engine/base/Random.h"
 #include "engine/files/Files.h"
 #include "engine/input/InputState.h"
+#include "engine/loop/Clocks.h"
 #include "engine/loop/WallClock.h"
 #include "engine/net/NoTransport.h"
 #include "engine/render/Display.h"
@@ -30,8 +31,7 @@ namespace Ashvane::Engine {
 
 namespace {
 
-constexpr float HeadlessFrame = 1.0f / 60;  // seconds
-constexpr int FramesBeforeScreenshot = 60;
+constexpr int FramesBeforeScreenshot = 30;
 
 void SetFolders(const std::string& own, const std::string& content) {
     using Files::Folder;
@@ -75,9 +75,11 @@ private:
     std::atomic<double> m_Passed = 0;  // milliseconds; atomic, since other threads read clocks too
 };
 
+// Frames are as long as a player's: some movement depends on their length.
 void RunFrame() {
-    PerWorld<FrameClock>().Pass(HeadlessFrame);
-    PerWorld<Loop>().Frame(HeadlessFrame);
+    const float seconds = PerWorld<Clocks>().TargetDelta();
+    PerWorld<FrameClock>().Pass(seconds);
+    PerWorld<Loop>().Frame(seconds);
 }
 
 void RunWithoutWindow(std::optional<int> frames) {

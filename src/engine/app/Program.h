@@ -26,7 +26,7 @@ struct Options {
     bool FullPicture = false;   // full picture quality also without a graphics processor
     std::string Screenshot;     // path for a PNG of the last frame
     std::string Film;           // path for a PNG with every `FilmStep`-th frame from `FilmFrom` on
-    int FilmFrom = 0, FilmStep = 2;
+    int FilmFrom = 0, FilmStep = 1;
     bool PlaysItself = false;     // without a player: the game also runs behind other windows, without the network
     std::string Input;            // path of a file of keys and touches: see `InputScript`
     std::optional<Vector2> Size;  // of the window or picture, in pixels

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 
 namespace Ashvane::Engine {
@@ -26,6 +27,7 @@ public:
     void SetFixedStep(float);
 
     int TargetFrameRate = 30;
+    float TargetDelta() const { return 1 / float(std::max(1, TargetFrameRate)); }  // the length of a frame at that rate
 
 private:
     std::int64_t m_Now = 0, m_UnscaledNow = 0;

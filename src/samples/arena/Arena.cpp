@@ -13,8 +13,6 @@
 #include "engine/base/Text.h"
 #include "engine/behaviour/TreeOwner.h"
 #include "engine/data/Kinds.h"
-#include "engine/input/Input.h"
-#include "engine/loop/Time.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/References.h"
 #include "engine/scene/StartRoutine.h"
@@ -42,7 +40,6 @@ constexpr float Pause = 1;      // seconds between an event and its consequence
 }  // namespace
 
 void Arena::OnStart() {
-    Engine::Time::SetTargetFrameRate(Engine::Screen::RefreshRate());
     SystemController::GameLevelSystem->CurChapterID = 1;
     SystemController::CameraSystem->SetConfiner(View.Get());
     SystemController::MusicSystem->SwitchMode(MusicMode::Battle);

@@ -120,7 +120,6 @@ void Bot::OnFrame() {
         PerWorld<Engine::InputState>().Lift(1);
         m_Touched.reset();
     }
-    if (m_Wait > 0) m_Wait--;
     CountRooms();
     WatchProgress();
     if (Strong && Hero() != nullptr && !Hero()->HasAllTag(ActorTag::Unbeatable)) Hero()->AddTag(ActorTag::Unbeatable);
@@ -184,7 +183,7 @@ bool Bot::TouchScreen() {
         const Engine::SceneObject* const view = canvas != nullptr ? canvas->Child(screen) : nullptr;
         const Engine::SceneObject* widget = Find(view, node);
         if (widget == nullptr || !widget->ActiveInHierarchy()) continue;
-        if (m_Wait > 0) return true;
+        if (RestsFromTap()) return true;
         m_ChoosesNext = !m_ChoosesNext;
         if (choice != nullptr && m_ChoosesNext) widget = &Find(view, choice)->GetTransform().ChildAt(0).Object();
         Tap(PixelOf(*widget));
@@ -194,14 +193,21 @@ bool Bot::TouchScreen() {
 }
 
 void Bot::Tap(Vector2 pixel) {
+    constexpr float Rest = 0.33f;  // seconds
     PerWorld<Engine::InputState>().Touch(1, pixel);
     m_Touched = pixel;
-    m_Wait = 20;
+    m_NextTouch = Engine::Time::UnscaledNow() + Rest;
 }
+
+bool Bot::RestsFromTap() const { return Engine::Time::UnscaledNow() < m_NextTouch; }
 
 void Bot::Fight() {
     const float reach = Hero()->RoleID() == GlobalDefine::ArtemisID ? 7 : 2.2f;  // metres
-    if (Strong && Engine::Time::FrameCount() % 60 == 0) return LevelRoomMonsterDebugger::KillAllMonster();
+    const float now = Engine::Time::Now();
+    if (Strong && now >= m_NextKill) {
+        m_NextKill = now + 1;
+        return LevelRoomMonsterDebugger::KillAllMonster();
+    }
     const MonsterActor* nearest = nullptr;
     for (const auto& monster : SystemController::MonsterSpawnSystem->AllMonsters()) {
         if (monster && monster->IsAlive() &&
@@ -211,24 +217,25 @@ void Bot::Fight() {
     }
     if ((Dodges && Dodge()) || nearest == nullptr || !WalkTo(nearest->Position(), reach)) return;
     std::set<Key> keys = m_Held;
-    const auto tap = [&](Key key, int every) {
-        Engine::Time::FrameCount() % every < 10 ? void(keys.insert(key)) : void(keys.erase(key));
+    const auto tap = [&](Key key, float every) {  // seconds
+        constexpr float Press = 0.17f;
+        std::fmod(now, every) < Press ? void(keys.insert(key)) : void(keys.erase(key));
     };
-    tap(Key::J, 20);
-    if (Dodges) tap(Key::K, 200), tap(Key::L, 330);
+    tap(Key::J, 0.33f);
+    if (Dodges) tap(Key::K, 3.3f), tap(Key::L, 5.5f);
     HoldKeys(keys);
 }
 
 bool Bot::Dodge() {
-    constexpr int Frames = 12;
-    if (m_DodgeFrames > 0 && --m_DodgeFrames > 0) return true;
+    constexpr float Press = 0.2f;  // seconds
+    if (Engine::Time::Now() < m_DodgeEnd) return true;
     if (m_Reflexes.Waits()) return true;  // keeps walking until the dodged attack is over
     const auto way = m_Reflexes.WayOut(*Hero());
     if (!way) return false;
     std::set<Key> keys = KeysTowards(*way);
     keys.insert(Key::Space);
     HoldKeys(keys);
-    m_DodgeFrames = Frames;
+    m_DodgeEnd = Engine::Time::Now() + Press;
     return true;
 }
 
@@ -252,7 +259,7 @@ void Bot::GoOn() {
         const Engine::SceneObject* const canvas = Engine::FindRoot("StaticCanvas");
         const auto* const use =
             canvas != nullptr ? Find(canvas, "GameMain/InputControl/InteractiveStage/Use") : nullptr;
-        if (use != nullptr && use->ActiveInHierarchy() && m_Wait == 0) Tap(PixelOf(*use));
+        if (use != nullptr && use->ActiveInHierarchy() && !RestsFromTap()) Tap(PixelOf(*use));
         return;
     }
     WalkTo(target->Collider()->WorldBounds().Center, 0.5f);
@@ -260,14 +267,16 @@ void Bot::GoOn() {
 
 // Whether the hero is stuck against something. The bot then takes another direction for a moment.
 bool Bot::IsHeld() {
-    constexpr int Patience = 60, Detour = 40;  // frames
+    constexpr float Patience = 1, Detour = 0.67f;  // seconds
+    constexpr float Crawl = 0.6f;                  // metres per second
     const Vector3 place = Hero()->Position();
-    m_HeldFrames = Distance(place, m_LastPlace) < 0.01f ? m_HeldFrames + 1 : 0;
+    const bool getsOn = Distance(place, m_LastPlace) >= Crawl * Engine::Time::Delta();
+    m_HeldTime = getsOn ? 0 : m_HeldTime + Engine::Time::Delta();
     m_LastPlace = place;
-    if (m_DetourFrames > 0) return --m_DetourFrames > 0;
-    if (m_HeldFrames < Patience) return false;
-    m_HeldFrames = 0;
-    m_DetourFrames = Detour;
+    if (Engine::Time::Now() < m_DetourEnd) return true;
+    if (m_HeldTime < Patience) return false;
+    m_HeldTime = 0;
+    m_DetourEnd = Engine::Time::Now() + Detour;
     m_Detour += 2;
     return true;
 }
@@ -279,7 +288,7 @@ bool Bot::WalkTo(Vector3 target, float near) {
     const bool isThere = Length(way) < near;
     if (!isThere && IsHeld()) way = {std::sin(m_Detour), 0, std::cos(m_Detour)};
     const auto corners = Engine::Navigation::Path(from, target, Hero()->NavMeshQueryFilter());
-    if (!isThere && corners && m_DetourFrames == 0) {
+    if (!isThere && corners && Engine::Time::Now() >= m_DetourEnd) {
         const auto ahead = std::ranges::find_if(
             *corners, [&](Vector3 corner) { return MathematicUtility::GroundDistance(corner, from) > 0.3f; });
         if (ahead != corners->end()) way = ProjectOnPlane(*ahead - from, {0, 1, 0});

@@ -40,15 +40,17 @@ private:
     static std::set<Engine::Key> KeysTowards(Engine::Vector3 way);
     void HoldKeys(const std::set<Engine::Key>& keys);
     void Tap(Engine::Vector2 pixel);
+    bool RestsFromTap() const;
 
     std::set<Engine::Key> m_Held;
     std::optional<Engine::Vector2> m_Touched;
     Engine::Vector3 m_LastPlace;
     Reflexes m_Reflexes;
-    int m_HeldFrames = 0, m_DetourFrames = 0, m_DodgeFrames = 0;
-    float m_Detour = 0;  // direction of the detour in radians
+    float m_HeldTime = 0;                                   // seconds
+    float m_Detour = 0;                                     // direction of the detour in radians
+    float m_DetourEnd = 0, m_DodgeEnd = 0, m_NextKill = 0;  // game time
+    float m_NextTouch = 0;                                  // unscaled time, since screens may pause the game
     bool m_ChoosesNext = false;
-    int m_Wait = 0;  // frames until the next touch
     int m_Room = 0, m_Rooms = 0, m_RunsDone = 0, m_Monsters = 0, m_LastCount = 0, m_Won = 0;
     float m_LastProgress = 0, m_RunBegan = 0;  // seconds of game time
     std::string m_Aim, m_Stuck;

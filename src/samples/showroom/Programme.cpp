@@ -7,8 +7,6 @@
 
 #include "engine/animation/StateMachine.h"
 #include "engine/base/Text.h"
-#include "engine/input/Input.h"
-#include "engine/loop/Time.h"
 #include "engine/scene/Objects.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
@@ -18,7 +16,6 @@ namespace Ashvane {
 using namespace Engine;
 
 void Programme::OnStart() {
-    Time::SetTargetFrameRate(Screen::RefreshRate());
     Pattern->SetActive(false);
     for (const auto& figure : Shown->Figures) Choice->Options.push_back(figure->Name);
     Choice->SetValueQuietly(0);

@@ -10,6 +10,7 @@
 #include "engine/base/Random.h"
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
+#include "engine/loop/Time.h"
 #include "engine/render/Display.h"
 #include "engine/scene/Objects.h"
 #include "support/SmallContent.h"
@@ -20,6 +21,14 @@ namespace {
 class SavesAtTheEnd : public Component {
 protected:
     void OnQuit() override { Settings::SetInt("Saved", 1); }
+};
+
+class Watch : public Component {
+public:
+    float* FrameLength = nullptr;
+
+protected:
+    void OnFrame() override { *FrameLength = Time::Delta(); }
 };
 
 // Runs the program on a scene without objects. `play` stands for the game.
@@ -111,6 +120,20 @@ TEST_F(ProgramTest, EachStartByAPlayerHasOtherRandomNumbers) {
     EXPECT_NE(draw(played), draw(played));
     EXPECT_EQ(draw(repeated), draw(repeated));
     EXPECT_EQ(draw(watched), draw(watched));
+}
+
+TEST_F(ProgramTest, FramesWithoutAWindowAreAsLongAsThosePlayed) {
+    for (const int rate : {30, 50}) {
+        float length = 0;
+        const auto play = [&] {
+            SceneObject& object = CreateObject("Watch");
+            Persist(object);
+            object.Add<Watch>().FrameLength = &length;
+            Time::SetTargetFrameRate(rate);
+        };
+        EXPECT_EQ(Run(play), 0);
+        EXPECT_FLOAT_EQ(length, 1 / float(rate));
+    }
 }
 
 TEST_F(ProgramTest, AnyErrorEndsItWithTheLastSaves) {
