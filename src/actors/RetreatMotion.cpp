@@ -1,5 +1,7 @@
 #include "actors/RetreatMotion.h"
 
+#include <algorithm>
+
 #include "actors/Actor.h"
 #include "combat/DamageSystem.h"
 #include "core/helpers/LayerDefine.h"
@@ -22,7 +24,7 @@ void RetreatMotion::Begin(Actor& actor, IDamageMaker* maker, Engine::Vector3 dir
     const auto motion = std::make_shared<RetreatMotion>();
     motion->m_Actor = &actor;
     motion->m_Maker = maker;
-    motion->m_Direction = direction;
+    motion->m_Direction = Normalize(ProjectOnPlane(direction, {0, 1, 0}));  // arrows hit above the ground
     motion->m_Speed = speed;
     motion->m_Duration = duration;
     const DamageSettings* const settings = SystemController::DamageSystem->Settings();
@@ -52,17 +54,18 @@ void RetreatMotion::Stop() {
 }
 
 Actor* RetreatMotion::MeetActor(float& length) const {
-    // At the feet, the ray would pass under the rounded bodies.
-    const float middle = m_Actor->CharacterController().Height / 2;
+    // At the feet, the ray would pass under the rounded bodies. It begins in the middle of the actor, who touches
+    // others with his surface.
+    const float middle = m_Actor->CharacterController().Height / 2, radius = m_Actor->Radius();
     const int mask = LayerDefine::Monster().Mask | LayerDefine::Pillar().Mask;
     auto hits = RaycastHitPool::TinyRaycastHit();
-    const int count =
-        Engine::Physics::Raycast(m_Actor->Position() + Engine::Vector3{0, middle, 0}, m_Direction, length, mask, hits);
+    const int count = Engine::Physics::Raycast(m_Actor->Position() + Engine::Vector3{0, middle, 0}, m_Direction,
+                                               length + radius, mask, hits);
     Actor* met = nullptr;
     for (int i = 0; i < count && met == nullptr; i++) {
         const Engine::SceneObject& object = hits[i].Body->Object();
         if (object.Layer == LayerDefine::Monster().Index) met = object.Get<Actor>();
-        if (met != nullptr) length = hits[i].Distance;
+        if (met != nullptr) length = std::max(hits[i].Distance - radius, 0.0f);
     }
     ArrayPoolRelease::Release(std::move(hits));
     return met;

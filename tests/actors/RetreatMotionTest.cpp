@@ -29,7 +29,7 @@ TEST_F(RetreatMotionTest, AKnockBackSlowsDown) {
     PlayerActor& hero = m_Field.AddHero({0, 0, -3});
     DamageInfo push{{.RetreatSpeed = 10}};
     push.Damage = 10;
-    push.SourcePosition = hero.Position();
+    push.SourcePosition = hero.Position() + Vector3{0, 1.1f, 0};  // of an arrow
     DamageSystem::ApplyDamage(hero, husk, push);
     m_Field.World.Frame();
     EXPECT_NEAR(husk.Position().z, 0.2f, 0.01f);
@@ -45,7 +45,7 @@ TEST_F(RetreatMotionTest, AKnockBackSlowsDown) {
 
 TEST_F(RetreatMotionTest, AKnockedBackActorHurtsThoseInItsWay) {
     MonsterActor& husk = m_Field.AddMonster(Fighters::Husk, {});
-    MonsterActor& other = m_Field.AddMonster(Fighters::Husk, {0, 0, 0.8f});
+    MonsterActor& other = m_Field.AddMonster(Fighters::Husk, {0, 0, 1.2f});
     PlayerActor& hero = m_Field.AddHero({0, 0, -3});
     hero.Attribute().SetValue(AttributeType::RetreatPower, 0.5f);
     husk.Retreat(&hero, {0, 0, 1}, 20);
@@ -53,7 +53,7 @@ TEST_F(RetreatMotionTest, AKnockedBackActorHurtsThoseInItsWay) {
     EXPECT_EQ(Lost(other), 60);  // 1.5 * 2 * 20
     EXPECT_EQ(Lost(husk), 0);
     m_Field.World.Frames(20);
-    EXPECT_NEAR(husk.Position().z, 0.3f, 0.01f);  // the surface of the other body stops the husk
+    EXPECT_NEAR(husk.Position().z, 0.2f, 0.01f) << "the bodies touch";
     EXPECT_EQ(Lost(other), 60) << "only the first touch hurts";
 }
 
