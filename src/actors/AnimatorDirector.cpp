@@ -26,7 +26,7 @@ void AnimatorDirector::Play(int state, float speed, int layer, float normalizedT
     m_CurrentState[layer] = state;
     Enter(state);
     if (!Engine::Approximately(speed, 1)) m_SpeedStates.push_back(state);
-    m_Animator->SetSpeed(speed);
+    m_Animator->SetSpeed(m_StateSpeed = speed);
 }
 
 // A listener that plays another state in its turn doesn't end this state a second time.
@@ -50,7 +50,7 @@ void AnimatorDirector::Enter(int state) {
 }
 
 void AnimatorDirector::Exit(int state) {
-    if (std::erase(m_SpeedStates, state) > 0) m_Animator->SetSpeed(1);
+    if (std::erase(m_SpeedStates, state) > 0) m_Animator->SetSpeed(m_StateSpeed = 1);
     if (const auto listeners = m_OnExit.find(state); listeners != m_OnExit.end()) listeners->second.Invoke();
 }
 
@@ -105,11 +105,11 @@ void AnimatorDirector::ChangeSpeed(const Engine::Curve& curve) {
 Engine::Routine AnimatorDirector::FollowSpeed(Engine::Ref<AnimatorDirector> self, Engine::Curve curve) {
     for (float now = 0; self && now < curve.LastTime();) {
         now += Engine::Time::Delta();
-        self->m_Animator->SetSpeed(now < curve.FirstTime() ? 1 : curve(now));
+        self->m_Animator->SetSpeed(self->m_StateSpeed * (now < curve.FirstTime() ? 1 : curve(now)));
         co_yield Engine::Wait::Frame();
     }
     if (!self) co_return;
-    self->m_Animator->SetSpeed(1);
+    self->m_Animator->SetSpeed(self->m_StateSpeed);
     self->m_ChangeSpeedTask = nullptr;
 }
 

@@ -31,7 +31,8 @@ public:
     void SmoothSetFloat(int parameter, float value, float duration);
     void EnableOverrideLayer();
     void DisableOverrideLayer();
-    void ChangeSpeed(const Engine::Curve& curve);  // the curve runs over game time; afterwards the speed is 1
+    // Multiplies the speed of the states by the curve, which runs over game time.
+    void ChangeSpeed(const Engine::Curve& curve);
 
     void AddStateEnterListener(int state, const Engine::Listener<>& listener) { m_OnEnter[state] += listener; }
     void RemoveStateEnterListener(int state, const Engine::Listener<>& listener) { m_OnEnter[state] -= listener; }
@@ -57,6 +58,7 @@ private:
     std::map<int, int> m_CurrentState;               // by layer: the state that was last reported as begun
     std::map<int, int> m_Leaving;                    // by layer: the state whose end is being reported
     std::vector<int> m_SpeedStates;                  // states after which the speed is reset to 1
+    float m_StateSpeed = 1;                          // the speed without `ChangeSpeed`
     std::shared_ptr<Task> m_ChangeSpeedTask;
 };
 

@@ -92,6 +92,12 @@ TEST_F(AnimatorDirectorTest, ASpeedCurveHoldsTheBlowAndLetsGo) {
     EXPECT_EQ(m_Animator.Speed(), 0);
     m_Field.World.Frames(3);
     EXPECT_EQ(m_Animator.Speed(), 1);
+    m_Director.Play(Attack, 1.5f);
+    m_Director.ChangeSpeed(stop);
+    m_Field.World.Frames(3);
+    EXPECT_EQ(m_Animator.Speed(), 0);
+    m_Field.World.Frames(7);
+    EXPECT_EQ(m_Animator.Speed(), 1.5f) << "a quick blow goes on quickly";
 }
 
 TEST_F(AnimatorDirectorTest, ParametersGlideUntilTheyAreSet) {
