@@ -50,6 +50,7 @@ TEST_F(LocalPlayerControllerTest, TheHeroReactsInTheFrameOfThePress) {
     m_Ground.World.Press(Key::J);
     m_Ground.World.Frame();
     EXPECT_EQ(Skill(), FirstCut);
+    for (const Key key : {Key::W, Key::J}) m_Ground.World.Lift(key);  // held keys would end the cut
     WaitForStage(SkillStage::Ending);
     m_Ground.World.Press(Key::Space);
     m_Ground.World.Frame();

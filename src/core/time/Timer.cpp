@@ -17,6 +17,9 @@ Timer::Timer(Engine::Tracked& listener, TimerUpdater updater, float duration, fl
       m_IntervalListener(dynamic_cast<ITimerIntervalListener*>(&listener)),
       m_EndListener(dynamic_cast<ITimerEndListener*>(&listener)) {
     SetDuration(duration);
+    // The running timers subscribe now, so that they tick before those callbacks of a frame that start timers: a timer
+    // then ticks for the first time in the next frame, whichever timer is the first of the game.
+    Engine::PerWorld<RunningTimers>();
 }
 
 void Timer::SetDuration(float duration) { m_Duration = duration >= 0 ? std::max(duration, MinDuration) : duration; }

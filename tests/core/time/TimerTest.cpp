@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "core/time/MonoManager.h"
 #include "core/time/Task.h"
 #include "engine/base/Error.h"
 #include "support/GameWorld.h"
@@ -56,6 +57,16 @@ TEST_F(TimerTest, ATimerEndsWhenItsScaledTimeHasPassed) {
     EXPECT_TRUE(timer.IsAwaiting());
     timer.Stop(true);
     EXPECT_EQ(m_Owner.Ends, 1);
+}
+
+// The first timer of a world is no exception, although its start may be what wakes the pass of all timers.
+TEST_F(TimerTest, ATimerTicksInTheFrameAfterItsStart) {
+    Timer& timer = m_Owner.Make(1);
+    for (int i = 0; i < 2; i++) MonoManager::Instance().RegisterUpdate(Engine::Bind<&Timer::Start>(timer));
+    m_World.Frame();
+    EXPECT_EQ(m_Owner.Updates, 0);
+    m_World.Frame();
+    EXPECT_EQ(m_Owner.Updates, 1);
 }
 
 TEST_F(TimerTest, DurationsHaveALeastLengthAndNegativeOnesNeverEnd) {
