@@ -75,12 +75,11 @@ Engine::Routine BulletVolley::EmitPoints(int count) {
 }
 
 Engine::Routine BulletVolley::EmitFan() {
-    const float half = m_Emitter.EmitScatteringAngle / 2;
-    const Engine::Quaternion first = Engine::AngleAxis(-half, {0, 1, 0}) * m_Start.Rotation;
-    const Engine::Quaternion last = Engine::AngleAxis(half, {0, 1, 0}) * m_Start.Rotation;
+    const float whole = m_Emitter.EmitScatteringAngle;
     const int count = m_Emitter.EmitScatteringCount;
     for (int i = 0; i < count && m_Maker; i++) {
-        Emit(Locate(Engine::Nlerp(first, last, float(i) / float(count - 1))));
+        const float angle = whole * (float(i) / float(count - 1) - 0.5f);
+        Emit(Locate(Engine::AngleAxis(angle, {0, 1, 0}) * m_Start.Rotation));
         if (m_Emitter.EmitScatteringTimeSpan > 0) co_yield TimeDefine::GetSeconds(m_Emitter.EmitScatteringTimeSpan);
     }
 }
