@@ -10,6 +10,10 @@ namespace Ashvane {
 BulletSystem::BulletSystem() : m_Pool(std::make_unique<BulletPool>()) {}
 BulletSystem::~BulletSystem() = default;
 
+void BulletSystem::Clear() {
+    for (Bullet* const bullet : m_Pool->Flying()) bullet->Vanish();
+}
+
 void BulletSystem::Destroy(Bullet& bullet) { m_Pool->Release(&bullet); }
 
 Bullet* BulletSystem::EmitBullet(IDamageMaker& maker, Engine::Vector3 position, Engine::Quaternion rotation,

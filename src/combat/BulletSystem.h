@@ -23,6 +23,7 @@ public:
     // long as the maker.
     void EmitManyBullets(IDamageMaker& maker, const BulletLocator& locator, const BulletOrder& order,
                          const BulletEmitter& emitter);
+    void Clear();                  // ends all bullets, which don't outlast their room
     void Destroy(Bullet& bullet);  // returns the bullet to its pool; only bullets call this
 
     NiceDelegate<IDamageMaker&, Bullet&> OnCreateBullet;  // raised for each new bullet; listeners may add features

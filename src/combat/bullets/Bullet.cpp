@@ -131,6 +131,7 @@ void Bullet::TakeDamage(DamageResult& result) {
 void Bullet::Reflect(IDamageMaker& damageMaker) {
     const Engine::Lease<Bullet> run = this;
     const float power = damageMaker.ParryBullet();
+    if (!run) return;  // an ability that answers the reflection has ended this bullet
     float damage = 0;
     if (m_Variables->GetByName("Damage", damage)) m_Variables->SetByName("Damage", damage * power);
     BulletOrder order{{.DamageType = DamageType::Reflect,
@@ -156,6 +157,16 @@ void Bullet::DestroySelf(bool playDestroyVFX) {
     if (!std::exchange(m_Flies, false)) return;
     EndEffects();
     ShowEnd(playDestroyVFX);
+    ReturnToPool();
+}
+
+void Bullet::Vanish() {
+    if (!std::exchange(m_Flies, false)) return;
+    HideEffects();
+    ReturnToPool();
+}
+
+void Bullet::ReturnToPool() {
     OnDestroyListener.Invoke();
     OnDestroyListener.Clear();
     SystemController::BulletSystem->Destroy(*this);

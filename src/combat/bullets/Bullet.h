@@ -27,6 +27,7 @@ public:
     void Initialize(IDamageMaker& maker, Engine::Vector3 position, Engine::Quaternion rotation,
                     const BulletOrder& order, Engine::Transform* followTarget);
     void DestroySelf(bool playDestroyVFX);
+    void Vanish();  // ends it at once, with all of its effects and without a sound
     void Dispose() override;
 
     // Ends this bullet and emits one in the opposite direction, which belongs to `damageMaker` and hurts monsters.
@@ -73,7 +74,9 @@ private:
     static Engine::Pending<> ShowEffect(Engine::Lease<Bullet> bullet, BulletDescriptor::VFXDescriptor effect);
     void PlaySound(const BulletDescriptor::AudioDescriptor& sound);
     void EndEffects();
+    void HideEffects();
     void ShowEnd(bool playDestroyVFX);
+    void ReturnToPool();
     bool IsReflectedBy(const DamageResult& result) const;
 
     bool m_Flies = false;  // false in the pool, and while the bullet is returning to it

@@ -7,6 +7,9 @@ namespace Ashvane {
 
 // Pooled bullets of all kinds, each on its own object. They survive scene changes.
 class BulletPool : public AbstractPool<Bullet> {
+public:
+    std::vector<Bullet*> Flying() { return Root().Object().Below<Bullet>(); }
+
 protected:
     Bullet& NewItem() override;
     void OnGet(Bullet& bullet) override;

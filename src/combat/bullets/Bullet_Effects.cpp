@@ -61,6 +61,16 @@ void Bullet::EndEffects() {
     m_VFXs.clear();
 }
 
+void Bullet::HideEffects() {
+    for (const Engine::Lease<VFXInstance>& effect : m_VFXs) {
+        if (!effect) continue;
+        TransformFollowerExtension::StopFollow(&effect->GetTransform());
+        effect->Object().SetActive(false);  // hidden effects don't fade
+        SystemController::VFXSystem->Release(effect.Get());
+    }
+    m_VFXs.clear();
+}
+
 void Bullet::ShowEnd(bool playDestroyVFX) {
     if (!IsLoaded()) return;
     const BulletDescriptor& descriptor = Descriptor();

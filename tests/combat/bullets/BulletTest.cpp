@@ -165,6 +165,32 @@ TEST_F(BulletTest, AnEffectThatHasEndedIsntTakenFromItsNextOwner) {
     EXPECT_EQ(taken->GetTransform().Position(), (Vector3{0, 0, 7}));
 }
 
+TEST_F(BulletTest, BulletsThatAreClearedLeaveNothing) {
+    Emit(Describe(R"({
+        "Mode": {"kind": "BulletMode_ByTime", "Duration": 9}, "Movement": {"kind": "BulletMovement_Stay"},
+        "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 0.1}, "DestroyVFX": "Spark",
+        "VFXs": [{"VFX": "Flame", "DestroyTogether": true}, {"VFX": "Flame"}]})"));
+    m_World.Frames(3);
+    ASSERT_EQ(Shown("Flame").size(), 2u);
+    for (VFXInstance* const flame : Shown("Flame")) flame->DestroyTime = 1;  // they would fade
+    SystemController::BulletSystem->Clear();
+    EXPECT_THAT(Shown("Flame"), IsEmpty());
+    m_World.Frame();
+    EXPECT_THAT(Shown("Spark"), IsEmpty());
+}
+
+// Such as by an ability that ends all bullets when the hero reflects one.
+TEST_F(BulletTest, ABulletMayEndWhileItIsReflected) {
+    struct Mirror : TestMaker {
+        float ParryBullet() override { return SystemController::BulletSystem->Clear(), 1.0f; }
+    } mirror;
+    const Engine::Lease<Bullet> bullet = Emit(Describe(R"({
+        "Mode": {"kind": "BulletMode_ByTime", "Duration": 9}, "Movement": {"kind": "BulletMovement_Stay"},
+        "Trigger": {"kind": "BulletTrigger_Sphere", "Radius": 0.1}})"));
+    bullet->Reflect(mirror);
+    EXPECT_FALSE(bullet);
+}
+
 TEST_F(BulletTest, ALoopingSoundEndsWithItsBullet) {
     const BulletDescriptor& torch = Describe(R"({
         "Mode": {"kind": "BulletMode_ByTime", "Duration": 3}, "Movement": {"kind": "BulletMovement_Stay"},
