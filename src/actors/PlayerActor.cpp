@@ -79,7 +79,10 @@ void PlayerActor::ReadConfiguration() {
 
 void PlayerActor::SetNormalAttacks(std::span<const int> ids, Tables::GodType godType, IAbilityBehaviour* giver) {
     NormalAttacks.clear();
-    for (const int id : ids) NormalAttacks.push_back(SkillDirector().Acquire(id, godType, giver));
+    for (const int id : ids) {
+        const SkillAbility attack = SkillDirector().Acquire(id, godType, giver);
+        if (attack.Ability().IsValid()) NormalAttacks.push_back(attack);  // the combo leaves out what can't be loaded
+    }
 }
 
 void PlayerActor::ChangeSkill(SkillType skillType, Tables::GodType godType, IAbilityBehaviour& giver,

@@ -16,7 +16,7 @@ namespace {
 using Engine::Vector3;
 using testing::ElementsAre;
 
-constexpr int First = 1, Second = 2, AllRound = 3, Unknown = 9;
+constexpr int First = 1, Second = 2, AllRound = 3, NoSkill = 4, Unreadable = 5, Unknown = 9;
 
 // Skills that act from 0.1 to 0.2 s. The third one turns to the nearest target when there is none ahead.
 std::string Skill(int id, const std::string& more = "") {
@@ -36,7 +36,9 @@ TestAbilities Abilities() {
                         .VariableName1 = "0",
                         .VariableName5 = "Nobody's"},
                        {.ID = Second},
-                       {.ID = AllRound}}};
+                       {.ID = AllRound},
+                       {.ID = NoSkill},
+                       {.ID = Unreadable}}};
 }
 
 class SkillDirectorTest : public testing::Test, public Engine::Tracked {
@@ -58,6 +60,18 @@ protected:
     SkillDirector& m_Skills = m_Hero.SkillDirector();
     SkillAbility m_Next;  // begun as soon as another skill ends
 };
+
+TEST_F(SkillDirectorTest, ASkillWithoutItsFileDoesntBegin) {
+    for (const int id : {NoSkill, Unreadable}) {
+        EXPECT_FALSE(m_Skills.Begin(m_Skills.Acquire(id), {1, 0, 0}));
+        EXPECT_EQ(m_Skills.CurrentStage(), SkillStage::Invalid);
+    }
+    const AbilityHandler giver = m_Hero.AbilityDirector().CreateHandler({.ID = 4}, &m_Hero);
+    m_Hero.ChangeSkill(Tables::SkillType::NormalAttack, {}, *giver.Ability(), std::vector{First, Unreadable, Second});
+    std::vector<int> combo;
+    for (const SkillAbility& attack : m_Hero.NormalAttacks) combo.push_back(attack.ID);
+    EXPECT_THAT(combo, ElementsAre(First, Second));
+}
 
 TEST_F(SkillDirectorTest, SkillsRunThroughTheirStagesOneAfterTheOther) {
     const SkillAbility first = m_Skills.Acquire(First), second = m_Skills.Acquire(Second);
