@@ -19,7 +19,8 @@ std::string Passive(int id, const std::string& passivities) {
            std::to_string(id) + R"(, "Passivity": [)" + passivities + "]}";
 }
 
-constexpr int Blow = 1, OtherBlow = 2, Sharpen = 3, Mark = 4, Speed = 5, Teach = 6, Cure = 7, Hide = 8;
+constexpr int Blow = 1, OtherBlow = 2, Sharpen = 3, Mark = 4, Speed = 5, Teach = 6, Cure = 7, Hide = 8, Grow = 10,
+              Lend = 11, SharpenAll = 12;
 
 TestAbilities Abilities() {
     const std::string blows = R"("TargetAbility": [{"m_SkillType": "NormalAttack"}])";
@@ -36,7 +37,17 @@ TestAbilities Abilities() {
                    Passive(Cure, R"({"kind": "AbilityPassivity_CureHPJustLostWhenDash", "TimeThreshold": 1,
                                          "CurePercent": 0.5})"),
                    Passive(Hide, R"({"kind": "AbilityPassivity_HidePlayerAndUI"})"),
-                   R"({"kind": "Ability_InitiativeSkill", "ID": 9, "Duration": 0.1})"},
+                   R"({"kind": "Ability_InitiativeSkill", "ID": 9, "Duration": 0.1})",
+                   Passive(Grow, R"({"kind": "AbilityPassivity_ModifyAttributeByOther", "ModifyAttribute": "MaxHealth",
+                                         "SourceAttribute": "MaxHealth", "ConversionRote": 0.1})"),
+                   Passive(Lend, R"({"kind": "AbilityPassivity_ModifyAttributeByOther",
+                                         "ModifyAttribute": "MaxHealth", "SourceAttribute": "MaxGodEnergy",
+                                         "ConversionRote": 1},
+                                    {"kind": "AbilityPassivity_ModifyAttributeByOther",
+                                         "ModifyAttribute": "MaxGodEnergy", "SourceAttribute": "MaxHealth",
+                                         "ConversionRote": 1})"),
+                   Passive(SharpenAll, R"({"kind": "AbilityPassivity_ModifyVariable", "VariableName": "Power",
+                                               "ModifyVariableValue": "$Power", "TargetAbility": [{}]})")},
         .Skills = {{.ID = Blow, .Type = Tables::SkillType::NormalAttack},
                    {.ID = OtherBlow, .Type = Tables::SkillType::NormalAttack}},
         .Role = {.NormalAttackAbility = {Blow}, .DashAbilityID = 9, .DashCount = 5}};
@@ -91,6 +102,20 @@ TEST_F(AbilityPassivitiesTest, TwoOfAKindTakeBackTheirOwn) {
     EXPECT_EQ(Has(AttributeType::MoveSpeedMultiplier), 1 + 2);
     second.Deprive();
     EXPECT_EQ(Has(AttributeType::MoveSpeedMultiplier), 1);
+}
+
+TEST_F(AbilityPassivitiesTest, AValueMayRiseByAShareOfItself) {
+    const float health = Has(AttributeType::MaxHealth);
+    AbilityHandler grow = Acquire(Grow);
+    EXPECT_FLOAT_EQ(Has(AttributeType::MaxHealth), health * 1.1f);
+    grow.Deprive();
+    m_Hero.Attribute().SetValue(AttributeType::MaxGodEnergy, 50);
+    Acquire(Lend);  // two values that raise each other
+    EXPECT_EQ(Has(AttributeType::MaxHealth), health + 50 + health);
+    EXPECT_EQ(Has(AttributeType::MaxGodEnergy), 50 + health + 50);
+    const AbilityHandler sharpen = Acquire(SharpenAll);
+    Acquire(SharpenAll);
+    EXPECT_EQ(Power(sharpen), 2 + 2 + 2);
 }
 
 TEST_F(AbilityPassivitiesTest, ClearingAHeroRemovesReplacedSkills) {

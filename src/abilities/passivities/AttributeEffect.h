@@ -1,5 +1,6 @@
 #pragma once
 
+#include "abilities/passivities/Addend.h"
 #include "abilities/passivities/PassivityEffect.h"
 #include "actors/Actor.h"
 
@@ -10,7 +11,8 @@ class AttributeEffect : public PassivityEffect {
 protected:
     void Modify(Actor& owner, AttributeType attribute) {
         m_Owner = &owner;
-        owner.Attribute().AddModifier(InstanceId(), attribute, [this] { return Addition(); });
+        owner.Attribute().AddModifier(InstanceId(), attribute,
+                                      [this] { return m_Addend.Read([this] { return Addition(); }); });
     }
     virtual float Addition() const = 0;
 
@@ -19,6 +21,7 @@ protected:
 
 private:
     Actor* m_Owner = nullptr;  // outlives the abilities
+    Addend m_Addend;
 };
 
 }  // namespace Ashvane

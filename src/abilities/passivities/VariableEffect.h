@@ -1,5 +1,6 @@
 #pragma once
 
+#include "abilities/passivities/Addend.h"
 #include "abilities/passivities/OtherAbilitiesEffect.h"
 #include "variables/VariableContainer.h"
 
@@ -21,7 +22,11 @@ protected:
     }
 
 private:
-    void Add(float& value) const { value += Addition(); }
+    void Add(float& value) {
+        value += m_Addend.Read([this] { return Addition(); });
+    }
+
+    Addend m_Addend;
 };
 
 }  // namespace Ashvane
