@@ -4,6 +4,7 @@
 #include "abilities/AbilityDirector.h"
 #include "abilities/ActionChain.h"
 #include "abilities/BuffDirector.h"
+#include "abilities/DashDirector.h"
 #include "abilities/IAbilityBehaviour.h"
 #include "abilities/SkillDirector.h"
 #include "actors/Battlefield.h"
@@ -12,8 +13,8 @@
 namespace Ashvane {
 namespace {
 
-constexpr int Special = 1, Normal = 2, Hit = 11, HitOnce = 12, SpecialEnd = 13, Wound = 14, Once = 15, Deaf = 16,
-              AnyHit = 17, AnyHitToo = 18;
+constexpr int Special = 1, Normal = 2, Dash = 3, Hit = 11, HitOnce = 12, SpecialEnd = 13, Wound = 14, Once = 15,
+              Deaf = 16, AnyHit = 17, AnyHitToo = 18;
 
 // An ability that answers the event with 1 point of damage to the target or to the owner.
 std::string Answer(int id, const std::string& verifier, bool toTarget) {
@@ -24,24 +25,26 @@ std::string Answer(int id, const std::string& verifier, bool toTarget) {
 
 TestAbilities Abilities() {
     const std::string blows = R"({"kind": "AbilityNotifyVerifier_MakeDamage", "Verifiers": [{"DamageType": "Trap"}])";
-    return {.Assets = {R"({"kind": "Ability_InitiativeSkill", "ID": 1, "Duration": 1, "ActingTime": [0.2, 0.6]})",
-                       R"({"kind": "Ability_InitiativeSkill", "ID": 2, "Duration": 1, "ActingTime": [0.2, 0.6]})",
-                       Answer(Hit, blows + "}", true),
-                       Answer(HitOnce, blows + R"(, "TriggerOnceBySameAbilityToSameTarget": true})", true),
-                       Answer(SpecialEnd, R"({"kind": "AbilityNotifyVerifier_SkillEnd",
+    return {
+        .Assets = {R"({"kind": "Ability_InitiativeSkill", "ID": 1, "Duration": 1, "ActingTime": [0.2, 0.6]})",
+                   R"({"kind": "Ability_InitiativeSkill", "ID": 2, "Duration": 1, "ActingTime": [0.2, 0.6]})",
+                   R"({"kind": "Ability_InitiativeSkill", "ID": 3, "Duration": 0.1})", Answer(Hit, blows + "}", true),
+                   Answer(HitOnce, blows + R"(, "TriggerOnceBySameAbilityToSameTarget": true})", true),
+                   Answer(SpecialEnd, R"({"kind": "AbilityNotifyVerifier_SkillEnd",
                                               "ValidSkillTypes": ["SpecialAttack"]})",
-                              false),
-                       Answer(Wound, R"({"kind": "AbilityNotifyVerifier_TakeDamageBefore"})", true),
-                       Answer(AnyHit, R"({"kind": "AbilityNotifyVerifier_MakeDamage", "Verifiers": [{}]})", true),
-                       Answer(AnyHitToo, R"({"kind": "AbilityNotifyVerifier_MakeDamage", "Verifiers": [{}]})", true),
-                       R"({"kind": "Ability_NotifyDriven", "ID": 15, "Listener": {
+                          false),
+                   Answer(Wound, R"({"kind": "AbilityNotifyVerifier_TakeDamageBefore"})", true),
+                   Answer(AnyHit, R"({"kind": "AbilityNotifyVerifier_MakeDamage", "Verifiers": [{}]})", true),
+                   Answer(AnyHitToo, R"({"kind": "AbilityNotifyVerifier_MakeDamage", "Verifiers": [{}]})", true),
+                   R"({"kind": "Ability_NotifyDriven", "ID": 15, "Listener": {
                            "Verifier": {"kind": "AbilityNotifyVerifier_TakeDamageAfter"}, "Callbacks": [
                                {"kind": "AbilityAction_DepriveAbility"},
                                {"kind": "AbilityAction_ModifierAttribute", "Attribute": "CurrentHealth",
                                 "AttributeModifier": 5}]}})",
-                       R"({"kind": "Ability_NotifyDriven", "ID": 16})"},
-            .Skills = {{.ID = Special, .Type = Tables::SkillType::SpecialAttack},
-                       {.ID = Normal, .Type = Tables::SkillType::NormalAttack}}};
+                   R"({"kind": "Ability_NotifyDriven", "ID": 16})"},
+        .Skills = {{.ID = Special, .Type = Tables::SkillType::SpecialAttack},
+                   {.ID = Normal, .Type = Tables::SkillType::NormalAttack}},
+        .Role = {.DashAbilityID = Dash, .DashCount = 5}};
 }
 
 class AbilityNotificationsTest : public testing::Test {
@@ -90,6 +93,16 @@ TEST_F(AbilityNotificationsTest, EachHitIsAnsweredOrOneOfEachRunOfASkill) {
     EXPECT_EQ(Lost(m_Husk), 43 + 11);
     for (int i = 0; i < 2; i++) Strike(Acquire(Wound));  // hits without a skill always trigger
     EXPECT_EQ(Lost(m_Husk), 54 + 22);
+}
+
+TEST_F(AbilityNotificationsTest, EachDashThatStrikesIsAnsweredOnce) {
+    Acquire(HitOnce);
+    for (int dash = 1; dash <= 2; dash++) {
+        m_Hero.Dash().Dash({1, 0, 0});
+        for (int i = 0; i < 2; i++) Strike(m_Hero.Dash().Ability());
+        EXPECT_EQ(Lost(m_Husk), float(dash * 21));
+        m_Field.World.Run(0.2f);
+    }
 }
 
 TEST_F(AbilityNotificationsTest, ASkillEndsOnceAndOnlyItsTypeCounts) {

@@ -2,10 +2,11 @@
 #include <utility>
 
 #include "abilities/AbilityAsset.h"
+#include "abilities/DashDirector.h"
 #include "abilities/SkillDirector.h"
 #include "abilities/kinds/IAbilityOfSkill.h"
 #include "abilities/notifications/AbilityNotifyListenerHandler.h"
-#include "actors/Actor.h"
+#include "actors/PlayerActor.h"
 #include "combat/bullets/Bullet.h"
 #include "combat/damage/DescribeDamageEnumerations.h"
 #include "engine/data/Kinds.h"
@@ -54,6 +55,9 @@ public:
         owner->OnMakeDamage += Engine::Bind<&AbilityNotifyListenerHandler_MakeDamage::OnMakeDamage>(*this);
         if (!m_TriggerOnceBySameAbilityToSameTarget) return;
         owner->SkillDirector().OnEnd += Engine::Bind<&AbilityNotifyListenerHandler_MakeDamage::OnSkillEnd>(*this);
+        if (auto* const hero = dynamic_cast<PlayerActor*>(owner)) {
+            hero->Dash().OnDashBegin += Engine::Bind<&AbilityNotifyListenerHandler_MakeDamage::OnDashBegin>(*this);
+        }
     }
     void Dispose() override { m_AbilityCounter.clear(); }
 
@@ -77,8 +81,11 @@ private:
         m_AbilityCounter.push_back(struck);
         return true;
     }
-    void OnSkillEnd(const SkillAbility& skill) {
-        std::erase_if(m_AbilityCounter, [&](const auto& struck) { return struck.first == skill.ID; });
+    void OnSkillEnd(const SkillAbility& skill) { CountAnew(skill.ID); }
+    // The skill director doesn't know the dash.
+    void OnDashBegin(Engine::Vector3) { CountAnew(OwnerAs<PlayerActor>()->Dash().Ability().ID()); }
+    void CountAnew(int skill) {
+        std::erase_if(m_AbilityCounter, [&](const auto& struck) { return struck.first == skill; });
     }
 
     std::vector<std::pair<int, int>> m_AbilityCounter;  // ids of skills, and of the actors that they have hit
