@@ -10,6 +10,7 @@
 #include "actors/FlashDirector.h"
 #include "actors/PlayerActor.h"
 #include "engine/animation/Animator.h"
+#include "engine/base/PerWorld.h"
 #include "engine/loop/Time.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/render/SkinnedRenderer.h"
@@ -26,6 +27,8 @@ Actor::~Actor() = default;
 
 void Actor::OnWake() {
     for (Engine::Renderer* renderer : Object().Below<Engine::Renderer>(true)) m_Renderers.emplace_back(renderer);
+    // An actor whose file can't be read has no sounds.
+    if (!m_Configuration) m_Configuration = &Engine::PerWorld<ActorConfiguration>();
     m_CharacterController = Object().Get<Engine::CharacterController>();
     m_Animator = std::make_unique<AnimatorDirector>(*Object().Get<Engine::Animator>());
     const bool isPlayer = dynamic_cast<PlayerActor*>(this) != nullptr;

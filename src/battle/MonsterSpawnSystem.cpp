@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "actors/AnimatorDirector.h"
 #include "actors/MonsterActor.h"
 #include "battle/GameEvents.h"
 #include "core/assets/AddressDefine.h"
@@ -11,6 +12,8 @@
 #include "core/systems/SystemController.h"
 #include "core/time/TimeScaleSystem.h"
 #include "data/DataTableSystem.h"
+#include "engine/animation/Animator.h"
+#include "engine/animation/StateMachine.h"
 #include "engine/loop/Time.h"
 #include "kit/bridge/BISystem.h"
 #include "levels/GameLevelSystem.h"
@@ -56,7 +59,9 @@ Engine::Pending<> MonsterSpawnSystem::Spawn(int monsterId, Engine::Vector3 posit
     Engine::SceneObject* const object = co_await body;
     const Engine::Ref<MonsterActor> monster = object != nullptr ? object->Get<MonsterActor>() : nullptr;
     const bool wanted = !IsVoid(expectation) && room == SystemController::GameLevelSystem->CurGameLevelID;
-    if (!monster || !wanted) co_return AddressableUtility::Release(object);
+    // Without its state machine, a monster could never finish dying.
+    const bool isWhole = monster && monster->Animator().Animator().Machine;
+    if (!isWhole || !wanted) co_return AddressableUtility::Release(object);
 
     m_AllMonsters.push_back(monster.Get());
     expectation.reset();

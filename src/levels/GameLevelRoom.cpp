@@ -26,6 +26,7 @@
 #include "levels/GameLevelSystem.h"
 #include "levels/GameLevelSystemDefine.h"
 #include "levels/MonsterGenPoint.h"
+#include "levels/Victory.h"
 #include "levels/objects/GameLevelEntrance.h"
 #include "levels/run/GameDataHandleSystem.h"
 #include "sounds/AudioSystem.h"
@@ -199,7 +200,7 @@ void GameLevelRoom::OnRoomScanCompleted(Engine::Vector3 genPoint) {
     if (FollowUpChapterID == -1 && FollowUpLevelIndex == -1) SystemController::GameLevelSystem->OnAllLevelPassed();
     if (LevelData->LevelType == LevelType::Boss) {
         SystemController::ArchiveSystem->GetNowUserArchive().GamePassedTime++;
-        SystemController::ViewSystem->Show(ViewFactory::ViewId::BossKilledSentence);
+        TellOfVictory();
     }
     DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::LevelCleared, {}, -1, -1, true);
     SaveArchive();

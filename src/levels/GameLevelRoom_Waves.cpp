@@ -39,6 +39,15 @@ bool IsHeroLost() {
     return hero != nullptr && hero->IsDead() && hero->Attribute().GetValue(AttributeType::LeftReliveCount) <= 0;
 }
 
+bool IsAnyMonsterExpected() { return SystemController::MonsterSpawnSystem->ExpectMonsterCount() > 0; }
+
+// Monsters whose files can't be read never come, so nobody kills them.
+void CountMissingAsKilled(MonsterGenWave& wave, std::deque<MonsterGen>& queue) {
+    for (; wave.ActiveEnemyNum > 0; wave.OnMonsterKilled()) {
+        if (const std::optional<MonsterGen> next = wave.MonsterDeque(0)) queue.push_back(*next);
+    }
+}
+
 }  // namespace
 
 void GameLevelRoom::LoadMonsterGenType() {
@@ -95,6 +104,7 @@ void GameLevelRoom::GenerateWave(bool haveInterval) {
 }
 
 void GameLevelRoom::Produce(int monsterID, bool isElite, bool haveInterval) {
+    if (Table().MonsterByID.Find(monsterID) == nullptr) return;  // it would wait for a place for ever
     if (haveInterval) {
         m_MonsterQueue.push_back({monsterID, isElite});
     } else {
@@ -206,6 +216,11 @@ Engine::Routine GameLevelRoom::HandleMonsterGen() {
             const bool isRegular = m_GeneratedMonsterNum > m_FirstWaveMonsterNum;
             co_yield Engine::Wait::Seconds(isRegular ? global.RegularGenInterval : global.ChallengeGenInterval);
         } else {
+            if (m_MonsterQueue.empty() && !IsAnyMonsterExpected() && !IsHeroLost()) {
+                CountMissingAsKilled(m_MonsterGenData.Wave, m_MonsterQueue);
+                GoOnWhenWaveIsOver();
+                CompleteWhenCleared();
+            }
             co_yield Engine::Wait::EndOfFrame();
         }
     }
@@ -236,7 +251,7 @@ void GameLevelRoom::GoOnWhenWaveIsOver() {
 
 // Ends the fight once no monster is left, including summoned ones.
 void GameLevelRoom::CompleteWhenCleared() {
-    if (!m_IsMonsterCleared || m_IsEnding || SystemController::MonsterSpawnSystem->ExpectMonsterCount() > 0) return;
+    if (!m_IsMonsterCleared || m_IsEnding || IsAnyMonsterExpected()) return;
     m_IsEnding = true;
     SendDataWhenRoomSuccess();
     if (LevelData->LevelType == Tables::LevelType::Boss) {

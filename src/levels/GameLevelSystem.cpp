@@ -9,6 +9,7 @@
 #include "battle/LocalPlayerSystem.h"
 #include "battle/MonsterSpawnSystem.h"
 #include "battle/MusicSystem.h"
+#include "combat/BulletSystem.h"
 #include "core/assets/AddressableUtility.h"
 #include "core/helpers/GlobalDefine.h"
 #include "core/systems/SystemController.h"
@@ -19,6 +20,7 @@
 #include "levels/DramaPlayer.h"
 #include "levels/GameLevelProcessHandler.h"
 #include "levels/GameLevelSystemDefine.h"
+#include "levels/Victory.h"
 #include "levels/run/GameDataHandleSystem.h"
 #include "ui/SceneLoadSystem.h"
 #include "ui/ViewSystem.h"
@@ -52,6 +54,8 @@ void GameLevelSystem::Start() {
     EventDispatcher<GameEvent::LevelLoadCompleted>::AddListener(
         Engine::Bind<&GameLevelSystem::OnLevelLoadCompleted>(*this));
     SystemController::SceneLoadSystem->AfterNewSceneLoadedEvent += Engine::Bind<&DramaPlayer::OnRoomLeft>();
+    SystemController::SceneLoadSystem->AfterNewSceneLoadedEvent +=
+        Engine::Bind<&BulletSystem::Clear>(*SystemController::BulletSystem);
     SystemController::SceneLoadSystem->AfterSetPlayerEvent +=
         Engine::Bind<&GameLevelSystem::OnPlayerLoadIntoRoom>(*this);
     SystemController::ArchiveSystem->SaveFailedEvent.Add(
@@ -203,9 +207,7 @@ void GameLevelSystem::OnPlayerLoadIntoRoom() {
     const bool isBoss = CurrentRoom->LevelData->LevelType == Tables::LevelType::Boss;
     if (CurLevelLoadMode == LevelRoomLoadMode::ArchiveRestore) {
         if (hero != nullptr) RestoreWishes(*hero);
-        if (isBoss && CurrentRoom->IsCompleted) {
-            SystemController::ViewSystem->Show(ViewFactory::ViewId::BossKilledSentence);
-        }
+        if (isBoss && CurrentRoom->IsCompleted) TellOfVictory();
     }
     SystemController::GameDataHandleSystem->GamePlay.OnLevelAccess(CurGameLevelID);
     const bool isHub = CurGameLevelID == GlobalDefine::HomeLevelID;

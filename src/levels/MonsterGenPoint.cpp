@@ -39,7 +39,7 @@ int MonsterGenPoint::CompareTo(const MonsterGenPoint& other) const {
 }
 
 void MonsterGenPoint::Generate(bool isElite, int monsterID, bool isShowProgress) {
-    if (m_IsWaitInterval) return;
+    if (IsWaitInterval()) return;
     m_IsWaitInterval = true;
     const auto arrival = std::make_shared<const Arrival>(monsterID, isElite);
     m_Arrival = arrival;
@@ -59,7 +59,7 @@ void MonsterGenPoint::Spawn(const SharedArrival& arrival, bool hangout) {
 void MonsterGenPoint::OnEffectArrived(Engine::SceneObject* object, const SharedArrival& arrival,
                                       Expectation expectation) {
     SystemController::AudioSystem->Play2DSound("AU_MonsterGen");
-    auto* const effect = object->Get<MonsterSpwanEFInstance>();
+    auto* const effect = object != nullptr ? object->Get<MonsterSpwanEFInstance>() : nullptr;
     const Tables::Monster* const row = Table().MonsterByID.Find(arrival->MonsterID);
     if (effect != nullptr && row != nullptr) effect->SetBodyType(row->Body);
     m_GenerateTask = Task::Create(InvokeGenerate(effect, arrival, std::move(expectation)));

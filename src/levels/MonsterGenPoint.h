@@ -22,7 +22,7 @@ public:
     int MonsterID = 0;
     bool IsValidWhenFirstWave = false;  // the first wave uses this point only when no other one is free
 
-    bool IsWaitInterval() const { return m_IsWaitInterval; }  // a monster is being created here
+    bool IsWaitInterval() const { return m_IsWaitInterval && !m_Arrival.expired(); }  // a monster is being created here
     void ResetInterval() { m_IsWaitInterval = false; }
     bool HaveMonsterNearly() const;                     // also true while a monster is on its way to this point
     int CompareTo(const MonsterGenPoint& other) const;  // 1: this point is farther from the hero; -1: nearer

@@ -80,8 +80,6 @@ TEST_F(RoomMonsterGenPointsHandlerTest, APointIsTakenWhileAMonsterAppearsOrStand
     EXPECT_TRUE(m_Ground.RunUntil([&] { return Engine::FindRoot("MonsterSpawner") == nullptr; }, 3));
 
     point.Generate(false, 999, false);  // an unknown monster, which is never created
-    EXPECT_EQ(Choose(), nullptr);
-    RoomMonsterGenPointsHandler::ClearMonsterGenPointCd();
     EXPECT_EQ(Choose(), &point);
 }
 

@@ -1,5 +1,9 @@
+#include "abilities/AbilityDescriptor.h"
+#include "abilities/AbilityDirector.h"
+#include "abilities/DashDirector.h"
 #include "abilities/GodWishDirector.h"
 #include "battle/MonsterSpawnSystem.h"
+#include "combat/bullets/Bullet.h"
 #include "core/assets/AddressableUtility.h"
 #include "data/ArchiveSystem.h"
 #include "data/DataTableSystem.h"
@@ -33,7 +37,8 @@ public:
 
 protected:
     static constexpr int Hub = 1000, Landing = 10201, Vault = 10601, Spring = 10901, Mural = 11201, Ring = 11301,
-                         BronzeMarket = 21001, WardensRoom = 40401, Rest = 40501, BoltWish = 51101, ZeusStone = 101;
+                         BronzeMarket = 21001, WardensRoom = 40401, Rest = 40501, BoltWish = 51101, SlagWish = 53301,
+                         ZeusStone = 101;
 
     RoomLifeTest() {
         EventDispatcher<GameEvent::EncounterBattleBegin>::AddListener(Engine::Bind<&RoomLifeTest::HearBegin>(*this));
@@ -498,7 +503,11 @@ TEST_F(RoomLifeTest, AnExitWhoseRoomCantBeLoadedReturnsControl) {
     EXPECT_FALSE(Hero()->HasAnyTag(ActorTag::Transparency));
 }
 
-TEST_F(RoomLifeTest, ARunThatWasWonEndsInTheHub) {
+// The parameter is an asset whose file can't be read.
+class WonRunTest : public RoomLifeTest, public testing::WithParamInterface<const char*> {};
+
+TEST_P(WonRunTest, EndsInTheHub) {
+    if (*GetParam() != 0) Game.Add(GetParam(), "template", "{");
     SystemController::ArchiveSystem->GetNowUserArchive().LevelData = {
         .ChapterId = 3, .LevelIndex = 8, .RoomID = WardensRoom, .IsLevelPassed = true};
     EXPECT_TRUE(Levels.LoadLevelByArchive());
@@ -506,6 +515,20 @@ TEST_F(RoomLifeTest, ARunThatWasWonEndsInTheHub) {
     EXPECT_TRUE(Game.RunUntil([this] { return Levels.CurGameLevelID == Hub && HasControl(); }, 20));
     EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
     EXPECT_FALSE(IsShown("BossKilledSentence"));
+}
+
+INSTANTIATE_TEST_SUITE_P(, WonRunTest, testing::Values("", "BossKilledMachine", "BossKilledSentence"));
+
+TEST_F(RoomLifeTest, FireThatTheHeroLeavesAtAnExitEndsWithTheRoom) {
+    Enter(Vault);
+    const AbilityHandler slag = Hero()->AbilityDirector().CreateHandler({.ID = SlagWish}, Hero());
+    slag.Acquire();
+    Hero()->Dash().Dash({});
+    const auto patches = [] { return Engine::FindRoot("BULLET_POOL")->Below<Bullet>().size(); };
+    Game.World.Run(0.3f);
+    EXPECT_GT(patches(), 0u);
+    Enter(Mural);
+    EXPECT_EQ(patches(), 0u);
 }
 
 TEST_F(RoomLifeTest, AfterLeavingBesideAnotherUsableObjectTheHeroCanFight) {

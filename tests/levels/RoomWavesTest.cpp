@@ -356,6 +356,26 @@ TEST_F(RoomWavesTest, TheDeadAreReplacedWaveByWaveUntilTheBudgetIsSpent) {
     EXPECT_TRUE(m_Ground.RunUntil([&] { return record.ContinuousDeathTimes == 0; }, 5)) << "the game's last room";
 }
 
+TEST_F(RoomWavesTest, MonstersThatCantBeCreatedCountAsKilled) {
+    constexpr int Unknown = 999;
+    const Tables::MonsterGroup group{.FirstWaveMonsters = {Wisp, Husk, Unknown},
+                                     .FirstWaveMonsterNum = {3, 1, 1},
+                                     .FirstWaveEliteStatus = {0, 0, 0}};
+    Change(Table().RoleResourceByID.At(Row(Wisp).Res)).Res = "Nothing";
+    for (const bool oneByOne : {false, true}) {
+        SCOPED_TRACE(oneByOne);
+        auto& room = EnterArena();
+        room.m_MonsterGenData = {.GenType = Tables::MonsterGenType::Template, .TemplateData = &group};
+        room.StartGenerateMonster(oneByOne);
+        EXPECT_TRUE(m_Ground.RunUntil([] { return Count(Husk, false) == 1; }, 6));
+        m_Ground.World.Run(1);
+        EXPECT_FALSE(room.IsCompleted);
+        SystemController::MonsterSpawnSystem->AllMonsters().front()->ForceDie(false);
+        EXPECT_TRUE(m_Ground.RunUntil([&] { return room.IsCompleted; }, 8));
+        m_Ground.World.Run(1);
+    }
+}
+
 TEST_F(RoomWavesTest, AFightThatTheHeroHasLostIsNotWon) {
     const struct {
         int Lives;

@@ -11,7 +11,7 @@ Engine::Routine AnimatorUtility::WaitAnimPlayOver(Engine::Ref<Engine::Animator> 
     const int target = Engine::NameHash(animName);
     for (bool isOver = false; animator && !isOver; co_yield Engine::Wait::Frame()) {
         const Engine::StateInfo seen = animator->State(0);
-        isOver = seen.Name == target && seen.NormalizedTime >= timeLength;
+        isOver = !animator->HasState(0, target) || (seen.Name == target && seen.NormalizedTime >= timeLength);
     }
 }
 

@@ -12,7 +12,7 @@ namespace Ashvane {
 class AnimatorUtility {
 public:
     // Waits until the first layer has played the named state up to the normalized time `timeLength` (1: the whole
-    // clip), or until the animator is destroyed.
+    // clip). Ends at once without such a state, and when the animator is destroyed.
     static Engine::Routine WaitAnimPlayOver(Engine::Ref<Engine::Animator> animator, std::string animName,
                                             float timeLength);
     // Seconds; 0 when there is no such clip.
