@@ -45,6 +45,12 @@ TEST_F(MonsterTasksTest, AMonsterCantBeHurtDuringItsOnlyBirth) {
     EXPECT_EQ(m_Births, 0) << "it began before";
 }
 
+TEST_F(MonsterTasksTest, ATaskMovesTheMonsterAlsoWithoutNamingItsNavAgent) {
+    MonsterActor& husk = m_Ground.AddMonster(Husk, {});
+    m_Ground.Try(husk, R"({ "kind": "StraightMove", "RandomMoveMin": 2, "RandomMoveMax": 2 })");
+    EXPECT_TRUE(m_Ground.Succeeds(husk, 3));
+}
+
 TEST_F(MonsterTasksTest, ABossThatIsMetDuringItsBirthCanBeHurt) {
     MonsterActor& warden = m_Ground.AddMonster(Warden, {});
     m_Ground.World.Run(0.5f);

@@ -15,6 +15,10 @@ std::string MonsterMoveTask::FindAI() {
     return m_AI != nullptr ? "" : "没有找到怪物对应的AI参数:" + std::to_string(monster->AIParam);
 }
 
+Engine::Ref<Engine::NavAgent> MonsterMoveTask::Agent() const {
+    return NavAgent.Empty() ? Self()->Object().Get<Engine::NavAgent>() : NavAgent.Get();
+}
+
 std::optional<Engine::Vector3> MonsterMoveTask::Sample(Engine::Vector3 point, float distance) const {
     return Engine::Navigation::Sample(point, distance, Self()->NavMeshQueryFilter());
 }

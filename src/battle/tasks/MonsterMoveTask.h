@@ -15,13 +15,13 @@ namespace Ashvane {
 // A task that can move its monster. Most of them run routines, which end with the task.
 class MonsterMoveTask : public MonsterActionTask {
 public:
-    Engine::Bound<Engine::Ref<Engine::NavAgent>> NavAgent;  // "own NavAgent" in the tree's variables
+    Engine::Bound<Engine::Ref<Engine::NavAgent>> NavAgent;  // by default the monster's own
 
 protected:
     std::string FindAI();  // reads `AI()`; returns an error text when the monster has no row for it
     const Tables::MonsterAI* AI() const { return m_AI; }
 
-    Engine::Ref<Engine::NavAgent> Agent() const { return NavAgent.Get(); }
+    Engine::Ref<Engine::NavAgent> Agent() const;
     bool Arrived() const { return Agent()->RemainingDistance() <= Agent()->Radius(); }
     bool Blocked();  // the monster hasn't come nearer to its destination for a second
     // The nearest point that the monster can walk to.
