@@ -60,6 +60,30 @@ TEST_F(TrapsTest, NeedlesStrikeOncePerStayAndSpareAHeroWhoLeavesInTime) {
     EXPECT_FALSE(LosesHealth(hero, 1)) << "the room is cleared";
 }
 
+TEST_F(TrapsTest, ATrapThatRunsWhenTheRoomIsClearedSparesWhoeverHasLeft) {
+    PlayerActor& hero = m_Ground.AddHero({6, 0, 0});
+    const TrapBase& trap = AddTrap("NeedleTrap");
+    EXPECT_TRUE(m_Ground.RunUntil([&] { return !hero.HasAnyTag(ActorTag::Birth); }, 3));
+    hero.SetPosition({});
+    EXPECT_TRUE(m_Ground.RunUntil([&] { return trap.IsTrapTriggered(); }, 0.2f));
+    EventDispatcher<GameEvent::LevelCompleted>::Invoke({});
+    hero.SetPosition({6, 0, 0});
+    EXPECT_FALSE(LosesHealth(hero, 2));
+}
+
+TEST_F(TrapsTest, NeedlesWithoutAnyWaitStrikeAtOnce) {
+    PlayerActor& hero = m_Ground.AddHero({6, 0, 0});
+    const TrapBase& trap = AddTrap("NeedleTrap");
+    trap.TrapData->TriggerDuration = trap.TrapData->DamageDelay = trap.TrapData->ColdDown = 0;
+    EXPECT_TRUE(m_Ground.RunUntil([&] { return !hero.HasAnyTag(ActorTag::Birth); }, 3));
+    for (int time = 0; time < 2; time++) {
+        hero.SetPosition({});
+        EXPECT_TRUE(LosesHealth(hero, 0.2f)) << time;
+        hero.SetPosition({6, 0, 0});
+        m_Ground.World.Run(0.3f);
+    }
+}
+
 TEST_F(TrapsTest, NeedlesRestAfterAStrike) {
     PlayerActor& hero = m_Ground.AddHero({6, 0, 0});
     TrapBase& trap = AddTrap("NeedleTrap");

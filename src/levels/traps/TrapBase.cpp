@@ -82,6 +82,7 @@ void TrapBase::OnMonsterRemoved(const GameEvent::MonsterDeadBegin& event) {
 void TrapBase::OnLevelPassed(const GameEvent::LevelCompleted&) {
     if (TriggerDetector) TriggerDetector->Object().SetActive(false);
     if (TriggerDamageDetector) TriggerDamageDetector->Object().SetActive(false);
+    m_TobeDamages.clear();  // a disabled area doesn't report who leaves it
 }
 
 void TrapBase::TriggerTrap() {
@@ -99,7 +100,8 @@ void TrapBase::SetIsTrapTriggered(bool isTriggered) {
 
 Engine::Routine TrapBase::HandleProcess() {
     SetIsTrapTriggered(true);
-    if (TrapData->TriggerDuration > 0) co_yield Engine::Wait::Seconds(TrapData->TriggerDuration);
+    // A trap without this time still waits for the second area, which reports after the first one.
+    co_yield TrapData->TriggerDuration > 0 ? Engine::Wait::Seconds(TrapData->TriggerDuration) : Engine::Wait::Frame();
     if (m_IsDamageTriggered || m_TriggeredActors.empty()) co_return;
     m_IsDamageTriggered = true;
     if (TrapData->DamageDelay > 0) co_yield Engine::Wait::Seconds(TrapData->DamageDelay);
