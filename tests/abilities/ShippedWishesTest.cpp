@@ -198,6 +198,20 @@ TEST_F(ShippedWishesTest, EachQualityAndLevelOfAWishForDamageRaisesAHit) {
     }
 }
 
+// A card can't promise more than all of it.
+TEST_F(ShippedWishesTest, NoWishSparesMoreThanTheWholeDamage) {
+    for (const Raised& raised : Attributes) {
+        const bool isShare = raised.Attribute == AttributeType::MitigateOfActor ||
+                             raised.Attribute == AttributeType::MitigateOfTrap ||
+                             raised.Attribute == AttributeType::EvadeProbability;
+        if (!isShare) continue;
+        Gameplay::GodWishAbility& wish = Grant(raised.Wish);
+        wish.SetQuality(int(wish.Configuration().QualityList.size()));
+        wish.SetLevel(int(wish.Configuration().LevelList.size()));
+        EXPECT_LT(wish.GetSourceVariable("Power"), 1) << raised.Wish;
+    }
+}
+
 TEST_F(ShippedWishesTest, EachQualityAndLevelOfBronzeDisciplineSparesHealth) {
     m_Hero = &m_Stage.Enter(Felix);
     m_Stage.AddFoe({0, 0, 1.6f});
@@ -282,7 +296,7 @@ constexpr Attached Buffs[] = {
     {52801, Event::Wound, 42001},
     {52902, Event::Dash, 42003},
     {53005, Event::Special, 43002, "Power"},
-    {53006, Event::Fight, 43002, "Power"},
+    {53006, Event::Fight, 43003, "Power"},
     {53101, Event::Attack, 43001, "Damage", true},
 };
 
@@ -302,6 +316,16 @@ TEST_F(ShippedWishesTest, WishesThatGiveBuffsAttachThem) {
         EXPECT_TRUE(duration > 0 && duration < 10) << duration;
         m_Stage.World.Run(duration + 0.1f);
         EXPECT_EQ(ShippedStage::Buff(*m_Hero, attached.Buff), nullptr);
+    }
+}
+
+// A buff that is given again replaces the first one, or does nothing, unless its row says that the times add up.
+TEST_F(ShippedWishesTest, NoTwoWishesGiveTheSameBuff) {
+    std::set<int> given;
+    for (const Attached& attached : Buffs) {
+        const bool addsUp =
+            ShippedStage::Rows().BuffByID.At(attached.Buff).OverlayType == Tables::OverlayType::OverlayDuration;
+        EXPECT_TRUE(addsUp || given.insert(attached.Buff).second) << attached.Wish;
     }
 }
 

@@ -19,6 +19,8 @@ void CheckLevels(Checker& check, const Role& role) {
     for (std::size_t i = 0; i < levels.size(); ++i) {
         check.Require(levels[i]->Level == int(i), *levels[i], &RoleLevelProperty::Level,
                       fmt::format("level {} of the role is missing or stands there twice", i));
+        check.Require(levels[i]->Level != 0 || levels[i]->Health == role.Health, *levels[i], &RoleLevelProperty::Health,
+                      fmt::format("the profile promises it, but the hero has {}", role.Health));
         check.Require((levels[i]->Exp > 0) == (i + 1 < levels.size()), *levels[i], &RoleLevelProperty::Exp,
                       "every level but the last must need experience");
     }

@@ -102,6 +102,7 @@ TEST_F(PackTablesTest, SaysWhichCellIsWrong) {
         {"Monster", "", "ThemeID", "7", "no chapter has this theme"},
 
         {"RoleLevelProperty", "", "Exp", "0", "every level but the last must need experience"},
+        {"RoleLevelProperty", "", "Health", "99", "the profile promises it, but the hero has 85"},
         {"Global", "", "HammerDropLevelSection", "2,4", "\"2,4\" isn't two rooms with a full-width comma between"},
         {"Global", "", "HammerDropLevelSection", "2，4|5，6", "two hammers in a row around room 4"},
         {"Localization", "", "Chinese", "", "the text is missing"},
