@@ -23,7 +23,7 @@ BRONZE = Quarter(
     behind='Chimney',
     ornaments={'Wall': 'Shields', 'Railing': 'Embers'},
     colours={
-        'indigo': '353039', 'slate': '55627a', 'stone': '75666a', 'pale': '9c7048', 'soil': '6b4e48', 'flag': '435069',
+        'indigo': '353039', 'slate': '585f70', 'stone': '75666a', 'pale': '9c7048', 'soil': '6b4e48', 'flag': '474d5d',
         'moss': '5c4a40', 'bronze': 'a8763e', 'brass': 'd0a05a', 'cliff': '2c2028', 'deep': '42180f', 'roof': '2e2530',
     },
     air={'Picture': 'Fx_Dot', 'Tint': '#FF9A3C', 'Size': [0.3, 0.12], 'Life': 5, 'Rate': 2, 'Rise': 0.9, 'Speed': 0.2},
@@ -45,11 +45,11 @@ OATHS = Quarter(
     suffix='_Oaths',
     sun=('#CED0FF', 0.55),
     sunTurn=(50, 70, 0),
-    lamps=('#D4DCFF', 3),
+    lamps=('#D4DCFF', 2.5),
     behind='OathHand',
     ornaments={'Wall': 'OathTablet', 'Railing': 'Candles'},
     colours={
-        'indigo': '322c40', 'slate': '888390', 'stone': '928d96', 'pale': 'b4afb6', 'soil': '7f7a82', 'flag': '36304a',
+        'indigo': '322c40', 'slate': '888390', 'stone': '928d96', 'pale': 'a39ea6', 'soil': '7f7a82', 'flag': '36304a',
         'bronze': 'c09a48', 'brass': 'e8c878', 'copper': '98783c', 'flame': 'e6ecff',
         'cliff': '1c1836', 'deep': '15112a', 'roof': '443c6c',
     },

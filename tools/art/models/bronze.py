@@ -10,7 +10,7 @@ build_for(quarters.BRONZE)
 
 def rail(m):
     """Half of the rail at an edge. With the halves of other tiles it makes a grid of 4 m."""
-    m.flat([(-2, 2), (2, 2), (1.91, 1.91), (-1.91, 1.91)], "pale", y=0.004, gain=0.27)
+    m.flat([(-2, 2), (2, 2), (1.91, 1.91), (-1.91, 1.91)], "pale", y=0.004, gain=0.33)
 
 
 def plate(m, drop=0.0):
@@ -102,15 +102,15 @@ def depths():
         if m.random.random() < 0.3:                   # a chimney
             house(m, x + w * 0.4, z + d * 0.3, 0.5, 0.5, top + 4.5, top, "roof")
     m.mist = None
-    m.face([(-60, street - 0.1, -60), (-60, street - 0.1, 90), (90, street - 0.1, 90), (90, street - 0.1, -60)], "34140f", glow=True)
     for k in range(-5, 9):
         middle = (k + 0.5) * step
         first, last = max(-52, middle - 75, -22 - middle), min(82, middle + 75, 120 - middle)
         widths = [0.7 + 0.7 * m.random.random() for _ in range(int((last - first) / 8) + 2)]
         for i, (one, other) in enumerate(zip(widths, widths[1:])):
             x = first + 8 * i
-            for half, y, colour in ((1.7, 0, "74280f"), (0.7, 0.05, "c2601f")) if k % 2 else ((0.8, 0, "5c2012"),):
+            for half, y, colour in ((1.7, 0, "5e200e"), (0.7, 0.05, "a04a18")) if k % 2 else ((0.8, 0, "4c1a0f"),):
                 m.face([(x, street + y, middle - half * one), (x, street + y, middle + half * one), (x + 8, street + y, middle + half * other), (x + 8, street + y, middle - half * other)], colour, glow=True)
+    m.face([(-60, street - 0.1, -60), (-60, street - 0.1, 90), (90, street - 0.1, 90), (90, street - 0.1, -60)], "34140f", glow=True)
     save(m)
 
 

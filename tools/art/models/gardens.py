@@ -20,8 +20,8 @@ def floors():
     for name, seed in (("FloorA", 38), ("FloorB", 39)):
         m = model(name, seed=seed)
         m.tone = (0.95, 1.0)
+        m.flat(rectangle(-2, 2, -2, 2), "moss", y=-0.05, gain=0.19)
         for i, (x, z) in enumerate(((1, 1), (-1, 1), (-1, -1), (1, -1))):
-            m.flat(rectangle(x - 1, x + 1, z - 1, z + 1), "moss", y=-0.05, gain=0.19)
             shade = DARK * (0.86 + 0.16 * m.random.random())
             colour = m.random.choice(("flag", "flag", "slate"))
             if name == "FloorB" and i == 0:           # broken in two, with grass in the crack
@@ -48,7 +48,7 @@ def depths():
     """Roofs of the drowned city, and the water between them in the light of the moon."""
     m = model("Depths", seed=74)
     m.push(Matrix.Diagonal((-1, 1, 1, 1)))            # the game's x is the model's -x
-    step, water = 8.5, -33
+    step, water = 9.5, -33
     for place in below(step):
         x, z = (k + 0.5 * (m.random.random() - 0.5) * step for k in place)
         w, d = (1.5 + 1.7 * m.random.random() for _ in range(2))
@@ -76,7 +76,7 @@ def ivy():
 def flowers():
     m = model("Flowers", seed=89)
     m.tone = (0.55, 1.0)
-    for x, r in ((-1.45, 0.30), (-0.95, 0.40), (-0.30, 0.30), (0.55, 0.36), (1.10, 0.28)):
+    for x, r in ((-1.45, 0.30), (-0.95, 0.40), (0.55, 0.36), (1.10, 0.28)):
         m.rock(r, "moss" if r > 0.3 else "3f6f62", x, r * 0.45, 0.52, rough=0.3, squash=(1.2, 0.9, 0.8))
     for x, y, z in ((-1.35, 0.40, 0.74), (-0.90, 0.56, 0.76), (-1.10, 0.34, 0.84), (0.50, 0.52, 0.74), (0.72, 0.38, 0.80), (1.15, 0.38, 0.70)):
         with m.at(x, y, z, pitch=40):
@@ -96,7 +96,7 @@ def cypresses():
     save(m)
 
 
-FAMILY = {"FloorA": floors, "Wall": walls, "Pillar": pillar, "Stairs": stairs, "Railing": lambda: railings(stout), "Arch": arch, "Depths": depths, "Ivy": ivy, "Flowers": flowers, "Cypresses": cypresses}
+FAMILY = {"FloorA": floors, "Wall": walls, "Pillar": lambda: pillar(8), "Stairs": stairs, "Railing": lambda: railings(stout), "Arch": arch, "Depths": depths, "Ivy": ivy, "Flowers": flowers, "Cypresses": cypresses}
 
 if __name__ == "__main__":
     build_chosen(FAMILY)

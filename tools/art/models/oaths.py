@@ -39,7 +39,7 @@ def panels(m, keep=lambda x, row: True):
         for column in range(2):
             x = -1.0 + 2.0 * column
             if keep(x - 0.5, row):
-                m.tube([ring(y, 0.98, 0.30, x=x, square=True), ring(y + high, 0.98, 0.30, x=x, square=True)], ("soil", "stone", "stone")[row], caps=(False, True))
+                m.tube([ring(y, 0.98, 0.30, x=x, square=True), ring(y + high, 0.98, 0.30, x=x, square=True)], ("soil", "stone", "stone")[row], caps=(False, True), gain=0.78)
 
 
 def slabs(m):
