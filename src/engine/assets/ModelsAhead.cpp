@@ -2,7 +2,9 @@
 
 #include <utility>
 
+#include "engine/base/PerWorld.h"
 #include "engine/files/Files.h"
+#include "engine/loop/BackgroundWork.h"
 
 namespace Ashvane::Engine {
 
@@ -24,7 +26,7 @@ public:
         }
     }
 
-    std::map<std::string, ModelData> Found;
+    ModelsAhead::Models Found;
 
 private:
     void Read(const std::string& path, std::string_view kind) {
@@ -53,13 +55,14 @@ private:
 
 std::shared_ptr<const void> ModelsAhead::Begin(const Catalogues& catalogues, std::string_view address,
                                                std::set<std::string, std::less<>> loaded) {
-    const auto search = [catalogues, address = std::string(address), loaded = std::move(loaded)] {
+    const auto found = std::make_shared<std::promise<Models>>();
+    const auto batch = std::make_shared<Batch>(found->get_future());
+    PerWorld<BackgroundWork>().Start([catalogues, address = std::string(address), loaded = std::move(loaded), found] {
         Search search(catalogues, loaded);
         search.Visit(address);
-        return std::move(search.Found);
-    };
-    const auto batch = std::make_shared<Batch>();
-    batch->Reading = std::async(search);  // at the first `Take`, when no thread is left
+        found->set_value(std::move(search.Found));
+        return Nothing();
+    });
     std::erase_if(m_Batches, [](const auto& each) { return each.expired(); });
     m_Batches.push_back(batch);
     return batch;
@@ -69,8 +72,8 @@ std::optional<ModelData> ModelsAhead::Take(const std::string& path) {
     for (const std::weak_ptr<Batch>& each : m_Batches) {
         const std::shared_ptr<Batch> batch = each.lock();
         if (batch == nullptr) continue;
-        if (batch->Reading.valid()) batch->Models = batch->Reading.get();
-        if (auto found = batch->Models.extract(path)) return std::move(found.mapped());
+        if (batch->Reading.valid()) batch->Found = batch->Reading.get();
+        if (auto found = batch->Found.extract(path)) return std::move(found.mapped());
     }
     return std::nullopt;
 }

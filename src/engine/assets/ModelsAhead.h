@@ -18,16 +18,18 @@ namespace Ashvane::Engine {
 class ModelsAhead {
 public:
     using Catalogues = std::vector<std::shared_ptr<const Catalogue>>;
+    using Models = std::map<std::string, ModelData>;  // by path
 
-    // Begins to read the models that the asset shows, except for the loaded ones. They are kept as long as the result.
+    // Begins to read the models that the asset shows, except for the loaded ones. They are kept as long as the result,
+    // whose end doesn't wait for the reading.
     std::shared_ptr<const void> Begin(const Catalogues& catalogues, std::string_view address,
                                       std::set<std::string, std::less<>> loaded);
     std::optional<ModelData> Take(const std::string& path);  // none for models that weren't read ahead, or are faulty
 
 private:
     struct Batch {
-        std::future<std::map<std::string, ModelData>> Reading;  // by path; without a result once that is in Models
-        std::map<std::string, ModelData> Models;
+        std::future<Models> Reading;  // without a result once that is in Found
+        Models Found;
     };
 
     std::vector<std::weak_ptr<Batch>> m_Batches;
