@@ -83,6 +83,13 @@ function(ashvane_program name)
     target_precompile_headers(${name} REUSE_FROM ${headers})
 endfunction()
 
+# Notes the program's classes beside it: tools/build_patch refuses patches that were compiled with others.
+function(ashvane_takes_patches name)
+    add_custom_command(TARGET ${name} POST_BUILD
+        COMMAND "${Python3_EXECUTABLE}" "${CMAKE_SOURCE_DIR}/tools/build_patch" --list-classes "$<TARGET_FILE:${name}>"
+        VERBATIM)
+endfunction()
+
 # ashvane_tests(engine_loop [DRAWS] [USES module...] [LIBRARIES library...]): the tests in and below this folder.
 # DRAWS: the tests open a window or draw. Leaks of the graphics libraries are then not reported.
 function(ashvane_tests name)

@@ -2,9 +2,13 @@
 
 namespace Ashvane::Engine {
 
+struct Purse {
+    int Coins = 1;
+};
+
 int Toll::Fee(int weight) const { return weight * 2; }
 
-int Toll::Due() const { return Fee(Weight()) + 1; }
+int Toll::Due() const { return Fee(Weight()) + Purse().Coins; }
 
 Routine Toll::Raise(int* fee) {
     *fee += 1;

@@ -12,6 +12,7 @@ public:
     int Due() const;  // calls `Fee` from its own source file
     [[gnu::noinline]] int Weight() const { return 3; }
     int Refund() const;  // defined only in the patch
+    int Fine() const;    // defined nowhere
 
     static Routine Raise(int* fee);  // in two steps
 

@@ -1,4 +1,5 @@
 #include "engine/base/PerWorld.h"
+#include "engine/patch/PatchFile.h"
 #include "engine/patch/Toll.h"
 
 // The code of the test's patch. The program is linked without it.
@@ -18,7 +19,10 @@ void OnPaid() { Toll::Pay(); }
 
 [[gnu::noinline]] static int Surcharge(int weight) { return weight * 98; }
 
-int Toll::Fee(int weight) const { return weight * 2 + Surcharge(weight); }
+int Toll::Fee(int weight) const {
+    const auto twice = [](int number) __attribute__((noinline)) { return number * 2; };
+    return twice(weight) + Surcharge(weight);
+}
 
 int Toll::Refund() const { return Weight(); }
 
@@ -31,5 +35,7 @@ Routine Toll::Raise(int* fee) {
 int Toll::Pay() { return Book().Payments += 2; }
 
 void Toll::Close(Event<>& payments) { payments.Remove(Bind<&OnPaid>()); }
+
+std::string OwnBuildId() { return "another"; }
 
 }  // namespace Ashvane::Engine
