@@ -67,8 +67,22 @@ TEST_F(Events, CallAHandlerOnceAndOnlyWhileItLives) {
         Bus.Trigger<DownloadFileEvent>().Data("table.ab", "finish", 7, "").Trigger();
         EXPECT_THAT(hearer.Heard, ElementsAre("table.ab finish"));
         late = Bus.Trigger<DownloadFileEvent>();
+        EXPECT_TRUE(late.HasHandlers());
     }
+    EXPECT_FALSE(late.HasHandlers());
     late.Trigger();
+}
+
+TEST_F(Events, CountNoHandlerWhoseReceiverIsGone) {
+    const auto held = std::make_shared<int>();
+    {
+        const Engine::Tracked screen;
+        Bus.Subscribe(Engine::BindClosure(screen, [held](const CheckUpdateEvent&) {}));
+        EXPECT_TRUE(Bus.Trigger<CheckUpdateEvent>().HasHandlers());
+    }
+    EXPECT_FALSE(Bus.Trigger<CheckUpdateEvent>().HasHandlers());
+    Note("next");
+    EXPECT_EQ(held.use_count(), 1) << "its closure was freed";
 }
 
 TEST_F(Events, AFailingHandlerEndsTheRound) {

@@ -14,6 +14,9 @@ template <class Type> class IEventHandler {
 public:
     virtual ~IEventHandler() = default;
     virtual void OnNotify(const Type& message) = 0;
+    virtual bool IsGone() const {
+        return false;
+    }  // true: what it reports to was destroyed, so it has no effect any more
 };
 
 // A handler that calls a listener.
@@ -21,6 +24,7 @@ template <class Type> class EventFunctor : public IEventHandler<Type>, public En
 public:
     explicit EventFunctor(Engine::Listener<const Type&> action) : functor(std::move(action)) {}
     void OnNotify(const Type& message) override { functor(message); }
+    bool IsGone() const override { return functor.Gone(); }
 
     Engine::Listener<const Type&> functor;
 };

@@ -32,7 +32,7 @@ public:
     }
 
     bool HasHandlers() const {
-        return std::ranges::any_of(m_Handlers, [](const Entry& entry) { return entry.Target.Get() != nullptr; });
+        return std::ranges::any_of(m_Handlers, [](const Entry& entry) { return !entry.IsGone(); });
     }
 
     // Calls the handlers in the order of their subscription, on this thread. After an exception, which reaches the
@@ -60,11 +60,13 @@ private:
     struct Entry {
         Engine::Ref<IEventHandler<Type>> Target;
         std::shared_ptr<IEventHandler<Type>> Held;
+
+        bool IsGone() const { return !Target || Target->IsGone(); }
     };
 
     const Type& Self() const { return static_cast<const Type&>(*this); }
     bool Add(Entry entry) {
-        std::erase_if(m_Handlers, [](const Entry& old) { return !old.Target; });
+        std::erase_if(m_Handlers, [](const Entry& old) { return old.IsGone(); });
         const bool known =
             std::ranges::any_of(m_Handlers, [&](const Entry& old) { return old.Target == entry.Target; });
         if (!known) m_Handlers.push_back(std::move(entry));
