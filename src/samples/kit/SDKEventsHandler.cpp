@@ -44,10 +44,11 @@ public:
 
 }  // namespace
 
+// Without ProfileConflictEvent: a handler of that one has to answer it, as `HalvexSDKDemo` does.
 struct SDKEventsHandler::Ears {
-    std::tuple<Ear<LoginEvent>, Ear<AccountLoginOtherDeviceEvent>, Ear<ProfileConflictEvent>, Ear<ProfileReplacedEvent>,
-               Ear<ProfileFetchedEvent>, Ear<ProfileCreatedEvent>, Ear<ProfileResolvedEvent>, Ear<CheckUpdateEvent>,
-               Ear<AdjustIdUpdatedEvent>, Ear<DownloadFileEvent>, Ear<DeepLinkEvent>, Ear<FirebaseInstanceIdReceived>,
+    std::tuple<Ear<LoginEvent>, Ear<AccountLoginOtherDeviceEvent>, Ear<ProfileReplacedEvent>, Ear<ProfileFetchedEvent>,
+               Ear<ProfileCreatedEvent>, Ear<ProfileResolvedEvent>, Ear<CheckUpdateEvent>, Ear<AdjustIdUpdatedEvent>,
+               Ear<DownloadFileEvent>, Ear<DeepLinkEvent>, Ear<FirebaseInstanceIdReceived>,
                Ear<ReauthFacebookDataAccessPopEvent>, Ear<ReauthFacebookDataAccessSuccessEvent>,
                Ear<ReauthFacebookDataAccessFailureEvent>, Ear<ReauthFacebookAccessTokenComfirmEvent>,
                Ear<ReauthFacebookAccessTokenPopEvent>, Ear<ReauthFacebookAccessTokenSuccessEvent>,
