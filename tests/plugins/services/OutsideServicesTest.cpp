@@ -232,6 +232,8 @@ TEST_F(OutsideServicesTest, AnalyticsAreCountedOnceTheServiceIsReady) {
 
     Halvexkit::ChangeableConfig& values = Halvexkit::ChangeableConfig::Instance();
     EXPECT_TRUE(values.HasNewRemoteData());
+    values.SetHasNewRemoteData(false);
+    EXPECT_FALSE(values.HasNewRemoteData());
     EXPECT_EQ(values.AddChangeableConfig("speed", "slow"), "fast");
     EXPECT_EQ(values.AddChangeableConfig("colour", "red"), "red");
 }

@@ -27,7 +27,9 @@ public:
     // Completes when the fetched values are in force, or the fetch has failed. None before the analytics suite is
     // ready.
     std::optional<Engine::Pending<>> FetchDataAsync(bool fetchImmediately);
+    // Whether a fetch has succeeded since the caller last set this to false.
     bool HasNewRemoteData() const { return m_HasNewRemoteData; }
+    void SetHasNewRemoteData(bool isNew) { m_HasNewRemoteData = isNew; }
 
     std::string GetGroups() const;  // empty without a group
     const std::string& GetServerAdjustedGroup() const { return m_GroupId; }
