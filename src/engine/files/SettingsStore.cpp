@@ -67,22 +67,24 @@ SettingsStore::SettingsStore() : m_Path(Files::Path(Files::Folder::Persistent, "
         return;
     }
     const std::string text = stored.Bytes.value_or("");
-    bool isWhole = true;
+    std::string damaged;
     int number = 1;
     for (std::size_t at = 0; at < text.size(); ++number) {
         const std::size_t end = std::min(text.find('\n', at), text.size());
-        if (!ReadLine(std::string_view(text).substr(at, end - at))) {
+        const std::string_view line = std::string_view(text).substr(at, end - at);
+        if (!ReadLine(line)) {
             // The line isn't logged: it may hold a login.
             Log::Write(LogLevel::Error, fmt::format("{}: line {} is damaged", m_Path, number));
-            isWhole = false;
+            damaged.append("\n").append(line);
         }
         at = end + 1;
     }
     m_FileSize = text.size();
     m_WholeSize = WholeText(m_Values).size();
-    if (isWhole) return;
-    const Files::Outcome kept = Files::Write(m_Path + ".damaged", text);
-    Log::Write(LogLevel::Error, kept.Good ? fmt::format("the damaged file is kept as {}.damaged", m_Path) : kept.Text);
+    if (damaged.empty()) return;
+    // Added to those of earlier starts: a line may be the only copy of what it says.
+    const Files::Outcome kept = Files::Append(m_Path + ".damaged", damaged);
+    Log::Write(LogLevel::Error, kept.Good ? fmt::format("damaged lines are kept in {}.damaged", m_Path) : kept.Text);
     if (!kept.Good) return;
     m_IsRewriting = m_IsWanted = true;
     Rewrite();

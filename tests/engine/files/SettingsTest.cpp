@@ -84,6 +84,12 @@ TEST(Settings, OfAnotherTypeReadAsMissing) {
 
 TEST(Settings, LoseOnlyTheLinesThatAreDamaged) {
     const FreshFolder folder;
+    const auto damage = [&](const std::string& word) {
+        std::string text = Files::Read(folder / "settings").value_or("");
+        text.replace(text.find(word + "\""), word.size() + 1, word + "\x01");  // a damaged byte
+        text.resize(text.size() - 4);                                          // and a write interrupted by a power cut
+        ASSERT_TRUE(Files::Write(folder / "settings", text).Good);
+    };
     {
         const GameRun run(folder);
         Settings::SetInt("Level", 3);
@@ -91,10 +97,7 @@ TEST(Settings, LoseOnlyTheLinesThatAreDamaged) {
         Settings::SetInt("Chapter", 2);
         Settings::SetText("Last", "word");
     }
-    std::string text = Files::Read(folder / "settings").value_or("");
-    text.replace(text.find("secret\""), 7, "secret\x01");  // a damaged byte
-    text.resize(text.size() - 4);                          // and a write interrupted by a power cut
-    ASSERT_TRUE(Files::Write(folder / "settings", text).Good);
+    damage("secret");
     for (int start = 0; start < 2; ++start) {
         const GameRun run(folder);
         EXPECT_EQ(Settings::Int("Level"), 3);
@@ -102,8 +105,15 @@ TEST(Settings, LoseOnlyTheLinesThatAreDamaged) {
         EXPECT_FALSE(Settings::Has("Token") || Settings::Has("Last"));
         EXPECT_EQ(run.Lines().empty(), start == 1) << "the second start finds a good file";
         EXPECT_THAT(run.Lines(), Each(Not(HasSubstr("secret"))));
-        EXPECT_EQ(Files::Read(folder / "settings.damaged"), text);
+        Settings::SetText("Name", "Ada");
+        Settings::SetText("End", "");
     }
+    damage("Ada");
+    const GameRun run(folder);
+    EXPECT_FALSE(Settings::Has("Name"));
+    EXPECT_THAT(Files::Read(folder / "settings.damaged").value_or(""),
+                AllOf(HasSubstr("secret"), HasSubstr("Last"), HasSubstr("Ada")))
+        << "these may be the only copies";
 }
 
 TEST(Settings, AreWrittenOnceTheDiskHasRoomAgain) {
