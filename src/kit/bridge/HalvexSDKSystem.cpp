@@ -75,7 +75,13 @@ void HalvexSDKSystem::Login() {
     }
 }
 
+// A login that was restored from the last run hasn't synced the profile.
 void HalvexSDKSystem::OnLogin(bool success) {
+    if (!success || AccountManager::Instance().LoginResult() != nullptr) return OnSynced(success);
+    StorageManager::Instance().GetOrCreateProfile(Engine::BindClosure(*this, [this](bool) { OnSynced(true); }));
+}
+
+void HalvexSDKSystem::OnSynced(bool success) {
     if (std::exchange(m_LoginEnded, true)) return;
     Engine::Guard::Run([&] {
         if (success) {

@@ -35,6 +35,7 @@ protected:
 private:
     void StartAds();
     void OnLogin(bool success);
+    void OnSynced(bool success);
     void Begin();
     void SendLoginEvent();
     void OnProfileConflict(const Halvexkit::ProfileConflictEvent& conflict);

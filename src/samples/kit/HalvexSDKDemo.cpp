@@ -107,7 +107,13 @@ void HalvexSDKDemo::LoginOnClick() {
     AccountManager::Instance().Login(Engine::Bind<&HalvexSDKDemo::OnLogin>(*this), {});
 }
 
+// A login that was restored from the last run hasn't synced the profile.
 void HalvexSDKDemo::OnLogin(bool success) {
+    if (!success || AccountManager::Instance().LoginResult() != nullptr) return OnSynced(success);
+    StorageManager::Instance().GetOrCreateProfile(Engine::BindClosure(*this, [this](bool) { OnSynced(true); }));
+}
+
+void HalvexSDKDemo::OnSynced(bool success) {
     if (success) {
         SendLoginEvent();
         PlayerPropertiesManager::Instance().Init({});

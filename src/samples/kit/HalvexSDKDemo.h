@@ -31,6 +31,7 @@ private:
 
     void LoginOnClick();
     void OnLogin(bool success);
+    void OnSynced(bool success);
     void OnProfileConflict(const Halvexkit::ProfileConflictEvent& conflict);
     void SendLoginEvent();
     void DirtyStorage();

@@ -136,7 +136,7 @@ TEST_F(GameServerTest, NeitherDoesALostReplyToTheFirstUpload) {
     EXPECT_EQ(server.Stored(0, "name"), Engine::Json("Ada"));
 }
 
-// The phone's upload never arrives, and the tablet's next one gets the same version.
+// The phone's upload never arrives, but the tablet's next one does.
 TEST_F(GameServerTest, AnotherDevicesUploadIsntTakenForALostOne) {
     const GameServer server(Players);
     const auto start = [&](const Engine::FreshFolder& folder, int second, auto play) {
@@ -148,10 +148,8 @@ TEST_F(GameServerTest, AnotherDevicesUploadIsntTakenForALostOne) {
         play(device, profile);
     };
     const auto change = [](Device& device, StorageCommon& profile, const char* name) {
-        StorageManager::Instance().SetLocalVersion(100);
         profile.Name = name;
         device.Upload();
-        EXPECT_EQ(StorageManager::Instance().RemoteVersionSYN(), 101u);
     };
     start(Phone, 0, [](Device&, StorageCommon&) {});
     start(Tablet, 0, [](Device&, StorageCommon&) {});

@@ -31,26 +31,51 @@ TEST(ProfileCopiesTest, TheCopyThatThePlayerHasChangedLastWins) {
     const struct {
         const char* Name;
         std::int64_t Here, There;
-        bool ServerWins;
-    } cases[] = {{"only the app has changed something here", never, Now - 2 * Hour, true},
-                 {"the same, and the other device's clock was ahead", never, Now + Year, true},
-                 {"the player has changed something here last", Now - Hour, Now - 2 * Hour, false},
-                 {"the player has changed something there last", Now - 2 * Hour, Now - Hour, true},
-                 {"the other device's clock was ahead", Now - Hour, Now + Year, false},
-                 {"this device's clock was ahead", Now + Year, Now - Hour, true},
-                 {"the same, but only the app has changed something there", Now + Year, inStep, false}};
-    for (const auto& [name, here, there, serverWins] : cases) {
+        bool WasInStep, ServerWins;
+    } cases[] = {{"the player has changed something there last", Now - 2 * Hour, Now - Hour, true, true},
+                 {"the player has changed something here last", Now - Hour, Now - 2 * Hour, true, false},
+                 {"only the app has changed something, here and there", inStep, inStep, true, true},
+                 {"the server was set back, and nothing is new here", inStep, Now - 9 * Hour, true, false},
+                 {"the server's copy lost its content", inStep, never, true, false},
+                 {"a new installation", Now - Hour, Now - 2 * Hour, false, true},
+                 {"a new installation, and nobody has ever played", never, never, false, true},
+                 {"a new installation, and the server's copy lost its content", Now - Hour, never, false, false}};
+    for (const auto& [name, here, there, wasInStep, serverWins] : cases) {
         Device device;
         StorageCommon& profile = device.Start();
-        Storage().ResolveProfileConfict(ChangedAt(inStep, 5), true);
+        if (wasInStep) Storage().ResolveProfileConfict(ChangedAt(inStep, 5), true);
         profile.NaviveVersion = "99";
         profile.ActiveData.TotalActiveDays = 7;
-        if (here != never) {
+        if (here != never && here != inStep) {
             device.World.SetTime(here);
             profile.Name = "Ada";
         }
         device.World.SetTime(Now);
         EXPECT_EQ(Storage().ServerCopyIsNewer(ChangedAt(there)), serverWins) << name;
+    }
+}
+
+TEST(ProfileCopiesTest, AChangeIsLaterThanTheCopyThatItWasMadeInWhateverTheClockSays) {
+    Device device;
+    device.World.SetTime(Now);
+    StorageCommon& profile = device.Start();
+    Storage().ResolveProfileConfict(ChangedAt(Now + Year), true);
+    profile.Name = "Ada";
+    EXPECT_FALSE(Storage().ServerCopyIsNewer(ChangedAt(Now + Year)));
+}
+
+// The player's other devices have the rejected copy, too.
+TEST(ProfileCopiesTest, AChoiceAgainstTheLaterCopyIsLaterThanBoth) {
+    for (const bool useServer : {true, false}) {
+        Device device;
+        StorageCommon& profile = device.Start();
+        Storage().ResolveProfileConfict(ChangedAt(Now - 9 * Hour, 5), true);
+        device.World.SetTime(Now);
+        profile.Name = "Ada";
+        const std::int64_t there = useServer ? Now - Hour : Now + Hour;
+        Storage().ResolveProfileConfict(ChangedAt(there), useServer);
+        EXPECT_EQ(profile.Name.Get(), useServer ? "" : "Ada");
+        EXPECT_GT(profile.UpdatedAt, std::uint64_t(std::max(Now, there)));
     }
 }
 
@@ -63,6 +88,54 @@ TEST(ProfileCopiesTest, ACopyFromAnotherAccountDoesntChangeWhoIsLoggedIn) {
     EXPECT_EQ(profile.Name.Get(), "Ada");
     EXPECT_EQ(profile.PlayerId, 5u);
     EXPECT_EQ(profile.DeviceId.Get(), "phone");
+}
+
+TEST(ProfileCopiesTest, ACopyFromAnotherDeviceDoesntChangeWhereMessagesGo) {
+    Device device;
+    StorageCommon& profile = device.Start();
+    profile.FirebaseInstanceId = "this device";
+    Storage().ResolveProfileConfict(
+        ServerCopy(9, R"("firebaseInstanceId": "tablet", "adjustId": "tablet", "marketing": {"campaign": "spring"})"),
+        true);
+    EXPECT_EQ(profile.FirebaseInstanceId.Get(), "this device");
+    EXPECT_EQ(profile.AdjustId.Get(), "") << "will be asked for";
+    EXPECT_EQ(profile.Marketing.Campaign.Get(), "spring") << "brought the player, not the device";
+    EXPECT_GT(Storage().LocalVersion(), Storage().RemoteVersionACK()) << "the server is told";
+}
+
+TEST(ProfileCopiesTest, AClearedProfileWinsOverTheServersCopy) {
+    Device device;
+    StorageCommon& profile = device.Start();
+    profile.PlayerId = 5;
+    Storage().ResolveProfileConfict(ChangedAt(Now, 5), true);
+    profile.Name = "Ada";
+    const std::int64_t before = std::int64_t(profile.UpdatedAt.Get());
+    Storage().ClearAll();
+    EXPECT_EQ(profile.Name.Get(), "");
+    EXPECT_EQ(profile.PlayerId, 5u) << "is still logged in";
+    EXPECT_EQ(Storage().RemoteVersionACK(), 0u);
+    EXPECT_FALSE(Storage().ServerCopyIsNewer(ChangedAt(before)));
+}
+
+// Only the newest line with the profile's data is damaged, so an older one is read beside the newest versions.
+TEST(ProfileCopiesTest, AnOlderProfileThanTheAcknowledgedOneIsReplacedByTheServers) {
+    const Engine::FreshFolder folder;
+    {
+        Device device("", folder.Path());
+        StorageCommon& profile = device.Start();
+        for (const char* const name : {"Ada", "Grace"}) {
+            profile.Name = name;
+            Storage().SaveToLocal();
+            Storage().SetRemoteVersionACK(Storage().LocalVersion(), profile.UpdatedAt);
+        }
+    }
+    std::string lines = Engine::Files::Read(folder / "settings").value();
+    lines[lines.rfind("StorageData") + 20] = '\x01';
+    ASSERT_TRUE(Engine::Files::Write(folder / "settings", lines).Good);
+    Device device("", folder.Path());
+    EXPECT_EQ(device.Start().Name.Get(), "Ada");
+    EXPECT_EQ(Storage().RemoteVersionACK(), 0u);
+    EXPECT_TRUE(Storage().ServerCopyIsNewer(ChangedAt(Now - Year)));
 }
 
 TEST(ProfileCopiesTest, WhatANewerVersionOfTheAppHasStoredIsKeptAsItCame) {
@@ -90,6 +163,18 @@ TEST(ProfileCopiesTest, WhatANewerVersionOfTheAppHasStoredIsKeptAsItCame) {
     EXPECT_EQ(profile.Name.Get(), "Grace");
     Storage().ResolveProfileConfict(ServerCopy(10, ""), true);
     EXPECT_EQ(countNews(), 0);
+}
+
+TEST(ProfileCopiesTest, WhatANewerVersionHasStoredOfOnePlayerIsntGivenToTheNext) {
+    Device device;
+    device.Start().PlayerId = 1;
+    Storage().FromJson(R"({"StorageShop": {"bought": "sword"}, "StorageCommon": {"guild": "Lions"}})");
+    for (const auto& [player, isThere] : {std::pair(2, false), std::pair(1, true)}) {
+        Storage().BeginForAnotherPlayer(std::uint64_t(player));
+        for (const char* const news : {"sword", "Lions"}) {
+            EXPECT_EQ(Storage().ToJson().find(news) != std::string::npos, isThere) << news << player;
+        }
+    }
 }
 
 // A release with a wrong key is played for a while, before the next one corrects it.

@@ -139,12 +139,14 @@ TEST_F(SlowServerTest, AnotherVersionThereIsAConflictUnlessAnAnswerWasLost) {
     m_Run.World.Run(10, 0.1f);  // the facts about the device have been written by now
     StorageManager& storage = StorageManager::Instance();
     const struct {
-        std::uint64_t There;
+        std::uint64_t There, Sent;
+        std::optional<std::uint64_t> SentChange;
         int Conflicts;
-    } cases[] = {{5, 0}, {8, 0}, {9, 1}};
-    for (const auto& [there, conflicts] : cases) {
+    } cases[] = {
+        {5, 8, {}, 0}, {8, 8, {}, 0}, {9, 8, {}, 1}, {9, 9, 7, 2}};  // the last one is another device's version 9
+    for (const auto& [there, sent, sentChange, conflicts] : cases) {
         storage.SetRemoteVersionACK(5);
-        storage.SetRemoteVersionSYN(8);
+        storage.SetRemoteVersionSYN(sent, sentChange);
         storage.SetLocalVersion(10);
         Network::API::Protocol::SUpdateProfile refused;
         refused.mutable_profile()->set_version(there);

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <iterator>
+#include <span>
+#include <vector>
 
 #include "kit/services/profile/RecordForm.h"
 #include "kit/services/profile/StorageManager.h"
@@ -86,20 +88,33 @@ template class StorageRecord<StorageCommon>;
 
 namespace {
 
-// Members that describe the device or the installation, not the player.
-constexpr std::string_view DeviceFacts[] = {
-    "deviceId",           "adjustId",      "adid",        "idfa",       "idfv",         "gaid",
-    "platform",           "locale",        "origLocale",  "country",    "region",       "timeZone",
-    "resVersion",         "naviveVersion", "deviceModel", "deviceType", "deviceMemory", "inviteCode",
-    "firebaseInstanceId", "marketing"};
+// Members that describe the device, not the player.
+constexpr std::string_view DeviceMembers[] = {
+    "deviceId",   "adjustId",      "adid",        "idfa",       "idfv",         "gaid",
+    "platform",   "locale",        "origLocale",  "country",    "region",       "timeZone",
+    "resVersion", "naviveVersion", "deviceModel", "deviceType", "deviceMemory", "firebaseInstanceId"};
+// What brought the game to the device. The next player there inherits it, and so do the player's other devices.
+constexpr std::string_view OriginMembers[] = {"inviteCode", "marketing"};
+
+bool IsIn(std::span<const std::string_view> names, std::string_view name) {
+    return std::ranges::find(names, name) != names.end();
+}
 
 }  // namespace
 
 void StorageCommon::ForgetPlayer() {
     Engine::ForEachMember<StorageCommon>([this](std::string_view name, auto member) {
-        if (std::ranges::find(DeviceFacts, name) == std::end(DeviceFacts)) ClearMember(this->*member);
+        if (!IsIn(DeviceMembers, name) && !IsIn(OriginMembers, name)) ClearMember(this->*member);
     });
     Unknown.Clear();
+}
+
+Engine::Json StorageCommon::DeviceFacts() const {
+    const Engine::Json record = Written(true);
+    std::vector<Engine::Json::Member> facts;
+    std::ranges::copy_if(record.Members(), std::back_inserter(facts),
+                         [](const Engine::Json::Member& member) { return IsIn(DeviceMembers, member.Name); });
+    return Engine::Json::Object(std::move(facts));
 }
 
 StorageCommon* PlayerRecord() { return StorageManager::Instance().FindStorage<StorageCommon>(); }

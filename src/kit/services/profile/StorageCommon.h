@@ -26,6 +26,7 @@ public:
 class StorageCommon : public StorageRecord<StorageCommon> {
 public:
     void ForgetPlayer() override;
+    Engine::Json DeviceFacts() const;  // the members that describe this device, to be merged into another copy
 
     NotedNow<std::uint64_t> PlayerId;  // assigned by the server; 0 before the first login
     NotedNow<std::string> DeviceId;
@@ -36,7 +37,7 @@ public:
     SavedNow<std::uint32_t> RevenueCount;
     SavedNow<std::uint64_t> RevenueUSDCents, LastRevenueTime;
     Noted<std::uint64_t> InstalledAt;           // UTC milliseconds of the first login
-    Noted<std::uint64_t> UpdatedAt;             // UTC milliseconds of the player's last change of the profile
+    Noted<std::uint64_t> UpdatedAt;             // see `StorageManager::ChangedAt`
     NotedNow<std::string> AdjustId;             // the attribution service's id for this device
     Noted<std::string> Adid, Idfa, Idfv, Gaid;  // advertising ids
     Noted<std::int32_t> Platform;

@@ -23,8 +23,7 @@ std::string RecordName(const StorageBase& record) { return Engine::ReadableName(
 
 void CountStorageChange(Author by, bool syncForce, bool syncForceRemote) {
     StorageManager& storage = StorageManager::Instance();
-    auto* const common = by == Author::Player ? storage.FindStorage<StorageCommon>() : nullptr;
-    if (common != nullptr) common->UpdatedAt.Load(DeviceHelper::CurrentTimeMillis());
+    if (by == Author::Player) storage.NoteChangeByPlayer();
     storage.SetLocalVersion(storage.LocalVersion() + 1);
     storage.SyncForce |= syncForce;
     storage.SyncForceRemote |= syncForceRemote;

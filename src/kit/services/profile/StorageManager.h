@@ -17,8 +17,8 @@ namespace Halvexkit {
 
 // Keeps the player's profile, one record of each class. It is saved in the settings within a second after a change, and
 // uploaded within half a minute. Every change increases the local version. The newest version that the server has
-// acknowledged, and the first one sent after it, show whether another device has written to the server meanwhile. Two
-// devices may reach the same version, so the time of the player's last change is remembered beside each.
+// acknowledged, and the first one sent after it, show whether another device has written to the server meanwhile. Which
+// of the two copies is kept then, `README.md` of kit/services tells in a table.
 class StorageManager : public Manager<StorageManager>, public IDeviceIdKeeper {
 public:
     static bool Ready();  // the profile is loaded; doesn't create the service
@@ -48,12 +48,12 @@ public:
     // Asks the server for its version of the profile, and creates the profile there if it doesn't exist. `callback`
     // gets true once this device and the server don't conflict, and false after a failure.
     void GetOrCreateProfile(Engine::Listener<bool> callback);
-    // The answer to a ProfileConflictEvent. The device's copy is kept when the server's can't be read. Has no effect
-    // when another player has logged in since the event.
+    // The answer to a ProfileConflictEvent. A choice against `ServerCopyIsNewer` counts as a change by the player, so
+    // that the other devices follow it. The device's copy is kept when the server's can't be read. Has no effect when
+    // another player has logged in since the event.
     void ResolveProfileConfict(const Network::API::Protocol::Profile& serverProfile, bool useServer);
-    // Which copy to take in a conflict: the one in which the player has changed something since the last sync. If that
-    // is true of both, it is the one that was changed last. If it is true of none, or if there was no sync yet, it is
-    // the server's.
+    // Which copy to take in a conflict: the one that the player has changed last. A device that was never in step with
+    // the server takes the server's.
     bool ServerCopyIsNewer(const Network::API::Protocol::Profile& serverProfile) const;
     // Call when another player logs in, while no login is stored. The profile is stored until its player logs in again,
     // and the new player's stored profile is loaded. Without one, only facts about the device remain.
@@ -70,9 +70,13 @@ public:
     // The first version that was sent and not acknowledged.
     std::uint64_t RemoteVersionSYN() const { return m_RemoteVersionSYN; }
     void SetLocalVersion(std::uint64_t version) { m_LocalVersion = version; }
-    // Both setters store the version at once, and when the player has last changed something in it, if that is known.
+    // Both setters store the version at once, and the time of the player's last change in it: two devices may reach the
+    // same version, but not at the same time. Without a time, this device doesn't count as having been in step.
     void SetRemoteVersionACK(std::uint64_t version, std::optional<std::uint64_t> changedAt = {});
     void SetRemoteVersionSYN(std::uint64_t version, std::optional<std::uint64_t> changedAt = {});
+    // Called by the records. Makes this copy later than the one that it was made from, also when a clock was wrong, and
+    // later than `before`.
+    void NoteChangeByPlayer(std::uint64_t before = 0);
 
     bool SyncForce = false;        // save in the next frame
     bool SyncForceRemote = false;  // upload as soon as possible
@@ -112,12 +116,9 @@ private:
     void OnServerProfileConfict(const ServerProfile& serverProfile, Engine::Listener<bool> callback);
     void Resolve(const ServerProfile& serverProfile, bool useServer);
     bool TakeServerCopy(const ServerProfile& serverProfile);
-    void KeepLocalCopy(const ServerProfile& serverProfile);
-    void SaveAsSuccessor(std::uint64_t serverVersion, std::uint64_t changedAt);
 
     std::uint64_t ChangedAt() const;  // UTC milliseconds of the player's last change; 0 before the first one
-    bool HasNewsOfPlayer() const;
-    bool IsLostUpload(const ServerProfile& serverProfile) const;
+    void SetChangedAt(std::uint64_t time);
 
     void UpdateStorageCommon();
 

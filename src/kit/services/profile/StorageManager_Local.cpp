@@ -108,6 +108,10 @@ void StorageManager::ReadVersions(const std::string& ending) {
                         ReadNumber(AcknowledgedChangeKey + ending));
     SetRemoteVersionSYN(ReadVersion(SentKey + ending, " read last upload version : {0}", noRemote),
                         ReadNumber(SentChangeKey + ending));
+    if (ChangedAt() >= m_ChangedAtACK.value_or(0)) return;
+    DebugUtil::LogWarning("the stored profile is older than the one that the server has acknowledged");
+    SetRemoteVersionACK(0);
+    SetRemoteVersionSYN(0);
 }
 
 // Loads a profile that was set aside. It stays there until it is stored again under the usual keys.
@@ -122,9 +126,11 @@ bool StorageManager::TakeBack(const std::string& ending) {
     return true;
 }
 
+// The version comes first: if the app ended before the data are stored, the old ones would be uploaded once more. In
+// the other order, a change would wait for the next one.
 void StorageManager::SaveToLocal() {
-    Utils::SaveToLocal(DataKey, Written(false));
     StoreNumber(LocalVersionKey, m_LocalVersion);
+    Utils::SaveToLocal(DataKey, Written(false));
     StoreNumber(AcknowledgedKey, m_RemoteVersionACK);
     StoreNumber(SentKey, m_RemoteVersionSYN);
     m_LastSavedLocalVersion = m_LocalVersion;
@@ -157,6 +163,7 @@ void StorageManager::BeginForAnotherPlayer(std::uint64_t playerId) {
     SetRemoteVersionSYN(0);
     for (const auto& record : m_Records) record->ForgetPlayer();
     m_UnknownRecords.Clear();
+    SetChangedAt(0);
     m_LocalVersion = 0;
     player.PlayerId = playerId;
     SaveToLocal();

@@ -1,4 +1,6 @@
 // The part of StorageManager that keeps the profile in step with the server.
+#include <algorithm>
+
 #include "engine/base/Guard.h"
 #include "engine/data/Faults.h"
 #include "engine/data/Json.h"
@@ -57,9 +59,13 @@ template <class... A, class F> Engine::Listener<A...> StorageManager::Answer(F t
     });
 }
 
+// The version is never below the time of the player's last change. When the server was set back to older data, two
+// devices could otherwise count up to the same version with different copies, and both would seem to be in step.
 void StorageManager::UploadProfile() {
     m_SyncLock = true;
     const std::uint64_t changedAt = ChangedAt();
+    m_LocalVersion = std::max(m_LocalVersion, changedAt);
+    SaveToLocal();  // first, so that after a crash the stored profile isn't older than the server's
     // When every earlier upload has been acknowledged, this one is the first that isn't.
     if (m_RemoteVersionACK >= m_RemoteVersionSYN) SetRemoteVersionSYN(m_LocalVersion, changedAt);
     CUpdateProfile request;
@@ -75,7 +81,6 @@ void StorageManager::UploadProfile() {
             [this](ErrorCode code, const std::string& text, const SUpdateProfile* reply) {
                 OnUploadFailed(code, text, reply);
             }));
-    SaveToLocal();  // the sent version must be stored before the answer arrives
 }
 
 void StorageManager::OnUploaded(std::uint64_t version, std::uint64_t changedAt) {
@@ -123,6 +128,7 @@ void StorageManager::GetOrCreateProfile(Engine::Listener<bool> callback) {
 void StorageManager::CreateProfile(Engine::Listener<bool> callback) {
     m_SyncLock = true;
     const std::uint64_t version = m_LocalVersion, changedAt = ChangedAt();
+    SaveToLocal();
     SetRemoteVersionSYN(version, changedAt);  // identifies the server's copy if the answer is lost
     CCreateProfile request;
     request.mutable_profile()->set_json(ToJson());
@@ -146,7 +152,6 @@ void StorageManager::CreateProfile(Engine::Listener<bool> callback) {
             },
             callback));
     Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_CREATE_START);
-    SaveToLocal();  // the version must be stored before the answer arrives
 }
 
 // The server holds another version than this device believes. Either an answer was lost, or another device wrote there.
@@ -160,7 +165,9 @@ void StorageManager::OnServerProfileConfict(const ServerProfile& serverProfile, 
         SetRemoteVersionSYN(version, m_ChangedAtACK);
         return callback(true);
     }
-    if (!serverProfile.force() && IsLostUpload(serverProfile)) {
+    const bool isLostUpload =
+        version == m_RemoteVersionSYN && (!m_ChangedAtSYN || m_ChangedAtSYN == ChangedAtIn(serverProfile));
+    if (!serverProfile.force() && isLostUpload) {
         SetRemoteVersionACK(version, m_ChangedAtSYN);
         return callback(true);
     }
@@ -185,9 +192,17 @@ void StorageManager::ResolveProfileConfict(const ServerProfile& serverProfile, b
     DebugUtil::LogWarning("the answer to a conflict of another player's profile is ignored");
 }
 
+// The server accepts an upload when it names the version that the server holds. So this version is stored after the
+// profile: if the app ended in between, an older profile would replace the server's.
 void StorageManager::Resolve(const ServerProfile& serverProfile, bool useServer) {
+    const std::uint64_t version = serverProfile.version(), here = ChangedAt(), there = ChangedAtIn(serverProfile);
+    const bool isChoice = serverProfile.force() || useServer != ServerCopyIsNewer(serverProfile);
     const bool isTaken = useServer && TakeServerCopy(serverProfile);
-    if (!isTaken) KeepLocalCopy(serverProfile);
+    if (!isTaken) m_LocalVersion = std::max(m_LocalVersion, version + 1);  // so the next upload sends it
+    if (isChoice) NoteChangeByPlayer(std::max(here, there));
+    SaveToLocal();
+    SetRemoteVersionACK(version, there);
+    SetRemoteVersionSYN(version, there);
     Tell(EventManager::Instance().Trigger<ProfileResolvedEvent>().Data(isTaken));
     Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_CONFLICT_RESOLVED, {Truth(isTaken)});
     m_Conflict = nullptr;
@@ -195,7 +210,7 @@ void StorageManager::Resolve(const ServerProfile& serverProfile, bool useServer)
 }
 
 // Support may have copied the profile from another player. Who is logged in, and on which device, stays as it is:
-// otherwise the next login would be another player's.
+// otherwise the next login would be another player's, and messages would go to another device.
 bool StorageManager::TakeServerCopy(const ServerProfile& serverProfile) {
     Engine::Json records;
     try {
@@ -206,32 +221,22 @@ bool StorageManager::TakeServerCopy(const ServerProfile& serverProfile) {
     }
     auto* const common = FindStorage<StorageCommon>();
     const std::uint64_t player = common != nullptr ? common->PlayerId.Get() : 0;
-    const std::string device = common != nullptr ? common->DeviceId.Get() : "";
+    const Engine::Json device = common != nullptr ? common->DeviceFacts() : Engine::Json();
     Clear();
     Merge(records);
-    const bool clear = common != nullptr && common->PlayerId == 0;
-    if (player != 0) common->PlayerId.Load(player);
-    if (!device.empty()) common->DeviceId.Load(device);
     m_LocalVersion = serverProfile.version();
-    SaveAsSuccessor(serverProfile.version(), ChangedAt());
-    Tell(EventManager::Instance().Trigger<ProfileReplacedEvent>().Data(clear));
-    Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_REPLACED, {Truth(clear)});
+    bool isClear = false;
+    if (common != nullptr) {
+        isClear = common->PlayerId == 0;
+        if (player != 0) common->PlayerId.Load(player);
+        if (common->DeviceFacts() != device) ++m_LocalVersion;  // the server gets them with the next upload
+        Engine::Faults none;
+        common->Merge(device, none);
+        SetChangedAt(ChangedAtIn(serverProfile));
+    }
+    Tell(EventManager::Instance().Trigger<ProfileReplacedEvent>().Data(isClear));
+    Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_REPLACED, {Truth(isClear)});
     return true;
-}
-
-void StorageManager::KeepLocalCopy(const ServerProfile& serverProfile) {
-    const std::uint64_t version = serverProfile.version();
-    // Newer than the server's, so the next upload sends it.
-    if (version >= m_LocalVersion) m_LocalVersion = version + 1;
-    SaveAsSuccessor(version, ChangedAtIn(serverProfile));
-}
-
-// The server accepts an upload when it names the version that the server holds. So this version is stored after the
-// profile: if the app ended in between, an older profile would replace the server's.
-void StorageManager::SaveAsSuccessor(std::uint64_t serverVersion, std::uint64_t changedAt) {
-    SaveToLocal();
-    SetRemoteVersionACK(serverVersion, changedAt);
-    SetRemoteVersionSYN(serverVersion, changedAt);
 }
 
 std::uint64_t StorageManager::ChangedAt() const {
@@ -239,31 +244,24 @@ std::uint64_t StorageManager::ChangedAt() const {
     return common != nullptr ? common->UpdatedAt.Get() : 0;
 }
 
-// Whether the player has changed something here that the server has never acknowledged.
-bool StorageManager::HasNewsOfPlayer() const {
-    return m_RemoteVersionACK < m_LocalVersion && m_ChangedAtACK != ChangedAt();
+void StorageManager::SetChangedAt(std::uint64_t time) {
+    if (auto* const common = FindStorage<StorageCommon>()) common->UpdatedAt.Load(time);
 }
 
-// Whether the server's copy is the upload from here whose answer was lost.
-bool StorageManager::IsLostUpload(const ServerProfile& serverProfile) const {
-    return serverProfile.version() == m_RemoteVersionSYN &&
-           (!m_ChangedAtSYN || m_ChangedAtSYN == ChangedAtIn(serverProfile));
+void StorageManager::NoteChangeByPlayer(std::uint64_t before) {
+    SetChangedAt(std::max({DeviceHelper::CurrentTimeMillis(), ChangedAt() + 1, before + 1}));
 }
 
 bool StorageManager::ServerCopyIsNewer(const ServerProfile& serverProfile) const {
     const std::uint64_t there = ChangedAtIn(serverProfile), here = ChangedAt();
-    if (m_RemoteVersionACK == 0 || !HasNewsOfPlayer()) return true;
-    if (there == m_ChangedAtACK) return false;  // only the app has changed something there
-    // The age of each change, by the clock of the copy's keeper. A time in the future comes from a clock that was
-    // wrong; its age wraps around to an immense one.
-    return APIManager::Instance().GetServerTime() - there < DeviceHelper::CurrentTimeMillis() - here;
+    if (there == 0 || here == 0) return here == 0;
+    return !m_ChangedAtACK || there >= here;
 }
 
 void StorageManager::ClearAll() {
     Engine::Settings::DeleteAll();
-    Clear();
     ServerProfile empty;
-    empty.set_json(ToJson());
+    empty.set_json("{}");
     empty.set_force(true);
     OnServerProfileConfict(empty, {});
 }

@@ -1,0 +1,119 @@
+#pragma once
+
+#include <filesystem>
+
+#include "core/systems/SystemController.h"
+#include "engine/files/Files.h"
+#include "engine/files/Settings.h"
+#include "kit/bridge/HalvexSDKSystem.h"
+#include "kit/bridge/PhoneLine.h"
+#include "kit/services/profile/StorageCommon.h"
+#include "kit/services/profile/StorageDemo.h"
+#include "kit/services/profile/StorageManager.h"
+#include "support/FreshFolder.h"
+#include "support/GameWorld.h"
+
+namespace Ashvane {
+
+// One run of the game on a phone. Times are seconds since its start.
+struct Session {
+    int Seconds = 40;
+    bool IsOnline = true;
+    std::string Fates;             // of its first requests; see PhoneLine
+    std::optional<int> LastWrite;  // the process is killed after so many changes of the stored settings
+    std::optional<int> AppChangesAt, BuysAt;
+    std::string Purchase;
+};
+
+struct Purchase {
+    int Phone = 0;                // -1: made by support
+    std::int64_t Time = 0;        // UTC milliseconds
+    std::set<std::string> Known;  // the purchases that the phone had seen before
+    bool WasStored = false;       // has been on the server
+    bool WasAnswered = false;     // a phone has got the server's answer to the upload
+};
+
+// A phone with the game. What it has stored outlives its sessions.
+class Phone : public Engine::Tracked {
+public:
+    std::int64_t ClockError = 0;  // milliseconds by which its clock is ahead
+    std::set<std::string> Owned;  // the purchases in its profile at the end of the last session
+    std::set<std::string> Seen;  // those that have ever been there, or would have been if the game had asked the server
+
+    // Returns the purchase that was made. `answered` gets those whose upload was answered.
+    std::optional<Purchase> Play(const Session& session, ProfileServer& server, std::set<std::string>& answered) {
+        const std::size_t before = Settings().size();
+        const auto end = [&] { return session.LastWrite ? EndOfWrite(before, *session.LastWrite) : std::string::npos; };
+        PhoneLine line(server, session.IsOnline, session.Fates, [&] { return end() != std::string::npos; });
+        std::optional<Purchase> purchase;
+        {
+            GameWorld world({}, {AddCoreKinds, AddCoreSystems, [] { SystemController::Add<HalvexSDKSystem>(); }});
+            Begin(world, server.Now);
+            Engine::HttpTransport::Use(line);
+            SystemController::ScheduleAllSystem();
+            bool isInGame = false;
+            SystemController::HalvexSDKSystem->OnEnterGame = Engine::BindClosure(*this, [&] { isInGame = true; });
+            if (session.IsOnline && session.Fates.empty() && !session.LastWrite) Seen.merge(server.Purchases());
+            SystemController::HalvexSDKSystem->Login();
+            for (int second = 0; second < session.Seconds && end() == std::string::npos; ++second) {
+                if (second == session.AppChangesAt) ++m_AdsWatched, Profile().AdSettingWatchCount = m_AdsWatched;
+                if (session.BuysAt && second >= *session.BuysAt && isInGame && !purchase) {
+                    Look();
+                    purchase = {.Time = server.Now, .Known = Seen};
+                    Profile().Level.Set(session.Purchase, true);
+                }
+                world.Frame(1);
+                server.Now += 1000;
+                line.Pass();
+            }
+            Look();
+        }
+        if (end() != std::string::npos) std::filesystem::resize_file(m_Folder / "settings", end());
+        answered = std::move(line.Answered);
+        return purchase;
+    }
+
+    // The release before took each save for a change by the player, and remembered no times beside the versions.
+    void OpenWithOldRelease(std::int64_t now) {
+        GameWorld world;
+        Begin(world, now);
+        std::vector<std::unique_ptr<Halvexkit::StorageBase>> records;
+        records.push_back(std::make_unique<Halvexkit::StorageCommon>());
+        Halvexkit::StorageManager& storage = Halvexkit::StorageManager::Instance();
+        storage.Init(std::move(records));
+        Halvexkit::PlayerRecord()->UpdatedAt.Load(std::uint64_t(now + ClockError));
+        storage.SetLocalVersion(storage.LocalVersion() + 1);
+        storage.SetRemoteVersionACK(storage.RemoteVersionACK());
+        storage.SetRemoteVersionSYN(storage.RemoteVersionSYN());
+    }
+
+private:
+    void Begin(Engine::World& world, std::int64_t now) const {
+        using Engine::Files::Folder;
+        Engine::Files::SetFolder(Folder::Persistent, m_Folder.Path());
+        Engine::Files::SetFolder(Folder::Resources, ASHVANE_CONTENT "/resources");
+        world.SetTime(now + ClockError);
+    }
+    static Halvexkit::StorageDemo& Profile() {
+        return Halvexkit::StorageManager::Instance().GetStorage<Halvexkit::StorageDemo>();
+    }
+    void Look() {
+        Owned.clear();
+        for (const auto& [name, owned] : Profile().Level.Entries()) Owned.insert(name);
+        Seen.insert(Owned.begin(), Owned.end());
+    }
+
+    // Each write adds a line to the file of the settings, with the line break first. npos when there are fewer writes.
+    std::string Settings() const { return Engine::Files::Read(m_Folder / "settings").value_or(""); }
+    std::size_t EndOfWrite(std::size_t from, int number) const {
+        const std::string settings = Settings();
+        std::size_t end = settings.find('\n', from);
+        for (; number > 0 && end != settings.npos; --number) end = settings.find('\n', end + 1);
+        return end;
+    }
+
+    Engine::FreshFolder m_Folder;
+    int m_AdsWatched = 0;
+};
+
+}  // namespace Ashvane
