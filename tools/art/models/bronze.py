@@ -108,9 +108,10 @@ def depths():
         widths = [0.7 + 0.7 * m.random.random() for _ in range(int((last - first) / 8) + 2)]
         for i, (one, other) in enumerate(zip(widths, widths[1:])):
             x = first + 8 * i
-            for half, y, colour in ((1.7, 0, "5e200e"), (0.7, 0.05, "a04a18")) if k % 2 else ((0.8, 0, "4c1a0f"),):
-                m.face([(x, street + y, middle - half * one), (x, street + y, middle + half * one), (x + 8, street + y, middle + half * other), (x + 8, street + y, middle - half * other)], colour, glow=True)
-    m.face([(-60, street - 0.1, -60), (-60, street - 0.1, 90), (90, street - 0.1, 90), (90, street - 0.1, -60)], "34140f", glow=True)
+            for half, y, colour in ((0.7, 0.05, "a04a18"), (1.7, 0, "5e200e")) if k % 2 else ((0.8, 0, "4c1a0f"),):
+                outline = [(x, middle - half * one), (x, middle + half * one), (x + 8, middle + half * other), (x + 8, middle - half * other)]
+                m.flat(outline, colour, y=street + y, glow=True)
+    m.flat(rectangle(-60, 90, -60, 90), "34140f", y=street - 0.1, glow=True)
     save(m)
 
 

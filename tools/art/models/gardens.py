@@ -45,7 +45,7 @@ def stout(m):
 
 
 def depths():
-    """Roofs of the drowned city, and the water between them in the light of the moon."""
+    """Roofs of the drowned city, and the water between them in the light of the moon. What hides most is made first."""
     m = model("Depths", seed=74)
     m.push(Matrix.Diagonal((-1, 1, 1, 1)))            # the game's x is the model's -x
     step, water = 9.5, -33
@@ -53,10 +53,10 @@ def depths():
         x, z = (k + 0.5 * (m.random.random() - 0.5) * step for k in place)
         w, d = (1.5 + 1.7 * m.random.random() for _ in range(2))
         top = water + 0.4 + 6.0 * m.random.random() ** 2
-        for out, y, colour in ((1.3, 0.05, "184853"), (0.3, 0.1, "3f8488")):
-            m.face([(x - w - out, water + y, z - d - out), (x - w - out, water + y, z + d + out), (x + w + out, water + y, z + d + out), (x + w + out, water + y, z - d - out)], colour, glow=True)
         house(m, x, z, w, d, top, water + 0.1, "roof")
-    m.face([(-60, water, -60), (-60, water, 90), (90, water, 90), (90, water, -60)], "123640", glow=True)
+        for out, y, colour in ((0.3, 0.1, "3f8488"), (1.1, 0.05, "184853")):
+            m.flat(rectangle(x - w - out, x + w + out, z - d - out, z + d + out), colour, y=water + y, glow=True)
+    m.flat(rectangle(-60, 90, -60, 90), "123640", y=water, glow=True)
     save(m)
 
 

@@ -89,6 +89,7 @@ class Model:
         self.points, self.faces, self.colours, self.weights, self.glowing, self.mists = [], [], [], [], [], []
         self.stack, self.bone = [Matrix.Identity(4)], "root"
         self.tone = (0.80, 1.06)     # darker at the feet, lighter at the top
+        self.chips = 0.10            # how much the brightness of faces differs
         self.mist = None             # (low, high): glowing faces made meanwhile are "deep" below low and have their own colour above high
         self.fades = 0               # above 0: the material's alpha, which the game may change; 0: always opaque
 
@@ -242,7 +243,7 @@ class Model:
         for f, (colour, gain), glow, mist in zip(self.faces, self.colours, self.glowing, self.mists):
             a, b, c = (self.points[i] for i in (f[0], f[1], f[2]))
             normal = (b - a).cross(c - a).normalized()
-            chip = 1 + (self.random.random() - 0.5) * 0.10
+            chip = 1 + (self.random.random() - 0.5) * self.chips
             for i in f:
                 shade = gain * (0.86 + 0.14 * normal.y + (chip - 1) * 1.6) if glow else gain
                 if not glow:

@@ -10,10 +10,12 @@ build_for(quarters.OATHS)
 
 def squares(m, drop=0.0):
     """A dark square at an angle to the tile, so that the camera sees it upright, and a quarter of each light one around it."""
+    m.chips = 0                                       # the four quarters must look alike
     paving(m, [(0, -1.96), (1.96, 0), (0, 1.96), (-1.96, 0)], "flag", bevel=0.06, drop=drop, gain=DARK * 0.80)
     for side in range(4):
         with m.at(yaw=90 * side):
-            m.flat([(0.04, 2), (2, 0.04), (2, 2)], "slate", gain=DARK * 0.86)
+            for corners in (((0.04, 2), (1.02, 1.02), (1.02, 2)), ((1.02, 1.02), (2, 0.04), (2, 1.02)), ((1.02, 1.02), (2, 1.02), (2, 2), (1.02, 2))):
+                m.flat(list(corners), "slate", gain=DARK * 0.86)         # in parts, so that the light of lamps is even
 
 
 def floors():
@@ -54,24 +56,21 @@ def depths():
     m.push(Matrix.Diagonal((-1, 1, 1, 1)))
     deep, high, wide = 5.0, 1.7, 19
 
-    def strip(x0, x1, y, z0, z1, colour, **kw):
-        m.face([(x0, y, z0), (x0, y, z1), (x1, y, z1), (x1, y, z0)], colour, glow=True, **kw)
-
     def front(x0, x1, low, top, z, colour, **kw):
         m.face([(x0, low, z), (x0, top, z), (x1, top, z), (x1, low, z)], colour, glow=True, **kw)
 
-    with m.at(yaw=45):                          # z leads away from the camera
+    with m.at(yaw=45):                                # z leads away from the camera
         for i in range(22):
             z, y = -26 + deep * i, -45 + high * i
             joints = sorted([-wide, wide, *(wide * (1.8 * m.random.random() - 0.9) for _ in range(3))])
             for a, b in zip(joints, joints[1:]):      # the blocks of a step
                 shade = 0.85 + 0.3 * m.random.random()
-                strip(a + 0.08, b - 0.08, y, z + 0.45, z + deep, "roof", gain=shade)
-                strip(a + 0.08, b - 0.08, y, z, z + 0.45, "8a80bc", gain=shade)
+                m.flat(rectangle(a + 0.08, b - 0.08, z + 0.45, z + deep), "roof", y=y, glow=True, gain=shade)
+                m.flat(rectangle(a + 0.08, b - 0.08, z, z + 0.45), "8a80bc", y=y, glow=True, gain=shade)
                 front(a, b, y - high, y, z, "cliff", gain=shade)
             for x in (-wide - 2.2, wide + 2.2):       # a post at each end
                 front(x - 1.5, x + 1.5, y - 5, y + 2.6, z, "roof", gain=0.6)
-                strip(x - 1.5, x + 1.5, y + 2.6, z, z + 3, "roof", gain=1.1)
+                m.flat(rectangle(x - 1.5, x + 1.5, z, z + 3), "roof", y=y + 2.6, glow=True, gain=1.1)
     save(m)
 
 
