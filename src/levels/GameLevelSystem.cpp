@@ -285,9 +285,9 @@ void GameLevelSystem::OnLevelCompleted(Tables::LevelType levelType) {
     saved->TotalPassedRooms = isHub ? 0 : saved->TotalPassedRooms + 1;
 }
 
-// Again in each room, because the tip is short and the player may have looked elsewhere.
+// Again in each room, because the tip is short and the player may have looked elsewhere. The title has its own text.
 void GameLevelSystem::TellWhenProgressIsntSaved() {
-    if (!SystemController::ArchiveSystem->CantSave()) return;
+    if (!CurrentRoom || !SystemController::ArchiveSystem->CantSave()) return;
     SystemController::ViewSystem->ShowMessageTip(Localized(Tables::TextId::ProgressIsntSaved));
 }
 

@@ -161,7 +161,9 @@ TEST_F(SavedRunTest, TrapsOfAClearedRoomStayQuiet) {
 }
 
 TEST_F(SavedRunTest, ATipTellsThePlayerWhenSavingFails) {
+    GoOn(Cleared(Cistern, Of(PropType::BloodCrystal)));
     const std::string file = Engine::Files::Path(Engine::Files::Folder::Persistent, "archive.dat");
+    std::filesystem::remove(file);
     std::filesystem::create_directories(file + "/in the way");
     SystemController::ArchiveSystem->SaveArchive();
     Game.World.Run(0.2f);
