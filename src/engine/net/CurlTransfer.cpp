@@ -54,6 +54,14 @@ CurlTransfer::CurlTransfer(std::shared_ptr<HttpExchange> exchange, const std::st
 
 bool CurlTransfer::GivenUp() const { return m_Exchange->GivenUp(); }
 
+bool CurlTransfer::IsPaused() {
+    if (m_IsPaused && !m_Exchange->IsFull()) {
+        m_IsPaused = false;
+        curl_easy_pause(m_Handle.get(), CURLPAUSE_CONT);  // may call OnBody, which may pause again
+    }
+    return m_IsPaused;
+}
+
 bool CurlTransfer::Begin() {
     m_Exchange->Begin();
     const std::string url = Escaped(m_Exchange->Request.Url);
@@ -190,7 +198,10 @@ std::size_t CurlTransfer::OnHeader(char* data, std::size_t, std::size_t size, vo
 }
 
 std::size_t CurlTransfer::OnBody(char* data, std::size_t, std::size_t size, void* transfer) {
-    return static_cast<CurlTransfer*>(transfer)->TakeBody({data, size}) ? size : 0;
+    auto& self = *static_cast<CurlTransfer*>(transfer);
+    self.m_IsPaused = self.m_Exchange->IsFull();
+    if (self.m_IsPaused) return CURL_WRITEFUNC_PAUSE;  // libcurl gives the same bytes again later
+    return self.TakeBody({data, size}) ? size : 0;
 }
 
 }  // namespace Ashvane::Engine

@@ -20,6 +20,8 @@ public:
 
     void* Handle() const { return m_Handle.get(); }
     bool GivenUp() const;
+    // Continues a transfer that paused because much was waiting for the caller. True while it has to pause.
+    bool IsPaused();
     bool Begin();  // false when the request failed at once
     // Called when libcurl has finished: true when a redirect was followed, false when the request has ended.
     bool GoesOn(int curlCode);
@@ -49,6 +51,7 @@ private:
     int m_Status = 0, m_Redirects = 0;
     HttpHeaders m_Headers;
     bool m_HeadGiven = false;
+    bool m_IsPaused = false;
     bool m_AtStranger = false;  // a redirect has led to another scheme, host or port
 };
 

@@ -37,7 +37,8 @@ public:
     }
 
 private:
-    static constexpr int LongestWait = 500;  // milliseconds: the longest time until aborted requests are noticed
+    // In milliseconds: the longest time until aborted requests are noticed, and until paused ones go on.
+    static constexpr int LongestWait = 500, LongestPause = 10;
 
     void Run() {
         while (!m_Quit) {
@@ -50,7 +51,11 @@ private:
             int running = 0;
             curl_multi_perform(m_Multi, &running);
             HandleEnds();
-            curl_multi_poll(m_Multi, nullptr, 0, m_Running.empty() ? 60'000 : LongestWait, nullptr);
+            int wait = m_Running.empty() ? 60'000 : LongestWait;
+            for (const auto& transfer : m_Running) {
+                if (transfer->IsPaused()) wait = LongestPause;
+            }
+            curl_multi_poll(m_Multi, nullptr, 0, wait, nullptr);
         }
     }
 

@@ -62,7 +62,10 @@ HttpState HttpCall::State() const {
     return m_Exchange->State() == HttpState::Queued ? HttpState::Queued : HttpState::Processing;
 }
 
-std::vector<std::string> HttpCall::TakeFragments() { return std::exchange(m_Fragments, {}); }
+std::vector<std::string> HttpCall::TakeFragments() {
+    for (const std::string& fragment : m_Fragments) m_Exchange->Used(fragment.size());
+    return std::exchange(m_Fragments, {});
+}
 
 void HttpCall::Hear() {
     if (m_Ended) return;

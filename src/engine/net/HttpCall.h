@@ -45,7 +45,8 @@ public:
     // Gives nullptr until a reply has come, and after a failure, an abort or a time-out.
     const HttpReply* Reply() const { return m_Reply.get(); }
     std::string Failure() const { return m_Failure; }
-    std::vector<std::string> TakeFragments();  // the fragments since the last call; removes them
+    // The fragments since the last call; removes them. While 4 MB are waiting here, the transfer pauses.
+    std::vector<std::string> TakeFragments();
     bool StreamEnded() const { return m_Ended; }
 
 private:

@@ -54,6 +54,7 @@ bool HttpExchange::ReceiveBody(std::string_view bytes) {
 
 void HttpExchange::ReceiveFragments(std::string_view bytes) {
     const std::size_t whole = std::max<std::size_t>(Request.FragmentBytes, 1);
+    m_Received += bytes.size();
     while (!bytes.empty()) {
         const std::string_view part = bytes.substr(0, whole - m_Rest.size());
         m_Rest += part;
@@ -83,6 +84,16 @@ void HttpExchange::Post() {
 bool HttpExchange::GivenUp() const {
     std::lock_guard lock(m_Lock);
     return m_GivenUp;
+}
+
+bool HttpExchange::IsFull() const {
+    std::lock_guard lock(m_Lock);
+    return m_Received - m_Used > std::max(MostUnused, Request.FragmentBytes);
+}
+
+void HttpExchange::Used(std::size_t bytes) {
+    std::lock_guard lock(m_Lock);
+    m_Used += bytes;
 }
 
 HttpExchange::News HttpExchange::Take() {

@@ -13,6 +13,7 @@
 #include "engine/loop/MainThread.h"
 #include "engine/net/CurlTransport.h"
 #include "engine/net/HttpCall.h"
+#include "engine/net/HttpExchange.h"
 #include "engine/net/RecordingTransport.h"
 #include "engine/net/UrlRules.h"
 
@@ -159,6 +160,34 @@ TEST_F(Http, StreamsInFragmentsAndSaysSoOnceMoreAtTheEnd) {
     EXPECT_EQ(Heard.States.front(), HttpState::Processing);
     EXPECT_EQ(Heard.States.back(), HttpState::Finished);
     EXPECT_THAT(Heard.HadReply, testing::Each(true));
+}
+
+TEST_F(Http, ATransferPausesWhileMuchIsWaiting) {
+    std::string body;
+    body.resize(20'000'000, 'x');
+    TestServer server([&](const std::string&) { return HttpAnswer("200 OK", {}, body); });
+    CurlTransport network;
+    HttpTransport::Use(network);
+    const auto slow = std::make_shared<HttpExchange>(
+        HttpRequest{.Method = "GET", .Url = server.Url("/"), .Streaming = true}, Listener<>());
+    network.Start(slow);
+    RunUntil([&] { return slow->IsFull(); });
+    HttpCall other("GET", server.Url("/"));  // the transport has much time for the first one meanwhile
+    other.Streaming = true;
+    Finish(other);
+    EXPECT_EQ(other.State(), HttpState::Finished);
+
+    std::size_t received = 0;
+    RunUntil([&] {
+        const bool isOver = slow->State() == HttpState::Finished;
+        std::size_t waiting = 0;
+        for (const std::string& fragment : slow->Take().Fragments) waiting += fragment.size();
+        EXPECT_LT(waiting, 5'000'000);
+        slow->Used(waiting);
+        received += waiting;
+        return isOver;
+    });
+    EXPECT_EQ(received, body.size());
 }
 
 TEST_F(Http, AnUnfinishedBodyIsAFailureButItsFragmentsCount) {

@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <filesystem>
-#include <iterator>
 
 #include "engine/base/Guard.h"
 #include "engine/base/PerWorld.h"
@@ -77,7 +76,7 @@ void BreakPointDownloader::OnProgress(Engine::HttpCall& request) {
     if (const Engine::HttpReply* const reply = request.Reply(); IsBody(reply)) {
         const bool isRest = reply->Status == PartialContent || m_Begin == 0;
         if (!isRest && m_PartialPath == m_DownloadInfo->tempPath) BeginAnew();
-        std::ranges::move(request.TakeFragments(), std::back_inserter(m_Fragments));
+        m_IsReceiving = true;
     }
     if (!m_IsWriting) GoOn();
 }
@@ -98,8 +97,10 @@ void BreakPointDownloader::BeginAnew() {
 
 void BreakPointDownloader::GoOn() {
     const Engine::HttpReply* const reply = m_HttpRequest->Reply();
-    if (!m_Fragments.empty()) {
-        ReadHttpStream();
+    std::vector<std::string> fragments;
+    if (m_IsReceiving) fragments = m_HttpRequest->TakeFragments();
+    if (!fragments.empty()) {
+        ReadHttpStream(std::move(fragments));
     } else if (reply == nullptr) {
         OnNoReply();
     } else if (!IsBody(reply)) {
@@ -109,13 +110,17 @@ void BreakPointDownloader::GoOn() {
     }
 }
 
-void BreakPointDownloader::ReadHttpStream() {
+void BreakPointDownloader::ReadHttpStream(std::vector<std::string> fragments) {
     m_IsWriting = true;
     PerWorld<BackgroundWork>()
-        .Start([path = m_PartialPath, fragments = std::exchange(m_Fragments, {})] {
-            std::string bytes;
-            for (const std::string& fragment : fragments) bytes += fragment;
-            return Written{Engine::Files::Append(path, bytes), std::int64_t(bytes.size())};
+        .Start([path = m_PartialPath, fragments = std::move(fragments)] {
+            Written written;
+            for (const std::string& fragment : fragments) {
+                written.Outcome = Engine::Files::Append(path, fragment);
+                if (!written.Outcome.Good) break;
+                written.Bytes += std::int64_t(fragment.size());
+            }
+            return written;
         })
         .Then(Engine::Bind<&BreakPointDownloader::OnWritten>(*this));
 }

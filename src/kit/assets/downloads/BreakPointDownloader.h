@@ -43,7 +43,7 @@ private:
     }
     void BeginAnew();
     void GoOn();  // the next step; call it only while nothing is being written
-    void ReadHttpStream();
+    void ReadHttpStream(std::vector<std::string> fragments);
     void OnWritten(const Engine::Pending<Written>& written);
     void OnWriteFailed(const Engine::Files::Outcome& outcome);
     void OnBadStatus(int status);
@@ -57,7 +57,7 @@ private:
     const std::int64_t m_Begin;  // length of the partial file, where the server should go on
     std::string m_PartialPath;   // the partial file that grows
     std::unique_ptr<Engine::HttpCall> m_HttpRequest;
-    std::vector<std::string> m_Fragments;  // received, but not written yet
+    bool m_IsReceiving = false;  // a body is coming. While it is being written, the rest waits in the request
     bool m_IsWriting = false;
     bool m_IsEnded = false;  // the end was reported, or will be after the check
 };
