@@ -63,7 +63,9 @@ HttpState HttpCall::State() const {
 }
 
 std::vector<std::string> HttpCall::TakeFragments() {
-    for (const std::string& fragment : m_Fragments) m_Exchange->Used(fragment.size());
+    std::size_t bytes = 0;
+    for (const std::string& fragment : m_Fragments) bytes += fragment.size();
+    if (bytes > 0) m_Exchange->Used(bytes);
     return std::exchange(m_Fragments, {});
 }
 

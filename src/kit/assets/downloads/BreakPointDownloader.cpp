@@ -113,9 +113,10 @@ void BreakPointDownloader::GoOn() {
 void BreakPointDownloader::ReadHttpStream(std::vector<std::string> fragments) {
     m_IsWriting = true;
     PerWorld<BackgroundWork>()
-        .Start([path = m_PartialPath, fragments = std::move(fragments)] {
+        .Start([path = m_PartialPath, shared = std::make_shared<std::vector<std::string>>(std::move(fragments))] {
             Written written;
-            for (const std::string& fragment : fragments) {
+            // Frees them here: it would take the main thread some milliseconds.
+            for (const std::string& fragment : std::exchange(*shared, {})) {
                 written.Outcome = Engine::Files::Append(path, fragment);
                 if (!written.Outcome.Good) break;
                 written.Bytes += std::int64_t(fragment.size());
