@@ -66,13 +66,11 @@ GodWishDataHandler::Wishes GodWishDataHandler::GetAvailableWishesByType(GodType 
 // The god behind an exit
 
 GodType GodWishDataHandler::GetGodType() {
-    m_OwnedMainWishSlot.clear();
     std::set<GodType> owned;
     int hermesWishes = 0;
     for (const auto& wish : OwnedWishes()) {
         const Tables::GodWish& row = wish->Configuration();
         if (row.Category != Tables::WishCategory::God) continue;
-        if (row.WishType == WishType::Main) m_OwnedMainWishSlot.insert(row.WishSlot);
         row.GodType == GodType::Hermes ? void(hermesWishes++) : void(owned.insert(row.GodType));
     }
     const auto& pool = GodWishesDic();
@@ -130,6 +128,16 @@ bool GodWishDataHandler::IsGeneratedGodStillAvailable(GodType godType) {
 
 // The god's offers
 
+GodWishDataHandler::Slots GodWishDataHandler::GetFilledSlots() {
+    Slots filled;
+    for (const auto& wish : OwnedWishes()) {
+        const Tables::GodWish& row = wish->Configuration();
+        const bool isMain = row.Category == Tables::WishCategory::God && row.WishType == WishType::Main;
+        if (isMain) filled.insert(row.WishSlot);
+    }
+    return filled;
+}
+
 std::vector<GodWishDataHandler::Offer> GodWishDataHandler::GetGodWishes(GodType godType) {
     Draw draw{GetAlgorithm(godType), GetAvailableWishesByType(godType, WishType::Main),
               GetAvailableWishesByType(godType, WishType::Minor)};
@@ -151,7 +159,7 @@ std::vector<GodWishDataHandler::Offer> GodWishDataHandler::GetGodWishes(GodType 
 }
 
 std::vector<GodWishDataHandler::WishCategory> GodWishDataHandler::DrawCategories(const Draw& draw, std::size_t doubles,
-                                                                                 std::size_t legends) const {
+                                                                                 std::size_t legends) {
     struct Candidate {
         WishCategory Category;
         int Weight;
@@ -181,19 +189,19 @@ GodWishDataHandler::Offer GodWishDataHandler::GetSpecialWishFromPool(Wishes& poo
     return pool.empty() ? Offer() : Offer{DrawOne(pool), 1};
 }
 
-WishType GodWishDataHandler::ChooseKind(const Draw& draw) const {
+WishType GodWishDataHandler::ChooseKind(const Draw& draw) {
     constexpr std::size_t MainSlots = GameLevelSystemDefine::GodWish::NumOfMainWishSlot;
     if (draw.Main.empty()) return WishType::Minor;
     if (draw.CommonCount < GameLevelSystemDefine::GodWish::FlagstoneWishSlotNum) {
         return draw.CommonCount == 2 && draw.CommonMade == 1 ? WishType::Main : WishType::Minor;
     }
-    if (m_OwnedMainWishSlot.empty()) return WishType::Main;
-    if (m_OwnedMainWishSlot.size() >= MainSlots) return WishWeights::GetMainOrMinorWishType(draw.Algorithm, true);
+    if (draw.Filled.empty()) return WishType::Main;
+    if (draw.Filled.size() >= MainSlots) return WishWeights::GetMainOrMinorWishType(draw.Algorithm, true);
     if (draw.CommonMade < 2) return draw.CommonMade == 0 ? WishType::Main : WishType::Minor;
     return WishWeights::GetMainOrMinorWishType(draw.Algorithm, false);
 }
 
-GodWishDataHandler::Offer GodWishDataHandler::GetCommonWish(Draw& draw) const {
+GodWishDataHandler::Offer GodWishDataHandler::GetCommonWish(Draw& draw) {
     const WishType kind = ChooseKind(draw);
     const int quality = WishWeights::GetWishQualityRandomly(draw.Algorithm);
     if (kind == WishType::Main) return GetMainWish(draw, quality);

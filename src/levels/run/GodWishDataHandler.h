@@ -34,8 +34,7 @@ public:
     // The wishes of all gods with a stone; filled at the first call.
     const std::map<Tables::GodType, Wishes>& GodWishesDic();
 
-    // Draws the god for an exit, and notes the slots that the hero has filled with main wishes; `GetGodWishes` reads
-    // them. None when no god has anything to offer.
+    // Draws the god for an exit. None when no god has anything to offer.
     Tables::GodType GetGodType();
     std::vector<Offer> GetGodWishes(Tables::GodType godType);           // at most three
     std::vector<Gameplay::GodWishAbility*> GetIntensifyWishes() const;  // at most three of the hero's wishes
@@ -58,6 +57,7 @@ private:
     using Wish = const Tables::GodWish*;
     using Slots = std::set<Tables::WishSlot>;
 
+    static Slots GetFilledSlots();
     Wishes GetAvailableWishesByType(Tables::GodType godType, Tables::WishType wishType);
     bool IsGodWishesFull(Tables::GodType godType);
     bool IsGeneratedGodStillAvailable(Tables::GodType godType);
@@ -69,26 +69,25 @@ private:
     struct Draw {
         const Tables::GodWishAlgorithm& Algorithm;
         Wishes Main, Minor;
+        Slots Filled = GetFilledSlots();  // slots in which the hero has a main wish
+        // Slots for which this set offers no main wish yet.
         Slots FreeSlots{Tables::WishSlot::NormalAttack, Tables::WishSlot::SpecialAttack, Tables::WishSlot::Dash};
         int CommonCount = 0;  // common wishes in this set
         int CommonMade = 0;
     };
-    std::vector<WishCategory> DrawCategories(const Draw& draw, std::size_t doubles, std::size_t legends) const;
-    Offer GetCommonWish(Draw& draw) const;
-    Tables::WishType ChooseKind(const Draw& draw) const;
-    Offer GetMainWish(Draw& draw, int quality) const;
-    Offer GetMainAbilityWhenNoMinor(Draw& draw, int quality) const;
-    Offer GetMainFor(Draw& draw, bool seeksNewSlot, int quality) const;
-    bool Suits(const Draw& draw, const Tables::GodWish& wish, bool seeksNewSlot) const;
+    static std::vector<WishCategory> DrawCategories(const Draw& draw, std::size_t doubles, std::size_t legends);
+    static Offer GetCommonWish(Draw& draw);
+    static Tables::WishType ChooseKind(const Draw& draw);
+    static Offer GetMainWish(Draw& draw, int quality);
+    static Offer GetMainAbilityWhenNoMinor(Draw& draw, int quality);
+    static Offer GetMainFor(Draw& draw, bool seeksNewSlot, int quality);
+    static bool Suits(const Draw& draw, const Tables::GodWish& wish, bool seeksNewSlot);
     static Offer TakeMain(Draw& draw, Tables::WishSlot slot, int quality, bool replaces);
     static Offer GetMinorAbility(Draw& draw, int quality);
     static Offer GetSpecialWishFromPool(Wishes& pool);
-
-    bool IsFilled(Tables::WishSlot slot) const { return m_OwnedMainWishSlot.contains(slot); }
-    bool AnyFreeSlotUnfilled(const Draw& draw) const;
+    static bool AnyFreeSlotUnfilled(const Draw& draw);
 
     std::map<Tables::GodType, Wishes> m_GodWishesDic;  // filled at the first call of `GodWishesDic`
-    Slots m_OwnedMainWishSlot;                         // filled by `GetGodType`, when this room's exits were drawn
 };
 
 }  // namespace Ashvane

@@ -40,13 +40,13 @@ int RaisedQuality(WishSlot slot, int quality) {
 
 }  // namespace
 
-bool GodWishDataHandler::AnyFreeSlotUnfilled(const Draw& draw) const {
-    return std::ranges::any_of(draw.FreeSlots, [this](WishSlot slot) { return !IsFilled(slot); });
+bool GodWishDataHandler::AnyFreeSlotUnfilled(const Draw& draw) {
+    return std::ranges::any_of(draw.FreeSlots, [&](WishSlot slot) { return !draw.Filled.contains(slot); });
 }
 
-GodWishDataHandler::Offer GodWishDataHandler::GetMainWish(Draw& draw, int quality) const {
-    const bool allFilled = m_OwnedMainWishSlot.size() >= GameLevelSystemDefine::GodWish::NumOfMainWishSlot;
-    if (m_OwnedMainWishSlot.empty() || allFilled) {
+GodWishDataHandler::Offer GodWishDataHandler::GetMainWish(Draw& draw, int quality) {
+    const bool allFilled = draw.Filled.size() >= GameLevelSystemDefine::GodWish::NumOfMainWishSlot;
+    if (draw.Filled.empty() || allFilled) {
         const std::optional<WishSlot> slot = WishWeights::GetSlotRandomly(draw.Algorithm, draw.FreeSlots);
         const bool isThere = slot && std::ranges::any_of(draw.Main, [&](Wish wish) { return wish->WishSlot == *slot; });
         return isThere ? TakeMain(draw, *slot, quality, allFilled) : GetMinorAbility(draw, quality);
@@ -56,16 +56,17 @@ GodWishDataHandler::Offer GodWishDataHandler::GetMainWish(Draw& draw, int qualit
     return isAny ? GetMainFor(draw, seeksNewSlot, quality) : GetMinorAbility(draw, quality);
 }
 
-GodWishDataHandler::Offer GodWishDataHandler::GetMainAbilityWhenNoMinor(Draw& draw, int quality) const {
+GodWishDataHandler::Offer GodWishDataHandler::GetMainAbilityWhenNoMinor(Draw& draw, int quality) {
     return GetMainFor(draw, AnyFreeSlotUnfilled(draw), quality);
 }
 
-bool GodWishDataHandler::Suits(const Draw& draw, const Tables::GodWish& wish, bool seeksNewSlot) const {
-    return seeksNewSlot ? draw.FreeSlots.contains(wish.WishSlot) && !IsFilled(wish.WishSlot) : IsFilled(wish.WishSlot);
+bool GodWishDataHandler::Suits(const Draw& draw, const Tables::GodWish& wish, bool seeksNewSlot) {
+    const bool isFilled = draw.Filled.contains(wish.WishSlot);
+    return seeksNewSlot ? draw.FreeSlots.contains(wish.WishSlot) && !isFilled : isFilled;
 }
 
 // Draws a main wish for a slot that isn't used yet in this set of offers; an empty offer when there is none.
-GodWishDataHandler::Offer GodWishDataHandler::GetMainFor(Draw& draw, bool seeksNewSlot, int quality) const {
+GodWishDataHandler::Offer GodWishDataHandler::GetMainFor(Draw& draw, bool seeksNewSlot, int quality) {
     Slots slots;
     for (const Wish wish : draw.Main) {
         if (Suits(draw, *wish, seeksNewSlot) && draw.FreeSlots.contains(wish->WishSlot)) slots.insert(wish->WishSlot);

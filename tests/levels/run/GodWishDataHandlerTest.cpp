@@ -103,7 +103,6 @@ TEST_F(GodWishDataHandlerTest, AnotherDescentIsOfferedForTheOneThatTheHeroHas) {
         Own(ZeusAttack), Own(ZeusSpecial), Own(ZeusDash);
         if (hasDescent) Own(ZeusBefall, 2);
         m_Weights.BefallRandomWeight = weight, m_Weights.OtherMinorRandomWeight = 100 - weight;
-        m_Rules.GodWish.GetGodType();
         const auto offer = m_Rules.GodWish.GetGodWishes(GodType::Athena).front();
         const bool isDescent = hasDescent && weight == 100;
         EXPECT_EQ(offer.Wish->ID == AthenaBefall, isDescent);
@@ -117,7 +116,6 @@ TEST_F(GodWishDataHandlerTest, MainWishesFillAFreeSlotOrReplaceOneByLot) {
     for (const int free : {100, 0}) {
         m_Weights.EmptySlotRandomWeight = m_Weights.NotFullMainWishRandomWeight = free;
         m_Weights.NotEmptySlotRandomWeight = m_Weights.NotFullMinorWishRandomWeight = 100 - free;
-        m_Rules.GodWish.GetGodType();
         const auto offers = m_Rules.GodWish.GetGodWishes(GodType::Zeus);
         ASSERT_EQ(offers.size(), 3u);
         EXPECT_EQ(offers[0].Wish->ID == ZeusAttack, free == 0);
@@ -133,7 +131,6 @@ TEST_F(GodWishDataHandlerTest, WithoutMinorWishesMainWishesTakeTheirPlace) {
     for (const Tables::GodWish& wish : Table().GodWish) {
         if (wish.GodType == GodType::Zeus && wish.WishType == WishType::Minor) Own(wish.ID);
     }
-    m_Rules.GodWish.GetGodType();
     std::set<int> offered;
     for (const auto& offer : m_Rules.GodWish.GetGodWishes(GodType::Zeus)) {
         if (offer.Wish != nullptr) offered.insert(offer.Wish->ID);
@@ -163,7 +160,6 @@ TEST_F(GodWishDataHandlerTest, AWishThatReplacesAnotherIsBetter) {
     for (const auto& [owned, offered] : {std::pair(1, 2), {3, 4}, {4, 4}}) {
         m_Hero.GodWish().Clear();
         Own(AthenaAttack, owned), Own(AthenaSpecial), Own(AthenaDash);
-        m_Rules.GodWish.GetGodType();
         const auto offer = m_Rules.GodWish.GetGodWishes(GodType::Zeus).front();
         EXPECT_EQ(offer.Wish->ID, ZeusAttack);
         EXPECT_EQ(offer.Quality, offered);
@@ -173,7 +169,6 @@ TEST_F(GodWishDataHandlerTest, AWishThatReplacesAnotherIsBetter) {
 TEST_F(GodWishDataHandlerTest, NoWishIsOfferedTwice) {
     for (const int wish : {ZeusAttack, ZeusSpecial, ZeusMinor}) Own(wish);
     for (int time = 0; time < 30; time++) {
-        m_Rules.GodWish.GetGodType();
         for (const auto& offer : m_Rules.GodWish.GetGodWishes(GodType::Zeus)) {
             EXPECT_FALSE(m_Hero.GodWish().AlreadyOwned(offer.Wish->ID)) << offer.Wish->Name;
         }
@@ -191,7 +186,6 @@ TEST_F(GodWishDataHandlerTest, KindsOfWishesAreDrawnByTheirWeights) {
     for (const auto& [legendWeight, common, offers] : cases) {
         m_Weights.LegendWishRandonWeight = legendWeight, m_Weights.CommonWishRandonWeight = common;
         m_Weights.DoubleWishRandonWeight = 0;
-        m_Rules.GodWish.GetGodType();
         for (int time = 0; time < 10; time++) {
             std::vector<WishType> kinds;
             for (const auto& offer : m_Rules.GodWish.GetGodWishes(GodType::Zeus)) kinds.push_back(offer.Wish->WishType);
@@ -206,7 +200,6 @@ TEST_F(GodWishDataHandlerTest, TwofoldWishesHaveAWeightOfTheirOwn) {
     m_Weights.LegendWishRandonWeight = 0;
     for (const int weight : {100, 0}) {
         m_Weights.DoubleWishRandonWeight = weight, m_Weights.CommonWishRandonWeight = 100 - weight;
-        m_Rules.GodWish.GetGodType();
         for (int time = 0; time < 10; time++) {
             const auto offers = m_Rules.GodWish.GetGodWishes(GodType::Zeus);
             EXPECT_EQ(offers.front().Wish->ID == ZeusDouble, weight == 100);
