@@ -19,22 +19,20 @@ struct Profile {
     std::unordered_map<int, std::vector<TalentInfo>> Talents;  // by id of the authority
 };
 
-// Adds the rewards of a level that change the hero's own values; other props are ignored.
-void AddRewards(int roleId, int level, RoleInformation& sums) {
-    const auto* const props = SystemController::DataTableSystem->GetLevelUpReward(roleId, level);
-    if (props == nullptr) return;
-    for (const DataTableSystem::RewardProp& prop : *props) {
-        if (prop.PropId == LevelUpProp::Health) sums.Health += prop.PropNum;
-        if (prop.PropId == LevelUpProp::InitialGold) sums.InitialGold += prop.PropNum;
-        if (prop.PropId == LevelUpProp::RebirthTime) sums.RebirthTime += prop.PropNum;
-    }
-}
-
+// Sets the values that the hero has at a level: those of its row, which hold the rewards of all levels below, and the
+// rewards for reaching it. Other props than these three are ignored.
 void SetValues(const Tables::RoleLevelProperty& row, RoleInformation& role) {
     role.LevelUpExp = row.Exp;
     role.Health = row.Health;
     role.InitialGold = row.InitialGold;
     role.RebirthTime = row.RebirthTime;
+    const auto* const rewards = SystemController::DataTableSystem->GetLevelUpReward(row.RoleID, row.Level);
+    if (rewards == nullptr) return;
+    for (const DataTableSystem::RewardProp& prop : *rewards) {
+        if (prop.PropId == LevelUpProp::Health) role.Health += prop.PropNum;
+        if (prop.PropId == LevelUpProp::InitialGold) role.InitialGold += prop.PropNum;
+        if (prop.PropId == LevelUpProp::RebirthTime) role.RebirthTime += prop.PropNum;
+    }
 }
 
 std::optional<std::vector<AuthorityInfo>> AuthoritiesOf(int roleId) {
@@ -57,14 +55,16 @@ std::shared_ptr<RoleInformation> MakeRole(int id) {
 int GameplayDataVisitor::GetUsingRole() { return Engine::PerWorld<PlayedHero>().RoleID(); }
 
 const GameplayDataVisitor::Roles& GameplayDataVisitor::GetOwnedRole() {
-    Roles& roles = Engine::PerWorld<Profile>().Roles;
-    roles.clear();
     std::vector<int> ids = SystemController::ArchiveSystem->GetNowUserArchive().UnLockRoles;
     const int inUse = GetUsingRole();
     if (inUse != PlayedHero::Nobody && std::ranges::count(ids, inUse) == 0) ids.push_back(inUse);
-    for (const int id : ids) roles.push_back(MakeRole(id));
+    Roles roles;
+    for (const int id : ids) {
+        const std::shared_ptr<RoleInformation> known = GetRoleInformation(id);
+        roles.push_back(known != nullptr ? known : MakeRole(id));
+    }
     std::ranges::stable_sort(roles, std::greater(), [](const auto& role) { return GetRolePriority(*role); });
-    return roles;
+    return Engine::PerWorld<Profile>().Roles = std::move(roles);
 }
 
 std::shared_ptr<RoleInformation> GameplayDataVisitor::GetRoleInformation(int roleID) {
@@ -79,19 +79,15 @@ int GameplayDataVisitor::GetRolePriority(const RoleInformation& role) {
 }
 
 std::optional<RoleInformation> GameplayDataVisitor::GetUpLevelResult(int roleId, int level, int exp) {
-    RoleInformation gained;
     const Tables::RoleLevelProperty* row = nullptr;
     while ((row = SystemController::DataTableSystem->GetLevelProperty(roleId, level)) != nullptr) {
         if (row->Exp == 0 || exp < row->Exp) break;
         exp -= row->Exp;
-        AddRewards(roleId, ++level, gained);
+        level++;
     }
     if (row == nullptr) return {};
     RoleInformation result{.ID = roleId, .Level = level, .Exp = exp};
     SetValues(*row, result);
-    result.Health += gained.Health;
-    result.InitialGold += gained.InitialGold;
-    result.RebirthTime += gained.RebirthTime;
     return result;
 }
 

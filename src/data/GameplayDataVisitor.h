@@ -47,7 +47,7 @@ public:
     using Roles = std::vector<std::shared_ptr<RoleInformation>>;
 
     static int GetUsingRole();
-    // Replaces the list of heroes, all at level 0. The hero in use comes first, also when it isn't unlocked.
+    // Lists the heroes anew; new ones have level 0. The hero in use comes first, also when it isn't unlocked.
     static const Roles& GetOwnedRole();
     static std::shared_ptr<RoleInformation> GetRoleInformation(int roleID);  // a hero of the last `GetOwnedRole`
     static std::shared_ptr<RoleInformation> GetUsingRoleInformation() { return GetRoleInformation(GetUsingRole()); }

@@ -61,11 +61,8 @@ TEST_F(GameplayDataVisitorTest, ListsTheHeroInUseFirst) {
     std::vector<int> ids;
     for (const auto& role : Visitor::GetOwnedRole()) ids.push_back(role->ID);
     EXPECT_THAT(ids, ElementsAre(2, 3, 1));
-    const auto before = Visitor::GetUsingRoleInformation();
-    before->Exp = 50;
-    Visitor::GetOwnedRole();
-    EXPECT_EQ(Visitor::GetUsingRoleInformation()->Exp, 0);
-    EXPECT_EQ(before->Exp, 50) << "whoever still shows the old one may go on";
+    Visitor::GetRoleInformation(1)->Level = 2;
+    EXPECT_EQ(Visitor::GetOwnedRole()[1]->Level, 2) << "heroes keep their levels";
 
     SystemController::ArchiveSystem->GetNowUserArchive().UnLockRoles = {3};
     EXPECT_EQ(Visitor::GetOwnedRole().front()->ID, 2) << "also when he was never unlocked";
@@ -86,13 +83,13 @@ TEST_F(GameplayDataVisitorTest, AHeroGainsAsManyLevelsAsHisExperiencePaysFor) {
     EXPECT_EQ(role->Level, 3);
     EXPECT_EQ(role->Exp, 50);
     EXPECT_EQ(role->LevelUpExp, 0);
-    EXPECT_EQ(role->Health, 35);
+    EXPECT_EQ(role->Health, 30) << "the row of level 3 holds the reward of level 2";
     EXPECT_EQ(role->InitialGold, 10);
     EXPECT_EQ(role->RebirthTime, 3);
     EXPECT_NE(Visitor::GetOwnedAuthorities(1), nullptr) << "the hero keeps them";
 
-    Visitor::UpLevel(1);
-    EXPECT_EQ(role->Health, 30) << "rewards count for levels gained at once only";
+    Visitor::UpLevel(1);  // without experience
+    EXPECT_EQ(role->InitialGold, 10);
     Visitor::UpLevel(3);  // has no levels
     Visitor::UpLevel(9);  // there is no such hero
     EXPECT_THAT(m_LevelUps, ElementsAre(3, 3));
