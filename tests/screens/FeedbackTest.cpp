@@ -41,6 +41,19 @@ TEST_F(FeedbackTest, AShortTapIsSeenWhole) {
     EXPECT_FLOAT_EQ(Scale(), 1);
 }
 
+TEST_F(FeedbackTest, AButtonIsReleasedAfterAnyQuickTaps) {
+    InteractionFeedback& feedback = AddFeedback(Add(R"({ "kind": "ScaleTransition", "Scale": 2, "Duration": 0.1 })"));
+    Game.World.Run(0.5f);
+    for (const float pause : {0.02f, 0.04f, 0.06f, 0.08f, 0.12f}) {
+        for (int change = 0; change < 4; change++) {
+            feedback.Switch(change % 2 == 0);
+            Game.World.Run(pause);
+        }
+        Game.World.Run(0.5f);
+        EXPECT_FLOAT_EQ(Scale(), 1) << pause;
+    }
+}
+
 TEST_F(FeedbackTest, AButtonThatWasHiddenWhilePressedComesBackReleased) {
     InteractionFeedback& feedback = AddFeedback(Add(R"({ "kind": "ScaleTransition", "Scale": 2, "Duration": 0.1 })"));
     for (const float pressed : {0.05f, 0.5f}) {  // seconds: hidden while it still grows, and afterwards

@@ -13,10 +13,9 @@ public:
 
     bool CanTransition() const override { return true; }
     void DoStateTransition(bool isOn) override {
-        (isOn ? m_TriggerOn : m_TriggerOff) = true;
-        if (m_IsTranslating) return;
-        m_IsTranslating = true;
-        (isOn ? m_TranslateOn : m_TranslateOff).Restart();
+        m_IsPressed = isOn;
+        m_IsPressDue |= isOn;
+        if (!m_IsTranslating) Next();
     }
     void ImmediatelyTransition(bool isOn) override {
         const float scale = isOn ? Scale : 1;
@@ -27,11 +26,10 @@ protected:
     void OnEnable() override {
         const Engine::Vector3 on{Scale, Scale, Scale};
         m_Usual = GetTransform().LocalScale();
-        m_IsTranslating = m_TriggerOn = m_TriggerOff = false;
-        m_TranslateOn = Engine::TweenScale(GetTransform(), m_Usual, on, Duration,
-                                           Engine::Bind<&ScaleTransition::OnTransitionOnComplete>(*this), false);
-        m_TranslateOff = Engine::TweenScale(GetTransform(), on, m_Usual, Duration,
-                                            Engine::Bind<&ScaleTransition::OnTransitionOffComplete>(*this), false);
+        m_IsTranslating = m_IsPressed = m_IsPressDue = m_LooksPressed = false;
+        const auto next = Engine::Bind<&ScaleTransition::Next>(*this);
+        m_TranslateOn = Engine::TweenScale(GetTransform(), m_Usual, on, Duration, next, false);
+        m_TranslateOff = Engine::TweenScale(GetTransform(), on, m_Usual, Duration, next, false);
     }
 
     void OnDisable() override {  // otherwise the next OnEnable would take a pressed button's size for the usual one
@@ -41,21 +39,21 @@ protected:
     }
 
 private:
-    void OnTransitionOnComplete() {
-        m_TriggerOn = false;
-        m_IsTranslating = m_TriggerOff;
-        if (m_TriggerOff) m_TranslateOff.Restart();
-    }
-    void OnTransitionOffComplete() {
-        m_TriggerOff = false;
-        m_IsTranslating = m_TriggerOn;
-        if (m_TriggerOn) m_TranslateOn.Restart();
+    // Starts the direction that is due, if any. A press that began and ended while the widget went back is shown, too.
+    void Next() {
+        m_IsTranslating = m_LooksPressed ? !m_IsPressed : m_IsPressDue;
+        if (!m_IsTranslating) return;
+        m_IsPressDue = false;
+        m_LooksPressed = !m_LooksPressed;
+        (m_LooksPressed ? m_TranslateOn : m_TranslateOff).Restart();
     }
 
     Engine::Vector3 m_Usual;  // the scale of the widget that isn't pressed
     Engine::Tween m_TranslateOn, m_TranslateOff;
     bool m_IsTranslating = false;
-    bool m_TriggerOn = false, m_TriggerOff = false;  // requested or running
+    bool m_IsPressed = false;     // the latest request
+    bool m_IsPressDue = false;    // a press that hasn't been shown yet
+    bool m_LooksPressed = false;  // after the present direction
 };
 
 DESCRIBE(ScaleTransition, (), Scale, Duration);
