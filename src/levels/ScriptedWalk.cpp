@@ -12,10 +12,11 @@ Engine::Routine ScriptedWalk(Engine::Ref<PlayerActor> hero, Engine::Vector3 targ
         hero->SetMoveAnimationSpeed(speed / hero->Locomotion().BasicMovementSpeed());
         co_yield Engine::Wait::Frame();
         if (!hero || !goesOn()) break;
-        const Engine::Vector3 step = Normalize(way()) * (speed * Engine::Time::Delta());
-        hero->SetRotation(Engine::RotateTowards(hero->Rotation(), Engine::LookRotation(step),
+        const Engine::Vector3 left = way();
+        hero->SetRotation(Engine::RotateTowards(hero->Rotation(), Engine::LookRotation(left),
                                                 hero->Locomotion().RotationSpeed() * Engine::Time::Delta()));
-        hero->SetPosition(hero->Position() + step);
+        hero->SetPosition(
+            Engine::MoveTowards(hero->Position(), hero->Position() + left, speed * Engine::Time::Delta()));
     }
     if (hero) hero->StopMove();
 }
