@@ -5,6 +5,7 @@
 
 #include "actors/PlayerActor.h"
 #include "battle/LocalPlayerSystem.h"
+#include "engine/loop/Time.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 
@@ -55,7 +56,7 @@ void PositionNotifier::PlaceOn(Vector2 point) {
 }
 
 void PositionNotifier::MoveTowards(Vector2 point, Vector2 edge, Vector2 screen) {
-    constexpr float Approach = 0.1f;  // part of the remaining way per frame
+    constexpr float Approach = 0.1f;  // part of the remaining way in a thirtieth of a second
     const Engine::Rect sign = m_NotifyIcon->Rect->Area(), picture = m_NotifyIcon->ImageIcon->Area();
     const Vector2 wanted{LowerEnd(point.x, edge.x, screen.x, sign.Width, picture.Width),
                          LowerEnd(point.y, edge.y, screen.y, sign.Height, picture.Height)};
@@ -63,7 +64,7 @@ void PositionNotifier::MoveTowards(Vector2 point, Vector2 edge, Vector2 screen) 
     m_NotifyIcon->Place = {target.x, target.y, sign.Width, sign.Height};
     m_NotifyIcon->IsOnItsThing = false;
     Vector2& place = m_NotifyIcon->Rect->AnchoredPosition;
-    place = Lerp(place, target, Approach);
+    place = Lerp(place, target, 1 - std::pow(1 - Approach, Engine::Time::Delta() * 30));
 }
 
 void PositionNotifier::OnFrame() {

@@ -62,6 +62,20 @@ TEST_F(PositionNotifierTest, SignsStandInsideTheEdgeWhereTheirThingIs) {
     }
 }
 
+TEST_F(PositionNotifierTest, SignsMoveAsFastWithFewFrames) {
+    PositionNotifier& notifier = Watch(NotifyObjectType::Monster, Right * 20);
+    std::vector<float> places;
+    for (const float frame : {0.02f, 0.1f}) {
+        notifier.GetTransform().SetPosition(Right * 20);
+        Game.World.Run(3);
+        notifier.GetTransform().SetPosition(Right * -20);
+        Game.World.Run(0.4f, frame);
+        places.push_back(Latest().Rect->AnchoredPosition.x);
+    }
+    EXPECT_NEAR(places[0], places[1], 20);
+    EXPECT_LT(places[0], 900) << "more than half of the way";
+}
+
 TEST_F(PositionNotifierTest, SignsCoverNeitherWhatThePlayerReadsNorEachOther) {
     const Engine::Transform& screen = SystemController::ViewSystem->NowPanel()->Root.GetTransform();
     screen.Object().Child("BossBlood")->SetActive(true);
