@@ -101,8 +101,15 @@ void Loop::CoverWith(Cover* cover) {
 }
 
 void Loop::StandStill(float seconds) {
+    constexpr float PictureTime = 0.25f;  // seconds
     ReadInput();
-    if (m_Cover != nullptr) Guard::Run([&] { m_Cover->Step(seconds); });  // a touch may have removed the cover
+    m_PictureAge += seconds;
+    if (m_Cover != nullptr) {  // a touch may have removed the cover
+        Guard::Run([&] { m_Cover->Step(seconds); });
+    } else if (m_PictureAge < PictureTime) {
+        return;  // without a cover nothing moves; a picture is only needed when the window was resized
+    }
+    m_PictureAge = 0;
     PerWorld<Interface>().Arrange();
     if (m_Devices != nullptr) m_Devices->Draw();
 }

@@ -59,6 +59,7 @@ private:
     int m_FrameNumber = 0;
     Cover* m_Cover = nullptr;
     bool m_StandsStill = false;
+    float m_PictureAge = 0;  // seconds since the last picture, while the game stands still
     bool m_OnRealClock = false;
     Event<> m_Quitting;
     bool m_Quit = false;

@@ -83,7 +83,9 @@ TEST(CoverTest, TheSecondTapOfADoubleTapOnItDoesNothing) {
 
 struct Desk : Devices {
     bool IsGameInFront = true;
+    int Pictures = 0;
     bool IsInFront() const override { return IsGameInFront; }
+    void Draw() override { Pictures++; }
 };
 
 TEST(CoverTest, TheGameStandsStillWhileAnotherWindowIsInFront) {
@@ -93,8 +95,10 @@ TEST(CoverTest, TheGameStandsStillWhileAnotherWindowIsInFront) {
     const Player& player = CreateObject("Player").Add<Player>();
     world.Frames(2);
     desk.IsGameInFront = false;
+    desk.Pictures = 0;
     world.Run(1);
     EXPECT_EQ(player.Frames, 3);
+    EXPECT_NEAR(desk.Pictures, 4, 1) << "nothing moves in them";
     desk.IsGameInFront = true;
     world.Frame();
     EXPECT_EQ(player.Frames, 4);
