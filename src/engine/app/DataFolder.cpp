@@ -21,7 +21,8 @@ std::string Variable(const char* name) {
 
 std::string PlatformFolder() {
     const std::string data = Variable("XDG_DATA_HOME");
-    return (data.empty() ? Variable("HOME") + "/.local/share" : data) + "/ashvane";
+    const bool isValid = data.starts_with('/');  // the rules of this variable ignore relative folders
+    return (isValid ? data : Variable("HOME") + "/.local/share") + "/ashvane";
 }
 
 // Without the folders inside, which hold what can be downloaded again.

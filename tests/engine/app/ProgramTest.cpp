@@ -3,8 +3,10 @@
 #include <gtest/gtest.h>
 
 #include <csignal>
+#include <cstdlib>
 #include <filesystem>
 #include <new>
+#include <optional>
 
 #include "engine/app/OffscreenDevices.h"
 #include "engine/base/Random.h"
@@ -29,6 +31,22 @@ public:
 
 protected:
     void OnFrame() override { *FrameLength = Time::Delta(); }
+};
+
+// Has this value until the end of the scope.
+class EnvironmentVariable {
+public:
+    EnvironmentVariable(const char* name, const std::string& value) : m_Name(name) {
+        if (const char* const before = std::getenv(name)) m_Before = before;
+        setenv(name, value.c_str(), 1);
+    }
+    ~EnvironmentVariable() { m_Before ? setenv(m_Name, m_Before->c_str(), 1) : unsetenv(m_Name); }
+    EnvironmentVariable(const EnvironmentVariable&) = delete;
+    EnvironmentVariable& operator=(const EnvironmentVariable&) = delete;
+
+private:
+    const char* m_Name;
+    std::optional<std::string> m_Before;
 };
 
 // Runs the program on a scene without objects. `play` stands for the game.
@@ -73,6 +91,16 @@ TEST_F(ProgramTest, OnlyOneRunAtATimeSavesInAFolder) {
         InFolder());
     EXPECT_EQ(code, 0);
     EXPECT_EQ(Run([] { EXPECT_EQ(Settings::Int("Level"), 1); }, InFolder()), 0) << "the first run has ended";
+}
+
+TEST_F(ProgramTest, OnlyAnAbsoluteFolderTakesThePlaceOfTheHomeFolder) {
+    const EnvironmentVariable home("HOME", m_Saves / "home");
+    const std::string usual = m_Saves / "home/.local/share/ashvane/settings";
+    for (const auto& [named, used] : {std::pair(m_Saves / "data", m_Saves / "data/ashvane/settings"),
+                                      std::pair(std::string("data"), usual), std::pair(std::string(), usual)}) {
+        const EnvironmentVariable data("XDG_DATA_HOME", named);
+        EXPECT_EQ(Run([&] { EXPECT_EQ(Files::Path(Files::Folder::Persistent, "settings"), used); }), 0);
+    }
 }
 
 TEST_F(ProgramTest, AComputerPlayerLeavesNothingBehind) {
