@@ -36,6 +36,9 @@ public:
     Letters& operator=(const Letters&) = delete;
 };
 
+// Tells the widgets of a window apart that have no name of their own: each has its own line.
+ImGuiID IdOfLine() { return ImGui::GetID(fmt::to_string(ImGui::GetCursorPosY()).c_str()); }
+
 }  // namespace
 
 Skin& CurrentSkin() { return PerWorld<DebugWindows>().Skin; }
@@ -56,6 +59,8 @@ void Window(int id, Rect area, std::string_view title, const std::function<void(
 
 int Toolbar(const std::vector<std::string>& labels, int selected) {
     const Letters letters(CurrentSkin().ButtonFontSize);
+    ImGui::PushID(int(IdOfLine()));
+    const AtEnd close(&ImGui::PopID);
     const float gap = ImGui::GetStyle().ItemSpacing.x, room = ImGui::GetContentRegionAvail().x + gap;
     const float width = room / float(std::max<std::size_t>(labels.size(), 1)) - gap;
     for (int i = 0; i < int(labels.size()); i++) {
@@ -70,7 +75,7 @@ int Toolbar(const std::vector<std::string>& labels, int selected) {
 }
 
 Vector2 Scroll(Vector2 position, const std::function<void()>& content) {
-    const ImGuiID area = ImGui::GetID(fmt::to_string(ImGui::GetCursorPosY()).c_str());
+    const ImGuiID area = IdOfLine();
     ImGui::BeginChild(area);
     const AtEnd close(&ImGui::EndChild);
     Vector2& last = PerWorld<DebugWindows>().ScrolledTo(area);

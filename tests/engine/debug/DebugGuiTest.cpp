@@ -19,11 +19,12 @@ class Console : public Component {
 public:
     int Tab = 0, Lines = 3;
     Vector2 Scrolled;
-    bool Fails = false;
+    bool Fails = false, HasCommands = false;
 
 protected:
     void OnGui() override {
         DebugGui::Window(1, {0, 0, 960, 540}, "", [this] {
+            if (HasCommands) DebugGui::Toolbar({"Command"}, -1);
             Tab = DebugGui::Toolbar({"Error", "Log", "异常"}, Tab);
             if (Fails) throw std::runtime_error("a broken window");
             Scrolled = DebugGui::Scroll(Scrolled, [this] {
@@ -75,6 +76,17 @@ TEST_F(DebugGuiTest, ATouchChoosesATabAndGoesNoFurther) {
     EXPECT_EQ(Shown.Tab, 1);
     EXPECT_EQ(PerWorld<Interface>().Hit({500, 1065}), nullptr);
     EXPECT_EQ(PerWorld<Interface>().Hit({500, 300}), &below.Object());
+}
+
+TEST_F(DebugGuiTest, EachRowOfButtonsIsTouchedForItself) {
+    Shown.HasCommands = true;
+    Shown.Tab = 1;
+    Now.Frames(2);
+    Now.Touch(0, {50, 1030});  // the first button of the second row
+    Now.Frames(2);
+    Now.Lift(0);
+    Now.Frames(2);
+    EXPECT_EQ(Shown.Tab, 0);
 }
 
 TEST_F(DebugGuiTest, ALongTextIsScrolledToItsEnd) {
