@@ -65,7 +65,7 @@ TEST_F(VideoSystemTest, TheButtonSkipsAVideoOnce) {
     EXPECT_EQ(WholeGame::Panel(), ViewId::Login);
 }
 
-TEST_F(VideoSystemTest, APauseDelaysTheEndOfAVideo) {
+TEST_F(VideoSystemTest, APauseDoesntDelayTheEndOfAVideo) {
     Play(Film);
     SystemController::VideoSystem->Pause();
     Game.World.Run(1);
