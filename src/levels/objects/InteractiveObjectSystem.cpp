@@ -15,6 +15,8 @@ void InteractiveObjectSystem::Start() {
     constexpr float Nowhere = -std::numeric_limits<float>::infinity();
     m_PlayerPosLastFrame = {Nowhere, Nowhere, Nowhere};
     m_IsSystemStarted = true;
+    SystemController::LocalPlayerSystem->RoleChangedEvent.Add(
+        Engine::Bind<&InteractiveObjectSystem::OnRoleChanged>(*this));
     SystemBase::Start();
 }
 

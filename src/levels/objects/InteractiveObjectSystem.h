@@ -29,6 +29,7 @@ protected:
     void Start() override;
 
 private:
+    void OnRoleChanged(int) { Clear(); }  // the old hero is gone, and the new one touches the objects anew
     void Activate(InteractiveObject* object);
     Engine::Routine CheckActiveObject();
 

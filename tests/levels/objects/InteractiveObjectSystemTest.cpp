@@ -73,6 +73,28 @@ TEST(InteractiveObjects, OnlyTheHeroTouchesThemAndOnlyWhileHeIsThere) {
     }
 }
 
+TEST(InteractiveObjects, TheButtonEndsWithAHeroWhoIsReplacedAtTheObject) {
+    FightingGround ground;
+    constexpr int Felix = 2, Artemis = 1;
+    LocalPlayerSystem& player = *SystemController::LocalPlayerSystem;
+    const Engine::Ref<InteractiveObject>& active = SystemController::InteractiveObjectSystem->ActiveObject;
+    player.SetNowRole(Felix, {8, 0, 0}, false);
+    ground.AddHero({8, 0, 0});
+    AddressableUtility::GetGameObject("Spring", {}, {});
+    for (const auto& [next, place] : {std::pair(Artemis, 0.5f), std::pair(Felix, 8.0f)}) {
+        ground.World.Run(0.2f);
+        Hero()->SetPosition({0.5f, 0, 0});
+        ground.World.Run(0.2f);
+        EXPECT_TRUE(active);
+        player.SetNowRole(next, {place, 0, 0}, false);
+        ground.World.Run(0.5f);
+        EXPECT_EQ(bool(active), place < 1);
+        Hero()->SetPosition({8, 0, 0});
+        ground.World.Run(0.5f);
+        EXPECT_FALSE(active) << "the object is 8 m away";
+    }
+}
+
 // The figure of the played hero is hidden, and Artemis doesn't show before the first jump out of the hub.
 TEST(InteractiveObjects, FiguresOfTheOtherHeroesStandInTheHub) {
     FightingGround ground;
