@@ -72,7 +72,7 @@ void Chase::Update() {
 void Chase::Stop() { Self()->Stopped = true; }
 
 void Say::Execute() {
-    Log::Write(LogLevel::Log, fmt::format("{} {} at {:.2f} s", Self()->Object().Name, Text, Time::Now()));
+    Log::Tell(fmt::format("{} {} at {:.2f} s", Self()->Object().Name, Text, Time::Now()));
     End(true);
 }
 

@@ -15,7 +15,7 @@ void Patrol::OnFrame() {
     if (m_Walks && agent.RemainingDistance() > 0) return;
     if (m_Walks) {
         const Vector3 place = GetTransform().Position();
-        Log::Write(LogLevel::Log, fmt::format("{} arrives at {:.1f}, {:.1f}", Object().Name, place.x, place.z));
+        Log::Tell(fmt::format("{} arrives at {:.1f}, {:.1f}", Object().Name, place.x, place.z));
     }
     m_Walks = agent.SetDestination(Places[m_Next]);
     m_Next = (m_Next + 1) % Places.size();

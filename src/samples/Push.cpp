@@ -17,18 +17,18 @@ void Push::OnFixed() {
     const bool slides = Distance(GetTransform().Position(), before + way) > 1e-4f;
     if (slides != m_Slides) {
         const Vector3 place = GetTransform().Position();
-        Log::Write(LogLevel::Log, fmt::format("{} {} at {:.1f}, {:.1f}", Object().Name,
-                                              slides ? "slides along something" : "is free again", place.x, place.z));
+        Log::Tell(fmt::format("{} {} at {:.1f}, {:.1f}", Object().Name,
+                              slides ? "slides along something" : "is free again", place.x, place.z));
     }
     m_Slides = slides;
 }
 
 void Gatekeeper::OnTriggerEnter(Collider& other) {
-    Log::Write(LogLevel::Log, fmt::format("{} enters {}", other.Object().Name, Object().Name));
+    Log::Tell(fmt::format("{} enters {}", other.Object().Name, Object().Name));
 }
 
 void Gatekeeper::OnTriggerExit(Collider& other) {
-    Log::Write(LogLevel::Log, fmt::format("{} leaves {}", other.Object().Name, Object().Name));
+    Log::Tell(fmt::format("{} leaves {}", other.Object().Name, Object().Name));
 }
 
 }  // namespace Ashvane

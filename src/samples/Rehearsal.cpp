@@ -16,8 +16,8 @@ using namespace Engine;
 namespace {
 
 void Print(const Animator& animator, std::string_view what, const StateInfo& state) {
-    Log::Write(LogLevel::Log, fmt::format("{} {} {} at {:.2f} s", animator.Object().Name, what,
-                                          animator.Machine->StateName(state.Name), Time::Now()));
+    Log::Tell(fmt::format("{} {} {} at {:.2f} s", animator.Object().Name, what, animator.Machine->StateName(state.Name),
+                          Time::Now()));
 }
 
 }  // namespace
@@ -36,7 +36,7 @@ void Rehearsal::OnFrame() {
 void Rehearsal::PlayNext() {
     if (m_Next == States.size()) return;
     const std::string& state = States[m_Next++];
-    Log::Write(LogLevel::Log, fmt::format("{} plays {} at {:.2f} s", Object().Name, state, Time::Now()));
+    Log::Tell(fmt::format("{} plays {} at {:.2f} s", Object().Name, state, Time::Now()));
     Object().Get<Animator>()->Play(NameHash(state));
 }
 

@@ -18,7 +18,7 @@ void Tell(const SystemBase& started, double began) { Tell(Engine::ReadableName(t
 
 void Tell(std::string_view started, double began) {
     if (!Engine::TracesStart()) return;
-    Engine::Log::Write(Engine::LogLevel::Log, fmt::format("{} started in {:.2f} ms", started, (Now() - began) * 1000));
+    Engine::Log::Tell(fmt::format("{} started in {:.2f} ms", started, (Now() - began) * 1000));
 }
 
 }  // namespace Ashvane::StartTrace

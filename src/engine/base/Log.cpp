@@ -41,10 +41,10 @@ void Print(LogLevel level, const std::string& text, const std::string& stack) {
     std::fwrite(line.data(), 1, line.size(), stderr);  // one call, so that lines of several threads don't mix
 }
 
-void Put(LogLevel level, const std::string& text, const std::string& stack) {
+void Put(LogLevel level, const std::string& text, const std::string& stack, bool isForTerminal) {
     if (!WorldState::Any()) return Print(level, text, stack);
     Lines& lines = PerWorld<Lines>();
-    if (lines.Echo) Print(level, text, stack);
+    if (lines.Echo && isForTerminal) Print(level, text, stack);
     if (!WorldState::OnMainThread() || lines.Raising) return;
     lines.Raising = true;
     // A failing listener must not break the code that logs.
@@ -65,9 +65,11 @@ std::string StackOf(const std::exception_ptr& error) {
 
 }  // namespace
 
-void Write(LogLevel level, std::string_view text) { Put(level, std::string(text), {}); }
+void Write(LogLevel level, std::string_view text) { Put(level, std::string(text), {}, level != LogLevel::Log); }
 
-void Exception(const std::exception_ptr& error) { Put(LogLevel::Exception, Describe(error), StackOf(error)); }
+void Tell(std::string_view text) { Put(LogLevel::Log, std::string(text), {}, true); }
+
+void Exception(const std::exception_ptr& error) { Put(LogLevel::Exception, Describe(error), StackOf(error), true); }
 
 Event<const std::string&, const std::string&, LogLevel>& Written() { return PerWorld<Lines>().Written; }
 

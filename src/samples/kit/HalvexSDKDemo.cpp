@@ -33,7 +33,7 @@ using namespace Halvexkit;
 namespace {
 
 template <class... A> void Say(std::string_view text, const A&... arguments) {
-    Engine::Log::Write(Engine::LogLevel::Log, Engine::Format(text, arguments...));
+    Engine::Log::Tell(Engine::Format(text, arguments...));
 }
 
 StorageDemo& Profile() { return StorageManager::Instance().GetStorage<StorageDemo>(); }

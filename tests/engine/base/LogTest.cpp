@@ -50,6 +50,15 @@ TEST(Log, HandsOnTheLinesOfTheMainThread) {
     EXPECT_EQ(diary.Lines, (std::vector<std::string>{"2 careful", "3 plain"}));
 }
 
+TEST(Log, TheTerminalShowsTroublesAndWhatWasAskedFor) {
+    const WorldState world;
+    testing::internal::CaptureStderr();
+    Log::Write(LogLevel::Log, "loaded");
+    Log::Write(LogLevel::Warning, "careful");
+    Log::Tell("started in 1 ms");
+    EXPECT_EQ(testing::internal::GetCapturedStderr(), "Warning: careful\nstarted in 1 ms\n");
+}
+
 TEST(Log, WorksWithoutAWorld) {
     testing::internal::CaptureStderr();
     Log::Write(LogLevel::Error, "too early");
