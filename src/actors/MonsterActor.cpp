@@ -131,11 +131,13 @@ void MonsterActor::SendTreeEvent(std::string_view name) const {
     if (m_BehaviourTreeOwner->Tree() != nullptr) m_BehaviourTreeOwner->SendEvent(name);
 }
 
-// The first monster of a kind that appears on the screen in a room may trigger a drama.
+// The first monster of a kind that appears on the screen in a room may trigger a drama. It waits for the end of one
+// that is playing.
 void MonsterActor::OnFrame() {
     GameLevelRoom* const room = CurrentRoom();
     if (room == nullptr || room->LevelData->LevelType == Tables::LevelType::Boss) return;
-    if (room->MonsterDramaRemainTime < 1 || room->NoDramaMonsters.contains(ID) || !IsOnScreen()) return;
+    if (room->MonsterDramaRemainTime < 1 || room->NoDramaMonsters.contains(ID)) return;
+    if (DramaPlayer::IsPlaying() || !IsOnScreen()) return;
     if (DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::MonsterID, ID)) room->MonsterDramaRemainTime--;
     room->NoDramaMonsters.insert(ID);
 }

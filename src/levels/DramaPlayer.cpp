@@ -69,6 +69,11 @@ void End(bool isSaid) {
 
 void OnDramaEnd() { End(true); }
 
+void EndEarly() {
+    const std::optional<Drama>& playing = Engine::PerWorld<Stage>().Playing;
+    if (playing) End(playing->Dialog && playing->Dialog->HasBegun());
+}
+
 void SetPrintDialog(IDialog* dialog) {
     Drama& drama = *Engine::PerWorld<Stage>().Playing;
     if (dialog == nullptr) return End(false);
@@ -77,7 +82,7 @@ void SetPrintDialog(IDialog* dialog) {
 }
 
 void StartPlaySentence(DramaActType type, Drama drama) {
-    End(false);
+    EndEarly();
     Stage& stage = Engine::PerWorld<Stage>();
     stage.Playing = std::move(drama);
     const std::optional<ViewId> screen = ScreenOf(type);
@@ -97,7 +102,11 @@ void StartPlaySentence(DramaActType type, Drama drama) {
 bool DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType triggerType, const Engine::Listener<>& callback,
                                   int subjectId, int flagstoneId, bool isNeedBackPreView) {
     DramaDataHandler& dramas = SystemController::GameDataHandleSystem->Drama;
-    const int id = dramas.GetCanTriggerDrama(triggerType, subjectId, flagstoneId);
+    int id = dramas.GetCanTriggerDrama(triggerType, subjectId, flagstoneId);
+    if (id != NoDrama && IsPlaying()) {
+        EndEarly();  // before the choice, so that words that were just said aren't said again
+        id = dramas.GetCanTriggerDrama(triggerType, subjectId, flagstoneId);
+    }
     const Tables::DramaSentence* const sentence = id != NoDrama ? dramas.GetDramaSentence(id) : nullptr;
     if (sentence == nullptr) {
         callback();
@@ -115,9 +124,11 @@ void DramaPlayer::StartPlayDramaFromTimeLine(DramaActType dramaActType, int sent
     StartPlaySentence(dramaActType, {.SentenceID = sentenceId, .OnEnd = callback});
 }
 
+bool DramaPlayer::IsPlaying() { return Engine::PerWorld<Stage>().Playing.has_value(); }
+
 void DramaPlayer::OnRoomLeft() {
     const std::optional<Drama>& playing = Engine::PerWorld<Stage>().Playing;
-    if (playing) End(playing->Dialog && playing->Dialog->HasBegun());
+    if (playing && !(playing->Dialog && playing->Dialog->GoesOnWithoutRoom())) EndEarly();
 }
 
 }  // namespace Ashvane

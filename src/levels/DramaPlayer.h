@@ -6,7 +6,7 @@
 namespace Ashvane {
 
 // Starts the drama that fits an event. One drama plays at a time: a new one ends the current one, whose callback is
-// called.
+// called. A drama that is ended early is recorded as played if any of its words were shown.
 class DramaPlayer {
 public:
     // `subjectId` is the id of a role (-1: the hero's), or of the monster that appears.
@@ -22,7 +22,9 @@ public:
     static void StartPlayDramaFromTimeLine(Tables::DramaActType dramaActType, int sentenceId,
                                            const Engine::Listener<>& callback);
 
-    // Ends the current drama. It is recorded as played if any of its words were shown.
+    static bool IsPlaying();
+
+    // Ends the current drama, unless its words can still be read.
     static void OnRoomLeft();
 };
 

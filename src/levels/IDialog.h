@@ -13,7 +13,8 @@ public:
     // Shows the screen with this sentence and those that follow it. `onPrintOver` is called once, after the last one.
     // Does nothing for an unknown sentence.
     virtual void PlaySentence(int sentenceId, const Engine::Listener<>& onPrintOver) = 0;
-    virtual bool HasBegun() const = 0;  // whether words of the current drama have been shown
+    virtual bool HasBegun() const = 0;                        // whether words of the current drama have been shown
+    virtual bool GoesOnWithoutRoom() const { return false; }  // whether they can be read between two rooms
 };
 
 }  // namespace Ashvane

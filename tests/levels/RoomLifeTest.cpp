@@ -69,6 +69,12 @@ protected:
         return view != nullptr && view->Active();
     }
 
+    static std::string Remark() {  // the words in the bubble that the player sees
+        const Engine::SceneObject* const bubble = Engine::FindRoot("StaticCanvas")->Child("Monologue");
+        const bool isSeen = bubble != nullptr && bubble->Active() && bubble->GetTransform().LocalScale().x > 0;
+        return isSeen ? bubble->Child("Content/Text_Content")->Get<Engine::Text>()->Content : "";
+    }
+
     Engine::RecordingTransport Servers;  // this transport never answers
     WholeGame Game;
     GameLevelSystem& Levels = *SystemController::GameLevelSystem;
@@ -490,6 +496,41 @@ TEST_F(RoomLifeTest, DramasOfARoomComeBeforeThoseOfItsType) {
     EXPECT_TRUE(IsTold(OfRoom));
     EXPECT_FALSE(SystemController::GameDataHandleSystem->GamePlay.GetDramaArchiveById(OfKind));
     EXPECT_TRUE(IsTold(OfKind)) << "in the second room";
+}
+
+TEST_F(RoomLifeTest, TheHerosLastWordsCanBeReadToTheirEnd) {
+    constexpr int StoryOfADeath = 601;
+    const_cast<Tables::Drama&>(Table().DramaByID.At(StoryOfADeath)).Conditions.clear();
+    const Tables::DramaSentence& words =
+        Table().DramaSentenceByID.At(Table().DramaByID.At(StoryOfADeath).SentenceList[0]);
+    Enter(Vault);
+    Hero()->Attribute().SetValue(AttributeType::LeftReliveCount, 0);
+    Hero()->ForceDie(false);
+    float read = 0;  // seconds
+    EXPECT_TRUE(Game.RunUntil(
+        [&] {
+            if (Remark() == words.Text) read += 0.02f;
+            return Levels.CurGameLevelID == Hub && IsInPlay();
+        },
+        20));
+    EXPECT_NEAR(read, words.ViewTimeLength, 0.1f);
+}
+
+TEST_F(RoomLifeTest, AMonstersRemarkWaitsForTheOneThatIsHeard) {
+    constexpr int OfTheRoom = 101, OfTheBrute = 301, Brute = 103;
+    for (const int drama : {OfTheRoom, OfTheBrute}) {
+        const_cast<Tables::Drama&>(Table().DramaByID.At(drama)).Conditions.clear();
+    }
+    const auto firstWords = [](int drama) {
+        return Table().DramaSentenceByID.At(Table().DramaByID.At(drama).SentenceList[0]).Text;
+    };
+    Enter(Landing);
+    EXPECT_EQ(Remark(), firstWords(OfTheRoom));
+    SystemController::MonsterSpawnSystem->SpawnMonster(Brute, Hero()->Position() + Engine::Vector3{2, 0, 2}, {}, false,
+                                                       false, {});
+    Game.World.Run(1);
+    EXPECT_EQ(Remark(), firstWords(OfTheRoom));
+    EXPECT_TRUE(Game.RunUntil([&] { return Remark() == firstWords(OfTheBrute); }, 8));
 }
 
 TEST_F(RoomLifeTest, AnExitWhoseRoomCantBeLoadedReturnsControl) {

@@ -128,6 +128,27 @@ TEST_F(DialogTest, TipsGoOnByThemselvesAndLeaveThePlayerInControl) {
     }
 }
 
+TEST_F(DialogTest, EveryRemarkFitsIntoItsBox) {
+    using enum Tables::DramaActType;
+    for (const auto& [type, screen] :
+         {std::pair(Monologue, "Monologue"), std::pair(TranslucencePaintingAside, "TranslucencePaintingAside")}) {
+        DramaPlayer::StartPlayDramaFromTimeLine(type, Last, {});
+        Game.World.Run(0.1f);
+        auto& words =
+            *Engine::FindRoot("StaticCanvas")->Child(screen)->Child("Content/Text_Content")->Get<Engine::Text>();
+        for (const Tables::Drama& drama : Table().Drama) {
+            if (drama.ActType != type) continue;
+            for (int id : drama.SentenceList) {
+                for (; id != -1; id = Sentence(id).NextID) {
+                    words.Content = Sentence(id).Text;
+                    words.ToCome.clear();
+                    EXPECT_LE(words.Preferred().y, words.Area().Height) << words.Content;
+                }
+            }
+        }
+    }
+}
+
 TEST_F(DialogTest, ARemarkWaitsWhileAPanelCoversIt) {
     Sentence(Last).Text = "Hm.";
     Sentence(Last).ViewTimeLength = 1;

@@ -30,11 +30,18 @@ void BubbleDialog::OnHide() {
     DialogBase::OnHide();
 }
 
+// The first words in the hub are triggered above the rebirth screen, too, but wait for the hub.
+bool BubbleDialog::GoesOnWithoutRoom() const {
+    const ViewBase* const panel = SystemController::ViewSystem->NowPanel();
+    return panel != nullptr && panel->ViewId == ViewFactory::ViewId::RebirthLoading && HasBegun();
+}
+
 void BubbleDialog::GiveWay() {
     using enum ViewFactory::ViewId;
     const ViewBase* const panel = SystemController::ViewSystem->NowPanel();
     // Covered by another panel, or by a cut-scene, which hides the battle screen.
-    const bool isCovered = panel != nullptr && panel->Root.Active() != (panel->ViewId == GameMain);
+    const bool isCovered =
+        panel != nullptr && panel->Root.Active() != (panel->ViewId == GameMain) && !GoesOnWithoutRoom();
     const float size = isCovered ? 0 : 1;
     if (Root.GetTransform().LocalScale().x != size) Root.GetTransform().SetLocalScale({size, size, size});
     // While the camera shows a boss, the loading screen is still the current panel. The text must go on then, because

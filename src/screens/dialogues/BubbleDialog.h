@@ -6,12 +6,14 @@
 namespace Ashvane {
 
 // Text in a bubble above the battle screen; the player can go on playing. While another panel covers the bubble, the
-// sentence waits, and then it starts again.
+// sentence waits, and then it starts again. Only the rebirth screen leaves room for it: the hero's last words end
+// there.
 class BubbleDialog : public DialogBase {
 public:
     BubbleDialog(ViewFactory::ViewId viewId, Engine::SceneObject& root);
 
     ViewType ReturnType() const override { return ViewType::Tip; }
+    bool GoesOnWithoutRoom() const override;
 
 protected:
     void OnShow() override;
