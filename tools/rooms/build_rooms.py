@@ -231,9 +231,12 @@ class Room:
 
     def cameraArea(self):
         """The volume where the camera can be: the inner part of the room, moved by the camera's offset from the hero.
-        A small room is in view as a whole when the camera stays in its middle."""
+        A small room is in view as a whole when the camera stays at its middle, or a little above it: the hero's health
+        would cover the exit on the left."""
         x, y, z = self.cameraOffset
         inner = [length - 2 * TILE if length > 3 * TILE else 1 for length in self.size]
+        if inner == [1, 1]:
+            x, z = x + 1, z + 1
         return thing('@CameraReachableArea', [box([inner[0], 12, inner[1]], IsTrigger=True)], position=[x, y, z])
 
     def hall(self):
