@@ -44,6 +44,7 @@ void ChallengeLevelRoom::StartGenerateMonster(bool haveInterval) {
         Engine::BindClosure(*this, [this, haveInterval](IChallengeCountDown* view) {
             if (view != nullptr) {
                 m_OnRemainTimeChanged = view->GetTimeChangedCallback();
+                m_OnRemainTimeChanged(int(m_RemainTime));  // it would still show the end of the last challenge
                 SystemController::ViewSystem->Show(*view, true);
             }
             m_CountDownTask = Task::Create(CalculateCd());

@@ -35,11 +35,11 @@ public:
 protected:
     void OnHide() override {
         DialogBase::OnHide();
-        m_TextDialogContent.Content.clear();
-        m_TextDialogContent.ToCome.clear();
+        ClearWords();
     }
 
     void OnSentenceUpdated() override {
+        ClearWords();  // they belong to another speaker
         const Tables::Table& table = Table();
         const Tables::DramaSentence& sentence = Sentence();
         if (const Tables::Role* const role = table.RoleByID.Find(sentence.ActorID)) {
@@ -66,6 +66,10 @@ protected:
     }
 
 private:
+    void ClearWords() {
+        m_TextDialogContent.Content.clear();
+        m_TextDialogContent.ToCome.clear();
+    }
     void LoadPainting(const Tables::DramaSentence& sentence) {
         const Engine::Sprite* const shown = m_ImageRolePainting.Picture.Get();
         if (shown != nullptr && shown->Address == sentence.Tachie) {  // the speaker hasn't changed
