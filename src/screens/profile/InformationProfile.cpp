@@ -61,6 +61,11 @@ void InformationProfile::SetRoleProfile(int roleID) {
     ShowLevelUp(roleID, role->Level);
 }
 
+void InformationProfile::SetExperience(int experience) {
+    ExpProgressBar->SetExp(experience);
+    BtnLevelUp->IsReady = ExpProgressBar->CanUpLevel();
+}
+
 void InformationProfile::ShowAuthority(int roleID) {
     const std::vector<AuthorityInfo>* const owned = GameplayDataVisitor::GetOwnedAuthorities(roleID);
     const AuthorityInfo inUse = owned != nullptr ? owned->front() : AuthorityInfo();
@@ -75,6 +80,7 @@ void InformationProfile::ShowLevelUp(int roleID, int level) {
     const bool hasNext = SystemController::DataTableSystem->GetLevelProperty(roleID, level + 1) != nullptr;
     BtnLevelUp->Object().SetActive(hasNext);
     BtnLevelUp->Interactable = IsSafe();
+    BtnLevelUp->IsReady = ExpProgressBar->CanUpLevel();
     TextLevelUpTip->Object().SetActive(hasNext && !IsSafe());
     TextMaxLevelTip->Object().SetActive(!hasNext);
 }

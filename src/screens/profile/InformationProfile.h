@@ -40,6 +40,7 @@ public:
 
     void OnViewRoleChanged(int roleID) override;
     void SetRoleProfile(int roleID);
+    void SetExperience(int experience);
     static bool IsSafe();
 
 protected:

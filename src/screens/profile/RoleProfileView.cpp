@@ -165,7 +165,7 @@ void RoleProfileView::AddExperience() {
     if (role == nullptr) return;
     role->Exp += Gained;
     auto* const page = dynamic_cast<InformationProfile*>(m_ProfileViews[BaseInformationTab].Get());
-    if (page != nullptr) page->ExpProgressBar->SetExp(role->Exp);
+    if (page != nullptr) page->SetExperience(role->Exp);
 }
 
 }  // namespace Ashvane
