@@ -12,7 +12,7 @@
 #include "screens/choices/WishTitle.h"
 
 DESCRIBE(Ashvane::AbilityDetailItemView, (), TextAbilityName, TextAbilityDamage, TextAbilityDescription,
-         TextAbilitySpecialEffect, ImageAbilityIcon, ImageTitlePlate, ImageBorder, TextAbilityType, ItemBorderDic);
+         TextAbilitySpecialEffect, ImageAbilityIcon, ImageBorder, TextAbilityType, ItemBorderDic);
 
 namespace Ashvane {
 
@@ -21,7 +21,7 @@ CONTENT_KIND(Engine::Component, AbilityDetailItemView);
 void AbilityDetailItemView::SetWish(const Gameplay::GodWishAbility& wish) {
     const Tables::GodWish& row = wish.Configuration();
     m_Icon.Load(*ImageAbilityIcon, row.Icon, fmt::format("GodWish {}", row.ID));
-    WishTitle{*TextAbilityName, *TextAbilityType, *TextAbilityDescription, *ImageTitlePlate}.Show(row, wish.Quality());
+    WishTitle{*TextAbilityName, *TextAbilityType, *TextAbilityDescription}.Show(row, wish.Quality());
     ImageBorder->Picture = ItemBorderDic.Of(row.WishType, wish.Quality());
     const bool hasValue = row.Category == Tables::WishCategory::God;
     TextAbilityDamage->Object().SetActive(hasValue);

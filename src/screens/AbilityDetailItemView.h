@@ -13,7 +13,7 @@ namespace Ashvane {
 class AbilityDetailItemView : public Engine::Component {
 public:
     Engine::Ref<Engine::Text> TextAbilityName, TextAbilityDamage, TextAbilityDescription, TextAbilitySpecialEffect;
-    Engine::Ref<Engine::Image> ImageAbilityIcon, ImageTitlePlate, ImageBorder;
+    Engine::Ref<Engine::Image> ImageAbilityIcon, ImageBorder;
     Engine::Ref<Engine::Text> TextAbilityType;
     QualityFrames ItemBorderDic;
 

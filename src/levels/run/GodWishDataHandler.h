@@ -46,8 +46,8 @@ public:
     static bool GetOwnedWishBySlot(Tables::WishSlot slot, Gameplay::GodWishAbility*& owned);
 
     static Engine::Color GetQualityColor(Tables::WishType wishType, int quality);
-    // Colour of the plate below texts of this quality's colour, on which they can be read.
-    static Engine::Color GetQualityPlateColor(Tables::WishType wishType, int quality);
+    // The outline that makes texts of this quality's colour readable on a dark ground; clear where they need none.
+    static Engine::Color GetQualityOutlineColor(Tables::WishType wishType, int quality);
     static std::string_view GetQualityName(Tables::WishType wishType, int quality);
     static std::string GetShownValue(const Tables::GodWish& wish, float value);  // "12", or "15%"
     // The wish with the highest value is shown first.

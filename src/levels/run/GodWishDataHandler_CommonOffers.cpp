@@ -155,10 +155,10 @@ Engine::Color GodWishDataHandler::GetQualityColor(Tables::WishType wishType, int
     return quality >= 1 && quality <= int(Colors.size()) ? Colors[std::size_t(quality - 1)] : White;
 }
 
-Engine::Color GodWishDataHandler::GetQualityPlateColor(Tables::WishType wishType, int quality) {
-    constexpr Engine::Color Dark{0.024f, 0.02f, 0.06f, 0.9f}, Light{1, 0.953f, 0.855f, 1};
+Engine::Color GodWishDataHandler::GetQualityOutlineColor(Tables::WishType wishType, int quality) {
+    constexpr Engine::Color Cream{1, 0.953f, 0.855f, 1}, None{0, 0, 0, 0};
     const bool isTextDark = wishType != Tables::WishType::Legend && (quality == 2 || quality == 3);  // blue and violet
-    return isTextDark ? Light : Dark;
+    return isTextDark ? Cream : None;
 }
 
 std::string_view GodWishDataHandler::GetQualityName(Tables::WishType wishType, int quality) {

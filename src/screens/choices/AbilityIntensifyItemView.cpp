@@ -12,8 +12,7 @@
 #include "screens/choices/WishTitle.h"
 
 DESCRIBE(Ashvane::AbilityIntensifyItemView, (Ashvane::WishCard), ItemBorderDic, TextAbilityName, TextAbilityType,
-         TextAbilityDamage, TextAbilityDescription, ImageAbilityIcon, ImageTitlePlate, TextCurrentLevel, TextAddLevel,
-         ItemBtn);
+         TextAbilityDamage, TextAbilityDescription, ImageAbilityIcon, TextCurrentLevel, TextAddLevel, ItemBtn);
 
 namespace Ashvane {
 
@@ -26,7 +25,7 @@ void AbilityIntensifyItemView::SetWishAbility(Gameplay::GodWishAbility* wish, in
     if (wish == nullptr) return;
     const Tables::GodWish& row = wish->Configuration();
     const bool isDouble = row.WishType == Tables::WishType::Double;
-    WishTitle{*TextAbilityName, *TextAbilityType, *TextAbilityDescription, *ImageTitlePlate}.Show(row, wish->Quality());
+    WishTitle{*TextAbilityName, *TextAbilityType, *TextAbilityDescription}.Show(row, wish->Quality());
     ItemBtn->Picture = isDouble ? ItemBorderDic.QualityDouble : ItemBorderDic.Of(row.WishType, wish->Quality());
     TextCurrentLevel->Content = fmt::format("Level: {}", wish->Level());
     TextAddLevel->Content = fmt::format("+{}", addedLevels);

@@ -11,7 +11,7 @@ class AbilityIntensifyItemView : public WishCard {
 public:
     QualityFrames ItemBorderDic;
     Engine::Ref<Engine::Text> TextAbilityName, TextAbilityType, TextAbilityDamage, TextAbilityDescription;
-    Engine::Ref<Engine::Image> ImageAbilityIcon, ImageTitlePlate;
+    Engine::Ref<Engine::Image> ImageAbilityIcon;
     Engine::Ref<Engine::Text> TextCurrentLevel, TextAddLevel;
     Engine::Ref<Engine::Image> ItemBtn;  // the card's frame
     Engine::Ref<Gameplay::GodWishAbility> Ability;

@@ -14,7 +14,7 @@
 #include "ui/ClickableGraphic.h"
 
 DESCRIBE(Ashvane::AbilityItemView::BaseInfo, (), TextAbilityName, TextAbilityType, TextAbilityDamage,
-         TextAbilityDescription, ImageAbilityIcon, ImageTitlePlate, ImageBorder);
+         TextAbilityDescription, ImageAbilityIcon, ImageBorder);
 DESCRIBE(Ashvane::AbilityItemView::ExtraInfo, (), Root, ReplaceItem, ImageReplaceAbilityIcon, SpecialDesItem,
          TextSpecialEffectDes);
 DESCRIBE(Ashvane::AbilityItemView, (Ashvane::WishCard), ViewBaseInfo, ViewExtraInfo, ItemBorderDic, IconBorderDic);
@@ -34,9 +34,8 @@ void AbilityItemView::SetWishAbility(const GodWishDataHandler::Offer& offer, con
     Show(offer.Wish, loaded);
     if (offer.Wish == nullptr) return;
     const Tables::GodWish& row = *offer.Wish;
-    WishTitle{*ViewBaseInfo.TextAbilityName, *ViewBaseInfo.TextAbilityType, *ViewBaseInfo.TextAbilityDescription,
-              *ViewBaseInfo.ImageTitlePlate}
-        .Show(row, offer.Quality);
+    WishTitle{*ViewBaseInfo.TextAbilityName, *ViewBaseInfo.TextAbilityType, *ViewBaseInfo.TextAbilityDescription}.Show(
+        row, offer.Quality);
     ViewBaseInfo.ImageBorder->Picture = ItemBorderDic.Of(row.WishType, offer.Quality);
     const auto* const quality = Gameplay::GodWishAbility::GetQualityConfiguration(row, offer.Quality);
     ViewBaseInfo.TextAbilityDamage->Content =

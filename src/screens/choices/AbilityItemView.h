@@ -12,7 +12,7 @@ class AbilityItemView : public WishCard {
 public:
     struct BaseInfo {
         Engine::Ref<Engine::Text> TextAbilityName, TextAbilityType, TextAbilityDamage, TextAbilityDescription;
-        Engine::Ref<Engine::Image> ImageAbilityIcon, ImageTitlePlate, ImageBorder;
+        Engine::Ref<Engine::Image> ImageAbilityIcon, ImageBorder;
     };
     struct ExtraInfo {
         Engine::Ref<Engine::SceneObject> Root;

@@ -1,19 +1,20 @@
 #include "screens/choices/WishTitle.h"
 
-#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "levels/run/GodWishDataHandler.h"
 
 namespace Ashvane {
 
 void WishTitle::Show(const Tables::GodWish& row, int quality) const {
-    const Engine::Color colour = GodWishDataHandler::GetQualityColor(row.WishType, quality);
     Name.Content = row.Name;
-    Name.Tint = colour;
     Type.Content = GodWishDataHandler::GetQualityName(row.WishType, quality);
-    Type.Tint = colour;
-    Plate.Tint = GodWishDataHandler::GetQualityPlateColor(row.WishType, quality);
+    for (Engine::Text* const text : {&Name, &Type}) SetColour(*text, row, quality);
     Description.Content = row.Description;
+}
+
+void WishTitle::SetColour(Engine::Text& text, const Tables::GodWish& row, int quality) {
+    text.Tint = GodWishDataHandler::GetQualityColor(row.WishType, quality);
+    text.Outline = GodWishDataHandler::GetQualityOutlineColor(row.WishType, quality);
 }
 
 }  // namespace Ashvane

@@ -8,9 +8,10 @@ namespace Ashvane {
 // The texts that all cards show of a wish, in the colour of its quality.
 struct WishTitle {
     Engine::Text &Name, &Type, &Description;
-    Engine::Image& Plate;  // below the name and the type
 
     void Show(const Tables::GodWish& row, int quality) const;
+
+    static void SetColour(Engine::Text& text, const Tables::GodWish& row, int quality);
 };
 
 }  // namespace Ashvane

@@ -10,9 +10,10 @@
 #include "engine/ui/Text.h"
 #include "levels/run/GodWishDataHandler.h"
 #include "screens/AbilityInfoView.h"
+#include "screens/choices/WishTitle.h"
 
-DESCRIBE(Ashvane::MainAbilityProfileItem, (), ImageAbilityIcon, ImageQualityBorder, ImagePlate, TextSlotName,
-         TextAbilityName, TextAbilityLevel);
+DESCRIBE(Ashvane::MainAbilityProfileItem, (), ImageAbilityIcon, ImageQualityBorder, TextSlotName, TextAbilityName,
+         TextAbilityLevel);
 
 namespace Ashvane {
 
@@ -30,13 +31,10 @@ void MainAbilityProfileItem::SetAbility(Gameplay::GodWishAbility* wishInstance) 
 void MainAbilityProfileItem::ShowWish(const Gameplay::GodWishAbility& wish) {
     const Tables::GodWish& row = wish.Configuration();
     m_Icon.Load(*ImageAbilityIcon, row.Icon, fmt::format("GodWish {}", row.ID));
-    const Engine::Color colour = GodWishDataHandler::GetQualityColor(row.WishType, wish.Quality());
     TextAbilityLevel->Content = Engine::Format("Lv.{0}", wish.Level());
-    TextAbilityLevel->Tint = colour;
     TextAbilityName->Content = row.Name;
-    TextAbilityName->Tint = colour;
-    ImageQualityBorder->Tint = colour;
-    ImagePlate->Tint = GodWishDataHandler::GetQualityPlateColor(row.WishType, wish.Quality());
+    for (const auto& text : {TextAbilityLevel, TextAbilityName}) WishTitle::SetColour(*text, row, wish.Quality());
+    ImageQualityBorder->Tint = GodWishDataHandler::GetQualityColor(row.WishType, wish.Quality());
 }
 
 void MainAbilityProfileItem::ShowFree() {
@@ -45,7 +43,7 @@ void MainAbilityProfileItem::ShowFree() {
     ImageAbilityIcon->SetEnabled(true);
     TextAbilityName->Content = "None";
     TextAbilityName->Tint = {1, 1, 1, 1};
-    ImagePlate->Tint = GodWishDataHandler::GetQualityPlateColor(Tables::WishType::Minor, 1);
+    TextAbilityName->Outline = {0, 0, 0, 0};
 }
 
 void MainAbilityProfileItem::OnPointerClick(Engine::Pointer&) {

@@ -13,7 +13,7 @@ namespace Ashvane {
 // A slot for the wish that changes one of the hero's attacks. A tap opens the wish's details.
 class MainAbilityProfileItem : public Engine::Component, public Engine::PointerClick {
 public:
-    Engine::Ref<Engine::Image> ImageAbilityIcon, ImageQualityBorder, ImagePlate;
+    Engine::Ref<Engine::Image> ImageAbilityIcon, ImageQualityBorder;
     Engine::Ref<Engine::Text> TextSlotName, TextAbilityName, TextAbilityLevel;
 
     void SetAbility(Gameplay::GodWishAbility* wishInstance);  // none for a free slot

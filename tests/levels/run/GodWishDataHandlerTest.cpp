@@ -242,7 +242,7 @@ TEST_F(GodWishDataHandlerTest, TheRarestWishesAreShownFirst) {
 }
 
 // By the contrast that guidelines for readable text ask of small letters.
-TEST_F(GodWishDataHandlerTest, NamesOfAllQualitiesStandOutFromTheirPlates) {
+TEST_F(GodWishDataHandlerTest, NamesOfAllQualitiesStandOutFromWhatIsAroundThem) {
     const auto lightness = [](Engine::Color colour) {
         return 0.2126f * std::pow(colour.r, 2.2f) + 0.7152f * std::pow(colour.g, 2.2f) +
                0.0722f * std::pow(colour.b, 2.2f) + 0.05f;
@@ -250,9 +250,10 @@ TEST_F(GodWishDataHandlerTest, NamesOfAllQualitiesStandOutFromTheirPlates) {
     for (const auto& [type, quality] :
          {std::pair(WishType::Minor, 1), std::pair(WishType::Minor, 2), std::pair(WishType::Minor, 3),
           std::pair(WishType::Main, 4), std::pair(WishType::Legend, 1), std::pair(WishType::Legend, 2)}) {
+        const Engine::Color outline = GodWishDataHandler::GetQualityOutlineColor(type, quality);
         const float name = lightness(GodWishDataHandler::GetQualityColor(type, quality)),
-                    plate = lightness(GodWishDataHandler::GetQualityPlateColor(type, quality));
-        EXPECT_GT(std::max(name, plate) / std::min(name, plate), 4.5f) << int(type) << " " << quality;
+                    around = lightness(outline.a > 0 ? outline : Engine::Color{0.024f, 0.02f, 0.06f, 1});
+        EXPECT_GT(std::max(name, around) / std::min(name, around), 4.5f) << int(type) << " " << quality;
     }
 }
 
