@@ -54,9 +54,8 @@ def depths():
         w, d = (1.5 + 1.7 * m.random.random() for _ in range(2))
         top = water + 0.4 + 6.0 * m.random.random() ** 2
         house(m, x, z, w, d, top, water + 0.1, "roof")
-        for out, y, colour in ((0.3, 0.1, "3f8488"), (1.1, 0.05, "184853")):
-            m.flat(rectangle(x - w - out, x + w + out, z - d - out, z + d + out), colour, y=water + y, glow=True)
-    m.flat(rectangle(-60, 90, -60, 90), "123640", y=water, glow=True)
+        m.flat(rectangle(x - w - 0.35, x + w + 0.35, z - d - 0.35, z + d + 0.35), "3a7c82", y=water + 0.1, glow=True)
+    m.flat(rectangle(-60, 90, -60, 90), "143e49", y=water, glow=True)
     save(m)
 
 
