@@ -12,11 +12,13 @@
 #include "levels/objects/GameLevelEntrance.h"
 #include "levels/objects/IntensifyGuava.h"
 #include "levels/objects/RemouldHammer.h"
+#include "levels/objects/RewardScreens.h"
 #include "plugins/rules/AdLogicManager.h"
 #include "plugins/simulated/SimulatedAds.h"
 #include "screens/AbilityDetailItemView.h"
 #include "screens/choices/AbilityIntensifyItemView.h"
 #include "screens/choices/AbilityItemView.h"
+#include "support/Reports.h"
 #include "support/WholeGame.h"
 #include "ui/ClickableGraphic.h"
 
@@ -246,7 +248,9 @@ TEST_F(ChoicesTest, AVideoBringsOtherOffers) {
 
     SystemController::ArchiveSystem->GetNowUserArchive().IsArtemisStyleChoose = true;
     Plexor::SimulatedAds::PassUnwatched();
-    ASSERT_TRUE(Opens(Reward<RemouldHammer>("RewardHammer"), ViewId::HammerAbilityChoose));
+    auto& hammer = Reward<RemouldHammer>("RewardHammer");
+    Game.World.Draws(std::vector(20, 0.1));
+    ASSERT_TRUE(Opens(hammer, ViewId::HammerAbilityChoose));
     const auto offers = [] {
         std::vector<std::string> names;
         for (const char* const card : {"Item1", "Item2", "Item3"}) {
@@ -283,6 +287,26 @@ TEST_F(ChoicesTest, EachVideoAtTheFirstStoneChangesTheOffer) {
         Game.World.Run(0.1f);
         EXPECT_NE(offers(), before) << film;
     }
+}
+
+// A damaged template may lack a part that the screen fills.
+TEST_F(ChoicesTest, AScreenThatCantBeFilledReturnsControlAndTheRewardCountsAsTaken) {
+    class Broken : public ViewBase, public IHammerScreen {
+    public:
+        using ViewBase::ViewBase;
+        ViewType ReturnType() const override { return ViewType::TempPanel; }
+        void SetHammer(RemouldHammer&) override { throw Engine::Error("a text is missing"); }
+    };
+    ViewFactory::Add(ViewId::HammerAbilityChoose,
+                     [](ViewId id, Engine::SceneObject& root) -> std::unique_ptr<ViewBase> {
+                         return std::make_unique<Broken>(id, root);
+                     });
+    const Engine::Ref<RemouldHammer> hammer(&Reward<RemouldHammer>("RewardHammer"));
+    Engine::ExpectReport("a text is missing");
+    hammer->InvokeInteractiveEvent();
+    EXPECT_FALSE(HasControl());
+    EXPECT_TRUE(Game.RunUntil(HasControl, 1));
+    EXPECT_TRUE(Game.RunUntil([&] { return !hammer; }, 3));
 }
 
 // Without any wish there is nothing to intensify, and the player must get control back.

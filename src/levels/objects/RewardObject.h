@@ -2,6 +2,7 @@
 
 #include "battle/ControlLock.h"
 #include "core/systems/SystemController.h"
+#include "engine/base/Guard.h"
 #include "engine/render/Renderer.h"
 #include "levels/objects/InteractiveObject.h"
 #include "ui/ViewSystem.h"
@@ -25,14 +26,20 @@ protected:
     void OnStart() override;
     void OnDestroy() override { ReleaseControl(); }
 
-    // Opens the reward's screen. The player's control is locked until the screen is shown.
+    // Opens the reward's screen. The player's control is locked until the screen is shown. The reward is given up when
+    // there is no such screen, or filling it fails.
     template <class TView, class TReward>
     void OpenScreen(ViewFactory::ViewId viewId, void (TView::*setReward)(TReward&)) {
         m_Control.Hold();
-        SystemController::ViewSystem->Get<TView>(viewId, Engine::BindClosure(*this, [this, setReward](TView* view) {
-                                                     view != nullptr ? (view->*setReward)(static_cast<TReward&>(*this))
-                                                                     : GiveUp();
-                                                 }));
+        const auto fill = [this, setReward](TView* view) {
+            bool isFilled = false;
+            Engine::Guard::Run([&] {
+                if (view != nullptr) (view->*setReward)(static_cast<TReward&>(*this));
+                isFilled = view != nullptr;
+            });
+            if (!isFilled) GiveUp();
+        };
+        SystemController::ViewSystem->Get<TView>(viewId, Engine::BindClosure(*this, fill));
     }
 
     virtual std::vector<Engine::Ref<Engine::Renderer>> DissolvedRenderers() const { return {TargetMeshRenderer}; }
