@@ -144,6 +144,10 @@ bool GameLevelSystem::GoOnTo(const LevelLoadData& data, LevelRoomLoadMode mode) 
 bool GameLevelSystem::LoadLevelByArchive() {
     const Tables::LevelRoom* const room = RoomOfSavedRun();
     if (room == nullptr) return BeginAnew();
+    if (!SystemController::SceneLoadSystem->LoadLevel(room->ID, false,
+                                                      Engine::Bind<&GameLevelSystem::OnRoomSceneLoaded>(*this))) {
+        return false;
+    }
     const auto& saved = SystemController::ArchiveSystem->GetNowUserArchive().LevelData;
     CurLevelLoadMode = LevelRoomLoadMode::ArchiveRestore;
     CurChapterID = saved->ChapterId;
@@ -151,8 +155,7 @@ bool GameLevelSystem::LoadLevelByArchive() {
     const Tables::Prop* const reward = Table().PropByID.Find(saved->RoomReward.RewardPropId);
     m_TargetLevelLoadData = {};
     if (reward != nullptr) m_TargetLevelLoadData.Reward = {reward, saved->RoomReward.SecondaryId};
-    return SystemController::SceneLoadSystem->LoadLevel(room->ID, false,
-                                                        Engine::Bind<&GameLevelSystem::OnRoomSceneLoaded>(*this));
+    return true;
 }
 
 bool GameLevelSystem::LoadLevelByGm(int levelId) {

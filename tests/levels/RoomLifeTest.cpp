@@ -7,6 +7,9 @@
 #include "core/assets/AddressableUtility.h"
 #include "data/ArchiveSystem.h"
 #include "data/DataTableSystem.h"
+#include "engine/animation/Animator.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/cameras/VirtualCamera.h"
 #include "engine/codec/Base64.h"
 #include "engine/files/Settings.h"
 #include "engine/loop/Time.h"
@@ -18,9 +21,11 @@
 #include "kit/services/analytics/BIManager.h"
 #include "levels/GameLevelRoom.h"
 #include "levels/GameLevelSystem.h"
+#include "levels/GameLevelSystemDefine.h"
 #include "levels/LevelRoomMonsterDebugger.h"
 #include "levels/objects/GameLevelEntrance.h"
 #include "levels/run/GameDataHandleSystem.h"
+#include "sounds/AudioSystem.h"
 #include "support/WholeGame.h"
 #include "ui/SceneLoadSystem.h"
 
@@ -395,6 +400,34 @@ TEST_F(RoomLifeTest, AFightWithoutARewardOpensTheExits) {
     EXPECT_TRUE(Game.RunUntil([] { return Monsters() > 0; }, 5));
 }
 
+TEST_F(RoomLifeTest, ARoomBringsItsMusicItsViewAndTheLightOfItsExits) {
+    const auto music = [] {
+        const Engine::AudioSource& source = *SystemController::AudioSystem->GetAudioSource();
+        return source.Playing() ? source.Clip->Address : "";
+    };
+    Levels.LoadInitialLevel(HomeBackMode::Normal);
+    Arrive();
+    EXPECT_THAT(music(), testing::StartsWith("MU_Home"));
+    const GameLevelRoom& room = GoTo(Landing);
+    EXPECT_TRUE(Game.RunUntil([&] { return music().starts_with("MU_Battle"); }, 1)) << music();
+    const auto* const inView = room.Object().Child(GameLevelSystemDefine::GameLevelCameraReachableArea);
+    EXPECT_EQ(Engine::FindFirst<Engine::CameraConfiner>()->Volume, inView->Get<Engine::Collider>());
+
+    const auto areLit = [&] {
+        return std::ranges::all_of(room.FollowUpLevelEntrances, [](const auto& exit) {
+            return exit->DoorAnimator->State().Name == Engine::NameHash("Active");
+        });
+    };
+    EXPECT_FALSE(areLit());
+    EXPECT_TRUE(Game.RunUntil(
+        [&] {
+            LevelRoomMonsterDebugger::KillAllMonster();
+            return areLit();
+        },
+        60));
+    EXPECT_TRUE(room.IsCompleted);
+}
+
 TEST_F(RoomLifeTest, OneChangeOfRoomsRunsAtATime) {
     Levels.LoadInitialLevel(HomeBackMode::Normal);
     Arrive();
@@ -402,6 +435,7 @@ TEST_F(RoomLifeTest, OneChangeOfRoomsRunsAtATime) {
     EXPECT_FALSE(Levels.LoadLevel({.LevelId = Vault}));
     EXPECT_FALSE(Levels.LoadInitialLevel(HomeBackMode::Reborn));
     EXPECT_FALSE(Levels.LoadLevelByGm(Vault));
+    EXPECT_FALSE(Levels.LoadLevelByArchive());
     Arrive();
     EXPECT_EQ(Levels.CurGameLevelID, Mural);
     EXPECT_EQ(Levels.CurLevelIndex, 1);
