@@ -62,16 +62,24 @@ private:
         return fmt::format("{}: /{}", Engine::PerWorld<Engine::AssetStore>().FileOf(ability.Address), member);
     }
 
+    // A figure whose row names a skill.
+    struct Performer {
+        Figure Who;
+        std::string Row;
+    };
+
     void FindPerformers() {
         const Tables::Table& table = m_Tables.Table;
         for (const Tables::Monster& monster : table.Monster) {
             const Tables::RoleResource* const resource = table.RoleResourceByID.Find(monster.Res);
             if (resource == nullptr) continue;
-            for (const int skill : monster.Skills) m_Performers[skill].push_back(Figure::Now(resource->Res));
+            const Performer performer{Figure::Now(resource->Res),
+                                      fmt::format("tables/Monster.csv: monster {}", monster.ID)};
+            for (const int skill : monster.Skills) m_Performers[skill].push_back(performer);
         }
         for (const Tables::Role& role : table.Role) {
-            const Figure hero = Figure::Now(role.Res);
-            m_Heroes.push_back(hero);
+            const Performer hero{Figure::Now(role.Res), fmt::format("tables/Role.csv: role {}", role.ID)};
+            m_Heroes.push_back(hero.Who);
             for (const int skill : role.NormalAttackAbility) m_Performers[skill].push_back(hero);
             for (const int skill : {role.SpecialAttackAbility, role.DashNormalAttackAbility,
                                     role.DashSpeciallAttackAbility, role.DashAbilityID}) {
@@ -91,15 +99,20 @@ private:
         }
         const auto* const skill = dynamic_cast<const Ability_InitiativeSkill*>(&ability);
         if (skill == nullptr || skill->State.Name().empty()) return;
-        const auto performers = m_Performers.find(ability.ID);
+        CheckState(*skill);
+    }
+
+    // When only some of the performers lack the skill's state, their rows are wrong, not the skill.
+    void CheckState(const Ability_InitiativeSkill& skill) {
+        const auto has = [&](const Figure& figure) { return figure && Has(figure, skill.State); };
+        const auto lacks = [&](const Performer& performer) { return performer.Who && !has(performer.Who); };
+        const std::vector<Performer>& performers = m_Performers[skill.ID];
+        const std::string mistake = fmt::format("has no state \"{}\"", skill.State.Name());
         const bool isKnown =
-            performers != m_Performers.end()
-                ? std::ranges::all_of(performers->second,
-                                      [&](const Figure& who) { return !who || Has(who, skill->State); })
-                : std::ranges::any_of(m_Heroes, [&](const Figure& who) { return who && Has(who, skill->State); });
-        if (!isKnown) {
-            Add(Place(ability, "State"),
-                fmt::format("the figure that performs it has no state \"{}\"", skill->State.Name()));
+            performers.empty() ? std::ranges::any_of(m_Heroes, has) : !std::ranges::all_of(performers, lacks);
+        if (!isKnown) return Add(Place(skill, "State"), "the figure that performs it " + mistake);
+        for (const Performer& performer : performers) {
+            if (lacks(performer)) Add(performer.Row, fmt::format("its figure {} for the skill {}", mistake, skill.ID));
         }
     }
 
@@ -115,10 +128,20 @@ private:
         Engine::AssetStore& store = Engine::PerWorld<Engine::AssetStore>();
         for (const std::string& address : store.Addresses()) {
             const auto asset = Engine::Held<Engine::Asset>::Now(address);
-            const bool isRule = dynamic_cast<const AbilityAsset*>(asset.Get()) != nullptr ||
-                                dynamic_cast<const BulletDescriptor*>(asset.Get()) != nullptr;
+            const auto* const ability = dynamic_cast<const AbilityAsset*>(asset.Get());
+            if (ability != nullptr && !HasRow(ability->ID)) {
+                Add(Place(*ability, "ID"), "no wish, buff, skill or dash has this number");
+            }
+            const bool isRule = ability != nullptr || dynamic_cast<const BulletDescriptor*>(asset.Get()) != nullptr;
             if (isRule) CheckParts(Engine::Kinds<Engine::Asset>::Write(*asset.Get()), store.FileOf(address) + ": ");
         }
+    }
+
+    bool HasRow(int id) const {
+        const Tables::Table& table = m_Tables.Table;
+        return table.GodWishByID.Find(id) != nullptr || table.BuffByID.Find(id) != nullptr ||
+               table.SkillByID.Find(id) != nullptr ||
+               std::ranges::count(table.Role, id, &Tables::Role::DashAbilityID) > 0;
     }
 
     void CheckParts(const Engine::Json& written, const std::string& place) {
@@ -207,8 +230,8 @@ private:
 
     Engine::Faults& m_Faults;
     Tables::TableFile m_Tables;
-    std::map<int, std::vector<Figure>> m_Performers;  // by skill id: the figures whose rows name the skill
-    std::vector<Figure> m_Heroes;                     // one of them must have the states of skills that wishes grant
+    std::map<int, std::vector<Performer>> m_Performers;  // by the id of the skill
+    std::vector<Figure> m_Heroes;                        // one of them must have the states of skills that wishes grant
     std::map<int, const AbilityAsset*> m_Known;
     std::set<const AbilityAsset*> m_Twins;  // abilities whose id is taken by one of `m_Known`
     std::set<std::pair<std::string, std::string>> m_Missed;

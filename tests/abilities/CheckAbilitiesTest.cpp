@@ -26,7 +26,7 @@ TEST(CheckAbilitiesTest, MissingThingsThatAbilitiesNameAreReported) {
                    R"({"kind": "Ability_NotifyDriven", "ID": 9, "Listener": {
                        "Verifier": {"kind": "AbilityNotifyVerifier_SkillEnd"}}})"},
         .Skills = {{.ID = 1}, {.ID = 2}},
-        .Buffs = {{.ID = 7, .VariableName0 = "Length", .VariableName1 = "Height"}},
+        .Buffs = {{.ID = 3}, {.ID = 5}, {.ID = 8}, {.ID = 7, .VariableName0 = "Length", .VariableName1 = "Height"}},
         .Role = {.Res = "Hero", .SpecialAttackAbility = 1}};
     Battlefield field(0.2f, abilities);
     const std::vector<std::string> lines = field.World.Lines();
@@ -39,6 +39,7 @@ TEST(CheckAbilitiesTest, MissingThingsThatAbilitiesNameAreReported) {
                     "2: /State: the figure that performs it has no state \"Somersault\"",
                     "3: /OnStart/0/BuffID: there is no buff 98", "5: /Passivity/0/NewSkills/1: there is no skill 97",
                     "7: /Duration: the ability 7 has no variable \"Lenght\"", "8: /Listener/Verifier: it is missing",
+                    "9: /ID: no wish, buff, skill or dash has this number",
                     "9: /Listener/Verifier/ValidSkillTypes: it is empty, so nothing ever "
                     "fits",
                     "tables: buff 7: the ability 7 has no variable \"Height\""));
