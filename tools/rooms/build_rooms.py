@@ -338,8 +338,15 @@ def camera_offset(text):
 
 
 def plan_of(row):
-    """The plan's name: the scene's name without the chapter's suffix."""
-    return row['SceneRes'].removesuffix(quarter_of(row.get('ThemeID')).suffix)
+    """The plan's name: the scene's name without the suffix of a quarter."""
+    suffixes = [quarter.suffix for quarter in quarters.OTHERS if row['SceneRes'].endswith(quarter.suffix)]
+    return row['SceneRes'].removesuffix(suffixes[0]) if suffixes else row['SceneRes']
+
+
+def own_scene(row):
+    """The scene that the row's theme makes of the plan. tools/pack_tables reports unknown themes."""
+    theme = row.get('ThemeID')
+    return plan_of(row) + quarter_of(theme).suffix if not theme or theme in quarters.BY_THEME else row['SceneRes']
 
 
 def quarter_of(theme):
@@ -353,6 +360,8 @@ def find_faults(plans, rooms):
         yield from (f'rooms.txt: {name}: nothing is marked "{mark}"' for mark in sorted(set(plan.cells.values()) - KNOWN))
     for line, row in rooms:
         if plan := plans.get(plan_of(row)):
+            if row['SceneRes'] != own_scene(row):
+                yield f'tables/LevelRoom.csv:{line}: SceneRes: this room of another theme is {own_scene(row)} in theme {row["ThemeID"]}'
             yield from (f'tables/LevelRoom.csv:{line}: {mistake}' for mistake in checks.mistakes(plan, row))
 
 
@@ -379,7 +388,7 @@ def main(content, out):
         for name in OWN:
             build(name + quarter.suffix, 'template', {'template': name, 'models': models})
 
-    scenes = {row['SceneRes']: (plan_of(row), row['LevelType'], row.get('ThemeID')) for _, row in rooms}
+    scenes = {row['SceneRes']: (plan_of(row), row['LevelType'], row.get('ThemeID')) for _, row in rooms if row['SceneRes'] == own_scene(row)}
     used = {plan for plan, _, _ in scenes.values()}
     for name, plan in plans.items():
         if not name.startswith('Room_') and plan.floor:
