@@ -5,8 +5,10 @@
 #include "actors/Actor.h"
 #include "core/systems/SystemController.h"
 #include "core/time/Task.h"
+#include "effects/VFXInstance.h"
 #include "effects/VFXSystem.h"
 #include "engine/assets/AssetReferences.h"
+#include "engine/audio/AudioClip.h"
 #include "engine/base/Random.h"
 #include "engine/data/Kinds.h"
 #include "engine/loop/Time.h"
@@ -47,7 +49,7 @@ private:
 
 }  // namespace
 
-void ActorConfiguration::PlayRandom(const std::vector<Engine::AssetAddress>& audios) {
+void ActorConfiguration::PlayRandom(const std::vector<Engine::AddressOf<Engine::AudioClip>>& audios) {
     if (audios.empty()) return;
     SystemController::AudioSystem->Play2DSound(audios[Engine::Random::Int(0, int(audios.size()))]);
 }

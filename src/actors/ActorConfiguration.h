@@ -5,8 +5,10 @@
 
 #include "actors/Fwd.h"
 #include "actors/SlotPoint.h"
+#include "effects/Fwd.h"
 #include "engine/assets/Asset.h"
 #include "engine/assets/AssetAddress.h"
+#include "engine/audio/Fwd.h"
 #include "engine/base/Curve.h"
 
 namespace Ashvane {
@@ -14,8 +16,9 @@ namespace Ashvane {
 // Sounds and effects of one kind of actor: hits, death, steps.
 class ActorConfiguration : public Engine::Asset {
 public:
-    std::vector<Engine::AssetAddress> HurtAudios, DeathAudios;  // one of them is played, at random
-    Engine::AssetAddress LeftFootAudio, RightFootAudio, FootVFX;
+    std::vector<Engine::AddressOf<Engine::AudioClip>> HurtAudios, DeathAudios;  // one of them is played, at random
+    Engine::AddressOf<Engine::AudioClip> LeftFootAudio, RightFootAudio;
+    Engine::AddressOf<VFXInstance> FootVFX;
     Engine::Curve DeathSpeedLine = Engine::Curve::EaseInOut(0, 1, 0.2f, 0);  // intensity over seconds
 
     void PlayRandomHurtAudio() const { PlayRandom(HurtAudios); }
@@ -25,7 +28,7 @@ public:
     void PlayDeathSpeedLine(Actor& actor, Engine::Vector3 direction) const;  // until the death animation ends
 
 private:
-    static void PlayRandom(const std::vector<Engine::AssetAddress>& audios);
+    static void PlayRandom(const std::vector<Engine::AddressOf<Engine::AudioClip>>& audios);
     void PlayFoot(const Actor& actor, const std::string& audio, TransformSlot foot) const;
 };
 

@@ -2,18 +2,24 @@
 
 #include <array>
 #include <filesystem>
+#include <span>
 #include <string>
+#include <typeinfo>
 
 #include <fmt/format.h>
 
 #include "abilities/AbilityCatalogue.h"
 #include "core/assets/AddressDefine.h"
 #include "core/helpers/NavMeshDefine.h"
+#include "effects/VFXInstance.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/assets/Assets.h"
+#include "engine/assets/ContentNotes.h"
 #include "engine/assets/DataAssets.h"
 #include "engine/assets/Held.h"
 #include "engine/assets/Template.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/base/Error.h"
 #include "engine/base/PerWorld.h"
 #include "engine/files/Files.h"
 #include "engine/navigation/Navigation.h"
@@ -29,22 +35,8 @@ namespace Ashvane {
 
 namespace {
 
-// Assets that code names. Add new ones here; a test finds sounds and effects that are missing in this list.
-constexpr std::string_view Assets[] = {
-    AbilityCatalogue::CatalogueAddress,
-    AddressDefine::BloodElement,
-    AddressDefine::ComboKillCurve,
-    AddressDefine::DamageElement,
-    AddressDefine::DynamicSpriteLable,
-    AddressDefine::FelixFight1,
-    AddressDefine::FinalKillCurve,
-    AddressDefine::FlashCurve,
-    AddressDefine::FootPrint,
-    AddressDefine::PreStory,
-    AddressDefine::RebirthCurve,
-    AddressDefine::RoleProfileTemplate,
-    AddressDefine::Sound,
-    AddressDefine::UnlockTemplate,
+// Assets that code names. Add new ones here; a test finds sounds and effects that are missing in these lists.
+constexpr std::string_view Sounds[] = {
     "AU_Bow_Shot",
     "AU_ChallengeLevel_Warn",
     "AU_Fountain_Interact_1",
@@ -64,14 +56,33 @@ constexpr std::string_view Assets[] = {
     "AU_Trap_Arm",
     "AU_Trap_Strike",
     "AU_UI_RewardAbsorb",
+};
+constexpr std::string_view Effects[] = {
+    // those of `VFXSystem`
+    "EF_Blast",
+    "EF_Common_collectcomplete",
+    "EF_Warn_Bomb",
+    "EF_common_heal",
+};
+constexpr std::string_view Others[] = {
+    AbilityCatalogue::CatalogueAddress,
+    AddressDefine::BloodElement,
+    AddressDefine::ComboKillCurve,
+    AddressDefine::DamageElement,
+    AddressDefine::DynamicSpriteLable,
+    AddressDefine::FelixFight1,
+    AddressDefine::FinalKillCurve,
+    AddressDefine::FlashCurve,
+    AddressDefine::FootPrint,
+    AddressDefine::PreStory,
+    AddressDefine::RebirthCurve,
+    AddressDefine::RoleProfileTemplate,
+    AddressDefine::Sound,
+    AddressDefine::UnlockTemplate,
     "Athena_symbol",
     "CasualScenePosVolume",
     "DamageSettings",
-    "EF_Blast",
-    "EF_Common_collectcomplete",
     "EF_Common_die01",
-    "EF_Warn_Bomb",
-    "EF_common_heal",
     "EF_common_preview_choose",
     "EF_common_preview_loop",
     "GoldIcon",
@@ -93,6 +104,14 @@ constexpr std::array Layers{"Default", "UI", "Player", "Monster", "Interactor", 
 constexpr std::array Areas{"Walkable", "Not Walkable", "Jump", "CanFly", "Trap"};
 constexpr std::array Agents{"Humanoid"};
 
+// All assets must be of the class, or templates with such a component.
+void Expect(std::span<const std::string_view> assets, const std::type_info& wanted) {
+    for (const std::string_view address : assets) {
+        Engine::PerWorld<Engine::AssetStore>().Expect(address, "The game's code");
+        Engine::PerWorld<Engine::ContentNotes>().Names.push_back({std::string(address), "The game's code", &wanted});
+    }
+}
+
 void CheckProject(Engine::Faults& faults) {
     const auto require = [&](bool fact, const char* place, const char* name) {
         if (!fact) faults.Texts.push_back(fmt::format("project.json: {}: the game needs \"{}\"", place, name));
@@ -110,13 +129,18 @@ void CheckProject(Engine::Faults& faults) {
 }
 
 // Makes the screen once. Views log the parts that are missing in them.
-void CheckScreen(ViewFactory::ViewId id) {
+void CheckScreen(ViewFactory::ViewId id, Engine::Faults& faults) {
     const std::string address = ViewFactory::Address(id);
     Engine::PerWorld<Engine::AssetStore>().Expect(address, "The game's code");
     const auto screen = Engine::Held<Engine::Template>::Now(address);
     if (!screen) return;
     const std::unique_ptr<Engine::SceneObject> root = Engine::Copy(screen->Original());
-    ViewFactory::GenerateView(id, *root);
+    try {
+        ViewFactory::GenerateView(id, *root);
+    } catch (const Engine::MissingObject&) {  // a reference that the file leaves out, which another check reports
+    } catch (const std::exception& mistake) {
+        faults.AddAt(Engine::PerWorld<Engine::AssetStore>().FileOf(address), mistake.what());
+    }
 }
 
 // Loads settings that code reads by path. Loading reports mistakes in them.
@@ -143,9 +167,12 @@ void CheckSettings(Engine::Faults& faults) {
 }  // namespace
 
 void CheckNamesInCode(Engine::Faults& faults) {
-    Engine::AssetStore& store = Engine::PerWorld<Engine::AssetStore>();
-    for (const std::string_view address : Assets) store.Expect(address, "The game's code");
-    for (const ViewFactory::ViewId id : ViewFactory::Known()) CheckScreen(id);
+    Expect(Sounds, typeid(Engine::AudioClip));
+    Expect(Effects, typeid(VFXInstance));
+    for (const std::string_view address : Others) {
+        Engine::PerWorld<Engine::AssetStore>().Expect(address, "The game's code");
+    }
+    for (const ViewFactory::ViewId id : ViewFactory::Known()) CheckScreen(id, faults);
     CheckProject(faults);
     CheckSettings(faults);
 }

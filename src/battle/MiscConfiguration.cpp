@@ -4,6 +4,7 @@
 #include "core/systems/SystemController.h"
 #include "engine/assets/AssetReferences.h"
 #include "engine/assets/Held.h"
+#include "engine/audio/AudioClip.h"
 #include "engine/base/PerWorld.h"
 #include "engine/data/Kinds.h"
 #include "sounds/AudioSystem.h"
@@ -22,7 +23,7 @@ struct Loaded {
 
 void Keep(MiscConfiguration* loaded) { Engine::PerWorld<Loaded>().Asset = Engine::Held(loaded); }
 
-void Play(Engine::AssetAddress MiscConfiguration::* sound) {
+void Play(Engine::AddressOf<Engine::AudioClip> MiscConfiguration::* sound) {
     if (const auto* const loaded = MiscConfiguration::Instance()) {
         SystemController::AudioSystem->Play2DSound(loaded->*sound);
     }

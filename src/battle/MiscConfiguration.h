@@ -2,6 +2,7 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/assets/AssetAddress.h"
+#include "engine/audio/Fwd.h"
 
 namespace Ashvane {
 
@@ -13,7 +14,7 @@ public:
     static void PlayLegendGodWishAppearSound();
     static void PlayGodWishGotSound();
 
-    Engine::AssetAddress LegendGodWishAppearSound, GodWishGotSound;
+    Engine::AddressOf<Engine::AudioClip> LegendGodWishAppearSound, GodWishGotSound;
 };
 
 }  // namespace Ashvane

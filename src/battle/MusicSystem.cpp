@@ -4,6 +4,7 @@
 #include "core/assets/AddressableUtility.h"
 #include "core/systems/SystemController.h"
 #include "engine/assets/AssetReferences.h"
+#include "engine/audio/AudioClip.h"
 #include "engine/base/Log.h"
 #include "engine/data/Kinds.h"
 #include "sounds/AudioSystem.h"

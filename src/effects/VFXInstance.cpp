@@ -7,6 +7,7 @@
 #include "effects/VFXSystem.h"
 #include "engine/animation/Animator.h"
 #include "engine/assets/AssetReferences.h"
+#include "engine/audio/AudioClip.h"
 #include "engine/base/Text.h"
 #include "engine/data/Kinds.h"
 #include "engine/loop/Time.h"

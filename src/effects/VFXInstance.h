@@ -4,6 +4,7 @@
 
 #include "core/events/NiceDelegate.h"
 #include "engine/assets/AssetAddress.h"
+#include "engine/audio/Fwd.h"
 #include "engine/render/Fwd.h"
 #include "engine/scene/Component.h"
 
@@ -14,7 +15,7 @@ class VFXInstance : public Engine::Component {
 public:
     struct AudioInfo {
         float Delay = 0;  // seconds
-        Engine::AssetAddress Audio;
+        Engine::AddressOf<Engine::AudioClip> Audio;
         float Volume = 0;
         bool Loop = false;       // repeats until the effect ends
         float LoopInterval = 0;  // seconds from one start to the next; 0: the clip loops without a gap

@@ -7,6 +7,7 @@
 #include "battle/LocalPlayerSystem.h"
 #include "core/systems/SystemController.h"
 #include "engine/assets/AssetReferences.h"
+#include "engine/audio/AudioClip.h"
 #include "engine/data/Describe.h"
 #include "engine/data/Kinds.h"
 #include "engine/loop/Time.h"

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/assets/AssetAddress.h"
+#include "engine/audio/Fwd.h"
 #include "engine/base/Ref.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Fwd.h"
@@ -15,8 +16,8 @@ public:
     static constexpr float DefaultSpeed = -1;
 
     std::vector<Engine::Ref<Engine::Image>> EnergySlots;
-    float ProgressChangeSpeed = 1.5f;  // slots per second, used for `DefaultSpeed`
-    Engine::AssetAddress SlotUpSound;  // played for each slot that becomes full
+    float ProgressChangeSpeed = 1.5f;                  // slots per second, used for `DefaultSpeed`
+    Engine::AddressOf<Engine::AudioClip> SlotUpSound;  // played for each slot that becomes full
 
     void InitData(bool showAddProcess);  // reads the hero's slots and energy
     // Without `showAddProcess` the new value is shown at once. A rise is animated; a fall is shown only after

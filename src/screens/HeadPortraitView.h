@@ -2,6 +2,7 @@
 
 #include "engine/base/Listener.h"
 #include "engine/base/Ref.h"
+#include "engine/data/OptionalRef.h"
 #include "engine/render/Fwd.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Fwd.h"
@@ -12,7 +13,8 @@ namespace Ashvane {
 // The hero's portrait, which can be tapped.
 class HeadPortraitView : public Engine::Component, public Engine::PointerClick {
 public:
-    Engine::Ref<Engine::Image> ImageBorder, ImageContent;
+    Engine::OptionalRef<Engine::Image> ImageBorder;
+    Engine::Ref<Engine::Image> ImageContent;
     bool IsClickable = true;
     Engine::Listener<> OnClicked;  // set by the screen
 

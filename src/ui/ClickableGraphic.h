@@ -3,6 +3,7 @@
 #include "engine/base/Event.h"
 #include "engine/base/Ref.h"
 #include "engine/data/Describe.h"
+#include "engine/data/OptionalRef.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Fwd.h"
 #include "engine/ui/Pointer.h"
@@ -19,7 +20,7 @@ public:
 
 private:
     DESCRIBED(ClickableGraphic);
-    Engine::Ref<Engine::Image> m_TargetGraphic;
+    Engine::OptionalRef<Engine::Image> m_TargetGraphic;
 };
 
 }  // namespace Ashvane

@@ -2,6 +2,7 @@
 #include "abilities/actions/AbilityAction.h"
 #include "core/systems/SystemController.h"
 #include "engine/assets/AssetReferences.h"
+#include "engine/audio/AudioClip.h"
 #include "engine/data/Kinds.h"
 #include "sounds/AudioSystem.h"
 
@@ -10,7 +11,7 @@ namespace Ashvane {
 // Plays a sound, at the same volume everywhere.
 class AbilityAction_PlayAudio : public AbilityAction {
 public:
-    Engine::AssetAddress Audio;
+    Engine::AddressOf<Engine::AudioClip> Audio;
 
     void Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const override;
 };

@@ -19,7 +19,7 @@ namespace Ashvane {
 class AbilityAction_PlayVFX : public AbilityAction {
 public:
     AbilityTarget Target = AbilityTarget::Self;
-    Engine::AssetAddress VFX;
+    Engine::AddressOf<VFXInstance> VFX;
     bool TransformFollow = false;
     float TransformFollowTime = 0;  // 0 or less: as long as the effect lasts
     TransformFollower::Mode TransformFollowMode = TransformFollower::Mode::PositionAndRotation;

@@ -10,6 +10,7 @@
 #include "abilities/passivities/AbilityPassivity.h"
 #include "core/pools/Pinned.h"
 #include "core/time/Timer.h"
+#include "effects/Fwd.h"
 #include "effects/VFXInstance.h"
 #include "engine/assets/AssetAddress.h"
 #include "engine/loop/Pending.h"
@@ -20,7 +21,7 @@ namespace Ashvane {
 // The authored side of an ability that lasts for a time. It may show an effect on its owner meanwhile.
 class TimedAbilityAsset : public AbilityAsset {
 public:
-    Engine::AssetAddress VFX;
+    Engine::AddressOf<VFXInstance> VFX;
     Engine::Vector3 VFXOffset;  // offset from the owner, in the world's axes
     Variable Duration = -1;     // seconds; the ability never ends with a negative duration
     std::vector<std::unique_ptr<AbilityPassivity>> Passivity;

@@ -2,6 +2,7 @@
 
 #include "core/systems/SystemController.h"
 #include "engine/assets/AssetReferences.h"
+#include "engine/audio/AudioClip.h"
 #include "engine/data/Kinds.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/References.h"

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/assets/AssetAddress.h"
+#include "engine/audio/Fwd.h"
 #include "engine/base/Event.h"
 #include "engine/base/Ref.h"
 #include "engine/render/Fwd.h"
@@ -13,7 +14,7 @@ namespace Ashvane {
 // A button for the fight. It acts as soon as a finger touches it or slides onto it.
 class ActionButton : public Engine::Selectable {
 public:
-    Engine::AssetAddress ActionSound;
+    Engine::AddressOf<Engine::AudioClip> ActionSound;
     std::vector<Engine::Ref<Engine::ParticleSystem>> ClickEffects;
 
     Engine::Event<bool> OnButtonClick;  // true: pressed, false: released

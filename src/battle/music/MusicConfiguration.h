@@ -4,18 +4,20 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/assets/AssetAddress.h"
+#include "engine/audio/Fwd.h"
 
 namespace Ashvane {
 
 struct SimpleMusic {
-    Engine::AssetAddress FadeIn, Loop;  // `FadeIn` plays once, then `Loop` repeats
+    Engine::AddressOf<Engine::AudioClip> FadeIn, Loop;  // `FadeIn` plays once, then `Loop` repeats
 };
 
 // The music before, during and after one fight.
 struct BattleMusic {
-    Engine::AssetAddress FadeIn, BeforeBattle;         // before the fight: the first plays once, the second repeats
-    Engine::AssetAddress TriggerBattle, DuringBattle;  // the same during the fight
-    Engine::AssetAddress FadeOut;                      // plays once when the fight ends
+    Engine::AddressOf<Engine::AudioClip> FadeIn,
+        BeforeBattle;  // before the fight: the first plays once, the second repeats
+    Engine::AddressOf<Engine::AudioClip> TriggerBattle, DuringBattle;  // the same during the fight
+    Engine::AddressOf<Engine::AudioClip> FadeOut;                      // plays once when the fight ends
 };
 
 // The addresses of all music.

@@ -2,6 +2,7 @@
 
 #include "actors/DescribeActors.h"
 #include "battle/tasks/MonsterActionTask.h"
+#include "effects/VFXInstance.h"
 #include "engine/assets/AssetReferences.h"
 
 namespace Ashvane {
@@ -9,7 +10,7 @@ namespace Ashvane {
 // Shows an effect at a slot of the monster.
 class ParticleTask : public MonsterActionTask {
 public:
-    Engine::AssetAddress ParticleName;
+    Engine::AddressOf<VFXInstance> ParticleName;
     TransformSlot Slot{};
 };
 

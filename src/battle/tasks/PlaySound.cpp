@@ -1,13 +1,14 @@
 #include "battle/tasks/MonsterActionTask.h"
 #include "core/systems/SystemController.h"
 #include "engine/assets/AssetReferences.h"
+#include "engine/audio/AudioClip.h"
 #include "sounds/AudioSystem.h"
 
 namespace Ashvane {
 
 class PlaySound : public MonsterActionTask {
 public:
-    Engine::AssetAddress SoundName;
+    Engine::AddressOf<Engine::AudioClip> SoundName;
 
 private:
     void Execute() override;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "combat/damage/CheckBoxUtility.h"
+#include "effects/Fwd.h"
 #include "engine/assets/AssetAddress.h"
 #include "engine/base/Tracked.h"
 #include "engine/scene/Fwd.h"
@@ -11,11 +12,11 @@ namespace Ashvane {
 // An authored area hit: a shape on the ground that moves with its caster for a while, and hits everyone inside once.
 class DamageDetector : public Engine::Tracked {
 public:
-    float Duration = 0;         // seconds; with a negative value it doesn't end by itself
-    Engine::AssetAddress VFX;   // effect that appears with the area hit
-    Engine::Vector3 VFXOffset;  // offset from the caster in world axes
-    bool IsVFXFollow = false;   // the effect moves with the caster ...
-    float VFXFollowTime = 0;    // ... for this many seconds; with 0 or less always
+    float Duration = 0;                  // seconds; with a negative value it doesn't end by itself
+    Engine::AddressOf<VFXInstance> VFX;  // effect that appears with the area hit
+    Engine::Vector3 VFXOffset;           // offset from the caster in world axes
+    bool IsVFXFollow = false;            // the effect moves with the caster ...
+    float VFXFollowTime = 0;             // ... for this many seconds; with 0 or less always
     bool IsVFXEndWithMe = false;
     Variable Damage = 1, DamagePower = 1;  // the two are multiplied
     Variable DamageRangeScale = 1;         // factor on all sizes, but not on offsets

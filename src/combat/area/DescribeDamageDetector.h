@@ -1,6 +1,7 @@
 #pragma once
 
 #include "combat/area/DamageDetector.h"
+#include "effects/VFXInstance.h"
 #include "engine/assets/AssetReferences.h"
 #include "variables/DescribeVariables.h"
 

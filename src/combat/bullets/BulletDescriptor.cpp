@@ -4,7 +4,9 @@
 #include "combat/damage/DescribeDamageEnumerations.h"
 #include "core/time/DescribeTransformFollower.h"
 #include "data/rows/DescribeEnumerations.h"
+#include "effects/VFXInstance.h"
 #include "engine/assets/AssetReferences.h"
+#include "engine/audio/AudioClip.h"
 #include "engine/data/Kinds.h"
 
 DESCRIBE(Ashvane::BulletDescriptor::VFXDescriptor, (), DelayTime, VFX, DestroyTogether, FollowMode);

@@ -11,8 +11,10 @@
 #include "combat/damage/DamageEnumerations.h"
 #include "core/time/TransformFollower.h"
 #include "data/rows/Enumerations.h"
+#include "effects/Fwd.h"
 #include "engine/assets/Asset.h"
 #include "engine/assets/AssetAddress.h"
+#include "engine/audio/Fwd.h"
 #include "engine/base/Curve.h"
 
 namespace Ashvane {
@@ -22,13 +24,13 @@ class BulletDescriptor : public Engine::Asset {
 public:
     struct VFXDescriptor {
         float DelayTime = 0;  // seconds after the emission
-        Engine::AssetAddress VFX;
+        Engine::AddressOf<VFXInstance> VFX;
         bool DestroyTogether = false;  // false: the effect continues where the bullet ended
         TransformFollower::Mode FollowMode = TransformFollower::Mode::All;
     };
     struct AudioDescriptor {
         float DelayTime = 0;  // seconds after the emission
-        Engine::AssetAddress Audio;
+        Engine::AddressOf<Engine::AudioClip> Audio;
         bool Loop = false;  // repeats until the bullet ends
         float Volume = 0;
     };
@@ -49,9 +51,9 @@ public:
     Ashvane::CameraOffsetType CameraOffsetType = Ashvane::CameraOffsetType::NorthToSouth;
     Engine::Curve CameraShake;
     std::vector<VFXDescriptor> VFXs;
-    Engine::AssetAddress DestroyVFX, HitVFX;  // shown where the bullet ends, and where it hits a target
+    Engine::AddressOf<VFXInstance> DestroyVFX, HitVFX;  // shown where the bullet ends, and where it hits a target
     std::vector<AudioDescriptor> Audios;
-    Engine::AssetAddress DestroyAudio;
+    Engine::AddressOf<Engine::AudioClip> DestroyAudio;
 
     bool IsComplete() const { return Mode != nullptr && Movement != nullptr && Trigger != nullptr; }
 };

@@ -5,8 +5,10 @@
 
 #include "combat/damage/DamageEnumerations.h"
 #include "data/rows/Enumerations.h"
+#include "effects/Fwd.h"
 #include "engine/assets/Asset.h"
 #include "engine/assets/AssetAddress.h"
+#include "engine/audio/Fwd.h"
 #include "engine/base/Curve.h"
 #include "engine/data/Describe.h"
 
@@ -21,7 +23,8 @@ struct DamageImpactSetting {      // sound and effect of a hit
 struct DamageImpactConfig {
     Ashvane::DamageMaterial DamageMaterial = Ashvane::DamageMaterial::None;
     Tables::BodyMaterial TakerMaterial = Tables::BodyMaterial::None;
-    Engine::AssetAddress Audio, VFX;  // empty: the default sound or effect
+    Engine::AddressOf<Engine::AudioClip> Audio;  // empty: the default sound
+    Engine::AddressOf<VFXInstance> VFX;          // empty: the default effect
     bool VFXFollow = false;
 
     struct VFXScale {
@@ -48,7 +51,8 @@ public:
 private:
     DESCRIBED(DamageSettings);
 
-    Engine::AssetAddress m_DamageImpactDefaultAudio, m_DamageImpactDefaultVFX;
+    Engine::AddressOf<Engine::AudioClip> m_DamageImpactDefaultAudio;
+    Engine::AddressOf<VFXInstance> m_DamageImpactDefaultVFX;
     std::vector<DamageImpactConfig::VFXScale> m_DamageImpactVFXScales;  // the last entry for a body type is used
     std::vector<DamageImpactConfig> m_DamageImpactSettings;     // the first entry for a pair of materials is used
     std::vector<DamageRetreatSetting> m_DamageRetreatSettings;  // the first entry for a body type is used

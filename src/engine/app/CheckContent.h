@@ -8,7 +8,8 @@ namespace Ashvane::Engine {
 // there are no mistakes.
 bool CheckContent(const Faults& found);
 
-// Adds a check across files, such as names in one file that another must have. It runs when all assets are loaded.
+// Adds a check across files, such as names in one file that another must have. It runs when all assets are loaded, and
+// may use their `ContentNotes`.
 void AddContentCheck(void (*check)(Faults& faults));
 
 }  // namespace Ashvane::Engine

@@ -14,6 +14,14 @@ public:
     AssetAddress(std::string text) : std::string(std::move(text)) {}
 };
 
-template <> struct Form<AssetAddress>;  // include `AssetReferences.h` to describe a class with such a member
+// The same for an asset of class T, or a template with a component T at its root: `AddressOf<VFXInstance>`. Content
+// that names another asset there is reported by its check.
+template <class T> class AddressOf : public AssetAddress {
+public:
+    using AssetAddress::AssetAddress;
+};
+
+// Include `AssetReferences.h` to describe a class with such members.
+template <> struct Form<AssetAddress>;
 
 }  // namespace Ashvane::Engine

@@ -4,6 +4,7 @@
 
 #include "engine/assets/AssetAddress.h"
 #include "engine/assets/AssetStore.h"
+#include "engine/assets/ContentNotes.h"
 #include "engine/base/Error.h"
 #include "engine/base/PerWorld.h"
 #include "engine/base/Ref.h"
@@ -52,6 +53,15 @@ template <> struct Form<AssetAddress> {
         if (const Asset* const asset = store.HoldForLoading(address, from.Where())) into = asset->Address;
     }
     static Json Write(const AssetAddress& from) { return Json(std::string(from)); }
+};
+
+template <class T> struct Form<AddressOf<T>> {
+    static void Read(const Json& from, AddressOf<T>& into, Faults& faults, Fit fit) {
+        Form<AssetAddress>::Read(from, into, faults, fit);
+        ContentNotes& notes = PerWorld<ContentNotes>();
+        if (notes.AreTaken && !into.empty()) notes.Names.push_back({into, from.Where(), &typeid(T)});
+    }
+    static Json Write(const AddressOf<T>& from) { return Form<AssetAddress>::Write(from); }
 };
 
 }  // namespace Ashvane::Engine

@@ -5,6 +5,7 @@
 
 #include "engine/assets/AssetReferences.h"
 #include "engine/assets/AssetStore.h"
+#include "engine/assets/ContentNotes.h"
 #include "engine/assets/Template.h"
 #include "engine/base/PerWorld.h"
 #include "engine/data/Kinds.h"
@@ -133,7 +134,9 @@ void TreeReader::CheckKeys(const Json& object) {
 
 void TreeReader::ReadFields() {
     TreesBeingRead& trees = PerWorld<TreesBeingRead>();
+    ContentNotes& notes = PerWorld<ContentNotes>();
     for (const Fields& fields : m_Fields) {
+        if (notes.AreTaken) notes.Parts.push_back({fields.Into, *fields.From, fields.Instance != nullptr});
         if (fields.Instance != nullptr) trees.Enter(*fields.Instance);
         Kinds<Component>::Of(*fields.Into)->Read(*fields.From, *fields.Into, m_Faults, Fit::Content);
         if (fields.Instance != nullptr) trees.Leave();

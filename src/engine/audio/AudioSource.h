@@ -6,6 +6,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioDevice.h"
 #include "engine/base/Ref.h"
+#include "engine/data/OptionalRef.h"
 #include "engine/scene/Component.h"
 
 namespace Ashvane::Engine {
@@ -13,7 +14,7 @@ namespace Ashvane::Engine {
 // Plays one clip at a time, in real time. Changes to the fields take effect while it plays.
 class AudioSource : public Component {
 public:
-    Ref<AudioClip> Clip;
+    OptionalRef<AudioClip> Clip;
     bool Loop = false, Mute = false;
     float Volume = 1, Pitch = 1;
     float SpatialBlend = 0;  // 1: the volume depends on the distance; 0: it is the same everywhere

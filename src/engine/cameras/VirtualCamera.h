@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Ref.h"
+#include "engine/data/OptionalRef.h"
 #include "engine/scene/Component.h"
 
 namespace Ashvane::Engine {
@@ -11,9 +12,9 @@ class Collider;
 // the last enabled is live.
 class VirtualCamera : public Component {
 public:
-    Ref<Transform> Follow;  // nullptr: the camera stays where it is
-    Ref<Transform> LookAt;  // the camera turns only as far as needed to keep this near the middle of the view
-    Vector3 FollowOffset;   // offset from Follow, in world space
+    OptionalRef<Transform> Follow;  // nullptr: the camera stays where it is
+    OptionalRef<Transform> LookAt;  // the camera turns only as far as needed to keep this near the middle of the view
+    Vector3 FollowOffset;           // offset from Follow, in world space
 
     void Warp(Vector3 position, Quaternion rotation);  // at once, no damping
 
@@ -39,7 +40,7 @@ public:
 // Keeps the virtual camera on the same object inside the bounds of a collider.
 class CameraConfiner : public Component {
 public:
-    Ref<Collider> Volume;
+    OptionalRef<Collider> Volume;
 };
 
 }  // namespace Ashvane::Engine

@@ -2,6 +2,7 @@
 
 #include "engine/base/Maths.h"
 #include "engine/base/Ref.h"
+#include "engine/data/OptionalRef.h"
 #include "engine/scene/Transform.h"
 #include "engine/timeline/TimelineClip.h"
 
@@ -11,7 +12,7 @@ namespace Ashvane::Engine {
 // camera stays where the game has it, and only its field of view changes.
 class CameraShot : public TimelineClip {
 public:
-    Ref<Transform> From, LookAt;
+    OptionalRef<Transform> From, LookAt;
     float FieldOfView = 0;  // vertical, in degrees; 0: the camera's own
     float Glide = 0;        // seconds of blending from the camera's previous pose
 

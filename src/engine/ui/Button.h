@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Event.h"
+#include "engine/data/OptionalRef.h"
 #include "engine/render/Sprite.h"
 #include "engine/ui/Selectable.h"
 
@@ -8,7 +9,7 @@ namespace Ashvane::Engine {
 
 class Button : public Selectable {
 public:
-    Ref<Sprite> Pressed, Disabled;  // pictures of its image in these states; empty: the normal one
+    OptionalRef<Sprite> Pressed, Disabled;  // pictures of its image in these states; empty: the normal one
 
     bool IsReady = true;  // false: it looks disabled, but can be clicked, and may then say what is missing
 

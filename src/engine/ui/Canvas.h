@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Ref.h"
+#include "engine/data/OptionalRef.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Component.h"
 
@@ -11,7 +12,7 @@ namespace Ashvane::Engine {
 class Canvas : public Component {
 public:
     // Draws the canvas behind what this camera sees, without touch input; empty: on top of everything.
-    Ref<Camera> Behind;
+    OptionalRef<Camera> Behind;
 
     Vector2 Size() const;  // always 1080 high; the width follows the screen's aspect ratio
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Ref.h"
+#include "engine/data/OptionalRef.h"
 #include "engine/render/Sprite.h"
 #include "engine/ui/Graphic.h"
 
@@ -12,9 +13,9 @@ enum class FillMode { Horizontal, Vertical, Round };  // fills from the left, fr
 // area of its tint.
 class Image : public Graphic {
 public:
-    Ref<Sprite> Picture;
-    Ref<Sprite> Override;  // replaces the picture while it is set
-    float Fill = 1;        // the part that is drawn, from 0 to 1; values outside are kept, but drawn as 0 or 1
+    OptionalRef<Sprite> Picture;
+    OptionalRef<Sprite> Override;  // replaces the picture while it is set
+    float Fill = 1;                // the part that is drawn, from 0 to 1; values outside are kept, but drawn as 0 or 1
     FillMode Mode = FillMode::Horizontal;
 
     void SetNativeSize();  // makes the rectangle as large as the picture, one canvas unit for each texel

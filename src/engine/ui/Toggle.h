@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Event.h"
+#include "engine/data/OptionalRef.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Selectable.h"
 
@@ -8,7 +9,7 @@ namespace Ashvane::Engine {
 
 class Toggle : public Selectable {
 public:
-    Ref<SceneObject> Tick;  // active while the toggle is on
+    OptionalRef<SceneObject> Tick;  // active while the toggle is on
 
     bool On() const { return m_On; }
     void SetOn(bool on);

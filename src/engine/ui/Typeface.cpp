@@ -12,6 +12,7 @@
 #include <filesystem>
 
 #include "engine/base/Log.h"
+#include "engine/data/Faults.h"
 
 namespace Ashvane::Engine {
 
@@ -104,6 +105,18 @@ std::vector<Typeface::Glyph> Typeface::Set(std::string_view line) const {
                           {float(positions[i].x_offset) * em, float(positions[i].y_offset) * em}});
     }
     return glyphs;
+}
+
+void Typeface::CheckLetters(std::string_view text, std::string_view where, Faults& faults) const {
+    std::string visible(text);
+    std::ranges::replace(visible, '\n', ' ');  // lines are set one by one
+    const std::vector<Glyph> glyphs = Set(visible);
+    const auto missing = std::ranges::find(glyphs, 0u, &Glyph::Shape);
+    if (missing == glyphs.end()) return;
+    const auto isInside = [](char byte) { return (byte & 0xC0) == 0x80; };  // a later byte of a letter in UTF-8
+    const auto begin = visible.begin() + std::ptrdiff_t(missing->Byte);
+    const std::string letter(begin, std::find_if_not(begin + 1, visible.end(), isInside));
+    faults.AddAt(where, "the typeface has no letter \"" + letter + "\"");
 }
 
 Typeface::Bitmap Typeface::Draw(unsigned shape, float pixels, float shift, bool bold) const {

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/base/Maths.h"
+#include "engine/data/Fwd.h"
 
 namespace Ashvane::Engine {
 
@@ -32,6 +33,8 @@ public:
     float Ascent() const { return m_Ascent; }  // from the baseline to the top of the line
     float LineHeight() const { return m_LineHeight; }
     std::vector<Glyph> Set(std::string_view line) const;
+    // Adds a fault when the typeface lacks a letter of the text, which stands at `where`.
+    void CheckLetters(std::string_view text, std::string_view where, Faults& faults) const;
 
     // Draws a glyph `pixels` high. `shift`: horizontal offset of the pen, from 0 to 1 pixel.
     Bitmap Draw(unsigned shape, float pixels, float shift, bool bold) const;

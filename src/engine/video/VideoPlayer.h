@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/audio/AudioSource.h"
+#include "engine/data/OptionalRef.h"
 #include "engine/render/Pixels.h"
 #include "engine/scene/Component.h"
 #include "engine/video/VideoClip.h"
@@ -18,8 +19,8 @@ public:
     VideoPlayer();
     ~VideoPlayer() override;
 
-    Ref<VideoClip> Clip;
-    Ref<AudioSource> Sound;  // plays the film's first audio track
+    OptionalRef<VideoClip> Clip;
+    OptionalRef<AudioSource> Sound;  // plays the film's first audio track
 
     void Play();  // continues after a pause, otherwise begins at the start
     void Pause();

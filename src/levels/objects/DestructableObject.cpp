@@ -2,6 +2,7 @@
 #include "combat/damage/DamageTakerToDo.h"
 #include "combat/damage/IDamageTaker.h"
 #include "core/systems/SystemController.h"
+#include "effects/VFXInstance.h"
 #include "effects/VFXSystem.h"
 #include "engine/assets/AssetReferences.h"
 #include "engine/data/Kinds.h"
@@ -14,7 +15,7 @@ namespace Ashvane {
 class DestructableObject : public Engine::Component, public IDamageTaker {
 public:
     float Health = 0;
-    Engine::AssetAddress DestroyVFX;
+    Engine::AddressOf<VFXInstance> DestroyVFX;
 
     int Layer() const override { return Object().Layer; }
     Engine::Vector3 Position() const override { return GetTransform().Position(); }

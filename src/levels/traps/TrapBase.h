@@ -9,6 +9,7 @@
 #include "data/rows/Enumerations.h"
 #include "engine/base/ListenerGroup.h"
 #include "engine/base/Ref.h"
+#include "engine/data/OptionalRef.h"
 #include "engine/loop/Routines.h"
 #include "levels/GameEvents.h"
 #include "levels/traps/TrapData.h"
@@ -22,7 +23,7 @@ class TrapBase : public Engine::Component, public IDamageMaker, public IDamageCr
 public:
     Engine::Ref<Ashvane::TrapData> TrapData;
     // The first and the second area; either may be missing.
-    Engine::Ref<Ashvane::TriggerDetector> TriggerDetector, TriggerDamageDetector;
+    Engine::OptionalRef<Ashvane::TriggerDetector> TriggerDetector, TriggerDamageDetector;
 
     int Layer() const override;
     bool CanMakeDamage() const override { return true; }

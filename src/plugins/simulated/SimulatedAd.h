@@ -5,6 +5,7 @@
 #include "engine/app/Loop.h"
 #include "engine/base/Event.h"
 #include "engine/base/Ref.h"
+#include "engine/data/OptionalRef.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Fwd.h"
@@ -20,10 +21,10 @@ public:
         Ashvane::Engine::Vector2 Speed;  // canvas units a second
     };
 
-    float Seconds = 10;                           // until it has been watched
-    Ref<Ashvane::Engine::Text> Countdown;         // whole seconds that are left
-    Ref<Ashvane::Engine::Image> Clock;            // the part that is left
-    Ref<Ashvane::Engine::SceneObject> Meanwhile;  // shown until the end of the countdown
+    float Seconds = 10;                                          // until it has been watched
+    Ref<Ashvane::Engine::Text> Countdown;                        // whole seconds that are left
+    Ashvane::Engine::OptionalRef<Ashvane::Engine::Image> Clock;  // the part that is left
+    Ref<Ashvane::Engine::SceneObject> Meanwhile;                 // shown until the end of the countdown
     Ref<Ashvane::Engine::SceneObject> Afterwards;
     std::vector<Ref<Ashvane::Engine::Button>> ClosedBy;
     std::vector<Passing> Moving;

@@ -2,6 +2,7 @@
 
 #include "data/rows/GodWish.h"
 #include "engine/base/Listener.h"
+#include "engine/data/OptionalRef.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Fwd.h"
 #include "engine/ui/Pointer.h"
@@ -15,8 +16,8 @@ class WishCard : public Engine::Component, public Engine::PointerClick {
 public:
     WishEffects EfDic;
     Engine::Ref<Engine::Image> ImageSelected;
-    Engine::Ref<Engine::Image> ImageGod;    // the god who grants the wish
-    Engine::Listener<WishCard&> OnClicked;  // set by the screen
+    Engine::OptionalRef<Engine::Image> ImageGod;  // the god who grants the wish
+    Engine::Listener<WishCard&> OnClicked;        // set by the screen
 
     const Tables::GodWish* Wish() const { return m_Wish; }
     int WishID() const { return m_Wish != nullptr ? m_Wish->ID : 0; }

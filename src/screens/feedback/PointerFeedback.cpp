@@ -1,5 +1,6 @@
 #include "core/systems/SystemController.h"
 #include "engine/assets/AssetReferences.h"
+#include "engine/audio/AudioClip.h"
 #include "engine/data/Kinds.h"
 #include "engine/scene/References.h"
 #include "engine/ui/Pointer.h"
@@ -15,7 +16,7 @@ class PointerFeedback : public InteractionFeedback,
                         public Engine::PointerExit,
                         public Engine::PointerClick {
 public:
-    Engine::AssetAddress ClickAudio;
+    Engine::AddressOf<Engine::AudioClip> ClickAudio;
 
     void OnPointerDown(Engine::Pointer&) override { Switch(true); }
     void OnPointerUp(Engine::Pointer&) override { Switch(false); }

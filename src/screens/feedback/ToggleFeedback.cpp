@@ -2,6 +2,7 @@
 
 #include "core/systems/SystemController.h"
 #include "engine/assets/AssetReferences.h"
+#include "engine/audio/AudioClip.h"
 #include "engine/data/Kinds.h"
 #include "engine/scene/References.h"
 #include "engine/ui/Toggle.h"
@@ -14,7 +15,7 @@ namespace Ashvane {
 class ToggleFeedback : public InteractionFeedback {
 public:
     Engine::Ref<Engine::Toggle> TargetToggle;
-    Engine::AssetAddress ToggleOnAudio, ToggleOffAudio;
+    Engine::AddressOf<Engine::AudioClip> ToggleOnAudio, ToggleOffAudio;
 
 protected:
     void OnEnable() override {

@@ -2,6 +2,7 @@
 
 #include "data/rows/TextId.h"
 #include "engine/base/Ref.h"
+#include "engine/data/OptionalRef.h"
 #include "engine/render/Fwd.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Fwd.h"
@@ -12,7 +13,8 @@ namespace Ashvane {
 // A row of the list of rewards: the value that a level adds to the hero.
 class RoleLevelUpPropertyReward : public Engine::Component {
 public:
-    Engine::Ref<Engine::Sprite> HealthIcon, GoldIcon, RebirthIcon;  // none: the pictures with these names are loaded
+    Engine::OptionalRef<Engine::Sprite> HealthIcon, GoldIcon,
+        RebirthIcon;  // none: the pictures with these names are loaded
     Engine::Ref<Engine::Text> TextLevel, TextRewardInfo;
     Engine::Ref<Engine::Image> ImageRewardIcon;
     int RewardLevel = 0;
