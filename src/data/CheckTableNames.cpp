@@ -1,15 +1,34 @@
 #include "data/CheckTableNames.h"
 
+#include <algorithm>
+
 #include <fmt/format.h>
 
 #include "engine/assets/AssetStore.h"
 #include "engine/assets/DataAssets.h"
 #include "engine/assets/Held.h"
+#include "engine/assets/Template.h"
 #include "engine/base/PerWorld.h"
 #include "engine/data/Json.h"
 #include "engine/data/Kinds.h"
+#include "engine/ui/Typeface.h"
 
 namespace Ashvane {
+
+namespace {
+
+// Whether the asset is of the kind, or a template whose root has such a component.
+bool IsOf(const Engine::Asset& asset, const std::string& kind) {
+    const auto* const entry = Engine::Kinds<Engine::Asset>::Of(asset);
+    const auto* const figure = dynamic_cast<const Engine::Template*>(&asset);
+    return entry == nullptr || entry->Name.starts_with(kind) ||
+           (figure != nullptr && std::ranges::any_of(figure->Original().Components(), [&](const auto& component) {
+                const auto* const part = Engine::Kinds<Engine::Component>::Of(*component);
+                return part != nullptr && part->Name == kind;
+            }));
+}
+
+}  // namespace
 
 void CheckTableNames(Engine::Faults& faults) {
     const auto file = Engine::Held<Engine::BytesAsset>::Now("TableNames");
@@ -18,16 +37,14 @@ void CheckTableNames(Engine::Faults& faults) {
     const Engine::Json names = Engine::Json::Parse(file->Bytes, "TableNames", faults);
     for (const Engine::Json& name : names.Items()) {
         const std::string address = name["address"].ValueText(), place = name["place"].ValueText();
+        Engine::PerWorld<Engine::Typeface>().CheckLetters(name["text"].ValueText(), place, faults);
+        if (address.empty()) continue;
         store.Expect(address, place);
-        Engine::Asset* const asset = store.Hold(address);
-        if (asset == nullptr) continue;  // the failed load was already reported
-        const std::string kind = name["kind"].ValueText();
-        const auto* const entry = Engine::Kinds<Engine::Asset>::Of(*asset);
-        if (entry != nullptr && !entry->Name.starts_with(kind)) {
-            faults.Texts.push_back(
-                fmt::format("{}: \"{}\" is of the kind {}, not {}", place, address, entry->Name, kind));
-        }
-        store.Release(*asset);
+        const auto asset = Engine::Held<Engine::Asset>::Now(address);
+        const std::string wanted = name["kind"].ValueText();
+        if (!asset || IsOf(*asset.Get(), wanted)) continue;  // a failed load was already reported
+        const std::string& kind = Engine::Kinds<Engine::Asset>::Of(*asset.Get())->Name;
+        faults.AddAt(place, fmt::format("\"{}\" is of the kind {}, not {}", address, kind, wanted));
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ranges>
 
 #include "cameras/CameraSystem.h"
 #include "combat/damage/DamageResult.h"
@@ -134,8 +135,9 @@ void DamageElement::MakeRoom(Engine::Vector2 place) {
     const std::vector<DamageElement*>& shown = Engine::PerWorld<ShownElements>().All;
     const Engine::Vector3 moved = AnimationTrans->LocalPosition();
     const Engine::Vector2 middle = place + Engine::Vector2{moved.x, moved.y};
-    for (auto newer = std::ranges::find(shown, this) + 1; newer != shown.end(); ++newer) {
-        const Engine::Vector2 other = (*newer)->Middle();
+    const std::ranges::subrange fromThis(std::ranges::find(shown, this), shown.end());
+    for (const DamageElement* const newer : fromThis | std::views::drop(1)) {
+        const Engine::Vector2 other = newer->Middle();
         const bool covers = std::abs(other.x - middle.x) < Width && std::abs(other.y - middle.y - m_Lift) < Height;
         if (covers) m_Lift = other.y + Height - middle.y;
     }

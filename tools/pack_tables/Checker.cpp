@@ -19,6 +19,4 @@ void Checker::Require(bool fact, std::string_view table, std::string_view mistak
     if (!fact) m_Faults.Texts.push_back(fmt::format("{}: {}", AuthoredTables::FileOf(table), mistake));
 }
 
-void Checker::AddName(const std::string& place, std::string_view address, std::string_view kind) {
-    m_Names.Add(Json::Object({{"place", place}, {"address", address}, {"kind", kind}}));
-}
+void Checker::AddName(std::vector<Json::Member> name) { m_Names.Add(Json::Object(std::move(name))); }

@@ -45,15 +45,26 @@ public:
         });
     }
 
-    // The addresses in the column must belong to assets whose kind begins with `kind`. The game's content check tests
-    // this, since only the game knows all assets.
-    template <class Row, class M> void RequireAsset(M Row::* column, std::string_view kind) {
-        ForEachValue(column,
-                     [&](const Row& row, std::string_view address) { RequireAsset(row, column, address, kind); });
+    // The addresses in the column must belong to assets whose kind begins with `kind`, or to templates with such a
+    // component. The game's content check tests this, since only the game knows all assets.
+    enum Empty { MustBeFilled, MayBeEmpty };
+    template <class Row, class M>
+    void RequireAsset(M Row::* column, std::string_view kind, Empty empty = MustBeFilled) {
+        ForEachValue(column, [&](const Row& row, std::string_view address) {
+            Require(!address.empty() || empty == MayBeEmpty, row, column, "the cell can't be empty");
+            RequireAsset(row, column, address, kind);
+        });
     }
     template <class Row, class M>
     void RequireAsset(const Row& row, M Row::* column, std::string_view address, std::string_view kind) {
-        if (!address.empty()) AddName(PlaceOf(row, column), address, kind);
+        if (!address.empty()) AddName({{"place", PlaceOf(row, column)}, {"address", address}, {"kind", kind}});
+    }
+
+    // The game's typeface must have the letters of the text. The game's content check tests this, too.
+    template <class Row> void RequireLetters(const Row& row, std::string_view Row::* column) {
+        const bool isPlain =
+            std::ranges::all_of(row.*column, [](char letter) { return letter >= ' ' && letter <= '~'; });
+        if (!isPlain) AddName({{"place", PlaceOf(row, column)}, {"text", row.*column}});
     }
 
     // The two lists of a row must have the same length.
@@ -92,7 +103,7 @@ private:
         const int line = m_Authored.Lines.find(table)->second.at(index);
         return fmt::format("{}:{}: {}", AuthoredTables::FileOf(table), line, NameOf(column));
     }
-    void AddName(const std::string& place, std::string_view address, std::string_view kind);
+    void AddName(std::vector<Ashvane::Engine::Json::Member> name);
 
     const AuthoredTables& m_Authored;
     Ashvane::Engine::Faults& m_Faults;

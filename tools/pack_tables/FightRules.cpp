@@ -44,6 +44,7 @@ void CheckWaves(Checker& check) {
         }
         check.Require(row.MinCommonMonsterTypeNum >= 1, row, &MonsterGenAlgorithm::MinCommonMonsterTypeNum,
                       "a wave may be empty");
+        check.Require(row.MaxActiveEnemy >= 1, row, &MonsterGenAlgorithm::MaxActiveEnemy, "a wave may never appear");
         check.Require(row.ActiveEnemyBase >= 1, row, &MonsterGenAlgorithm::ActiveEnemyBase, "a wave may never appear");
         check.Require(row.EliteCoefficient >= float(row.MaxMonsterWaveNum), row, &MonsterGenAlgorithm::EliteCoefficient,
                       "late waves lose their elites: it must reach the number of waves");
@@ -65,6 +66,8 @@ void CheckMonsters(Checker& check) {
         const std::string tooSmall = "must be more than 0";
         check.Require(monster.Category != MonsterCategory::None, monster, &Monster::Category,
                       "without one it never appears");
+        check.Require(monster.Category != MonsterCategory::Normal || monster.Type != MonsterType::None, monster,
+                      &Monster::Type, "without one it has no spawn points");
         check.Require(monster.Category != MonsterCategory::Normal || check.IsVisited(monster.ThemeID), monster,
                       &Monster::ThemeID, "no chapter has this theme");
         check.Require(monster.MaxAlive > 0, monster, &Monster::MaxAlive, tooSmall);
@@ -73,7 +76,6 @@ void CheckMonsters(Checker& check) {
         check.Require(monster.NormalHP > 0, monster, &Monster::NormalHP, tooSmall);
         check.Require(monster.Speed > 0, monster, &Monster::Speed, tooSmall);
         check.Require(!monster.Skills.empty(), monster, &Monster::Skills, "a monster needs a skill");
-        check.Require(!monster.Logic.empty(), monster, &Monster::Logic, "a monster needs a behaviour tree");
         if (monster.Category != MonsterCategory::Boss) continue;
         for (const auto distance : {&BossSkill::Stage1Distance, &BossSkill::Stage2Distance, &BossSkill::Stage3Distance,
                                     &BossSkill::Stage4Distance}) {

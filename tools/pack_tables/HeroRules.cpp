@@ -2,7 +2,9 @@
 
 #include "Checker.h"
 #include "Rules.h"
-#include "data/rows/DescribeEnumerations.h"
+#include "data/rows/TextId.h"
+#include "engine/base/Error.h"
+#include "engine/base/Text.h"
 #include "engine/base/WholeNumber.h"
 
 using namespace Tables;
@@ -37,6 +39,7 @@ void CheckRoles(Checker& check) {
             return wish.Category == WishCategory::Hammer && wish.BelongRole == role.ID;
         });
         check.Require(hammered >= 4, role, &Role::ID, "a role needs four remould wishes");
+        check.Require(role.BasicMovementSpeed > 0, role, &Role::BasicMovementSpeed, "must be more than 0");
         CheckLevels(check, role);
     }
     for (const Prop& prop : table.Prop) {
@@ -100,18 +103,40 @@ bool HasChineseLetters(std::string_view text) {  // in UTF-8, letters from U+300
     return std::ranges::any_of(text, [](char byte) { return static_cast<unsigned char>(byte) >= 0xE3; });
 }
 
+// What is wrong with the places for values in a text; "" when nothing is.
+std::string FindWrongPlace(std::string_view text, int values) {
+    static_assert(std::ranges::all_of(TextsOfCode, [](const TextOfCode& each) { return each.Values <= 2; }));
+    using Ashvane::Engine::Format;
+    try {
+        values == 0 ? Format(text) : values == 1 ? Format(text, 0) : Format(text, 0, 0);
+        return {};
+    } catch (const Ashvane::Engine::Error& mistake) {
+        return mistake.what();
+    }
+}
+
+void CheckText(Checker& check, const Localization& text) {
+    const auto* const ofCode =
+        std::ranges::find(TextsOfCode, text.ID, [](const TextOfCode& each) { return int(each.Id); });
+    const int values = ofCode != std::end(TextsOfCode) ? ofCode->Values : 0;
+    bool isFilled = true;
+    for (const auto language : {&Localization::Chinese, &Localization::English}) {
+        const std::string mistake = FindWrongPlace(text.*language, values);
+        check.Require(!(text.*language).empty(), text, language, "the text is missing");
+        check.Require(mistake.empty(), text, language, mistake);
+        isFilled = isFilled && mistake.empty();
+    }
+    check.Require(!HasChineseLetters(text.English), text, &Localization::English, "the text has Chinese letters");
+    check.Require(!isFilled || PlacesOf(text.Chinese) == PlacesOf(text.English), text, &Localization::English,
+                  "the languages have places for different values");
+}
+
 void CheckTexts(Checker& check) {
-    for (const auto& [name, id] : Ashvane::Engine::EnumDescription<TextId>::Values) {
-        check.Require(check.Table().LocalizationByID.Find(int(id)) != nullptr, "Localization",
-                      fmt::format("text {} is needed ({})", int(id), name));
+    for (const TextOfCode& text : TextsOfCode) {
+        check.Require(check.Table().LocalizationByID.Find(int(text.Id)) != nullptr, "Localization",
+                      fmt::format("text {} is needed ({})", int(text.Id), text.Name));
     }
-    for (const Localization& text : check.Table().Localization) {
-        check.Require(!text.Chinese.empty(), text, &Localization::Chinese, "the text is missing");
-        check.Require(!text.English.empty(), text, &Localization::English, "the text is missing");
-        check.Require(!HasChineseLetters(text.English), text, &Localization::English, "the text has Chinese letters");
-        check.Require(PlacesOf(text.Chinese) == PlacesOf(text.English), text, &Localization::English,
-                      "the languages have places for different values");
-    }
+    for (const Localization& text : check.Table().Localization) CheckText(check, text);
 }
 
 }  // namespace

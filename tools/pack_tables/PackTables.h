@@ -6,7 +6,7 @@
 
 struct PackedTables {
     std::string Rows;   // all tables in the game's format; empty when a cell can't be read
-    std::string Names;  // JSON: every cell that names an asset, with the required kind; see data/CheckTableNames.h
+    std::string Names;  // JSON: what only the game can check; see data/CheckTableNames.h
 };
 
 // Packs the tables of the folder. Mistakes are reported with file, line and column. When only rules of the game are

@@ -81,19 +81,19 @@ void CheckNumbers(Checker& check) {
 
 void CheckAddresses(Checker& check) {
     check.RequireAsset(&DramaSentence::Tachie, "sprite");
-    check.RequireAsset(&DramaSentence::Voice, "audio clip");
-    check.RequireAsset(&Flagstone::DropResPath, "template");
-    check.RequireAsset(&Flagstone::RewardTipsResPath, "template");
-    check.RequireAsset(&Global::ShieldBrokenVFX, "template");
-    check.RequireAsset(&Global::ReliveVFX, "template");
+    check.RequireAsset(&DramaSentence::Voice, "audio clip", Checker::MayBeEmpty);
+    check.RequireAsset(&Flagstone::DropResPath, "template", Checker::MayBeEmpty);
+    check.RequireAsset(&Flagstone::RewardTipsResPath, "template", Checker::MayBeEmpty);
+    check.RequireAsset(&Global::ShieldBrokenVFX, "VFXInstance", Checker::MayBeEmpty);
+    check.RequireAsset(&Global::ReliveVFX, "VFXInstance", Checker::MayBeEmpty);
     check.RequireAsset(&GodWish::Icon, "sprite");
     check.RequireAsset(&LevelRoom::SceneRes, "scene");
     check.RequireAsset(&Monster::Logic, "behaviour tree");
-    check.RequireAsset(&Prop::DropResPath, "template");
-    check.RequireAsset(&Prop::RewardTipsResPath, "template");
+    check.RequireAsset(&Prop::DropResPath, "template", Checker::MayBeEmpty);
+    check.RequireAsset(&Prop::RewardTipsResPath, "template", Checker::MayBeEmpty);
     check.RequireAsset(&Role::Res, "template");
     check.RequireAsset(&Role::HeadPortrait, "sprite");
-    check.RequireAsset(&Role::ShowVideo, "video clip");
+    check.RequireAsset(&Role::ShowVideo, "video clip", Checker::MayBeEmpty);
     check.RequireAsset(&Role::ShowRes, "template");
     check.RequireAsset(&Role::TouchBoardTimeline, "timeline");
     check.RequireAsset(&Role::JumpTimeline, "timeline");
@@ -123,11 +123,22 @@ void CheckPairs(Checker& check) {
     check.RequirePairs(&RoleLevelProperty::Rewards, &RoleLevelProperty::NumOfReward);
 }
 
+void CheckLetters(Checker& check) {
+    ForEachTable(check.Table(), [&]<class Row>(std::string_view, const std::vector<Row>& rows) {
+        Ashvane::Engine::ForEachMember<Row>([&]<class M>(std::string_view, M Row::* column) {
+            if constexpr (std::same_as<M, std::string_view>) {
+                for (const Row& row : rows) check.RequireLetters(row, column);
+            }
+        });
+    });
+}
+
 }  // namespace
 
 void CheckReferences(Checker& check) {
     CheckKeys(check);
     CheckNumbers(check);
     CheckAddresses(check);
+    CheckLetters(check);
     CheckPairs(check);
 }

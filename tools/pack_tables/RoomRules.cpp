@@ -114,6 +114,8 @@ void CheckRooms(Checker& check) {
     CheckTypes(check);
     for (const LevelRoom& room : check.Table().LevelRoom) CheckRoom(check, room);
     for (const Chapter& chapter : check.Table().Chapter) CheckChapter(check, chapter);
+    check.Require(std::ranges::count(check.Table().Chapter, true, &Chapter::IsFirstChapter) == 1, "Chapter",
+                  "IsFirstChapter: one chapter must be the first");
     for (const LevelDistributionSection& section : check.Table().LevelDistributionSection) {
         check.Require(section.RandomWeight == std::trunc(section.RandomWeight), section,
                       &LevelDistributionSection::RandomWeight, "must be whole: the draw counts whole units");

@@ -38,6 +38,12 @@ Sheet::Sheet(const std::string& file, std::string shownFile, std::span<const Fie
         faults.Texts.push_back(fmt::format("{}: the table is missing or empty", m_File));
         return;
     }
+    const std::vector<std::string>& head = rows.front().Cells;
+    if (head.size() == 1 && head[0].find(';') != std::string::npos) {
+        faults.Texts.push_back(
+            fmt::format("{}:{}: commas must separate the cells, not semicolons", m_File, rows.front().Line));
+        return;
+    }
     FindColumns(rows.front(), fields, faults);
     for (const CsvRow& row : rows) {
         if (row.Cells.size() == rows.front().Cells.size()) continue;

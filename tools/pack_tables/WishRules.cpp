@@ -58,7 +58,6 @@ void CheckNeeds(Checker& check, const GodWish& wish) {
 
 // The card shows the first variable of the quality. Percentages are cut off to whole numbers, not rounded.
 void CheckCard(Checker& check, const GodWish& wish) {
-    check.Require(!wish.Icon.empty(), wish, &GodWish::Icon, "the card needs an icon");
     for (const auto text : {&GodWish::Name, &GodWish::Description, &GodWish::DisplayVariableName}) {
         check.Require(!(wish.*text).empty(), wish, text, "the text is missing");
     }
@@ -85,6 +84,10 @@ void CheckWishes(Checker& check) {
     RequireAll(check, &GodWish::WishSlot, "slot");
     RequireAll(check, &GodWish::GodType, "god");
     for (const GodWish& wish : table.GodWish) {
+        const bool replaces = wish.WishSlot != WishSlot::None && wish.WishSlot != WishSlot::Befall;
+        check.Require(
+            !replaces || wish.WishType == WishType::Main, wish, &GodWish::WishSlot,
+            "it would take the place of the main wish: only main wishes have the slot of an attack or the dash");
         if (wish.Category == WishCategory::God) CheckOffer(check, wish);
         CheckNeeds(check, wish);
         CheckCard(check, wish);

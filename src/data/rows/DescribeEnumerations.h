@@ -1,7 +1,6 @@
 #pragma once
 
 #include "data/rows/Enumerations.h"
-#include "data/rows/TextId.h"
 #include "engine/data/Describe.h"
 
 DESCRIBE_ENUM(Tables::OverlayType, DontOverlay, Override, OverlayDuration, OverlayLevel);
@@ -30,10 +29,3 @@ DESCRIBE_ENUM(Tables::PropCategory, InGame, Meta);
 DESCRIBE_ENUM(Tables::PropType, BlasphemyFlagstone, BuildingMaterials, IntensifyGuava, RemouldHammer, BloodCrystal);
 DESCRIBE_ENUM(Tables::BodyMaterial, None, Meat, Metal, Shield, EnergyBall);
 DESCRIBE_ENUM(Tables::SkillType, None, NormalAttack, SpecialAttack, Godlike, DashNormalAttack, DashSpecialAttack, Dash);
-DESCRIBE_ENUM(Tables::TextId, ShieldBroken, Slammed, Returned, Missed, CriticalHit, Touch, AnotherReward, ChooseFirst,
-              ChallengeRule, ChallengeLost, NeedsExperience, RewardLevel, MoreHealth, MoreGold, MoreLives,
-              LastRewardLevel, TalentIsReady, TalentIsLocked, TalentLevel, TalentHasLastLevel, NeedsLevel, NeedsTalents,
-              NeedsLevelAndTalents, TalentAndTalent, LearnTalent, RaiseTalent, TalentLearned, TalentRaised,
-              RewardForLearning, RewardForLastLevel, DataIsUnreadable, ProgressIsntSaved, PlayerId, WishIsOwned,
-              WishAdded, WishRefused, HomeRoom, TransitionRoom, EncounterRoom, BossRoom, SafetyRoom, RewardsRoom,
-              MiniBossRoom, DoubleBlessingRoom, RecoverRoom, StoreRoom, ChaosRoom, StoryLineRoom, ChallengeRoom);

@@ -100,6 +100,13 @@ TEST_F(PackTablesTest, SaysWhichCellIsWrong) {
         {"Monster", "", "NormalHP", "0", "must be more than 0"},
         {"Monster", "", "Category", "", "without one it never appears"},
         {"Monster", "", "ThemeID", "7", "no chapter has this theme"},
+        {"Monster", "", "Type", "", "without one it has no spawn points"},
+        {"MonsterGenAlgorithm", "", "MaxActiveEnemy", "", "a wave may never appear"},
+
+        {"RoleResource", "", "Res", "", "the cell can't be empty"},
+        {"Role", "", "Res", "", "the cell can't be empty"},
+        {"LevelRoom", "", "SceneRes", "", "the cell can't be empty"},
+        {"Role", "", "BasicMovementSpeed", "", "must be more than 0"},
 
         {"RoleLevelProperty", "", "Exp", "0", "every level but the last must need experience"},
         {"RoleLevelProperty", "", "Health", "99", "the profile promises it, but the hero has 85"},
@@ -108,11 +115,14 @@ TEST_F(PackTablesTest, SaysWhichCellIsWrong) {
         {"Localization", "", "Chinese", "", "the text is missing"},
         {"Localization", "", "English", "Shield broken！", "the text has Chinese letters"},
         {"Localization", "ID=247", "English", "Needs level {0}", "the languages have places for different values"},
+        {"Localization", "ID=2", "English", "Shield broken {0}", "the text \"Shield broken {0}\" asks for more values"},
+        {"Localization", "ID=222", "Chinese", "{", "the text \"{\" has a brace without its other"},
 
         {"GodWish", "WishType=Legend", "QualityList", "", "legends and doubles have one quality"},
         {"GodWish", "Category=God", "GodType", "", "no god offers it"},
         {"GodWish", "WishSlot=None", "Layer", "3", "minor wishes are drawn from layers 1 and 2 only"},
         {"GodWish", "", "Description", "", "the text is missing"},
+        {"GodWish", "WishSlot=None", "WishSlot", "Dash", "it would take the place of the main wish"},
         {"GodWish", "PrepositionCounts=1", "PrepositionGroups", "x", "\"x\" isn't the number of a wish"},
         {"GodWishQuality", "", "VariableName0", "Powwer", "the card of wish 71101 shows \"Power\""},
         {"GodWishQuality", "VariableName0=Power", "VariableValue0", "0.123", "the card of wish"},
@@ -163,6 +173,15 @@ TEST_F(PackTablesTest, SaysWhichColumnsAndTablesAreWrong) {
                                         "tables/ComboKill.csv:1: there is another column \"ID\"",
                                         "tables/Prop.csv: the table is missing or empty",
                                         "tables/Props.csv: the game has no such table"));
+}
+
+TEST_F(PackTablesTest, ATableWithSemicolonsOrWithoutAFirstChapterIsOneMistake) {
+    Apply({"Chapter", "IsFirstChapter=true", "IsFirstChapter", "", ""}, FileOf("Chapter"));
+    EXPECT_THAT(Mistakes(), ElementsAre("tables/Chapter.csv: IsFirstChapter: one chapter must be the first"));
+    std::string text = Files::Read(FileOf("Monster")).value();
+    std::ranges::replace(text, ',', ';');
+    ASSERT_TRUE(Files::Write(FileOf("Monster"), text).Good);
+    EXPECT_THAT(Mistakes(), ElementsAre("tables/Monster.csv:1: commas must separate the cells, not semicolons"));
 }
 
 TEST_F(PackTablesTest, PacksTablesThatBreakARuleAndTellsTheRestOfThoseThatCantBeRead) {
