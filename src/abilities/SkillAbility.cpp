@@ -68,7 +68,6 @@ Vector3 SkillAbility::FixDirection(const Engine::Transform& source, Vector3 inpu
     float fallbackDistance = std::numeric_limits<float>::max();
     for (const DamageTaker* taker : DamageTaker::Takers()) {
         const auto* const actor = dynamic_cast<const Actor*>(taker->Taker());
-        // `CanMakeDamage` is false for dying actors.
         if (actor == nullptr || &actor->GetTransform() == &source || !actor->IsAlive()) continue;
         const Vector3 offset = actor->Position() - source.Position(), direction = Normalize(offset);
         const float distance = Length(offset);
