@@ -2,6 +2,7 @@
 
 #include <atomic>
 #include <cmath>
+#include <cstdio>
 #include <filesystem>
 #include <optional>
 #include <random>
@@ -156,6 +157,7 @@ void Play(const Options& options, const std::vector<void (*)()>& gameFolders, co
 }  // namespace
 
 int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolders) {
+    std::setvbuf(stdout, nullptr, _IOLBF, 0);  // a file has each line at once, also when the run is interrupted
     const EndSignals signals;
     std::optional<DataFolder> data;
     std::optional<SeededRandom> draws = OwnDraws(options);
