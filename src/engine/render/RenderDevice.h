@@ -8,7 +8,7 @@ namespace Ashvane::Engine {
 
 struct FrameData;
 
-// Draws frames. The game never reads anything back from it, so NullDevice can replace it.
+// Draws frames. The game never reads anything back from it, so it plays the same without one.
 class RenderDevice {
 public:
     struct Load {  // what the last frame drew

@@ -1,7 +1,0 @@
-#pragma once
-
-namespace Ashvane::Engine {
-
-class DebugWindows;
-
-}  // namespace Ashvane::Engine

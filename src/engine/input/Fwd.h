@@ -1,8 +1,0 @@
-#pragma once
-
-namespace Ashvane::Engine {
-
-class InputState;
-enum class Key;
-
-}  // namespace Ashvane::Engine

@@ -1,8 +1,0 @@
-#pragma once
-
-namespace Ashvane::Engine {
-
-class VideoClip;
-class VideoPlayer;
-
-}  // namespace Ashvane::Engine
