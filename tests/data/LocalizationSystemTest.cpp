@@ -21,7 +21,7 @@ struct MachineThatSpeaks : Engine::Machine {
 TEST(LocalizationSystem, SpeaksChineseInSimplifiedLettersAndElseEnglish) {
     Tables::TableWriter writer;
     writer.WriteTable("Localization", std::vector<Tables::Localization>{
-                                          {2, "旧", "Old"}, {2, "破盾", "Shield broken"}, {3, "", "Crushed"}});
+                                          {2, "旧", "Old"}, {2, "破盾", "Shield broken"}, {3, "", "Crushed {0}"}});
     Engine::SmallContent content;
     content.Add("TableData", "bytes", writer.Take());
     const std::string chinese = "破盾", english = "Shield broken";
@@ -35,7 +35,8 @@ TEST(LocalizationSystem, SpeaksChineseInSimplifiedLettersAndElseEnglish) {
         world.Frames(5);
         const LocalizationSystem& texts = *SystemController::LocalizationSystem;
         EXPECT_EQ(texts.GetText(2), text) << language;
-        EXPECT_EQ(texts.GetText(3), text == chinese ? "" : "Crushed");
+        EXPECT_EQ(texts.GetText(3), text == chinese ? "" : "Crushed {0}");
+        EXPECT_EQ(Localized(Tables::TextId::Slammed), texts.GetText(3)) << "there is no value for its place";
         EXPECT_EQ(texts.GetText(4), std::nullopt);
     }
 }

@@ -361,7 +361,7 @@ def find_faults(plans, rooms):
     for line, row in rooms:
         if plan := plans.get(plan_of(row)):
             if row['SceneRes'] != own_scene(row):
-                yield f'tables/LevelRoom.csv:{line}: SceneRes: this room of another theme is {own_scene(row)} in theme {row["ThemeID"]}'
+                yield f'tables/LevelRoom.csv:{line}: SceneRes: another theme has this scene, theme {row["ThemeID"] or 1} has {own_scene(row)}'
             yield from (f'tables/LevelRoom.csv:{line}: {mistake}' for mistake in checks.mistakes(plan, row))
 
 
