@@ -16,6 +16,8 @@ struct WalkBody {
 
     Shape Form;
     int Area = 1;  // the area's index + 1, since 0 means not walkable
+
+    bool operator==(const WalkBody&) const = default;
 };
 
 // The scene's colliders as a height field: for each cell of a grid, the solid spans above it and whether their tops are

@@ -16,16 +16,16 @@ namespace Ashvane::Engine {
 
 void NavigationWorld::Use(const NavigationSettings& settings) {
     m_Settings = settings;
-    m_Surfaces.clear();
+    m_Grounds.clear();
     m_Builds++;
     if (!std::exchange(m_Listens, true)) PerWorld<SceneChanges>().Standing.Add(Bind<&NavigationWorld::Build>(*this));
 }
 
 const NavSurface* NavigationWorld::SurfaceFor(int agentType) {
-    const int count = static_cast<int>(m_Surfaces.size());
-    if (count == 0) return nullptr;
-    const int index = agentType >= 0 && agentType < count ? agentType : 0;
-    Entry& entry = m_Surfaces[index];
+    if (m_Grounds.empty() || m_Grounds.front().Surfaces.empty()) return nullptr;
+    std::vector<Entry>& surfaces = m_Grounds.front().Surfaces;
+    const int index = agentType >= 0 && agentType < static_cast<int>(surfaces.size()) ? agentType : 0;
+    Entry& entry = surfaces[index];
     if (entry.Coming.valid()) {
         if (SurfaceMesh mesh = entry.Coming.get()) {
             entry.Surface =
@@ -36,25 +36,40 @@ const NavSurface* NavigationWorld::SurfaceFor(int agentType) {
 }
 
 void NavigationWorld::Build(Scene&) {
-    m_Surfaces.clear();
+    constexpr std::size_t MostGrounds = 64;
     m_Builds++;
     std::vector<WalkBody> bodies = FindBodies();
-    if (bodies.empty()) return;
+    // The same room can have its colliders in another order.
+    const auto known = std::ranges::find_if(
+        m_Grounds, [&](const Ground& ground) { return std::ranges::is_permutation(ground.Bodies, bodies); });
+    if (known != m_Grounds.end()) {
+        std::rotate(m_Grounds.begin(), known, known + 1);
+        return;
+    }
+    if (m_Grounds.size() == MostGrounds) m_Grounds.pop_back();
+    std::vector<Entry> surfaces = BeginSurfaces(bodies);
+    m_Grounds.insert(m_Grounds.begin(), {std::move(bodies), std::move(surfaces)});
+}
+
+std::vector<NavigationWorld::Entry> NavigationWorld::BeginSurfaces(const std::vector<WalkBody>& bodies) const {
+    std::vector<Entry> surfaces;
+    if (bodies.empty()) return surfaces;
     const Extent reach = ReachOf(bodies);
     const Vector3 size = reach.High - reach.Low;
     if (!(std::max(size.x, size.z) <= WidestWorld)) {  // `!(a <= b)` also refuses infinite and NaN sizes
-        return Log::Write(LogLevel::Error,
-                          fmt::format("nobody can walk here: floors and walls span {} x {} metres, and "
-                                      "{} are the most",
-                                      size.x, size.z, WidestWorld));
+        Log::Write(LogLevel::Error, fmt::format("nobody can walk here: floors and walls span {} x {} metres, and "
+                                                "{} are the most",
+                                                size.x, size.z, WidestWorld));
+        return surfaces;
     }
     // When the system has no thread left, std::async leaves the work to the first call that waits for its result.
-    const auto fill = [bodies = std::move(bodies)] { return FillColumns(bodies); };
+    const auto fill = [bodies] { return FillColumns(bodies); };
     const std::shared_future<Columns> columns = std::async(fill).share();
     for (const NavigationSettings::Agent& agent : m_Settings.Agents) {
         const auto build = [columns, agent] { return BuildSurface(columns.get(), agent); };
-        m_Surfaces.push_back({std::async(build), nullptr});
+        surfaces.push_back({std::async(build), nullptr});
     }
+    return surfaces;
 }
 
 std::vector<WalkBody> NavigationWorld::FindBodies() const {

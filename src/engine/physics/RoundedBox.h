@@ -19,6 +19,7 @@ struct RoundedBox {
     Vector3 Half;  // half the size along each axis, without the radius
     float Radius = 0;
 
+    bool operator==(const RoundedBox&) const = default;
     Vector3 ToLocal(Vector3 vector) const { return {Dot(vector, Axes[0]), Dot(vector, Axes[1]), Dot(vector, Axes[2])}; }
     Vector3 ToWorld(Vector3 local) const { return Axes[0] * local.x + Axes[1] * local.y + Axes[2] * local.z; }
 };

@@ -12,6 +12,7 @@ struct Shape {
     std::shared_ptr<const TriangleMesh> Mesh;  // nullptr for a box
 
     Bounds Reach() const;
+    bool operator==(const Shape&) const = default;
 };
 
 // The shapes that queries move: a point (a ray), a ball, or any convex hull. DistanceTo gives the distance along a unit

@@ -104,6 +104,18 @@ TEST_F(Surface, ClimbsRampsAndStepsButNotLedges) {
     EXPECT_TRUE(Navigation::Raycast({8, 2, 0}, {8, 0, 8}).Stopped);
 }
 
+TEST_F(Surface, BelongsToTheLatestSceneAlsoWhenAnEarlierOneComesBack) {
+    const auto isOpen = [] {
+        Room::Build();
+        return Navigation::Path({-5, 0, 0}, {5, 0, 0}, Small).has_value();
+    };
+    EXPECT_TRUE(isOpen());
+    SceneObject& wall = Room::AddBox({0, 1, 0}, {1, 2, 20});
+    EXPECT_FALSE(isOpen());
+    wall.SetActive(false);
+    EXPECT_TRUE(isOpen());
+}
+
 TEST_F(Surface, HasNoMeshInsideWideWalls) {
     Room::AddBox({0, 3, 0}, {8, 6, 8});
     Room::Build();
