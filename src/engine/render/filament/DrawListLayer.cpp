@@ -5,7 +5,6 @@
 #include <filament/IndexBuffer.h>
 #include <filament/MaterialInstance.h>
 #include <filament/RenderableManager.h>
-#include <filament/Scene.h>
 #include <filament/TextureSampler.h>
 #include <filament/TransformManager.h>
 #include <filament/VertexBuffer.h>
@@ -84,7 +83,7 @@ DrawListLayer::DrawListLayer(Shaders& shaders, Textures& textures, filament::Sce
     using filament::math::float3, filament::math::mat4f;
     const bool mirrored = shader == Shaders::Name::Paint;
     shaders.Engine().getTransformManager().create(entity, {}, mirrored ? mat4f::scaling(float3(-1, 1, 1)) : mat4f());
-    scene.addEntity(entity);
+    m_Entity.Enter(scene);
 }
 
 void DrawListLayer::Show(const DrawList& paint) {

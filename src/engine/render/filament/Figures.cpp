@@ -3,7 +3,6 @@
 #include <filament/Box.h>
 #include <filament/Engine.h>
 #include <filament/RenderableManager.h>
-#include <filament/Scene.h>
 #include <filament/TransformManager.h>
 #include <math/mat4.h>
 #include <utils/Entity.h>
@@ -99,7 +98,7 @@ Figures::Shown Figures::Make(const Figure& figure, const DrawnMesh& shape) {
     if (figure.SeeThrough) builder.priority(Outline::SeeThroughOrder);
     builder.boundingBox(BoxAround(figure.Shape->Reach)).receiveShadows(!figure.OwnLight).build(engine, entity);
     engine.getTransformManager().create(entity);
-    m_Scene.addEntity(entity);
+    shown.Object.Enter(m_Scene);
     return shown;
 }
 

@@ -92,7 +92,7 @@ void FilamentDevice::ShineSun(const FrameData& drawn) {
         Light::ShadowOptions shadows;
         shadows.mapSize = 2048;
         Light::Builder(Light::Type::DIRECTIONAL).castShadows(true).shadowOptions(shadows).build(*m_Engine, sun);
-        m_Room->addEntity(sun);
+        m_Sun.Enter(*m_Room);
     }
     const Vector3 direction = Mirrored(drawn.SceneSun.Direction);
     lights.setDirection(lights.getInstance(sun), {direction.x, direction.y, direction.z});

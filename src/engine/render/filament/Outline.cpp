@@ -4,7 +4,6 @@
 #include <filament/Engine.h>
 #include <filament/MaterialInstance.h>
 #include <filament/RenderableManager.h>
-#include <filament/Scene.h>
 #include <filament/TransformManager.h>
 #include <math/vec4.h>
 #include <utils/Entity.h>
@@ -35,7 +34,7 @@ Outline::Outline(Shaders& shaders, const DrawnMesh& hull, const Bounds& reach, c
         .build(engine, entity);
     auto& transforms = engine.getTransformManager();
     transforms.create(entity, transforms.getInstance(utils::Entity::import(figure.Id())));
-    scene.addEntity(entity);
+    m_Object.Enter(scene);
 }
 
 void Outline::SetColor(Color color) {

@@ -1,6 +1,7 @@
 #include "engine/render/filament/Owned.h"
 
 #include <filament/Engine.h>
+#include <filament/Scene.h>
 #include <utils/EntityManager.h>
 
 #include <utility>
@@ -26,6 +27,7 @@ Entity::Entity(filament::Engine& engine)
 
 Entity& Entity::operator=(Entity&& other) noexcept {
     std::swap(m_Engine, other.m_Engine);
+    std::swap(m_Scene, other.m_Scene);
     std::swap(m_Id, other.m_Id);
     return *this;
 }
@@ -33,8 +35,14 @@ Entity& Entity::operator=(Entity&& other) noexcept {
 Entity::~Entity() {
     if (m_Id == 0) return;
     const utils::Entity entity = utils::Entity::import(m_Id);
+    if (m_Scene != nullptr) m_Scene->remove(entity);
     m_Engine->destroy(entity);
     m_Engine->getEntityManager().destroy(entity);
+}
+
+void Entity::Enter(filament::Scene& scene) {
+    m_Scene = &scene;
+    scene.addEntity(utils::Entity::import(m_Id));
 }
 
 }  // namespace Ashvane::Engine

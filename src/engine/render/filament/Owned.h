@@ -31,17 +31,20 @@ template <class T> struct GiveBack {
 // Owns an object of Filament, and gives it back to the engine at the end.
 template <class T> using Owned = std::unique_ptr<T, GiveBack<T>>;
 
-// An entity of Filament. Its components are destroyed with it.
+// An entity of Filament. At its end it leaves its scene, and its components are destroyed.
 class Entity {
 public:
     explicit Entity(filament::Engine& engine);
-    Entity(Entity&& other) noexcept : m_Engine(other.m_Engine), m_Id(std::exchange(other.m_Id, 0)) {}
+    Entity(Entity&& other) noexcept
+        : m_Engine(other.m_Engine), m_Scene(other.m_Scene), m_Id(std::exchange(other.m_Id, 0)) {}
     Entity& operator=(Entity&& other) noexcept;
     ~Entity();
-    int Id() const { return m_Id; }  // for utils::Entity::import
+    void Enter(filament::Scene& scene);  // once; the scene must outlive the entity
+    int Id() const { return m_Id; }      // for utils::Entity::import
 
 private:
     filament::Engine* m_Engine;
+    filament::Scene* m_Scene = nullptr;
     int m_Id;
 };
 

@@ -20,7 +20,7 @@ using filament::VertexBuffer;
 using filament::backend::BufferDescriptor;
 
 // One triangle that covers the whole screen.
-Smoothing::Smoothing(Shaders& shaders)
+Smoothing::Smoothing(Shaders& shaders, filament::Scene& screen)
     : m_Engine(shaders.Engine()),
       m_Vertices(VertexBuffer::Builder()
                      .vertexCount(3)
@@ -41,6 +41,7 @@ Smoothing::Smoothing(Shaders& shaders)
         .receiveShadows(false)
         .priority(0)
         .build(m_Engine, utils::Entity::import(m_Entity.Id()));
+    m_Entity.Enter(screen);
 }
 
 filament::RenderTarget* Smoothing::TargetFor(int width, int height) {

@@ -11,10 +11,9 @@ namespace Ashvane::Engine {
 // screen with smooth edges.
 class Smoothing {
 public:
-    explicit Smoothing(Shaders& shaders);
+    Smoothing(Shaders& shaders, filament::Scene& screen);
 
     filament::RenderTarget* TargetFor(int width, int height);  // target for the cameras' views
-    int EntityId() const { return m_Entity.Id(); }             // entity that draws the cameras' picture to the screen
 
 private:
     filament::Engine& m_Engine;
@@ -22,7 +21,7 @@ private:
     Owned<filament::VertexBuffer> m_Vertices;
     Owned<filament::IndexBuffer> m_Indices;
     Owned<filament::MaterialInstance> m_Material;
-    Entity m_Entity;  // declared after what it uses, so that it is destroyed first
+    Entity m_Entity;  // draws the cameras' picture; declared after what it uses, so that it is destroyed first
 };
 
 }  // namespace Ashvane::Engine

@@ -14,10 +14,9 @@ public:
     SoftwarePicture(Shaders& shaders, Textures& textures, filament::Scene& room, filament::Scene& screen);
 
     filament::RenderTarget* Prepare(const FrameData& frame);  // returns the target of the cameras; nullptr: the screen
-    void Simplify();                                          // turns off antialiasing, for machines that are too slow
+    void Simplify() { m_Smoothing.reset(); }                  // turns off antialiasing, for machines that are too slow
 
 private:
-    filament::Scene& m_Screen;
     BodyShadows m_Shadows;
     DrawList m_OnTheGround;
     DrawListLayer m_Ground;

@@ -5,7 +5,6 @@
 #include <filament/IndexBuffer.h>
 #include <filament/MaterialInstance.h>
 #include <filament/RenderableManager.h>
-#include <filament/Scene.h>
 #include <filament/TextureSampler.h>
 #include <filament/VertexBuffer.h>
 #include <utils/Entity.h>
@@ -99,7 +98,7 @@ bool WarmUp::Step() {
         .culling(false)
         .receiveShadows(!dress.Skinned)
         .build(m_Shaders.Engine(), entity);
-    m_Room.addEntity(entity);
+    m_Now->Object.Enter(m_Room);
     return true;
 }
 
