@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <stdexcept>
+#include <utility>
 
 #include "cameras/CameraSystem.h"
 #include "core/helpers/PositionConvertUtility.h"
@@ -13,6 +14,7 @@
 #include "engine/data/Describe.h"
 #include "engine/data/Kinds.h"
 #include "engine/input/Input.h"
+#include "engine/loop/Time.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Objects.h"
 #include "engine/scene/References.h"
@@ -140,17 +142,19 @@ std::vector<Engine::Rect> PositionNotifyManager::TakenPlaces(const PositionNotif
     return taken;
 }
 
-std::vector<Engine::Rect> PositionNotifyManager::WidgetPlaces() const {
-    std::vector<Engine::Rect> places;
+const std::vector<Engine::Rect>& PositionNotifyManager::WidgetPlaces() const {
+    const int frame = Engine::Time::FrameCount();
+    if (std::exchange(m_MeasuredIn, frame) == frame) return m_WidgetPlaces;
+    m_WidgetPlaces.clear();
     const Engine::Rect screen = ScreenRect->Area();
     for (const Engine::Ref<Engine::RectTransform>& widget : KeepClear) {
         if (!widget || !widget->Object().ActiveInHierarchy()) continue;
         const Engine::Vector3 way = widget->Position() - ScreenRect->Position();
         const Engine::Rect area = widget->Area();
-        places.push_back({way.x + area.X - screen.X - EdgeMargin, way.y + area.Y - screen.Y - EdgeMargin,
-                          area.Width + 2 * EdgeMargin, area.Height + 2 * EdgeMargin});
+        m_WidgetPlaces.push_back({way.x + area.X - screen.X - EdgeMargin, way.y + area.Y - screen.Y - EdgeMargin,
+                                  area.Width + 2 * EdgeMargin, area.Height + 2 * EdgeMargin});
     }
-    return places;
+    return m_WidgetPlaces;
 }
 
 bool PositionNotifyManager::IsWhole(const Engine::Rect& sign) const {

@@ -48,10 +48,12 @@ protected:
 
 private:
     std::vector<Engine::Rect> TakenPlaces(const PositionNotifyIcon& icon) const;
-    std::vector<Engine::Rect> WidgetPlaces() const;  // of `KeepClear`, with a margin
+    const std::vector<Engine::Rect>& WidgetPlaces() const;  // of `KeepClear` in this frame, with a margin
     Engine::Sprite* IconOf(NotifyObjectType objectType) const;
 
     std::vector<Engine::Ref<PositionNotifyIcon>> m_NotifyIconPool;
+    mutable std::vector<Engine::Rect> m_WidgetPlaces;  // measured once a frame, for all signs
+    mutable int m_MeasuredIn = -1;                     // number of that frame
 };
 
 }  // namespace Ashvane

@@ -8,6 +8,15 @@
 
 namespace Ashvane::Engine {
 
+namespace {
+
+Rect CanvasArea() {
+    const Vector2 size = CanvasSize();
+    return {-size.x / 2, -size.y / 2, size.x, size.y};
+}
+
+}  // namespace
+
 RectTransform::RectTransform() { SetArranged(); }
 
 RectTransform* RectTransform::Of(Transform* transform) {
@@ -18,8 +27,7 @@ const RectTransform* RectTransform::Of(const Transform* transform) { return Of(c
 // Computed at each call, from the top down, since a change of the public fields isn't noticed.
 Rect RectTransform::Area() const {
     const RectTransform* const above = Of(Parent());
-    const Vector2 screen = CanvasSize();
-    const Rect around = above != nullptr ? above->Area() : Rect{-screen.x / 2, -screen.y / 2, screen.x, screen.y};
+    const Rect around = above != nullptr ? above->Area() : CanvasArea();
     const float width = around.Width * (AnchorMax.x - AnchorMin.x) + Size.x;
     const float height = around.Height * (AnchorMax.y - AnchorMin.y) + Size.y;
     const float x = around.X + around.Width * std::lerp(AnchorMin.x, AnchorMax.x, Pivot.x) + AnchoredPosition.x;

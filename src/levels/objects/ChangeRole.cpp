@@ -60,6 +60,7 @@ protected:
     }
     void OnStart() override { RoleChangedCallback(PlayedRole()); }
     void OnEnable() override {
+        InteractiveObject::OnEnable();
         if (m_HeadUI) m_HeadUI->SetActive(true);
         m_PositionNotifier = &Object().Add<PositionNotifier>();
         m_PositionNotifier->SetData(NotifyObjectType::Npc, GetTransform());

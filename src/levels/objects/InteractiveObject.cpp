@@ -9,6 +9,7 @@
 #include "core/systems/SystemController.h"
 #include "data/LocalizationSystem.h"
 #include "engine/base/Text.h"
+#include "engine/scene/LiveList.h"
 #include "engine/scene/SceneObject.h"
 #include "levels/objects/GameEvents.h"
 #include "levels/objects/InteractiveObjectSystem.h"
@@ -82,7 +83,12 @@ void InteractiveObject::OnInteractiveEnd() {
 
 void InteractiveObject::OnWake() { Object().Layer = LayerDefine::Interactor().Index; }
 
-void InteractiveObject::OnDisable() { SystemController::InteractiveObjectSystem->OnObjectTriggerExit(*this); }
+void InteractiveObject::OnEnable() { Engine::LiveList<InteractiveObject>::Enter(*this); }
+
+void InteractiveObject::OnDisable() {
+    Engine::LiveList<InteractiveObject>::Leave(*this);
+    SystemController::InteractiveObjectSystem->OnObjectTriggerExit(*this);
+}
 
 void InteractiveObject::OnTriggerEnter(Engine::Collider& other) {
     if (IsCanTriggerNow() && other.Object().Layer == LayerDefine::Player().Index) {

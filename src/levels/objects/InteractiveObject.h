@@ -45,6 +45,7 @@ public:
 
 protected:
     void OnWake() override;
+    void OnEnable() override;
     void OnDisable() override;
     void OnTriggerEnter(Engine::Collider& other) override;
     void OnTriggerExit(Engine::Collider& other) override;

@@ -22,8 +22,8 @@
 #include "engine/input/InputState.h"
 #include "engine/loop/Time.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/scene/LiveList.h"
 #include "engine/scene/Objects.h"
-#include "engine/scene/Scene.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
 #include "levels/GameLevelSystem.h"
@@ -101,12 +101,10 @@ bool LeadsOn(InteractiveObject& object) {
 // Returns the nearest reward or, when there is none, the nearest exit.
 InteractiveObject* NextObject() {
     InteractiveObject *reward = nullptr, *exit = nullptr;
-    for (const Engine::SceneObject* const root : PerWorld<Engine::Scenes>().Current().Roots()) {
-        for (InteractiveObject* const object : root->Below<InteractiveObject>()) {
-            if (!LeadsOn(*object)) continue;
-            InteractiveObject*& nearest = dynamic_cast<GameLevelEntrance*>(object) != nullptr ? exit : reward;
-            if (nearest == nullptr || object->CompareTo(*nearest) > 0) nearest = object;
-        }
+    for (InteractiveObject* const object : Engine::LiveList<InteractiveObject>::All()) {
+        if (!LeadsOn(*object)) continue;
+        InteractiveObject*& nearest = dynamic_cast<GameLevelEntrance*>(object) != nullptr ? exit : reward;
+        if (nearest == nullptr || object->CompareTo(*nearest) > 0) nearest = object;
     }
     return reward != nullptr ? reward : exit;
 }
