@@ -8,8 +8,15 @@
 
 namespace Ashvane::Engine::Files {
 
-ScratchFolder::ScratchFolder() : m_Path((std::filesystem::temp_directory_path() / "ashvane-XXXXXX").string()) {
-    if (mkdtemp(m_Path.data()) == nullptr) throw Error("No folder can be made like " + m_Path);
+// In memory where the system has such a folder, since nothing in it is worth waiting for the disk.
+ScratchFolder::ScratchFolder() {
+    std::error_code none;
+    for (const std::filesystem::path& below :
+         {std::filesystem::path("/dev/shm"), std::filesystem::temp_directory_path(none)}) {
+        m_Path = (below / "ashvane-XXXXXX").string();
+        if (mkdtemp(m_Path.data()) != nullptr) return;
+    }
+    throw Error("No folder can be made like " + m_Path);
 }
 
 ScratchFolder::~ScratchFolder() {

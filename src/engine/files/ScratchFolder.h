@@ -4,8 +4,8 @@
 
 namespace Ashvane::Engine::Files {
 
-// A new folder below the system's temporary one, for its owner only. It is deleted at the end with its content; after a
-// crash the system does that.
+// A new folder for temporary files, for its owner only. It is deleted at the end with its content; after a crash the
+// system does that.
 class ScratchFolder {
 public:
     ScratchFolder();  // throws when it can't be made
