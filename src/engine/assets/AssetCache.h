@@ -29,7 +29,7 @@ public:
     using Assets = std::map<std::string, LoadedAsset, std::less<>>;  // by address
     using Entry = Assets::node_type;
 
-    static constexpr std::size_t Capacity = 192;  // a run uses about 600 assets, but few of them in the same rooms
+    static constexpr std::size_t Capacity = 1024;  // a run uses about 600 assets, and the next run most of them again
 
     std::unique_ptr<Asset> Add(Entry asset);  // returns the asset that has to make room, if any
     Entry Take(std::string_view address);     // empty when it isn't there
