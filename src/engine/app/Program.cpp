@@ -1,5 +1,7 @@
 #include "engine/app/Program.h"
 
+#include <malloc.h>
+
 #include <atomic>
 #include <cmath>
 #include <cstdio>
@@ -158,6 +160,7 @@ void Play(const Options& options, const std::vector<void (*)()>& gameFolders, co
 
 int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolders) {
     std::setvbuf(stdout, nullptr, _IOLBF, 0);  // a file has each line at once, also when the run is interrupted
+    mallopt(M_ARENA_MAX, 2);  // or each thread gets a pool of its own, which keeps memory that nobody uses
     const EndSignals signals;
     std::optional<DataFolder> data;
     std::optional<SeededRandom> draws = OwnDraws(options);
