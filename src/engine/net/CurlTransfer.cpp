@@ -32,25 +32,11 @@ bool IsPublic(std::string_view header) {
 
 CurlTransfer::CurlTransfer(std::shared_ptr<HttpExchange> exchange, const std::string& certificates)
     : m_Exchange(std::move(exchange)),
-      m_Handle(curl_easy_init(), curl_easy_cleanup),
+      m_Certificates(certificates),
       m_SentHeaders(nullptr, [](void* lines) { curl_slist_free_all(static_cast<curl_slist*>(lines)); }),
+      m_Handle(nullptr, curl_easy_cleanup),
       m_Deadline(Clock::now() + Milliseconds(m_Exchange->Request.TotalSeconds)),
-      m_Method(m_Exchange->Request.Method) {
-    CURL* const handle = m_Handle.get();
-    curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
-    // Without this, a request that ends during its name lookup waits for it, and all others wait as well.
-    curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);
-    curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
-    curl_easy_setopt(handle, CURLOPT_NOPROXY, "localhost,127.0.0.1,::1");
-    curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, m_Fault.data());
-    curl_easy_setopt(handle, CURLOPT_HEADERFUNCTION, &CurlTransfer::OnHeader);
-    curl_easy_setopt(handle, CURLOPT_HEADERDATA, this);
-    curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, &CurlTransfer::OnBody);
-    curl_easy_setopt(handle, CURLOPT_WRITEDATA, this);
-    curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT_MS, long(Milliseconds(m_Exchange->Request.ConnectSeconds).count()));
-    curl_easy_setopt(handle, CURLOPT_FORBID_REUSE, m_Exchange->Request.KeepAlive ? 0L : 1L);
-    if (!certificates.empty()) curl_easy_setopt(handle, CURLOPT_CAINFO, certificates.c_str());
-}
+      m_Method(m_Exchange->Request.Method) {}
 
 bool CurlTransfer::GivenUp() const { return m_Exchange->GivenUp(); }
 
@@ -73,10 +59,15 @@ bool CurlTransfer::Begin() {
     return true;
 }
 
-// Sends the request to this address.
+// Sends the request to this address. Each address gets a handle of its own: libcurl keeps a pointer to the last header
+// of a reply, and when the next reply of the same handle begins with a space, it continues that header after freeing
+// it.
 void CurlTransfer::Ask(const std::string& url) {
     const auto left = std::chrono::duration_cast<milliseconds>(m_Deadline - Clock::now());
     m_Url = url;
+    m_HeaderBytes = 0;
+    m_Handle.reset(curl_easy_init());
+    SetUp();
     SetMethod();
     SetHeaders();
     curl_easy_setopt(m_Handle.get(), CURLOPT_URL, url.c_str());
@@ -87,6 +78,23 @@ void CurlTransfer::Ask(const std::string& url) {
     curl_easy_setopt(m_Handle.get(), CURLOPT_FRESH_CONNECT, mayRepeat ? 0L : 1L);
 }
 
+void CurlTransfer::SetUp() {
+    CURL* const handle = m_Handle.get();
+    curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+    // Without this, a request that ends during its name lookup waits for it, and all others wait as well.
+    curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);
+    curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(handle, CURLOPT_NOPROXY, "localhost,127.0.0.1,::1");
+    curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, m_Fault.data());
+    curl_easy_setopt(handle, CURLOPT_HEADERFUNCTION, &CurlTransfer::OnHeader);
+    curl_easy_setopt(handle, CURLOPT_HEADERDATA, this);
+    curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, &CurlTransfer::OnBody);
+    curl_easy_setopt(handle, CURLOPT_WRITEDATA, this);
+    curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT_MS, long(Milliseconds(m_Exchange->Request.ConnectSeconds).count()));
+    curl_easy_setopt(handle, CURLOPT_FORBID_REUSE, m_Exchange->Request.KeepAlive ? 0L : 1L);
+    if (!m_Certificates.empty()) curl_easy_setopt(handle, CURLOPT_CAINFO, m_Certificates.c_str());
+}
+
 void CurlTransfer::SetMethod() {
     CURL* const handle = m_Handle.get();
     const std::string& body = m_Exchange->Request.Body;
@@ -94,8 +102,6 @@ void CurlTransfer::SetMethod() {
         curl_easy_setopt(handle, CURLOPT_NOBODY, 1L);
     } else if (m_Method == "GET" && (body.empty() || m_Redirects > 0)) {
         curl_easy_setopt(handle, CURLOPT_HTTPGET, 1L);
-        // Resets the method of the request before the redirect.
-        curl_easy_setopt(handle, CURLOPT_CUSTOMREQUEST, nullptr);
     } else {
         curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(body.size()));
         curl_easy_setopt(handle, CURLOPT_POSTFIELDS, body.data());  // libcurl doesn't copy it; the exchange owns it
@@ -170,20 +176,26 @@ bool CurlTransfer::IsRedirect() const {
     return std::ranges::any_of(m_Headers, [](const auto& header) { return SameHeader(header.first, "Location"); });
 }
 
-void CurlTransfer::TakeHeaderLine(std::string_view line) {
+// Takes a line of the reply's head, or of the trailers that may follow a chunked body.
+bool CurlTransfer::TakeHeaderLine(std::string_view line) {
+    if ((m_HeaderBytes += line.size()) > MostHeaderBytes) {
+        m_Exchange->End(HttpState::Error, fmt::format("the reply's headers are longer than {} bytes", MostHeaderBytes));
+        return false;
+    }
     while (line.ends_with('\n') || line.ends_with('\r')) line.remove_suffix(1);
     if (line.starts_with("HTTP/")) {  // drops the headers of an interim reply or a redirect
         m_Headers.clear();
         const std::string_view status = line.substr(std::min(line.find(' '), line.size() - 1) + 1, 3);
         std::from_chars(status.data(), status.data() + status.size(), m_Status);
-        return;
+        return true;
     }
     const std::size_t colon = line.find(':');
-    if (colon == std::string_view::npos || m_HeadGiven) return;
+    if (colon == std::string_view::npos || m_HeadGiven) return true;
     std::string_view value = line.substr(colon + 1);
     while (value.starts_with(' ') || value.starts_with('\t')) value.remove_prefix(1);
     while (value.ends_with(' ') || value.ends_with('\t')) value.remove_suffix(1);
     m_Headers.emplace_back(line.substr(0, colon), value);
+    return true;
 }
 
 bool CurlTransfer::TakeBody(std::string_view bytes) {
@@ -193,8 +205,7 @@ bool CurlTransfer::TakeBody(std::string_view bytes) {
 }
 
 std::size_t CurlTransfer::OnHeader(char* data, std::size_t, std::size_t size, void* transfer) {
-    static_cast<CurlTransfer*>(transfer)->TakeHeaderLine({data, size});
-    return size;
+    return static_cast<CurlTransfer*>(transfer)->TakeHeaderLine({data, size}) ? size : 0;
 }
 
 std::size_t CurlTransfer::OnBody(char* data, std::size_t, std::size_t size, void* transfer) {

@@ -82,7 +82,7 @@ private:
             curl_multi_remove_handle(m_Multi, handle);
             const auto entry = std::ranges::find(m_Running, handle, [](const auto& each) { return each->Handle(); });
             if ((*entry)->GoesOn(result)) {
-                curl_multi_add_handle(m_Multi, handle);
+                curl_multi_add_handle(m_Multi, (*entry)->Handle());
             } else {
                 m_Running.erase(entry);
             }

@@ -46,6 +46,7 @@ private:
     std::deque<WebSocket::Message> m_Messages;  // messages to send; the first one is being sent
     std::size_t m_WaitingBytes = 0;             // size of these messages
     std::vector<SocketPacket> m_Early;          // packets that came before the server accepted the connection
+    std::size_t m_EarlyBytes = 0;               // size of all messages until then, with what they take as packets
     bool m_IsOpen = false, m_Ended = false, m_Leaves = false;
 };
 

@@ -39,7 +39,8 @@ struct SocketFrames {
 };
 SocketFrames Write(const SocketPacket& packet);
 
-// The most bytes that a connection keeps of one packet's attachments, and of messages that wait to be sent.
+// The most bytes that a connection keeps of one packet's attachments, of messages that wait to be sent, and of packets
+// that come before the server accepts the connection.
 constexpr std::size_t MostSocketBytes = std::size_t(64) << 20;
 
 // Decodes packets. Gives none while attachments are missing; throws for malformed data.

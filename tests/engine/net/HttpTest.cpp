@@ -144,6 +144,18 @@ TEST_F(Http, AReplyThatIsLongerThanItMayBeEndsTheRequest) {
     }
 }
 
+TEST_F(Http, EndlessTrailersEndTheRequest) {
+    std::string trailers;
+    while (trailers.size() < 1'000'000) trailers += "Again: " + std::string(200, 'x') + "\r\n";
+    TestServer server([&](const std::string&) {
+        return "HTTP/1.1 200 OK\r\nTransfer-Encoding: chunked\r\n\r\n2\r\nok\r\n0\r\n" + trailers + "\r\n";
+    });
+    HttpCall call("GET", server.Url("/"));
+    Finish(call);
+    EXPECT_EQ(call.State(), HttpState::Error);
+    EXPECT_EQ(call.Failure(), "the reply's headers are longer than 300000 bytes");
+}
+
 TEST_F(Http, StreamsInFragmentsAndSaysSoOnceMoreAtTheEnd) {
     std::string body(25'000, 'a');
     std::iota(body.begin(), body.end(), char(0));
@@ -287,6 +299,19 @@ TEST_F(Http, FollowsRedirectsAsLongAsTheyAreFew) {
     Finish(endless);
     EXPECT_EQ(endless.State(), HttpState::Error);
     EXPECT_THAT(requests, testing::AllOf(testing::SizeIs(6), testing::Each("POST /again")));
+}
+
+// A line that begins with a space continues the header before it.
+TEST_F(Http, AReplyThatContinuesTheOneBeforeIsRefused) {
+    TestServer server([](const std::string& text) {
+        const bool isFirst = text.find("/start") != std::string::npos;
+        return isFirst ? HttpAnswer("302 Found", "Location: /end\r\n")
+                       : HttpAnswer("200 OK", " continues: nothing\r\n", "here");
+    });
+    HttpCall call("GET", server.Url("/start"));
+    Finish(call);
+    EXPECT_EQ(call.State(), HttpState::Error);
+    EXPECT_NE(call.Failure(), "");
 }
 
 TEST_F(Http, ARedirectTakesNoSecretElsewhere) {

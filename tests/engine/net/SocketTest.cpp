@@ -303,12 +303,22 @@ TEST(SocketGreetings, ArentWaitedForWhenTheCallerHasClosedBefore) {
     EXPECT_FALSE(socket->IsOpen);
 }
 
-TEST(SocketLines, EndWhenTheServerReadsNothing) {
+TEST(SocketLines, EndWhenTheServerReadsNothingOrNeverAcceptsThem) {
+    const std::string filling(MostSocketBytes / 8, ' ');
+    const struct {
+        std::string Message;
+        const char* Reason;
+    } cases[] = {
+        {"2" + filling, "the server doesn't read what is sent to it"},
+        {R"(42["event")" + filling + "]", "the server sends too much before it accepts the connection"},
+    };
     const WorldState world;
-    const auto pings = std::make_shared<OneSidedSocket>("2" + std::string(MostSocketBytes / 8, 'x'), 100);
-    const auto exchange = std::make_shared<SocketExchange>("https://example.com", Listener<>());
-    std::make_shared<SocketLine>(exchange, pings)->Begin({});
-    EXPECT_EQ(exchange->Take().Reason, "the server doesn't read what is sent to it");
+    for (const auto& [message, reason] : cases) {
+        const auto socket = std::make_shared<OneSidedSocket>(message, 100);
+        const auto exchange = std::make_shared<SocketExchange>("https://example.com", Listener<>());
+        std::make_shared<SocketLine>(exchange, socket)->Begin({});
+        EXPECT_EQ(exchange->Take().Reason, reason);
+    }
 }
 
 TEST(SocketPackets, ThatAreBrokenAreRefused) {
