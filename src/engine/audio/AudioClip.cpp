@@ -1,5 +1,7 @@
 #include "engine/audio/AudioClip.h"
 
+#include <array>
+
 #include "engine/assets/AssetFile.h"
 #include "engine/audio/VorbisReader.h"
 #include "engine/base/Maths.h"
@@ -38,10 +40,12 @@ void AudioClip::Load(const AssetFile& file, Faults& faults) {
 
 bool AudioClip::Read(std::string file) {
     m_Bytes = std::move(file);
-    const VorbisReader reader(m_Bytes);
+    VorbisReader reader(m_Bytes);
     if (!reader.Sound() || reader.Channels() > 2 || reader.Rate() > 192'000) return false;
     m_Length = float(double(reader.Samples()) / reader.Rate());
-    return true;
+    std::array<std::int16_t, 2> first;
+    reader.Read(first);  // some damages of the headers show only now
+    return reader.Sound();
 }
 
 }  // namespace Ashvane::Engine

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <cstring>
+#include <limits>
 
 namespace Ashvane::Engine {
 
@@ -12,6 +13,11 @@ struct VorbisReader::File {
     std::string_view Bytes;
     std::size_t Position = 0;
     OggVorbis_File Stream{};
+
+    File() = default;
+    File(const File&) = delete;
+    File& operator=(const File&) = delete;
+    ~File() { ov_clear(&Stream); }
 
     static std::size_t Read(void* into, std::size_t size, std::size_t count, void* source) {
         File& file = *static_cast<File*>(source);
@@ -40,17 +46,21 @@ VorbisReader::VorbisReader(std::string_view file) : m_File(std::make_unique<File
         return;
     }
     const vorbis_info* const info = ov_info(&m_File->Stream, -1);
-    m_Rate = int(info->rate);
+    m_Rate = int(std::min<long>(info->rate, std::numeric_limits<int>::max()));  // 32 bits without a sign
     m_Channels = info->channels;
     m_Samples = std::max<std::int64_t>(ov_pcm_total(&m_File->Stream, -1), 0);
 }
 
-VorbisReader::~VorbisReader() {
-    if (m_File != nullptr) ov_clear(&m_File->Stream);
-}
+VorbisReader::~VorbisReader() = default;
 
 void VorbisReader::Seek(std::int64_t sample) {
-    if (m_File != nullptr) ov_pcm_seek(&m_File->Stream, std::clamp<std::int64_t>(sample, 0, m_Samples));
+    if (m_File == nullptr) return;
+    DropIfBroken(ov_pcm_seek(&m_File->Stream, std::clamp<std::int64_t>(sample, 0, m_Samples)));
+}
+
+// After this result, the library divides by zero at the next call.
+void VorbisReader::DropIfBroken(long result) {
+    if (result == OV_EBADLINK) m_File.reset();
 }
 
 std::size_t VorbisReader::Read(std::span<std::int16_t> into) {
@@ -60,7 +70,10 @@ std::size_t VorbisReader::Read(std::span<std::int16_t> into) {
         const long bytes = ov_read(&m_File->Stream, reinterpret_cast<char*>(into.data() + filled),
                                    int((into.size() - filled) * sizeof(std::int16_t)), 0, 2, 1, &section);
         if (bytes == OV_HOLE) continue;  // skips a damaged part
-        if (bytes <= 0) break;
+        if (bytes <= 0) {
+            DropIfBroken(bytes);
+            break;
+        }
         filled += std::size_t(bytes) / sizeof(std::int16_t);
     }
     return filled;

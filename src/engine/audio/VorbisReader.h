@@ -13,7 +13,7 @@ public:
     explicit VorbisReader(std::string_view file);
     ~VorbisReader();
 
-    bool Sound() const { return m_File != nullptr; }  // false when the file isn't valid
+    bool Sound() const { return m_File != nullptr; }  // false when the file isn't valid or its sound can't be decoded
     int Rate() const { return m_Rate; }               // samples a second
     int Channels() const { return m_Channels; }
     std::int64_t Samples() const { return m_Samples; }  // of each channel
@@ -24,6 +24,8 @@ public:
 
 private:
     struct File;
+
+    void DropIfBroken(long result);
 
     std::unique_ptr<File> m_File;
     int m_Rate = 0, m_Channels = 0;

@@ -4,6 +4,9 @@
 #include <vpx/vpx_decoder.h>
 
 #include <algorithm>
+#include <cstdlib>
+#include <utility>
+#include <vector>
 
 namespace Ashvane::Engine {
 
@@ -31,8 +34,30 @@ const std::uint8_t* Bytes(std::string_view packet) { return reinterpret_cast<con
 }  // namespace
 
 struct PictureDecoder::State {
+    using Memory = std::unique_ptr<void, void (*)(void*)>;
+
     vpx_codec_ctx_t Codec{};
     vpx_image_t* Picture = nullptr;  // owned by the codec; valid until the next packet
+    std::vector<Memory> Pictures;    // memory that VP9 uses; at its end it doesn't give everything back
+
+    // VP9 asks here for the memory of each picture, once it knows the size. Without memory the packet counts as
+    // damaged.
+    static int Give(void* state, std::size_t size, vpx_codec_frame_buffer_t* buffer) {
+        constexpr std::size_t Border = 512;  // at most so many pixels are added along a side
+        constexpr std::size_t Side = MostPixels + Border, Most = Side * Side * 3 / 2;
+        Memory memory(size <= Most ? std::calloc(size, 1) : nullptr, std::free);
+        if (memory == nullptr) return -1;
+        buffer->data = static_cast<std::uint8_t*>(memory.get());
+        buffer->size = size;
+        static_cast<State*>(state)->Pictures.push_back(std::move(memory));
+        return 0;
+    }
+    static int TakeBack(void* state, vpx_codec_frame_buffer_t* buffer) {
+        std::erase_if(static_cast<State*>(state)->Pictures,
+                      [&](const Memory& each) { return each.get() == buffer->data; });
+        buffer->data = nullptr;
+        return 0;
+    }
 };
 
 unsigned PictureDecoder::LongestSide(std::string_view codec, std::string_view packet) {
@@ -43,6 +68,8 @@ unsigned PictureDecoder::LongestSide(std::string_view codec, std::string_view pa
 
 PictureDecoder::PictureDecoder(std::string_view codec) : m_State(std::make_unique<State>()) {
     vpx_codec_dec_init(&m_State->Codec, DecoderOf(codec), nullptr, 0);
+    // VP8 doesn't ask, but has only one picture in each packet, which LongestSide measures.
+    vpx_codec_set_frame_buffer_functions(&m_State->Codec, &State::Give, &State::TakeBack, m_State.get());
 }
 
 PictureDecoder::~PictureDecoder() { vpx_codec_destroy(&m_State->Codec); }

@@ -11,13 +11,13 @@ namespace Ashvane::Engine {
 class PictureDecoder {
 public:
     static constexpr unsigned MostPixels = 4096;  // along a side, since a damaged header may give any size
-    // In pixels, as the packet's header says; 0 for pictures that depend on earlier ones.
+    // Of the packet's first picture in pixels, as its header says; 0 for pictures that depend on earlier ones.
     static unsigned LongestSide(std::string_view codec, std::string_view packet);
 
     explicit PictureDecoder(std::string_view codec);  // "V_VP8", "V_VP9"
     ~PictureDecoder();
 
-    bool Decode(std::string_view packet);  // false when the packet is damaged
+    bool Decode(std::string_view packet);  // false when the packet is damaged or its pictures are too large
     bool Show(Pixels& into) const;         // the last complete picture; false when there is none yet
 
 private:

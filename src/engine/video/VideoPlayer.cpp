@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/assets/AssetReferences.h"
+#include "engine/base/Log.h"
 #include "engine/data/Kinds.h"
 #include "engine/input/Input.h"
 #include "engine/loop/Time.h"
@@ -39,6 +40,7 @@ void VideoPlayer::Play() {
     m_Fresh = true;
     m_Decoder = std::make_unique<PictureDecoder>(Clip->Film().PictureCodec);
     m_Next = 0;
+    m_IsDamaged = false;
     m_Picture = Pixels();
     if (!Sound) return;
     Sound->Clip = Clip->Sound();
@@ -69,7 +71,11 @@ void VideoPlayer::DecodeTo(float time) {
         break;
     }
     if (m_Next >= due) return;
-    while (m_Next < due) m_Decoder->Decode(Clip->Packet(pictures[m_Next++]));
+    bool isWhole = true;
+    while (m_Next < due) isWhole = m_Decoder->Decode(Clip->Packet(pictures[m_Next++])) && isWhole;
+    if (!isWhole && !std::exchange(m_IsDamaged, true)) {
+        Log::Write(LogLevel::Warning, Clip->Name + ": pictures that are damaged or too large aren't shown");
+    }
     m_Decoder->Show(m_Picture);
 }
 

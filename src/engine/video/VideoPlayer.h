@@ -45,7 +45,8 @@ private:
     bool m_Fresh = false;  // Play was called in this frame, so no time has passed
     Ref<VideoClip> m_Begun;
     std::unique_ptr<PictureDecoder> m_Decoder;
-    std::size_t m_Next = 0;  // index of the next picture to decode
+    std::size_t m_Next = 0;    // index of the next picture to decode
+    bool m_IsDamaged = false;  // a picture couldn't be decoded, which was logged
     Pixels m_Picture;
 };
 

@@ -5,6 +5,7 @@
 #include "SmallFilm.h"
 #include "engine/app/World.h"
 #include "engine/assets/Assets.h"
+#include "engine/audio/VorbisReader.h"
 #include "engine/render/DrawList.h"
 #include "engine/scene/Objects.h"
 #include "engine/video/OggSound.h"
@@ -124,11 +125,30 @@ TEST_F(VideoTest, HugePicturesAreRefusedBeforeTheyAreDecoded) {
 }
 
 TEST_F(VideoTest, ASoundWithAnAbsurdRateIsntPlayed) {
-    const std::string rate{char(0x00), char(0xCA), char(0x9A), char(0x3B)};  // 1,000,000,000
+    const std::string rate(4, char(0xFF));  // 4,294,967,295
     VideoClip* const clip = Open(Changed(SmallFilm::Make({40}, true), std::string("\1vorbis\0\0\0\0\1", 12), rate));
     ASSERT_NE(clip, nullptr);
     EXPECT_EQ(clip->Sound(), nullptr);
     EXPECT_THAT(Now->Lines(), Contains(HasSubstr("Film: its sound isn't heard")));
+}
+
+// The decoder of a damaged sound may fail at the first samples, after its headers were read.
+TEST(OggSoundTest, DamagedHeadersAreReadAgainWithoutHarm) {
+    Webm film;
+    ASSERT_EQ(ReadWebm(SmallFilm::Make({40}, true), film), "");
+    const std::string packet(100, 'x');
+    for (std::size_t bit = 0; bit < film.SoundHeaders.size() * 8; bit += 97) {
+        std::string headers = film.SoundHeaders;
+        headers[bit / 8] ^= char(1 << bit % 8);
+        const std::string file = MakeOggSound(headers, std::vector<std::string_view>(3, packet));
+        VorbisReader reader(file);
+        std::array<std::int16_t, 100> samples;
+        for (int again = 0; again < 2; again++) {
+            reader.Read(samples);
+            reader.Seek(0);
+        }
+        EXPECT_EQ(AudioClip().Read(file), reader.Sound()) << bit;
+    }
 }
 
 // Damaged files are never read past their end.
