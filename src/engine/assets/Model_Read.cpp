@@ -39,6 +39,8 @@ public:
     }
 
 private:
+    static constexpr std::size_t MostValues = 4'000'000;  // positions, indices, keys of clips... of one file
+
     // The raw numbers of one accessor. Its range has been checked against the buffer.
     struct Values {
         const unsigned char* First;
@@ -84,7 +86,7 @@ private:
         return list[std::size_t(index)];
     }
 
-    Values Get(int accessorIndex, int width) const {
+    Values Get(int accessorIndex, int width) {
         const tinygltf::Accessor& accessor = At(m_File.accessors, accessorIndex, "accessor");
         const tinygltf::BufferView& view = At(m_File.bufferViews, accessor.bufferView, "buffer view");
         const tinygltf::Buffer& buffer = At(m_File.buffers, view.buffer, "buffer");
@@ -100,11 +102,15 @@ private:
             (accessor.count > 0 && (accessor.count - 1) * std::size_t(stride) + value > size - start)) {
             throw Error(fmt::format("accessor {} reaches beyond its data", accessorIndex));
         }
+        // Many parts may name the same data, so that a small file fills the memory.
+        if ((m_ValuesRead += accessor.count) > MostValues) {
+            throw Error(fmt::format("it has more than {} values", MostValues));
+        }
         return {buffer.data.data() + start, accessor.count,     std::size_t(stride), width,
                 accessor.componentType,     accessor.normalized};
     }
 
-    std::vector<Vector3> Vectors(int accessor) const {
+    std::vector<Vector3> Vectors(int accessor) {
         const Values values = Get(accessor, 3);
         std::vector<Vector3> out(values.Count);
         for (std::size_t i = 0; i < out.size(); i++) {
@@ -114,7 +120,7 @@ private:
     }
 
     // Colours and weights: values from 0 to 1, stored as bytes.
-    std::vector<Bytes> Fractions(int accessor) const {
+    std::vector<Bytes> Fractions(int accessor) {
         const int width = At(m_File.accessors, accessor, "accessor").type == TINYGLTF_TYPE_VEC3 ? 3 : 4;
         const Values values = Get(accessor, width);
         std::vector<Bytes> out(values.Count, Bytes{255, 255, 255, 255});
@@ -126,7 +132,7 @@ private:
         return out;
     }
 
-    std::vector<Bytes> JointIndices(int accessor) const {
+    std::vector<Bytes> JointIndices(int accessor) {
         const Values values = Get(accessor, 4);
         std::vector<Bytes> out(values.Count);
         for (std::size_t i = 0; i < out.size(); i++) {
@@ -198,7 +204,7 @@ private:
         }
     }
 
-    MeshPart ReadPart(const tinygltf::Primitive& primitive, const std::string& mesh) const {
+    MeshPart ReadPart(const tinygltf::Primitive& primitive, const std::string& mesh) {
         MeshPart part;
         part.Material = primitive.material;
         if (part.Material >= 0) At(m_File.materials, part.Material, "material");
@@ -220,7 +226,7 @@ private:
         return part;
     }
 
-    void ReadIndices(const tinygltf::Primitive& primitive, MeshPart& part) const {
+    void ReadIndices(const tinygltf::Primitive& primitive, MeshPart& part) {
         if (primitive.indices < 0) {
             for (std::uint32_t i = 0; i < part.Positions.size(); i++) part.Indices.push_back(i);
         } else {
@@ -267,7 +273,7 @@ private:
         }
     }
 
-    void ReadTimes(int accessor, ModelClip& clip) const {
+    void ReadTimes(int accessor, ModelClip& clip) {
         const Values values = Get(accessor, 1);
         clip.Rows.push_back({int(clip.Times.size()), int(values.Count)});
         for (std::size_t i = 0; i < values.Count; i++) {
@@ -281,7 +287,7 @@ private:
         clip.Length = std::max(clip.Length, clip.Times.back());
     }
 
-    void ReadTrack(std::string_view path, int accessor, ModelClip::Track track, ModelClip& clip) const {
+    void ReadTrack(std::string_view path, int accessor, ModelClip::Track track, ModelClip& clip) {
         const auto count = std::size_t(clip.Rows[std::size_t(track.Row)].Count);
         if (path == "rotation") {
             const Values values = Get(accessor, 4);
@@ -362,6 +368,7 @@ private:
     const tinygltf::Model& m_File;
     ModelData& m_Model;
     std::vector<int> m_Indices;  // for each node of the file, its index in Model::Nodes
+    std::size_t m_ValuesRead = 0;
 };
 
 // The part of a .glb file that the library reads by recursion.
