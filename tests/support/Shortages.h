@@ -1,7 +1,9 @@
 #pragma once
 
 #include <pthread.h>
+#include <sys/resource.h>
 
+#include <csignal>
 #include <cstddef>
 #include <filesystem>
 #include <string>
@@ -25,6 +27,26 @@ public:
 
 private:
     pthread_attr_t m_Usual;
+};
+
+// While it exists, this process can't write to files, as on a full disk.
+class NoDiskSpaceLeft {
+public:
+    NoDiskSpaceLeft() {
+        getrlimit(RLIMIT_FSIZE, &m_Usual);
+        const rlimit none{0, m_Usual.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &none);
+    }
+    ~NoDiskSpaceLeft() {
+        setrlimit(RLIMIT_FSIZE, &m_Usual);
+        std::signal(SIGXFSZ, m_Before);
+    }
+    NoDiskSpaceLeft(const NoDiskSpaceLeft&) = delete;
+    NoDiskSpaceLeft& operator=(const NoDiskSpaceLeft&) = delete;
+
+private:
+    rlimit m_Usual{};
+    void (*m_Before)(int) = std::signal(SIGXFSZ, SIG_IGN);  // writes then fail with an error of their own
 };
 
 // While it exists, the file can't be read, by root neither: a link to itself stands in its place.

@@ -30,8 +30,9 @@ constexpr mode_t OwnersOnly = S_IRUSR | S_IWUSR, Everybodys = 0666;  // less wha
 int FileHandle::Open(const std::string& path, int flags) {
     Close();
     if (path.find('\0') != std::string::npos) return EINVAL;
-    const bool isPrivate = (flags & O_CREAT) != 0 && WorldState::Any() && Holds(Folder::Persistent, path);
-    const auto attempt = [&] { return open(path.c_str(), flags | O_CLOEXEC, isPrivate ? OwnersOnly : Everybodys); };
+    const bool isPlayers = WorldState::Any() && Holds(Folder::Persistent, path);
+    flags |= O_CLOEXEC | (isPlayers ? O_NONBLOCK : 0);  // a pipe in a file's place would make the game wait
+    const auto attempt = [&] { return open(path.c_str(), flags, isPlayers ? OwnersOnly : Everybodys); };
     m_Id = Repeat(attempt);
     if (m_Id < 0 && errno == ENOENT && (flags & O_CREAT) != 0) {
         std::error_code failure;
@@ -40,15 +41,20 @@ int FileHandle::Open(const std::string& path, int flags) {
         m_Id = Repeat(attempt);
     }
     if (m_Id < 0) return errno;
-    if (isPrivate) KeepPrivate();
-    return 0;
+    return isPlayers ? CheckPlayers((flags & O_CREAT) != 0) : 0;
 }
 
-// An earlier version of the game may have made the file readable for everybody.
-void FileHandle::KeepPrivate() const {
+int FileHandle::CheckPlayers(bool isWritten) {
     struct stat facts{};
-    const bool isFile = fstat(m_Id, &facts) == 0 && S_ISREG(facts.st_mode);
-    if (isFile && (facts.st_mode & 0777) != OwnersOnly) fchmod(m_Id, OwnersOnly);
+    if (fstat(m_Id, &facts) != 0) return errno;
+    if (S_ISDIR(facts.st_mode)) return 0;
+    if (!S_ISREG(facts.st_mode)) {
+        Close();
+        return ENXIO;  // the system's own error for a pipe that nobody reads
+    }
+    // An earlier version of the game may have made the file readable for everybody.
+    if (isWritten && (facts.st_mode & 0777) != OwnersOnly) fchmod(m_Id, OwnersOnly);
+    return 0;
 }
 
 void FileHandle::Close() {

@@ -16,7 +16,7 @@ public:
     ~FileHandle() { Close(); }
 
     // Flags as for open(). Creates missing folders for a new file. A file in the persistent folder is readable for its
-    // owner only.
+    // owner only; devices and pipes are refused there.
     int Open(const std::string& path, int flags);
     void Close();
     // Appends up to `most` bytes; appends nothing at the end of the file.
@@ -30,7 +30,7 @@ public:
     bool IsStill(const std::string& path);  // false when the path was removed or names another file now
 
 private:
-    void KeepPrivate() const;
+    int CheckPlayers(bool isWritten);  // for files in the persistent folder
 
     int m_Id = -1;
 };

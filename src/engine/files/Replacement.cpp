@@ -22,9 +22,14 @@ Replacement::~Replacement() {
 
 // The temporary file always has the same name, so interrupted writes don't pile up. A second writer of the same file
 // waits for the lock. By then the first one has renamed the temporary file, so the second opens a new one.
+//
+// A link or a pipe with this name isn't the game's, and is removed. Writing through a link would overwrite another
+// file.
 int Replacement::Open() {
     while (true) {
-        if (const int error = m_File.Open(m_Beside, O_WRONLY | O_CREAT)) return error;
+        const int error = m_File.Open(m_Beside, O_WRONLY | O_CREAT | O_NOFOLLOW);
+        if ((error == ELOOP || error == ENXIO) && std::remove(m_Beside.c_str()) == 0) continue;
+        if (error != 0) return error;
         m_File.Lock();
         if (m_File.IsStill(m_Beside)) return m_File.Size() > 0 ? m_File.Resize(0) : 0;
     }

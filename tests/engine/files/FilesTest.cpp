@@ -1,6 +1,7 @@
 #include "engine/files/Files.h"
 
 #include <gmock/gmock.h>
+#include <sys/stat.h>
 
 #include <cerrno>
 #include <filesystem>
@@ -8,6 +9,7 @@
 
 #include "engine/base/PerWorld.h"
 #include "support/FreshFolder.h"
+#include "support/Shortages.h"
 
 namespace Ashvane::Engine::Files {
 namespace {
@@ -54,14 +56,18 @@ TEST(Files, IgnoreTheRestsOfAnInterruptedWrite) {
 }
 
 TEST(Files, SayWhenTheDiskIsFullAndKeepTheOldFile) {
-    const FreshFolder folder;
-    EXPECT_TRUE(Write(folder / "file", "old").Good);
-    std::filesystem::create_symlink("/dev/full", folder / "file.new");
-    const Outcome full = Write(folder / "file", "new");
+    const Outcome full = Append("/dev/full", "new");
     EXPECT_FALSE(full.Good);
     EXPECT_TRUE(full.Plain);
     EXPECT_EQ(unsigned(full.ResultCode), 0x80070070u);
-    EXPECT_THAT(full.Text, HasSubstr("file: No space left"));
+    EXPECT_THAT(full.Text, HasSubstr("full: No space left"));
+
+    const FreshFolder folder;
+    EXPECT_TRUE(Write(folder / "file", "old").Good);
+    {
+        const NoDiskSpaceLeft shortage;
+        EXPECT_FALSE(Write(folder / "file", "new").Good);
+    }
     EXPECT_EQ(Read(folder / "file"), "old");
     EXPECT_TRUE(Write(folder / "file", "new").Good) << "the failed one is out of the way";
 
@@ -69,6 +75,23 @@ TEST(Files, SayWhenTheDiskIsFullAndKeepTheOldFile) {
     EXPECT_FALSE(missing.Good || missing.Plain);
     EXPECT_EQ(missing.ResultCode, ENOENT);
     EXPECT_EQ(Read(folder / "file"), "new");
+}
+
+TEST(Files, OfThePlayerAreNeitherPipesNorWrittenThroughLinks) {
+    const WorldState world;
+    const FreshFolder folder, elsewhere;
+    SetFolder(Folder::Persistent, folder.Path());
+    ASSERT_TRUE(Write(elsewhere / "diary", "dear diary").Good);
+    std::filesystem::create_symlink(elsewhere / "diary", folder / "archive.new");
+    EXPECT_TRUE(Write(folder / "archive", "new").Good);
+    EXPECT_EQ(Read(elsewhere / "diary"), "dear diary");
+    EXPECT_FALSE(std::filesystem::is_symlink(folder / "archive"));
+
+    for (const char* const pipe : {"settings", "archive.new"}) ASSERT_EQ(mkfifo((folder / pipe).c_str(), 0600), 0);
+    EXPECT_THAT(TryRead(folder / "settings").Trouble, HasSubstr("settings: No such device"));
+    EXPECT_FALSE(Append(folder / "settings", "new").Good);
+    EXPECT_TRUE(Write(folder / "archive", "newer").Good);
+    EXPECT_EQ(Read(folder / "archive"), "newer");
 }
 
 TEST(Files, SimultaneousWritesDontMix) {

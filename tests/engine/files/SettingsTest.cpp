@@ -121,18 +121,17 @@ TEST(Settings, AreWrittenOnceTheDiskHasRoomAgain) {
     {
         const GameRun run(folder);
         EXPECT_FALSE(Settings::Has("Level"));
-        std::filesystem::create_symlink("/dev/full", folder / "settings");
-        Settings::SetInt("Level", 3);
-        EXPECT_EQ(Settings::Int("Level"), 3);
-        EXPECT_THAT(run.Lines(), Contains(HasSubstr("No space left")));
-        std::filesystem::remove(folder / "settings");
+        {
+            const NoDiskSpaceLeft shortage;
+            Settings::SetInt("Level", 3);
+            EXPECT_EQ(Settings::Int("Level"), 3);
+            EXPECT_THAT(run.Lines(), Contains(HasSubstr("settings: File too large")));
+        }
         Settings::SetInt("Coins", 5);
         EXPECT_TRUE(SoonInFile(folder, "Level") && SoonInFile(folder, "Coins"));
 
-        std::filesystem::remove(folder / "settings");
-        std::filesystem::create_symlink("/dev/full", folder / "settings");
+        const NoDiskSpaceLeft shortage;
         Settings::SetInt("Level", 4);
-        std::filesystem::remove(folder / "settings");
     }  // the end of the run tries once more
     const GameRun next(folder);
     EXPECT_EQ(Settings::Int("Level"), 4);
