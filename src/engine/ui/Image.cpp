@@ -20,6 +20,7 @@ struct Lines {
 
     void Cut(float end) {  // cuts off everything beyond `end`
         while (Count > 1 && Edges[Count - 2] >= end) Count--;
+        if (Count < 2) return;  // `end` is so near to the first line that a float can't tell them apart
         const float before = Edges[Count - 2], part = (end - before) / (Edges[Count - 1] - before);
         Texels[Count - 1] = std::lerp(Texels[Count - 2], Texels[Count - 1], part);
         Edges[Count - 1] = end;

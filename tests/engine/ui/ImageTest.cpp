@@ -76,6 +76,7 @@ TEST_F(ImageTest, IsFilledToAPart) {
     for (const Case& c : {
              Case{FillMode::Horizontal, 0.3f, {{-48, 20}, {-21, -20}}, {{-19, 0}, {40, 0}}},
              Case{FillMode::Horizontal, 0.05f, {{-46, 0}}, {{-44, 0}}},
+             Case{FillMode::Horizontal, 1e-9f, {}, {{-48, 0}}},
              Case{FillMode::Vertical, 0.5f, {{0, -1}, {40, -29}}, {{0, 1}}},
              Case{FillMode::Round, 0.25f, {{5, 5}, {45, 28}}, {{5, -5}, {-5, 5}}},
              Case{FillMode::Round, 0.6f, {{5, 5}, {5, -5}, {-1, -20}}, {{-20, 1}, {-5, 25}}},
