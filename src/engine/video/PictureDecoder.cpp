@@ -31,6 +31,51 @@ vpx_codec_iface_t* DecoderOf(std::string_view codec) {
 
 const std::uint8_t* Bytes(std::string_view packet) { return reinterpret_cast<const std::uint8_t*>(packet.data()); }
 
+// The pictures in a packet of VP9. When there are several, an index at the end has their lengths in bytes.
+std::vector<std::string_view> PicturesIn(std::string_view packet) {
+    const std::uint8_t mark = packet.empty() ? 0 : Bytes(packet)[packet.size() - 1];
+    const std::size_t count = (mark & 7u) + 1, width = (mark >> 3 & 3u) + 1, indexSize = 2 + count * width;
+    const bool hasIndex =
+        mark >> 5 == 6 && packet.size() >= indexSize && Bytes(packet)[packet.size() - indexSize] == mark;
+    if (!hasIndex) return {packet};
+    const std::uint8_t* length = Bytes(packet) + packet.size() - indexSize + 1;
+    std::vector<std::string_view> pictures;
+    for (std::size_t i = 0; i < count; i++) {
+        std::size_t bytes = 0;
+        for (std::size_t shift = 0; shift < 8 * width; shift += 8) bytes |= std::size_t(*length++) << shift;
+        pictures.push_back(packet.substr(0, bytes));
+        packet.remove_prefix(std::min(bytes, packet.size()));
+    }
+    return pictures;
+}
+
+// The longest side of a VP9 picture that depends on earlier ones; 0 when it has the size of one of them. For the others
+// the library tells the size.
+unsigned SideOfDependent(std::string_view picture) {
+    std::size_t place = 0;
+    const auto read = [&](int count) {
+        unsigned value = 0;
+        for (; count > 0; count--, place++) {
+            const unsigned byte = place / 8 < picture.size() ? Bytes(picture)[place / 8] : 0;
+            value = value << 1 | (byte >> (7 - place % 8) & 1);
+        }
+        return value;
+    };
+    constexpr unsigned HighestProfile = 3;
+    read(2);                                 // the same in all pictures
+    if (read(2) == HighestProfile) read(1);  // reserved
+    const bool isRepeated = read(1) == 1, isDependent = read(1) == 1, isShown = read(1) == 1,
+               isResilient = read(1) == 1;
+    if (isRepeated || !isDependent || (!isShown && read(1) == 1)) return 0;
+    if (!isResilient) read(2);
+    read(8 + 3 * 4);  // which pictures it replaces, and the three that it refers to
+    for (int reference = 0; reference < 3; reference++) {
+        if (read(1) == 1) return 0;
+    }
+    const unsigned width = read(16) + 1, height = read(16) + 1;
+    return std::max(width, height);
+}
+
 }  // namespace
 
 struct PictureDecoder::State {
@@ -61,9 +106,14 @@ struct PictureDecoder::State {
 };
 
 unsigned PictureDecoder::LongestSide(std::string_view codec, std::string_view packet) {
-    vpx_codec_stream_info_t picture{.sz = sizeof picture};
-    vpx_codec_peek_stream_info(DecoderOf(codec), Bytes(packet), unsigned(packet.size()), &picture);
-    return std::max(picture.w, picture.h);
+    const bool isVp9 = codec == "V_VP9";
+    unsigned longest = 0;
+    for (const std::string_view picture : isVp9 ? PicturesIn(packet) : std::vector{packet}) {
+        vpx_codec_stream_info_t facts{.sz = sizeof facts};
+        vpx_codec_peek_stream_info(DecoderOf(codec), Bytes(picture), unsigned(picture.size()), &facts);
+        longest = std::max({longest, facts.w, facts.h, isVp9 ? SideOfDependent(picture) : 0});
+    }
+    return longest;
 }
 
 PictureDecoder::PictureDecoder(std::string_view codec) : m_State(std::make_unique<State>()) {

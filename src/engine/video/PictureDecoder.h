@@ -11,7 +11,7 @@ namespace Ashvane::Engine {
 class PictureDecoder {
 public:
     static constexpr unsigned MostPixels = 4096;  // along a side, since a damaged header may give any size
-    // Of the packet's first picture in pixels, as its header says; 0 for pictures that depend on earlier ones.
+    // Of all pictures in the packet, in pixels, as their headers say; 0 when they have the size of earlier ones.
     static unsigned LongestSide(std::string_view codec, std::string_view packet);
 
     explicit PictureDecoder(std::string_view codec);  // "V_VP8", "V_VP9"

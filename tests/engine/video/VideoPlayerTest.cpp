@@ -124,6 +124,14 @@ TEST_F(VideoTest, HugePicturesAreRefusedBeforeTheyAreDecoded) {
     EXPECT_THAT(Now->Lines(), Contains(HasSubstr("Film: its pictures have more than 4096 pixels along a side")));
 }
 
+TEST(PictureDecoderTest, MeasuresEachPictureOfAPacket) {
+    // A VP9 picture of 16,384 x 16,384 that depends on earlier ones.
+    const std::string huge("\x87\0\0\0\x7F\xFE\x7F\xFE", 8), index("\xC1\3\x8\xC1");
+    EXPECT_EQ(PictureDecoder::LongestSide("V_VP9", huge), 16'384u);
+    EXPECT_EQ(PictureDecoder::LongestSide("V_VP9", "xxx" + huge + index), 16'384u);
+    EXPECT_EQ(PictureDecoder::LongestSide("V_VP9", ""), 0u);
+}
+
 TEST_F(VideoTest, ASoundWithAnAbsurdRateIsntPlayed) {
     const std::string rate(4, char(0xFF));  // 4,294,967,295
     VideoClip* const clip = Open(Changed(SmallFilm::Make({40}, true), std::string("\1vorbis\0\0\0\0\1", 12), rate));
