@@ -59,7 +59,7 @@ void MonsterGenPoint::Spawn(const SharedArrival& arrival, bool hangout) {
 void MonsterGenPoint::OnEffectArrived(Engine::SceneObject* object, const SharedArrival& arrival,
                                       Expectation expectation) {
     SystemController::AudioSystem->Play2DSound("AU_MonsterGen");
-    auto* const effect = object != nullptr ? object->Get<MonsterSpwanEFInstance>() : nullptr;
+    auto* const effect = object->Get<MonsterSpwanEFInstance>();
     const Tables::Monster* const row = Table().MonsterByID.Find(arrival->MonsterID);
     if (effect != nullptr && row != nullptr) effect->SetBodyType(row->Body);
     m_GenerateTask = Task::Create(InvokeGenerate(effect, arrival, std::move(expectation)));

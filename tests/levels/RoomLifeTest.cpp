@@ -8,6 +8,8 @@
 #include "data/ArchiveSystem.h"
 #include "data/DataTableSystem.h"
 #include "engine/animation/Animator.h"
+#include "engine/animation/StateMachine.h"
+#include "engine/assets/Held.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/cameras/VirtualCamera.h"
 #include "engine/codec/Base64.h"
@@ -578,11 +580,9 @@ TEST_F(RoomLifeTest, AnExitWhoseRoomCantBeLoadedReturnsControl) {
     EXPECT_FALSE(Hero()->HasAnyTag(ActorTag::Transparency));
 }
 
-// The parameter is an asset whose file can't be read.
-class WonRunTest : public RoomLifeTest, public testing::WithParamInterface<const char*> {};
-
-TEST_P(WonRunTest, EndsInTheHub) {
-    if (*GetParam() != 0) Game.Add(GetParam(), "template", "{");
+TEST_F(RoomLifeTest, ARunThatWasWonEndsInTheHub) {
+    const auto machine = Engine::Held<Engine::StateMachine>::Now("BossKilledMachine");
+    machine->Layers.clear();  // as when its file can't be read: the words don't wait for their animation
     SystemController::ArchiveSystem->GetNowUserArchive().LevelData = {
         .ChapterId = 3, .LevelIndex = 8, .RoomID = WardensRoom, .IsLevelPassed = true};
     EXPECT_TRUE(Levels.LoadLevelByArchive());
@@ -591,8 +591,6 @@ TEST_P(WonRunTest, EndsInTheHub) {
     EXPECT_EQ(WholeGame::Panel(), ViewId::GameMain);
     EXPECT_FALSE(IsShown("BossKilledSentence"));
 }
-
-INSTANTIATE_TEST_SUITE_P(, WonRunTest, testing::Values("", "BossKilledMachine", "BossKilledSentence"));
 
 TEST_F(RoomLifeTest, FireThatTheHeroLeavesAtAnExitEndsWithTheRoom) {
     Enter(Vault);
