@@ -142,21 +142,28 @@ TEST_F(VideoTest, ASoundWithAnAbsurdRateIsntPlayed) {
 
 // The decoder of a damaged sound may fail at the first samples, after its headers were read.
 TEST(OggSoundTest, DamagedHeadersAreReadAgainWithoutHarm) {
+    const std::string bytes = SmallFilm::Make({40}, true);
     Webm film;
-    ASSERT_EQ(ReadWebm(SmallFilm::Make({40}, true), film), "");
-    const std::string packet(100, 'x');
+    ASSERT_EQ(ReadWebm(bytes, film), "");
+    std::vector<std::string_view> packets;
+    for (const Webm::Packet& packet : film.Sounds)
+        packets.push_back(std::string_view(bytes).substr(packet.Offset, packet.Size));
+    int late = 0;
     for (std::size_t bit = 0; bit < film.SoundHeaders.size() * 8; bit += 97) {
         std::string headers = film.SoundHeaders;
         headers[bit / 8] ^= char(1 << bit % 8);
-        const std::string file = MakeOggSound(headers, std::vector<std::string_view>(3, packet));
+        const std::string file = MakeOggSound(headers, packets);
         VorbisReader reader(file);
+        const bool isOpen = reader.Sound();
         std::array<std::int16_t, 100> samples;
         for (int again = 0; again < 2; again++) {
             reader.Read(samples);
             reader.Seek(0);
         }
         EXPECT_EQ(AudioClip().Read(file), reader.Sound()) << bit;
+        late += isOpen && !reader.Sound() ? 1 : 0;
     }
+    EXPECT_GT(late, 0);
 }
 
 // Damaged files are never read past their end.
