@@ -103,7 +103,8 @@ private:
             throw Error(fmt::format("accessor {} reaches beyond its data", accessorIndex));
         }
         // Many parts may name the same data, so that a small file fills the memory.
-        if ((m_ValuesRead += accessor.count) > MostValues) {
+        m_ValuesRead += accessor.count;
+        if (m_ValuesRead > MostValues) {
             throw Error(fmt::format("it has more than {} values", MostValues));
         }
         return {buffer.data.data() + start, accessor.count,     std::size_t(stride), width,

@@ -178,7 +178,8 @@ bool CurlTransfer::IsRedirect() const {
 
 // Takes a line of the reply's head, or of the trailers that may follow a chunked body.
 bool CurlTransfer::TakeHeaderLine(std::string_view line) {
-    if ((m_HeaderBytes += line.size()) > MostHeaderBytes) {
+    m_HeaderBytes += line.size();
+    if (m_HeaderBytes > MostHeaderBytes) {
         m_Exchange->End(HttpState::Error, fmt::format("the reply's headers are longer than {} bytes", MostHeaderBytes));
         return false;
     }

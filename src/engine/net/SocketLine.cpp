@@ -53,9 +53,8 @@ void SocketLine::TakeMessage(const WebSocket::Message& message) {
     } catch (const Error& mistake) {
         return End(mistake.what());
     }
-    if (!m_IsOpen && (m_EarlyBytes += sizeof(SocketPacket) + message.Bytes.size()) > MostSocketBytes) {
-        End("the server sends too much before it accepts the connection");
-    }
+    if (!m_IsOpen) m_EarlyBytes += sizeof(SocketPacket) + message.Bytes.size();
+    if (m_EarlyBytes > MostSocketBytes) End("the server sends too much before it accepts the connection");
     if (!m_Ended) Read();
 }
 
