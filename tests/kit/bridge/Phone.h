@@ -38,42 +38,30 @@ class Phone : public Engine::Tracked {
 public:
     std::int64_t ClockError = 0;  // milliseconds by which its clock is ahead
     std::set<std::string> Owned;  // the purchases in its profile at the end of the last session
-    std::set<std::string> Seen;  // those that have ever been there, or would have been if the game had asked the server
+    // Those that have ever been there, or would have been if the game had asked the server at its start.
+    std::set<std::string> Seen;
 
     // Returns the purchase that was made. `answered` gets those whose upload was answered.
     std::optional<Purchase> Play(const Session& session, ProfileServer& server, std::set<std::string>& answered) {
         const std::size_t before = Settings().size();
-        const auto end = [&] { return session.LastWrite ? EndOfWrite(before, *session.LastWrite) : std::string::npos; };
-        PhoneLine line(server, session.IsOnline, session.Fates, [&] { return end() != std::string::npos; });
+        const auto death = [&] {
+            return session.LastWrite ? EndOfWrite(before, *session.LastWrite) : std::string::npos;
+        };
+        PhoneLine line(server, session.IsOnline, session.Fates, [&] { return death() != std::string::npos; });
         std::optional<Purchase> purchase;
         {
             GameWorld world({}, {AddCoreKinds, AddCoreSystems, [] { SystemController::Add<HalvexSDKSystem>(); }});
             Begin(world, server.Now);
             Engine::HttpTransport::Use(line);
-            SystemController::ScheduleAllSystem();
-            bool isInGame = false;
-            SystemController::HalvexSDKSystem->OnEnterGame = Engine::BindClosure(*this, [&] { isInGame = true; });
-            if (session.IsOnline && session.Fates.empty() && !session.LastWrite) Seen.merge(server.Purchases());
-            SystemController::HalvexSDKSystem->Login();
-            for (int second = 0; second < session.Seconds && end() == std::string::npos; ++second) {
-                if (second == session.AppChangesAt) ++m_AdsWatched, Profile().AdSettingWatchCount = m_AdsWatched;
-                if (session.BuysAt && second >= *session.BuysAt && isInGame && !purchase) {
-                    Look();
-                    purchase = {.Time = server.Now, .Known = Seen};
-                    Profile().Level.Set(session.Purchase, true);
-                }
-                world.Frame(1);
-                server.Now += 1000;
-                line.Pass();
-            }
-            Look();
+            purchase = Live(world, session, server, line);
         }
-        if (end() != std::string::npos) std::filesystem::resize_file(m_Folder / "settings", end());
+        if (death() != std::string::npos) std::filesystem::resize_file(m_Folder / "settings", death());
         answered = std::move(line.Answered);
         return purchase;
     }
 
     // The release before took each save for a change by the player, and remembered no times beside the versions.
+    // Nothing can be said for a phone that has only run that release, and never met the server.
     void OpenWithOldRelease(std::int64_t now) {
         GameWorld world;
         Begin(world, now);
@@ -81,6 +69,7 @@ public:
         records.push_back(std::make_unique<Halvexkit::StorageCommon>());
         Halvexkit::StorageManager& storage = Halvexkit::StorageManager::Instance();
         storage.Init(std::move(records));
+        if (storage.RemoteVersionACK() == 0) return;
         Halvexkit::PlayerRecord()->UpdatedAt.Load(std::uint64_t(now + ClockError));
         storage.SetLocalVersion(storage.LocalVersion() + 1);
         storage.SetRemoteVersionACK(storage.RemoteVersionACK());
@@ -93,6 +82,29 @@ private:
         Engine::Files::SetFolder(Folder::Persistent, m_Folder.Path());
         Engine::Files::SetFolder(Folder::Resources, ASHVANE_CONTENT "/resources");
         world.SetTime(now + ClockError);
+    }
+    // The frames of a session, one a second.
+    std::optional<Purchase> Live(GameWorld& world, const Session& session, ProfileServer& server, PhoneLine& line) {
+        bool isInGame = false;
+        std::optional<Purchase> purchase;
+        SystemController::ScheduleAllSystem();
+        SystemController::HalvexSDKSystem->OnEnterGame = Engine::BindClosure(*this, [&] { isInGame = true; });
+        if (session.IsOnline && session.Fates.empty() && !session.LastWrite) Seen.merge(server.Purchases());
+        SystemController::HalvexSDKSystem->Login();
+        Halvexkit::StorageDemo& profile = Profile();
+        for (int second = 0; second < session.Seconds && !line.IsDead(); ++second) {
+            if (second == session.AppChangesAt) profile.AdSettingWatchCount = profile.AdSettingWatchCount + 1;
+            if (session.BuysAt && second >= *session.BuysAt && isInGame && !purchase) {
+                Look();
+                purchase = {.Time = server.Now, .Known = Seen};
+                profile.Level.Set(session.Purchase, true);
+            }
+            world.Frame(1);
+            server.Now += 1000;
+            line.Pass();
+        }
+        Look();
+        return purchase;
     }
     static Halvexkit::StorageDemo& Profile() {
         return Halvexkit::StorageManager::Instance().GetStorage<Halvexkit::StorageDemo>();
@@ -113,7 +125,6 @@ private:
     }
 
     Engine::FreshFolder m_Folder;
-    int m_AdsWatched = 0;
 };
 
 }  // namespace Ashvane

@@ -16,17 +16,18 @@ namespace Ashvane {
 class PhoneLine : public Engine::HttpTransport {
 public:
     PhoneLine(ProfileServer& server, bool isOnline, std::string fates, std::function<bool()> isDead)
-        : m_Server(server), m_IsOnline(isOnline), m_Fates(std::move(fates)), m_IsDead(std::move(isDead)) {}
+        : IsDead(std::move(isDead)), m_Server(server), m_IsOnline(isOnline), m_Fates(std::move(fates)) {}
+
+    const std::function<bool()> IsDead;  // the phone's process has been killed, so it sends nothing
 
     std::set<std::string> Answered;  // purchases of which the phone knows that the server has them
 
     void Start(std::shared_ptr<Engine::HttpExchange> exchange) override {
         exchange->Begin();
         const bool isAboutProfile = exchange->Request.Url.ends_with("/profile");
-        const char fate = isAboutProfile && !m_Fates.empty() ? m_Fates.front() : '.';
-        if (isAboutProfile && !m_Fates.empty()) m_Fates.erase(0, 1);
+        const char fate = isAboutProfile ? NextFate() : '.';
         std::optional<Engine::HttpReply> reply;
-        if (m_IsOnline && fate != 'q' && !m_IsDead()) reply = m_Server.Answer(exchange->Request);
+        if (m_IsOnline && fate != 'q' && !IsDead()) reply = m_Server.Answer(exchange->Request);
         if (!reply || fate == 'a') return exchange->End(Engine::HttpState::Error, "lost");
         Answer answer{std::move(exchange), std::move(*reply), isAboutProfile ? m_Server.Purchases() : Answered};
         fate == 'l' ? m_Late.push_back(std::move(answer)) : Deliver(answer);
@@ -47,9 +48,14 @@ private:
         int Seconds = 8;
     };
 
+    char NextFate() {
+        const char fate = m_Fates.empty() ? '.' : m_Fates.front();
+        m_Fates.erase(0, 1);
+        return fate;
+    }
     void Deliver(const Answer& answer) {
-        if (answer.Reply.Header("x-errno").front() == "0")
-            Answered.insert(answer.Purchases.begin(), answer.Purchases.end());
+        const bool isSuccess = answer.Reply.Header("x-errno").front() == "0";
+        if (isSuccess) Answered.insert(answer.Purchases.begin(), answer.Purchases.end());
         answer.Exchange->ReceiveHead(answer.Reply.Status, answer.Reply.Headers);
         if (answer.Exchange->ReceiveBody(answer.Reply.Body)) answer.Exchange->End(Engine::HttpState::Finished);
     }
@@ -57,7 +63,6 @@ private:
     ProfileServer& m_Server;
     const bool m_IsOnline;
     std::string m_Fates;
-    std::function<bool()> m_IsDead;
     std::vector<Answer> m_Late;
 };
 

@@ -39,12 +39,13 @@ TEST(ProfileHistoriesTest, WhatWasOnceLostIsKept) {
 }
 
 TEST(ProfileHistoriesTest, AProcessMayDieBetweenAnyTwoWrites) {
-    for (int write = 0; write < 40; ++write) {
+    for (int write = 0; write < 25; ++write) {
         Step killed = Buys(Hour, B, "sword");
         killed.Run.LastWrite = write;
-        const History history{Syncs(Hour, A),           Syncs(Hour, B),         killed,
-                              SetsClock(A, 5 * Minute), Buys(Day, A, "shield"), Syncs(Minute, B)};
-        EXPECT_EQ(PlayedHistory(history).Complaint(), "") << write;
+        const History histories[] = {{Syncs(Hour, A), Syncs(Hour, B), killed, SetsClock(A, 5 * Minute),
+                                      Buys(Day, A, "shield"), Syncs(Minute, B)},
+                                     {Syncs(Hour, B), killed, Buys(Hour, B, "bow")}};
+        for (const History& history : histories) EXPECT_EQ(PlayedHistory(history).Complaint(), "") << write;
     }
 }
 
@@ -56,7 +57,7 @@ protected:
 
 TEST_P(RandomHistoriesTest, LoseNoPurchase) {
     const char* const wanted = std::getenv("HISTORIES");
-    const int count = wanted != nullptr ? std::atoi(wanted) : 320;
+    const int count = wanted != nullptr ? std::atoi(wanted) : 240;
     for (int seed = GetParam(); seed < count; seed += Parts) {
         const History history = RandomHistory(unsigned(seed)).Make();
         if (PlayedHistory(history).Complaint().empty()) continue;

@@ -141,10 +141,12 @@ public:
 
     History Make() {
         const int phones = Pick({1, 2, 2, 3});
-        // The release before noted wrong times, which only does no harm while clocks and the server's data are right.
-        const auto events = Pick<std::vector<Event>>({{Event::OldRelease},
-                                                      {Event::SetClock, Event::SetClock, Event::BackUp, Event::BackUp,
-                                                       Event::Restore, Event::Restore, Event::Empty, Event::Support}});
+        // The release before noted wrong times, which only do no harm while the clocks and the server's data are right.
+        const bool beginsWithOldRelease = Below(2) == 0;
+        const std::vector<Event> events =
+            beginsWithOldRelease ? std::vector{Event::OldRelease}
+                                 : std::vector{Event::SetClock, Event::SetClock, Event::BackUp, Event::BackUp,
+                                               Event::Restore,  Event::Restore,  Event::Empty,  Event::Support};
         const auto errors = Pick<std::vector<std::int64_t>>(
             {{0}, {0}, {5 * Minute, -5 * Minute}, {2 * Hour, -2 * Hour, Minute}, {Day, -Day, Year, -Year}});
         History history(std::size_t(Pick({4, 6, 8, 10, 12})));
@@ -155,6 +157,8 @@ public:
             step.ClockError = Pick(errors);
             step.Run = Run(fmt::format("p{}", &step - history.data()));
         }
+        // All copies of that release had a time.
+        if (beginsWithOldRelease) history.front() = {.Run = {.BuysAt = 0, .Purchase = "p0"}};
         return history;
     }
 

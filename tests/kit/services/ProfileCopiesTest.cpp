@@ -1,6 +1,8 @@
 // Tests which copy of a profile is kept: the device's or the server's, and those of several players and releases.
 #include <gtest/gtest.h>
 
+#include <limits>
+
 #include "engine/app/Start.h"
 #include "engine/files/Settings.h"
 #include "kit/protocol/schema/profile.pb.h"
@@ -37,6 +39,7 @@ TEST(ProfileCopiesTest, TheCopyThatThePlayerHasChangedLastWins) {
                  {"only the app has changed something, here and there", inStep, inStep, true, true},
                  {"the server was set back, and nothing is new here", inStep, Now - 9 * Hour, true, false},
                  {"the server's copy lost its content", inStep, never, true, false},
+                 {"the server's time is damaged", inStep, std::numeric_limits<std::int64_t>::max(), true, false},
                  {"a new installation", Now - Hour, Now - 2 * Hour, false, true},
                  {"a new installation, and nobody has ever played", never, never, false, true},
                  {"a new installation, and the server's copy lost its content", Now - Hour, never, false, false}};

@@ -161,6 +161,16 @@ TEST_F(SlowServerTest, AnotherVersionThereIsAConflictUnlessAnAnswerWasLost) {
     }
 }
 
+// Otherwise another device could count up to the same version after the server was set back, and seem to be in step.
+TEST_F(SlowServerTest, AnUploadsVersionIsNotBelowTheTimeOfTheChange) {
+    m_Server.Set("/profile", Network::API::Protocol::SGetProfile());
+    Login(1);
+    m_Common.Name = "Ada";
+    StorageManager::Instance().SyncForceRemote = true;
+    m_Run.World.Frames(2);
+    EXPECT_GE(StorageManager::Instance().RemoteVersionSYN(), m_Common.UpdatedAt);
+}
+
 TEST_F(SlowServerTest, AnUploadOfThePlayerBeforeDoesntCountForTheNextOne) {
     Network::API::Protocol::SUpdateProfile uploaded;
     uploaded.mutable_profile()->set_version(57);

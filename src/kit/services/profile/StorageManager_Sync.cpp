@@ -31,11 +31,17 @@ void Report(BiEventCommon::CommonGameEventType type, const std::vector<std::stri
     BIManager::Instance().SendCommonGameEvent(type, texts);
 }
 
+// Times far in the future are damaged. Versions follow them, and would soon overflow.
+std::uint64_t SoundTime(std::uint64_t time) {
+    constexpr std::uint64_t year3000 = 32'503'680'000'000;
+    return time < year3000 ? time : 0;
+}
+
 // UTC milliseconds of the player's last change in a copy; 0 when it doesn't say so.
 std::uint64_t ChangedAtIn(const Profile& copy) {
     Engine::Faults faults{.OnlyWhere = true};
     const Engine::Json records = Engine::Json::Parse(copy.json(), "server's profile", faults);
-    return records["StorageCommon"]["updatedAt"].Unsigned().value_or(0);
+    return SoundTime(records["StorageCommon"]["updatedAt"].Unsigned().value_or(0));
 }
 
 // Raises an event. The error of a listener is reported and doesn't stop the caller, for which a login may be waiting.
@@ -241,7 +247,7 @@ bool StorageManager::TakeServerCopy(const ServerProfile& serverProfile) {
 
 std::uint64_t StorageManager::ChangedAt() const {
     const auto* const common = FindStorage<StorageCommon>();
-    return common != nullptr ? common->UpdatedAt.Get() : 0;
+    return common != nullptr ? SoundTime(common->UpdatedAt) : 0;
 }
 
 void StorageManager::SetChangedAt(std::uint64_t time) {
