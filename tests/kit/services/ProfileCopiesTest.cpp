@@ -168,6 +168,16 @@ TEST(ProfileCopiesTest, WhatANewerVersionOfTheAppHasStoredIsKeptAsItCame) {
     EXPECT_EQ(countNews(), 0);
 }
 
+// An empty profile with a time would win over a copy that has lost it.
+TEST(ProfileCopiesTest, ANewPlayersProfileWasNeverChanged) {
+    Device device;
+    StorageCommon& profile = device.Start();
+    profile.PlayerId = 1;
+    profile.Name = "Ada";
+    Storage().BeginForAnotherPlayer(2);
+    EXPECT_EQ(profile.UpdatedAt, 0u);
+}
+
 TEST(ProfileCopiesTest, WhatANewerVersionHasStoredOfOnePlayerIsntGivenToTheNext) {
     Device device;
     device.Start().PlayerId = 1;
