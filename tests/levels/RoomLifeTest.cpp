@@ -354,6 +354,21 @@ TEST_F(RoomLifeTest, TheHubShowsTheCityOnlyBeforeTheFirstRun) {
     }
 }
 
+TEST_F(RoomLifeTest, AHeroWhoWalksIntoTheHubsFireSlidesPastIt) {
+    SystemController::ArchiveSystem->GetNowUserArchive().IsNotFirstJump = true;  // no story begins on the way
+    SystemController::ArchiveSystem->GetNowUserArchive().IsArtemisStyleChoose = true;
+    for (const Engine::Key aside : {Engine::Key::W, Engine::Key::D}) {
+        Enter(Hub);
+        Game.World.Press(Engine::Key::W);
+        Game.World.Press(Engine::Key::D);
+        Game.World.Run(2);
+        EXPECT_LT(Hero()->Position().x, 0) << "the fire stands between the gates";
+        Game.World.Lift(aside == Engine::Key::W ? Engine::Key::D : Engine::Key::W);
+        EXPECT_TRUE(Game.RunUntil([] { return Hero()->Position().x > 3; }, 4)) << Hero()->Position().z;
+        Game.World.Lift(aside);
+    }
+}
+
 TEST_F(RoomLifeTest, TheHubForgetsHowManyLastingRewardsTheRunHadGiven) {
     auto& run = SystemController::ArchiveSystem->GetNowUserArchive().LevelData;
     run = {.TotalPassedRooms = -1, .MetaRewardAcquiredTimes = 5};
