@@ -35,7 +35,8 @@ void ObjectFader::Fade(bool beFade) {
     for (std::size_t i = 0; i < m_Slots.size(); i++) {
         if (m_Slots[i] >= 0) m_Materials[std::size_t(m_Slots[i])] = shown[i];
     }
-    m_Renderer->SetMaterials(m_Materials);
+    constexpr float Seconds = 0.15f;
+    m_Renderer->SetMaterials(m_Materials, Seconds);
 }
 
 }  // namespace Ashvane

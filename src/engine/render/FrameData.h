@@ -24,7 +24,8 @@ struct Surface {
     Color Outline{0, 0, 0, 0};  // black: no outline; alpha: the share of its full width
     float Dissolved = 0;        // from 0 (whole) to 1 (invisible)
     float Stone = 0;            // the share of the height, from the top, that is stone
-    Vector4 Opening;  // with w 1, a fading surface is fully transparent where it hides this point from the camera
+    bool Covers = false;        // a fading surface hides its figure's parts behind it, as a solid one does
+    Vector4 Opening;  // a fading surface that hides this point from the camera is more transparent there; w 1: fully
     bool operator==(const Surface&) const = default;
 };
 

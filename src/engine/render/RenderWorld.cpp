@@ -115,7 +115,8 @@ void RenderWorld::GatherFigures() {
     OpenAroundHero();
 }
 
-// Makes fading pillars fully transparent where they hide the hero, so that they don't darken the hero.
+// Makes fading pillars fully transparent where they hide the hero, so that they don't darken the hero. Pillars that
+// have only begun to fade open a little.
 void RenderWorld::OpenAroundHero() {
     const auto hero =
         std::ranges::find_if(m_Frame.Figures, [&](const Figure& figure) { return IsHero(figure, m_Frame.Ground); });
@@ -124,7 +125,8 @@ void RenderWorld::OpenAroundHero() {
     for (Figure& figure : m_Frame.Figures) {
         if (figure.Layer != LayerIndex("Pillar")) continue;
         for (Surface& look : figure.Surfaces) {
-            if (look.Way == Surface::Kind::Fading) look.Opening = {middle.x, middle.y, middle.z, 1};
+            if (look.Way != Surface::Kind::Fading) continue;
+            look.Opening = {middle.x, middle.y, middle.z, Clamp01(2 - 2 * look.Tint.a)};
         }
     }
 }

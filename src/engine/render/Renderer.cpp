@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/PerWorld.h"
+#include "engine/loop/Time.h"
 #include "engine/render/FrameData.h"
 #include "engine/render/ModelMaterials.h"
 #include "engine/render/Shader.h"
@@ -50,12 +51,32 @@ std::vector<Ref<Material>> Renderer::Materials() {
     return m_Current;
 }
 
-void Renderer::SetMaterials(std::vector<Ref<Material>> materials) { m_Current = std::move(materials); }
+void Renderer::SetMaterials(std::vector<Ref<Material>> materials, float seconds) {
+    if (materials == m_Current) return;
+    const Model* const model = m_Model.Get();
+    std::vector<Color> shown(model != nullptr && seconds > 0 ? model->Materials.size() : 0);
+    for (std::size_t i = 0; i < shown.size(); i++) shown[i] = Look(i, {}).Tint;
+    m_FormerTints = std::move(shown);
+    m_Current = std::move(materials);
+    m_Changed = Time::Now();
+    m_ChangeTime = seconds;
+}
 
 const Material* Renderer::Shown(std::size_t slot) const {
     if (slot < m_Current.size() && m_Current[slot]) return m_Current[slot].Get();
     if (slot < m_Materials.size() && m_Materials[slot]) return m_Materials[slot].Get();
     return &PerWorld<ModelMaterials>().Of(*m_Model, slot);
+}
+
+Surface Renderer::Look(std::size_t slot, Color tint) const {
+    Surface look = Shown(slot)->Look(tint);
+    if (slot >= m_FormerTints.size()) return look;
+    const float passed = Time::Now() - m_Changed;
+    if (passed >= m_ChangeTime) return look;
+    look.Tint = Lerp(m_FormerTints[slot] * tint, look.Tint, passed / m_ChangeTime);
+    if (look.Way == Surface::Kind::Solid && look.Tint.a < 1) look.Way = Surface::Kind::Fading;
+    look.Covers = look.Tint.a > 0.5f;  // otherwise the inside of a solid figure would show at once
+    return look;
 }
 
 void Renderer::Fill(Figure& figure) {
@@ -67,7 +88,7 @@ void Renderer::Fill(Figure& figure) {
     figure.Surfaces.resize(model.Materials.size());
     const Color tint = ToLinear(m_Tint);
     for (std::size_t i = 0; i < figure.Surfaces.size(); i++) {
-        figure.Surfaces[i] = Shown(i)->Look(tint);
+        figure.Surfaces[i] = Look(i, tint);
     }
     figure.Bones.clear();
     if (model.Skins.empty()) return;

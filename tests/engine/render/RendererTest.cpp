@@ -90,6 +90,28 @@ TEST_F(RendererTest, SlotsTakeOtherMaterialsAndGiveThemBack) {
     EXPECT_EQ(Seen().Surfaces[0].Way, Surface::Kind::Solid);
 }
 
+TEST_F(RendererTest, OtherMaterialsBlendInAndBackFromWhereTheyAre) {
+    Material faded;
+    faded.Fades = true;
+    faded.Set(Tint, Color{1, 1, 1, 0.2f});
+    const std::vector<Ref<Material>> whole = Shown->SharedMaterials(), thin{&faded, whole[1]};
+    const auto opacity = [&] { return Seen().Surfaces[0].Tint.a; };
+    Shown->SetMaterials(thin, 0.2f);
+    EXPECT_FLOAT_EQ(opacity(), 1);
+    Now.Run(0.1f);
+    Shown->SetMaterials(thin, 0.2f);  // goes on
+    EXPECT_NEAR(opacity(), 0.6f, 1e-4f);
+    EXPECT_EQ(Seen().Surfaces[0].Way, Surface::Kind::Fading);
+
+    Shown->SetMaterials(whole, 0.2f);
+    Now.Run(0.1f);
+    EXPECT_NEAR(opacity(), 0.8f, 1e-4f);
+    EXPECT_EQ(Seen().Surfaces[0].Way, Surface::Kind::Fading);
+    Now.Run(0.12f);
+    EXPECT_EQ(opacity(), 1);
+    EXPECT_EQ(Seen().Surfaces[0].Way, Surface::Kind::Solid);
+}
+
 TEST_F(RendererTest, ADestroyedInstanceReadsNoneAndTheSharedOneShowsAgain) {
     const std::vector<Ref<Material>> own = Shown->Materials();
     own[0]->Set(Tint, Color{1, 0, 0, 1});

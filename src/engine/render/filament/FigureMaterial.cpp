@@ -67,6 +67,7 @@ void FigureMaterial::Write(const Stand& stand) {
     m_Material->setParameter("tint", ToFilament(m_Look->Tint));
     m_Material->setParameter("warning", ToFilament(m_Look->Warning));
     m_Material->setParameter("speedLine", ToFilament(Vector3{line.x, line.y, line.z}, line.w));
+    if (m_Shader == Shaders::Name::Fading) m_Material->setDepthWrite(m_Look->Covers);
     const Vector4 opening = m_Look->Opening;
     m_Material->setParameter("opening", ToFilament(Vector3{opening.x, opening.y, opening.z}, opening.w));
     m_Material->setParameter("wear", float4(m_Look->Lit ? 1 : 0, stoneFrom, m_Look->Dissolved, 0));
