@@ -20,8 +20,8 @@ template <> struct Ashvane::Engine::Description<Ashvane::Engine::Renderer> {
 DESCRIBE(Ashvane::Engine::SkinnedRenderer, (Ashvane::Engine::Renderer));
 DESCRIBE(Ashvane::Engine::Light, (), Tint, Intensity, Range);
 DESCRIBE(Ashvane::Engine::Camera, (), FieldOfView, Orthographic, Layers);
-DESCRIBE(Ashvane::Engine::ParticleSystem, (), Picture, Tint, Size, Life, Count, Rate, Local, Area, Speed, Rise, Fall,
-         Flat, Emission, SimulationSpeed);
+DESCRIBE(Ashvane::Engine::ParticleSystem, (), Picture, Tint, Size, Life, Count, Rate, Local, Area, Speed, Ahead, Rise,
+         Fall, Flat, Emission, SimulationSpeed);
 DESCRIBE(Ashvane::Engine::Trail, (), Width, Life, Tint);
 DESCRIBE(Ashvane::Engine::VolumeSettings, (), Profile);
 DESCRIBE(Ashvane::Engine::Bloom, (), Active, Threshold, Intensity);

@@ -71,9 +71,11 @@ void ParticleSystem::Fill(DrawList& paint, Quaternion camera) const {
     const Vector3 right = turn * Vector3{scale.x, 0, 0};
     const Vector3 up = Flat ? turn * Vector3{0, 0, scale.z} : turn * Vector3{0, scale.y, 0};
     const float narrow = Picture && Picture->Size().y > 0 ? Picture->Size().x / Picture->Size().y : 1;
+    const Vector3 ahead = GetTransform().Forward() * Ahead;
     for (const Particle& particle : m_Particles) {
         const float age = particle.Age, part = age / Life;
-        const Vector3 flown = particle.Outwards * (Speed * age) + Vector3{0, Rise * age - Fall * age * age / 2, 0};
+        const Vector3 flown =
+            (particle.Outwards * Speed + ahead) * age + Vector3{0, Rise * age - Fall * age * age / 2, 0};
         Vector3 middle =
             (particle.Follows ? GetTransform().ToWorld(particle.Begin) : particle.Begin) + Scaled(flown, scale);
         if (Flat) middle.y += AboveGround;

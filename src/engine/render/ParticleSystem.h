@@ -24,6 +24,7 @@ public:
     bool Local = false;  // all particles move with the object
     float Area = 0;      // particles begin within this distance ...
     float Speed = 0;     // ... and move outwards,
+    float Ahead = 0;     // towards the object's front,
     float Rise = 0;      // upwards,
     float Fall = 0;      // and downwards faster by this every second
     // Pictures lie on the ground, with their top towards the object's front; otherwise they face the camera.

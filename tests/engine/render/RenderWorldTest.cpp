@@ -83,6 +83,16 @@ TEST_F(RenderWorldTest, ParticlesOfABurstMoveWithTheirObjectAndOthersStay) {
     EXPECT_TRUE(See().World.Vertices().empty());
 }
 
+TEST_F(RenderWorldTest, ParticlesFlyTowardsTheFrontThatTheirEffectHasBeenGiven) {
+    ParticleSystem& chips = CreateObject("Effect").Add<ParticleSystem>();
+    chips.Count = 1;
+    chips.Ahead = 10;
+    chips.Play();
+    chips.GetTransform().SetForward({1, 0, 0});  // effects are placed after they have begun
+    Now.Run(0.5f);
+    EXPECT_NEAR(See().World.Vertices().front().Position.x, 5, 1);
+}
+
 TEST_F(RenderWorldTest, CamerasThatSeeNothingAreLeftOutButForTheFirst) {
     Camera& first = CreateObject("First").Add<Camera>();
     Camera& second = CreateObject("Second").Add<Camera>();
