@@ -21,6 +21,7 @@ struct Parameter {
     static constexpr int MovementSpeed = Engine::NameHash("MovementSpeed");
     static constexpr int AnyInput = Engine::NameHash("AnyInput");
     static constexpr int Disappear = Engine::NameHash("Disappear");  // a trigger in the state machines of effects
+    static constexpr int Struck = Engine::NameHash("Struck");  // a trigger: a blow that doesn't interrupt the actor
 };
 
 struct Layer {

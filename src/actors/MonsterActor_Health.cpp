@@ -1,5 +1,7 @@
 // The monster's shield and health, and how they are shown.
 
+#include "actors/AnimationDefinition.h"
+#include "actors/AnimatorDirector.h"
 #include "actors/GameEvents.h"
 #include "actors/MonsterActor.h"
 #include "core/assets/AddressDefine.h"
@@ -10,6 +12,7 @@
 #include "effects/ShaderDefine.h"
 #include "effects/VFXInstance.h"
 #include "effects/VFXSystem.h"
+#include "engine/animation/Animator.h"
 #include "engine/behaviour/TreeAsset.h"
 #include "engine/render/Material.h"
 #include "levels/MonsterDeathEfGenerator.h"
@@ -69,7 +72,8 @@ void MonsterActor::SetOutline(Engine::Color color) {
 }
 
 void MonsterActor::ProcessToHurt(const DamageResult& result) {
-    if (!Shielded() && m_MonsterConfig->CanBeInterrupt) Actor::ProcessToHurt(result);
+    if (!Shielded() && m_MonsterConfig->CanBeInterrupt) return Actor::ProcessToHurt(result);
+    Animator().Animator().SetTrigger(AnimationDefinition::Parameter::Struck);
 }
 
 void MonsterActor::ProcessToRetreat(const DamageResult& result) {

@@ -8,6 +8,7 @@
 #include "combat/damage/Fighters.h"
 #include "effects/VFXInstance.h"
 #include "effects/VFXSystem.h"
+#include "engine/animation/Animator.h"
 #include "engine/navigation/NavAgent.h"
 
 namespace Ashvane {
@@ -124,6 +125,21 @@ TEST_F(MonsterTasksTest, PlayAnimationLastsUntilTheAnimationEnds) {
     EXPECT_TRUE(m_Ground.Succeeds(husk, 0.2f)) << "it lasts a second";
     m_Ground.Try(husk, R"({ "kind": "ForceReturn", "Result": "$Flag" })");
     EXPECT_TRUE(m_Ground.Fails(husk, 0.1f));
+}
+
+TEST_F(MonsterTasksTest, ABlowBendsABruteButInterruptsNothing) {
+    MonsterActor& brute = m_Ground.AddMonster(FightingGround::Brute, {});
+    m_Ground.Teach(brute, R"({ "root": { "kind": "Idle", "Forever": true } })");
+    m_Ground.World.Run(2);
+    const Engine::Animator& figure = brute.Animator().Animator();
+    const auto bends = [&] { return figure.State(2).Name == Engine::NameHash("Flinch"); };
+    EXPECT_FALSE(bends());
+    Strike(brute);
+    m_Ground.World.Frames(2);
+    EXPECT_TRUE(bends());
+    EXPECT_EQ(figure.State().Name, State::Locomotion);
+    m_Ground.World.Run(0.5f);
+    EXPECT_FALSE(bends());
 }
 
 }  // namespace

@@ -18,6 +18,11 @@ inline Quaternion Between(Quaternion a, Quaternion b, float share) {  // both mu
     return {sum.x * scale, sum.y * scale, sum.z * scale, sum.w * scale};
 }
 
+// The same rotation, in the hemisphere of the other one.
+inline Quaternion Near(Quaternion a, Quaternion other) {
+    return Dot(a, other) < 0 ? Quaternion{-a.x, -a.y, -a.z, -a.w} : a;
+}
+
 struct Moment {
     int Key = 0;      // index of the key before the time
     float Share = 0;  // how far it is to the next key, from 0 to 1; 0 outside the keys
@@ -55,11 +60,17 @@ void SampleClip(const ModelClip& clip, float time, Joints into) {
 void MixJoints(Joints into, std::span<const Pose> other, float share) {
     for (std::size_t i = 0; i < into.size(); i++) {
         Pose& pose = into[i];
-        const Quaternion to = other[i].Rotation;
-        const Quaternion near = Dot(pose.Rotation, to) < 0 ? Quaternion{-to.x, -to.y, -to.z, -to.w} : to;
         pose.Position = Between(pose.Position, other[i].Position, share);
-        pose.Rotation = Between(pose.Rotation, near, share);
+        pose.Rotation = Between(pose.Rotation, Near(other[i].Rotation, pose.Rotation), share);
         pose.Scale = Between(pose.Scale, other[i].Scale, share);
+    }
+}
+
+void AddJoints(Joints into, std::span<const Pose> other, std::span<const Pose> rest, float share) {
+    for (std::size_t i = 0; i < into.size(); i++) {
+        const Quaternion turn = other[i].Rotation * Inverse(rest[i].Rotation);
+        into[i].Position += (other[i].Position - rest[i].Position) * share;
+        into[i].Rotation = Between({}, Near(turn, {}), share) * into[i].Rotation;
     }
 }
 

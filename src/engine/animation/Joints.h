@@ -15,4 +15,7 @@ void SampleClip(const ModelClip& clip, float time, Joints into);
 // Blends every node towards the other pose; `share` is from 0 to 1.
 void MixJoints(Joints into, std::span<const Pose> other, float share);
 
+// Turns and moves every node as far as `other` is turned and moved from `rest`.
+void AddJoints(Joints into, std::span<const Pose> other, std::span<const Pose> rest, float share);
+
 }  // namespace Ashvane::Engine

@@ -55,7 +55,7 @@ void MachinePlayer::Show(float seconds) {
 void MachinePlayer::ShowNodes() {
     const auto shareOf = [this](std::size_t i) { return Clamp01(m_Poses[i]->NodeCover * m_Layers[i].ShownWeight); };
     std::size_t first = m_Layers.size();  // one above the topmost layer that fully covers those below it
-    while (first > 0 && shareOf(first - 1) < 1) first--;
+    while (first > 0 && (m_Machine.Layers[first - 1].Adds || shareOf(first - 1) < 1)) first--;
     const bool covered = first > 0;
     bool mixed = false;
     for (std::size_t i = first; i < m_Layers.size(); i++) mixed |= shareOf(i) > 0;
@@ -65,7 +65,12 @@ void MachinePlayer::ShowNodes() {
     }
     m_Nodes = covered ? m_Poses[first - 1]->Nodes : m_Rig.AuthoredNodes();
     for (std::size_t i = first; i < m_Layers.size(); i++) {
-        if (shareOf(i) > 0) MixJoints(m_Nodes, m_Poses[i]->Nodes, shareOf(i));
+        if (shareOf(i) <= 0) continue;
+        if (m_Machine.Layers[i].Adds) {
+            AddJoints(m_Nodes, m_Poses[i]->Nodes, m_Rig.AuthoredNodes(), shareOf(i));
+        } else {
+            MixJoints(m_Nodes, m_Poses[i]->Nodes, shareOf(i));
+        }
     }
     m_Rig.WriteNodes(m_Nodes);
 }

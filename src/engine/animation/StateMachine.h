@@ -78,6 +78,7 @@ struct MachineState {
 
 struct MachineLayer {
     float Weight = 1;
+    bool Adds = false;  // its clips bend the pose of the layers below, by as much as they leave the figure's rest pose
     int Entry = 0;
     std::vector<MachineState> States;
 

@@ -96,9 +96,10 @@ private:
     }
 
     void ReadLayer(const Json& from) {
-        CheckKeys(from, {"weight", "entry", "states"});
+        CheckKeys(from, {"weight", "adds", "entry", "states"});
         MachineLayer layer;
         Take(from, "weight", layer.Weight);
+        Take(from, "adds", layer.Adds);
         if (!ExpectObject(from["states"], m_Faults)) return m_Faults.Add(from, "a layer needs states");
         for (const auto& [name, state] : from["states"].Members()) layer.States.push_back(ReadState(name, state));
         for (std::size_t i = 0; i < layer.States.size(); i++) {

@@ -211,6 +211,26 @@ TEST_F(FigureTest, JointsFollowTheClipsThatAParameterBlends) {
     EXPECT_EQ(arm.Position(), (Vector3{0, 1, 0}));  // the base layer is in its rest pose
 }
 
+TEST_F(FigureTest, ALayerMayAddItsClipsToTheOthers) {
+    Model model;
+    Fill(model);
+    Make(R"({ "parameters": { "Struck": "trigger" }, "layers": [
+        { "entry": "Idle", "states": { "Idle": { "clip": "models/Arm.glb#Idle" } } },
+        { "adds": true, "entry": "Still", "states": {
+            "Still": { "leave": [{ "to": "Flinch", "when": { "Struck": true } }] },
+            "Flinch": { "clip": "models/Arm.glb#Run", "next": "Still" } } } ] })",
+         &model);
+    const Transform& arm = Figure->Find("arm")->GetTransform();
+    Now.Run(0.98f);
+    EXPECT_EQ(arm.Position(), (Vector3{0, 2, 0}));
+    Self->SetTrigger(NameHash("Struck"));
+    Now.Frame(0);
+    Now.Run(0.5f);
+    EXPECT_EQ(arm.Position(), (Vector3{1, 2.5f, 0}));  // "Idle" goes on
+    Now.Run(0.6f);
+    EXPECT_EQ(arm.Position(), (Vector3{0, 3, 0}));
+}
+
 TEST(StateMachine, ReportsMistakesInItsFile) {
     World world;
     struct Case {

@@ -45,4 +45,18 @@ TEST(Joints, MixTheShortWay) {
     EXPECT_NEAR(Angle({}, joints[0].Rotation), 45, 0.01f);
 }
 
+TEST(Joints, AddHowFarOthersHaveLeftTheirRest) {
+    const Quaternion aside = AngleAxis(90, {0, 1, 0}), forward = AngleAxis(40, {1, 0, 0});
+    std::vector<Pose> joints{{{1, 2, 3}, aside, {1, 1, 1}}};
+    const std::vector<Pose> rest{{{0, 1, 0}, AngleAxis(20, {0, 0, 1}), {1, 1, 1}}};
+    AddJoints(joints, rest, rest, 1);
+    EXPECT_NEAR(Angle(aside, joints[0].Rotation), 0, 0.01f);
+
+    std::vector<Pose> bent = rest;
+    bent[0] = {{0, 1, 4}, forward * rest[0].Rotation, {1, 1, 1}};
+    AddJoints(joints, bent, rest, 0.5f);
+    EXPECT_EQ(joints[0].Position, (Vector3{1, 2, 5}));
+    EXPECT_NEAR(Angle(AngleAxis(20, {1, 0, 0}) * aside, joints[0].Rotation), 0, 0.01f);
+}
+
 }  // namespace
