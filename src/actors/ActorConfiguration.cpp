@@ -14,7 +14,7 @@
 #include "engine/loop/Time.h"
 #include "sounds/AudioSystem.h"
 
-DESCRIBE(Ashvane::ActorConfiguration, (), HurtAudios, DeathAudios, LeftFootAudio, RightFootAudio, FootVFX,
+DESCRIBE(Ashvane::ActorConfiguration, (), HurtAudios, DeathAudios, LeftFootAudio, RightFootAudio, FootVFX, SmokeDelay,
          DeathSpeedLine);
 
 namespace Ashvane {

@@ -19,6 +19,7 @@ public:
     std::vector<Engine::AddressOf<Engine::AudioClip>> HurtAudios, DeathAudios;  // one of them is played, at random
     Engine::AddressOf<Engine::AudioClip> LeftFootAudio, RightFootAudio;
     Engine::AddressOf<VFXInstance> FootVFX;
+    float SmokeDelay = 0;  // seconds from the death of a monster to the smoke in which it vanishes
     Engine::Curve DeathSpeedLine = Engine::Curve::EaseInOut(0, 1, 0.2f, 0);  // intensity over seconds
 
     void PlayRandomHurtAudio() const { PlayRandom(HurtAudios); }

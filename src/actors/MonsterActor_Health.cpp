@@ -1,5 +1,6 @@
 // The monster's shield and health, and how they are shown.
 
+#include "actors/ActorConfiguration.h"
 #include "actors/AnimationDefinition.h"
 #include "actors/AnimatorDirector.h"
 #include "actors/GameEvents.h"
@@ -7,6 +8,7 @@
 #include "core/assets/AddressDefine.h"
 #include "core/assets/AddressableComponentPool.h"
 #include "core/systems/SystemController.h"
+#include "core/time/Timer.h"
 #include "core/time/TransformFollower.h"
 #include "data/DataTableSystem.h"
 #include "effects/ShaderDefine.h"
@@ -84,7 +86,11 @@ void MonsterActor::ForceDie(bool triggerComboKill) {
     if (m_Dead) return;
     SendTreeEvent("DeadBegin");
     if (m_BloodElement) m_BloodElement->End();
-    GoUpInSmoke();
+    if (Configuration().SmokeDelay > 0) {
+        Timer::DelayAction(Configuration().SmokeDelay, Engine::Bind<&MonsterActor::GoUpInSmoke>(*this));
+    } else {
+        GoUpInSmoke();
+    }
     m_ShieldHp = 0;
     SetSolid(false);
     Actor::ForceDie(triggerComboKill);

@@ -142,5 +142,23 @@ TEST_F(MonsterTasksTest, ABlowBendsABruteButInterruptsNothing) {
     EXPECT_FALSE(bends());
 }
 
+TEST_F(MonsterTasksTest, TheWardenFallsAndLiesBeforeHeGoesUpInSmoke) {
+    MonsterActor& warden = m_Ground.AddMonster(Warden, {});
+    m_Ground.World.Run(2);
+    warden.ForceDie(false);
+    const auto dust = [] {
+        const Engine::SceneObject* const effects = Engine::FindRoot("VFX_POOL");
+        return effects != nullptr && effects->Child("EF_Fall") != nullptr;
+    };
+    const auto smoke = [] { return Engine::FindRoot("EF_Common_die01") != nullptr; };
+    EXPECT_TRUE(m_Ground.RunUntil(dust, 1.1f));
+    m_Ground.World.Run(0.3f);
+    EXPECT_FALSE(smoke());
+    EXPECT_TRUE(m_Ground.RunUntil(smoke, 0.4f));
+    EXPECT_EQ(Monsters(), 1u);
+    m_Ground.World.Run(1);
+    EXPECT_EQ(Monsters(), 0u);
+}
+
 }  // namespace
 }  // namespace Ashvane
