@@ -3,6 +3,7 @@
 #include "core/assets/AddressDefine.h"
 #include "core/assets/AddressableComponentPool.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/loop/Time.h"
 #include "engine/scene/Objects.h"
 #include "sounds/AudioElement.h"
 
@@ -12,6 +13,15 @@ namespace {
 
 constexpr std::string_view EffectsLabel = "SoundEffect";
 constexpr int ReadyElements = 16;  // a busy fight plays about as many sounds together
+
+// Hits that come often have several recordings. All sounds of one frame use the same one, so that they still count as
+// one sound. No random number is drawn: what is heard doesn't change a run.
+Engine::Held<Engine::AudioClip> AnyTake(const Engine::Held<Engine::AudioClip>& clip) {
+    const auto& others = clip->OtherTakes();
+    const std::size_t scattered = std::hash<int>()(Engine::Time::FrameCount()) * 2654435761U >> 16;
+    const std::size_t take = scattered % (others.size() + 1);
+    return take == 0 || !others[take - 1] ? clip : Engine::Held<Engine::AudioClip>::Now(others[take - 1]->Address);
+}
 
 }  // namespace
 
@@ -54,13 +64,13 @@ void AudioSystem::Play2DSound(const std::string& audioAddress, Engine::Listener<
 void AudioSystem::PlayOnElement(const Clip& clip, const Engine::Listener<AudioElement&>& callback, bool loop,
                                 float volume) {
     if (!clip) return;
-    const auto play = [=](AudioElement* element) {
+    const auto play = [=, take = AnyTake(clip)](AudioElement* element) {
         const Engine::Lease<AudioElement> run = element;
         if (!callback.Gone()) callback(*element);
         if (callback.Gone() || !run) {  // no receiver could stop the sound any more, or the callback has stopped it
             AddressableComponentPool<AudioElement>::Release(run.Get());
         } else {
-            element->Play(clip, loop, volume);
+            element->Play(take, loop, volume);
         }
     };
     AddressableComponentPool<AudioElement>::GetGameObject(AddressDefine::Sound, Parent(),

@@ -31,7 +31,7 @@ enum class DamageTag {
 template <> inline constexpr bool IsFlags<DamageTag> = true;
 
 // Material of the weapon or object that hits.
-enum class DamageMaterial { None, Blunt, Steel, Retreat, Projectile };
+enum class DamageMaterial { None, Blunt, Steel, Retreat, Projectile, Fire, Lightning };
 
 // Kinds of targets. `TargetDetect` turns them into layers.
 enum class TargetFilter {

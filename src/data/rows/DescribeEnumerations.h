@@ -27,5 +27,5 @@ DESCRIBE_ENUM(Tables::MonsterActType, None, Ground, Sky);
 DESCRIBE_ENUM(Tables::BodyType, Thin, Mid, Fat);
 DESCRIBE_ENUM(Tables::PropCategory, InGame, Meta);
 DESCRIBE_ENUM(Tables::PropType, BlasphemyFlagstone, BuildingMaterials, IntensifyGuava, RemouldHammer, BloodCrystal);
-DESCRIBE_ENUM(Tables::BodyMaterial, None, Meat, Metal, Shield, EnergyBall);
+DESCRIBE_ENUM(Tables::BodyMaterial, None, Meat, Metal, Shield, EnergyBall, Hero);
 DESCRIBE_ENUM(Tables::SkillType, None, NormalAttack, SpecialAttack, Godlike, DashNormalAttack, DashSpecialAttack, Dash);

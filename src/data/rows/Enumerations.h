@@ -66,7 +66,7 @@ enum class MonsterActType { None, Ground, Sky };
 enum class BodyType { Thin, Mid, Fat };
 enum class PropCategory { InGame = 1, Meta };
 enum class PropType { BlasphemyFlagstone = 1, BuildingMaterials, IntensifyGuava, RemouldHammer, BloodCrystal };
-enum class BodyMaterial { None, Meat, Metal, Shield, EnergyBall };
+enum class BodyMaterial { None, Meat, Metal, Shield, EnergyBall, Hero };
 enum class SkillType { None, NormalAttack, SpecialAttack, Godlike, DashNormalAttack, DashSpecialAttack, Dash };
 
 }  // namespace Tables

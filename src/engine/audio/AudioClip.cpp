@@ -3,6 +3,7 @@
 #include <array>
 
 #include "engine/assets/AssetFile.h"
+#include "engine/assets/AssetReferences.h"
 #include "engine/audio/VorbisReader.h"
 #include "engine/base/Maths.h"
 #include "engine/data/Json.h"
@@ -36,6 +37,7 @@ void AudioClip::Load(const AssetFile& file, Faults& faults) {
         faults.Texts.push_back(file.Name() + ": the sound is cut off");
     }
     if (const Json& volume = file.Entry()["volume"]; volume.IsNumber()) m_Level = Clamp01(float(volume.Number()));
+    if (const Json& takes = file.Entry()["takes"]; !takes.IsNull()) Engine::Read(takes, m_OtherTakes, faults);
 }
 
 bool AudioClip::Read(std::string file) {

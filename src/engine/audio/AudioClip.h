@@ -1,8 +1,10 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/assets/Asset.h"
+#include "engine/base/Ref.h"
 
 namespace Ashvane::Engine {
 
@@ -18,9 +20,12 @@ public:
     float Length() const { return m_Length; }  // seconds
     float Level() const { return m_Level; }    // volume relative to other clips: the catalogue's "volume"
     const std::string& Bytes() const { return m_Bytes; }
+    // Other recordings of the same sound: the catalogue's "takes". They stay loaded together with this one.
+    const std::vector<Ref<AudioClip>>& OtherTakes() const { return m_OtherTakes; }
 
 private:
     std::string m_Bytes;
+    std::vector<Ref<AudioClip>> m_OtherTakes;
     float m_Length = 0, m_Level = 1;
 };
 

@@ -111,11 +111,12 @@ def main(wanted):
         for done in pool.imap_unordered(render, jobs):
             seconds.update(done)
     # The game keeps everything under this label loaded, so that a blow is heard in its own frame.
-    rows = [(a, e['loop'], e['volume'], e['about'], {'labels': ['SoundEffect']}) for a, e in EFFECTS.items()]
+    rows = [(a, e['loop'], e['volume'], e['about'], dict(labels=['SoundEffect']) | (dict(takes=e['takes']) if e['takes'] else {}))
+            for a, e in EFFECTS.items()]
     rows += [(a, loop, MUSIC[piece], about, {}) for a, (about, piece, loop) in SCORE.items()]
     catalogue.write('sounds', [
-        dict(address=a, kind='audio clip', file=f'{a}.ogg', seconds=seconds[a], loop=loop, volume=volume, **labels, about=about)
-        for a, loop, volume, about, labels in rows if a in seconds])
+        dict(address=a, kind='audio clip', file=f'{a}.ogg', seconds=seconds[a], loop=loop, volume=volume, **more, about=about)
+        for a, loop, volume, about, more in rows if a in seconds])
     print(f'{len(jobs)} rendered, {sum(f.stat().st_size for f in OUT.glob("*.ogg")) / 1e6:.2f} MB in all')
 
 
