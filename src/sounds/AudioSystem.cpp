@@ -2,6 +2,7 @@
 
 #include "core/assets/AddressDefine.h"
 #include "core/assets/AddressableComponentPool.h"
+#include "core/time/Task.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/loop/Time.h"
 #include "engine/scene/Objects.h"
@@ -29,7 +30,7 @@ void AudioSystem::Start() {
     if (const Engine::SceneObject* const music = Parent().Object().Child("Music")) {
         m_Music = music->Get<Engine::AudioSource>();
     }
-    AddressableUtility::LoadObjects(EffectsLabel, Engine::Bind<&AudioSystem::KeepLoaded>(*this));
+    if (Engine::PerWorld<Engine::AssetStore>().IsWatched) Task::Create(LoadEffects());
     for (int i = 0; i < ReadyElements; i++) {
         AddressableComponentPool<AudioElement>::GetGameObject(
             AddressDefine::Sound, Parent(), Engine::Bind<&AddressableComponentPool<AudioElement>::Release>());
@@ -37,8 +38,12 @@ void AudioSystem::Start() {
     SystemBase::Start();
 }
 
-void AudioSystem::KeepLoaded(Engine::AudioClip* effect) {
-    if (effect != nullptr) m_Effects.emplace_back(effect);
+// One clip a frame, so that no frame is late. Without a player nobody hears when a sound begins.
+Engine::Routine AudioSystem::LoadEffects() {
+    for (const std::string& address : Engine::PerWorld<Engine::AssetStore>().Labelled(EffectsLabel)) {
+        m_Effects.push_back(Clip::Now(address));
+        co_yield Engine::Wait::Frame();
+    }
 }
 
 Engine::Transform& AudioSystem::Parent() {

@@ -50,7 +50,7 @@ private:
     void PlayParts(std::vector<std::string> addresses, float volume);
     Engine::Routine OneAfterTheOther(std::vector<std::string> addresses, float volume);
     Engine::Routine FadeOverTo(Clip clip, float volume);
-    void KeepLoaded(Engine::AudioClip* effect);
+    Engine::Routine LoadEffects();
     void PlayOnElement(const Clip& clip, const Engine::Listener<AudioElement&>& callback, bool loop, float volume);
 
     Engine::Ref<Engine::Transform> m_AudioParent;  // parent of all playing sounds
