@@ -52,6 +52,7 @@ TEST_F(DialogTest, TapsHurryTheLettersShowThemAllAndGoOn) {
     ASSERT_TRUE(MeetWarden());
     EXPECT_FALSE(HasControl());
     EXPECT_EQ(Speaker(), "The Warden");
+    EXPECT_FALSE(HasArrow());
     Game.RunUntil([] { return !Words().empty(); }, 1);
     Game.World.Run(0.5f);
     EXPECT_NEAR(double(Words().size()), 13, 1);  // 24 letters per second

@@ -40,6 +40,7 @@ protected:
 
     void OnSentenceUpdated() override {
         ClearWords();  // they belong to another speaker
+        ShowNextArrow(false);
         const Tables::Table& table = Table();
         const Tables::DramaSentence& sentence = Sentence();
         if (const Tables::Role* const role = table.RoleByID.Find(sentence.ActorID)) {
