@@ -47,6 +47,13 @@ protected:
         reward.InvokeInteractiveEvent();
         return Game.RunUntil([view] { return WholeGame::Panel() == view; }, 0.5f);
     }
+    bool HearsTheGodOut() {
+        const auto isOver = [] {
+            if (WholeGame::Panel() == ViewId::PaintingDialog) Click(At("FullScreenClickable"));
+            return IsInPlay();
+        };
+        return Game.RunUntil(isOver, 10);
+    }
     static void Confirm() { Press("ChoosePanel/Buttons/Btn_Confirm"); }
     static void TapCard(int number) { Click(At("ChoosePanel/Abilitys/Item" + std::to_string(number))); }
 
@@ -89,13 +96,10 @@ TEST_F(ChoicesTest, AGodGrantsOneOfHisWishes) {
     EXPECT_EQ(Hero()->GodWish().GetOwned().front()->Configuration().Name, name);
     Game.World.Run(0.6f);
     EXPECT_FALSE(tip.Active()) << "it ends with the cards";
-    EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::GameMain; }, 4));
-    EXPECT_TRUE(HasControl());
-    const auto canGoOn = [] {
-        if (WholeGame::Panel() == ViewId::PaintingDialog) Click(At("FullScreenClickable"));
-        return CurrentRoom()->FollowUpLevelEntrances.front()->Collider()->Enabled();
-    };
-    EXPECT_TRUE(Game.RunUntil(canGoOn, 10)) << "after the words of the god";
+    EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() != ViewId::AbilityChoose; }, 4));
+    EXPECT_EQ(WholeGame::Panel(), ViewId::PaintingDialog) << "the god speaks at once";
+    EXPECT_TRUE(HearsTheGodOut());
+    EXPECT_TRUE(Game.RunUntil([] { return CurrentRoom()->FollowUpLevelEntrances.front()->Collider()->Enabled(); }, 5));
 
     auto& next = Reward<BlasphemyFlagstone>("StoneZeus");
     next.SetGod(Tables::GodType::Zeus);
@@ -116,8 +120,7 @@ TEST_F(ChoicesTest, TheProfileComesBackToTheChoice) {
     EXPECT_FALSE(HasControl()) << "he would walk about behind the cards";
     TapCard(1);
     Confirm();
-    EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewId::GameMain; }, 4));
-    EXPECT_TRUE(HasControl());
+    EXPECT_TRUE(HearsTheGodOut());
 }
 
 TEST_F(ChoicesTest, AProfileOpenedInTheSameMomentDoesntKeepThePlayer) {

@@ -8,13 +8,18 @@
 #include "levels/DramaPlayer.h"
 #include "levels/run/GameDataHandleSystem.h"
 #include "screens/choices/AbilityItemView.h"
+#include "ui/ViewSystem.h"
 
 namespace Ashvane {
 
 SCREEN(AbilityChoose, AbilityChooseView);
 
 AbilityChooseView::AbilityChooseView(ViewFactory::ViewId viewId, Engine::SceneObject& root)
-    : RewardChooseView(viewId, root, RewardedVideoPositionEnum::E_RefreshGod, PurchaseEventType::RerollAbilityAd) {}
+    : RewardChooseView(viewId, root, RewardedVideoPositionEnum::E_RefreshGod, PurchaseEventType::RerollAbilityAd) {
+    // The god speaks as soon as this screen closes. While the dialogue's screen was loading, the buttons would flash
+    // up.
+    SystemController::ViewSystem->Get<ViewBase>(ViewFactory::ViewId::PaintingDialog);
+}
 
 void AbilityChooseView::SetFlagstoneInfo(BlasphemyFlagstone& stone) {
     m_Stone = &stone;
