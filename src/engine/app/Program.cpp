@@ -90,15 +90,31 @@ void RunWithoutWindow(std::optional<int> frames) {
     for (int frame = 0; !loop.Ending() && (!frames || frame < *frames); frame++) RunFrame();
 }
 
-Pixels FilmFrames(int first, int last, int step) {
-    const Loop& loop = PerWorld<Loop>();
-    OffscreenDevices studio;
-    Film film;
-    for (int frame = 0; !loop.Ending() && frame <= last; frame++) {
-        RunFrame();
-        if (frame >= first && (frame - first) % step == 0) film.Add(frame, studio.Capture());
+// Draws the wanted frames when a window would draw them. What the end of a frame changes is first seen in the next one.
+class FilmCamera : public Devices {
+public:
+    std::optional<int> Frame;  // the number of the next picture; none: the frame isn't wanted
+    Film Taken;
+
+    void Draw() override {
+        if (Frame) Taken.Add(*Frame, m_Studio.Capture());
     }
-    return film.Sheet();
+
+private:
+    OffscreenDevices m_Studio;
+};
+
+Pixels FilmFrames(int first, int last, int step) {
+    Loop& loop = PerWorld<Loop>();
+    FilmCamera camera;
+    loop.Use(&camera);
+    for (int frame = 0; !loop.Ending() && frame <= last; frame++) {
+        const bool isWanted = frame >= first && (frame - first) % step == 0;
+        camera.Frame = isWanted ? std::optional(frame) : std::nullopt;
+        RunFrame();
+    }
+    loop.Use(nullptr);
+    return camera.Taken.Sheet();
 }
 
 // False when the script has a mistake, which is logged.
@@ -122,7 +138,11 @@ void RunFrames(const Options& options) {
         if (!SavePicture(options.Screenshot, OffscreenDevices().Capture())) loop.Quit(1);
     } else if (!options.Film.empty()) {
         const int last = options.Frames.value_or(FramesBeforeScreenshot);
-        if (!SavePicture(options.Film, FilmFrames(options.FilmFrom, last, options.FilmStep))) loop.Quit(1);
+        const Pixels sheet = FilmFrames(options.FilmFrom, last, options.FilmStep);
+        const bool isEmpty = sheet.Width() == 0;
+        if (isEmpty)
+            Log::Write(LogLevel::Error, fmt::format("No film: the game ended before frame {}", options.FilmFrom));
+        if (isEmpty || !SavePicture(options.Film, sheet)) loop.Quit(1);
     } else if (options.Headless) {
         RunWithoutWindow(options.Frames);
     } else {

@@ -164,6 +164,17 @@ TEST_F(ProgramTest, FramesWithoutAWindowAreAsLongAsThosePlayed) {
     }
 }
 
+// Needs a display, too.
+TEST_F(ProgramTest, AFilmWithoutPicturesIsAFailure) {
+    if (FindGraphics() == Graphics::None) GTEST_SKIP() << "there is no X display here";
+    Options options = InFolder();
+    options.Film = m_Saves / "film.png";
+    EXPECT_EQ(Start([] {}, options), 0);
+    EXPECT_TRUE(std::filesystem::remove(options.Film));
+    EXPECT_EQ(Start([] { PerWorld<Loop>().Quit(0); }, options), 1) << "the game has ended before the first frame";
+    EXPECT_FALSE(std::filesystem::exists(options.Film));
+}
+
 TEST_F(ProgramTest, AnyErrorEndsItWithTheLastSaves) {
     const auto fail = [] {
         CreateObject("Game").Add<SavesAtTheEnd>();
