@@ -70,6 +70,8 @@ void AbilityHandler::CopyVariableReferenceFrom(const VariableContainer& source) 
     if (IsValid()) m_Ability->Variables().CopyReferenceFrom(source);
 }
 
+bool AbilityHandler::IsSkill() const { return As<IAbilityOfSkill>(*this) != nullptr; }
+
 void AbilityHandler::BeginSkill() const {
     if (auto* const skill = As<IAbilityOfSkill>(*this)) skill->Begin();
 }

@@ -40,6 +40,7 @@ public:
     void CopyVariableReferenceFrom(const VariableContainer& source) const;
 
     // Skills.
+    bool IsSkill() const;  // false, too, when the ability's file can't be read or describes something else
     void BeginSkill() const;
     void InterruptSkill() const;
     void CastSkill() const;  // releases a charged skill

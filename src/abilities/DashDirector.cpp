@@ -53,7 +53,7 @@ void DashDirector::OnAttributeChange(const AttributeChangeInfo& change) {
 }
 
 bool DashDirector::Dash(Engine::Vector3 direction) {
-    if (!m_AbilityHandler.IsValid() || m_Actor.HasAllTag(ActorTag::SilenceAbility) || m_Counter >= MaxCount()) {
+    if (!m_AbilityHandler.IsSkill() || m_Actor.HasAllTag(ActorTag::SilenceAbility) || m_Counter >= MaxCount()) {
         return false;
     }
     m_Counter++;

@@ -3,24 +3,12 @@
 #include <algorithm>
 
 #include "abilities/AbilityDirector.h"
-#include "abilities/IAbilityBehaviour.h"
-#include "abilities/kinds/IAbilityOfSkill.h"
 #include "actors/Actor.h"
 #include "actors/AnimatorDirector.h"
 
 namespace Ashvane {
 
 using Engine::Bind;
-
-namespace {
-
-// False when the file of the ability can't be read or describes something else. An actor would wait for its end for
-// ever.
-bool IsSkill(const AbilityHandler& ability) {
-    return ability.IsValid() && dynamic_cast<const IAbilityOfSkill*>(ability.Ability()) != nullptr;
-}
-
-}  // namespace
 
 SkillDirector::SkillDirector(Actor& owner) : m_Owner(owner) {
     owner.AbilityDirector().OnAbilityDeprive += Bind<&SkillDirector::OnAbilityDeprive>(*this);
@@ -50,7 +38,8 @@ void SkillDirector::OnAbilityDeprive(IAbilityBehaviour& ability) {
 }
 
 bool SkillDirector::Begin(const SkillAbility& skill, Engine::Vector3 direction) {
-    if (!IsSkill(skill.Ability()) || m_Owner.HasAnyTag(ActorTag::SilenceAbility)) return false;
+    // The actor would wait for ever for the end of anything else.
+    if (!skill.Ability().IsSkill() || m_Owner.HasAnyTag(ActorTag::SilenceAbility)) return false;
     Interrupt();
     if (IsExecutingSkill()) return false;  // a listener to the end has begun another skill
     m_Owner.SetForward(direction);

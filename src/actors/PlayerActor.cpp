@@ -81,7 +81,7 @@ void PlayerActor::SetNormalAttacks(std::span<const int> ids, Tables::GodType god
     NormalAttacks.clear();
     for (const int id : ids) {
         const SkillAbility attack = SkillDirector().Acquire(id, godType, giver);
-        if (attack.Ability().IsValid()) NormalAttacks.push_back(attack);  // the combo leaves out what can't be loaded
+        if (attack.Ability().IsSkill()) NormalAttacks.push_back(attack);  // the combo leaves out what can't be loaded
     }
 }
 

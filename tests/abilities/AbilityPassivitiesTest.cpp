@@ -19,13 +19,19 @@ std::string Passive(int id, const std::string& passivities) {
            std::to_string(id) + R"(, "Passivity": [)" + passivities + "]}";
 }
 
-constexpr int Blow = 1, OtherBlow = 2, Sharpen = 3, Mark = 4, Speed = 5, Teach = 6, Cure = 7, Hide = 8, Grow = 10,
-              Lend = 11, SharpenAll = 12;
+std::string Skill(int id) {
+    return R"({"kind": "Ability_InitiativeSkill", "Duration": 0.1,
+               "Variables": [{"Name": "Power", "GUID": "Power", "Value": 2}], "ID": )" +
+           std::to_string(id) + "}";
+}
+
+constexpr int Blow = 1, OtherBlow = 2, Sharpen = 3, Mark = 4, Speed = 5, Teach = 6, Cure = 7, Hide = 8, Dash = 9,
+              Grow = 10, Lend = 11, SharpenAll = 12;
 
 TestAbilities Abilities() {
     const std::string blows = R"("TargetAbility": [{"m_SkillType": "NormalAttack"}])";
     return {
-        .Assets = {Passive(Blow, ""), Passive(OtherBlow, ""),
+        .Assets = {Skill(Blow), Skill(OtherBlow),
                    Passive(Sharpen, R"({"kind": "AbilityPassivity_ModifyVariable", "VariableName": "Power",
                                             "ModifyVariableValue": "$Power", )" +
                                         blows + "}"),
@@ -36,8 +42,7 @@ TestAbilities Abilities() {
                                           "NewSkills": [2]})"),
                    Passive(Cure, R"({"kind": "AbilityPassivity_CureHPJustLostWhenDash", "TimeThreshold": 1,
                                          "CurePercent": 0.5})"),
-                   Passive(Hide, R"({"kind": "AbilityPassivity_HidePlayerAndUI"})"),
-                   R"({"kind": "Ability_InitiativeSkill", "ID": 9, "Duration": 0.1})",
+                   Passive(Hide, R"({"kind": "AbilityPassivity_HidePlayerAndUI"})"), Skill(Dash),
                    Passive(Grow, R"({"kind": "AbilityPassivity_ModifyAttributeByOther", "ModifyAttribute": "MaxHealth",
                                          "SourceAttribute": "MaxHealth", "ConversionRote": 0.1})"),
                    Passive(Lend, R"({"kind": "AbilityPassivity_ModifyAttributeByOther",
@@ -50,7 +55,7 @@ TestAbilities Abilities() {
                                                "ModifyVariableValue": "$Power", "TargetAbility": [{}]})")},
         .Skills = {{.ID = Blow, .Type = Tables::SkillType::NormalAttack},
                    {.ID = OtherBlow, .Type = Tables::SkillType::NormalAttack}},
-        .Role = {.NormalAttackAbility = {Blow}, .DashAbilityID = 9, .DashCount = 5}};
+        .Role = {.NormalAttackAbility = {Blow}, .DashAbilityID = Dash, .DashCount = 5}};
 }
 
 class AbilityPassivitiesTest : public testing::Test {

@@ -61,6 +61,13 @@ TEST_F(DashTest, AllChargesReturnTogetherAfterAPauseWithoutADash) {
     EXPECT_FALSE(m_Dash.Dash({1, 0, 0}));
 }
 
+TEST_F(DashTest, AFileThatDescribesNoSkillGivesNoDash) {
+    m_Dash.Clear();
+    m_Dash.Initialize(false, Mirror, 2);
+    EXPECT_FALSE(m_Dash.Dash({1, 0, 0}));
+    EXPECT_FALSE(m_Hero.HasAnyTag(ActorTag::Transparency)) << "the end of the dash would never take it away";
+}
+
 TEST_F(DashTest, ADashFollowsTheStickOrTheHerosFacingAndProtectsHim) {
     m_Dash.Dash({2, 0, 0});
     EXPECT_EQ(m_Hero.Forward(), (Vector3{1, 0, 0}));

@@ -67,7 +67,8 @@ TEST_F(SkillDirectorTest, ASkillWithoutItsFileDoesntBegin) {
         EXPECT_EQ(m_Skills.CurrentStage(), SkillStage::Invalid);
     }
     const AbilityHandler giver = m_Hero.AbilityDirector().CreateHandler({.ID = 4}, &m_Hero);
-    m_Hero.ChangeSkill(Tables::SkillType::NormalAttack, {}, *giver.Ability(), std::vector{First, Unreadable, Second});
+    m_Hero.ChangeSkill(Tables::SkillType::NormalAttack, {}, *giver.Ability(),
+                       std::vector{First, Unreadable, NoSkill, Second});
     std::vector<int> combo;
     for (const SkillAbility& attack : m_Hero.NormalAttacks) combo.push_back(attack.ID);
     EXPECT_THAT(combo, ElementsAre(First, Second));
