@@ -155,14 +155,14 @@ void Bullet::Reflect(IDamageMaker& damageMaker) {
 
 void Bullet::DestroySelf(bool playDestroyVFX) {
     if (!std::exchange(m_Flies, false)) return;
-    EndEffects();
+    EndEffects(false);
     ShowEnd(playDestroyVFX);
     ReturnToPool();
 }
 
 void Bullet::Vanish() {
     if (!std::exchange(m_Flies, false)) return;
-    HideEffects();
+    EndEffects(true);
     ReturnToPool();
 }
 

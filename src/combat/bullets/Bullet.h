@@ -73,8 +73,7 @@ private:
     void StartDueEffects(float before);
     static Engine::Pending<> ShowEffect(Engine::Lease<Bullet> bullet, BulletDescriptor::VFXDescriptor effect);
     void PlaySound(const BulletDescriptor::AudioDescriptor& sound);
-    void EndEffects();
-    void HideEffects();
+    void EndEffects(bool atOnce);  // otherwise they fade, and those that don't end with the bullet stay
     void ShowEnd(bool playDestroyVFX);
     void ReturnToPool();
     bool IsReflectedBy(const DamageResult& result) const;

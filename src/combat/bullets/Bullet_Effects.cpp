@@ -52,21 +52,12 @@ void Bullet::PlaySound(const BulletDescriptor::AudioDescriptor& sound) {
     SystemController::AudioSystem->Play2DSound(sound.Audio, onPlay, sound.Loop, sound.Volume);
 }
 
-void Bullet::EndEffects() {
+void Bullet::EndEffects(bool atOnce) {
     for (const Engine::Lease<VFXInstance>& effect : m_VFXs) {
         if (!effect) continue;  // the effect has ended, and its object may be in use elsewhere
         TransformFollowerExtension::StopFollow(&effect->GetTransform());
-        if (effect->DontAutoRelease) SystemController::VFXSystem->Release(effect.Get());
-    }
-    m_VFXs.clear();
-}
-
-void Bullet::HideEffects() {
-    for (const Engine::Lease<VFXInstance>& effect : m_VFXs) {
-        if (!effect) continue;
-        TransformFollowerExtension::StopFollow(&effect->GetTransform());
-        effect->Object().SetActive(false);  // hidden effects don't fade
-        SystemController::VFXSystem->Release(effect.Get());
+        if (atOnce) effect->Object().SetActive(false);  // hidden effects don't fade
+        if (atOnce || effect->DontAutoRelease) SystemController::VFXSystem->Release(effect.Get());
     }
     m_VFXs.clear();
 }
