@@ -14,10 +14,10 @@ struct SimpleMusic {
 
 // The music before, during and after one fight.
 struct BattleMusic {
-    Engine::AddressOf<Engine::AudioClip> FadeIn,
-        BeforeBattle;  // before the fight: the first plays once, the second repeats
-    Engine::AddressOf<Engine::AudioClip> TriggerBattle, DuringBattle;  // the same during the fight
-    Engine::AddressOf<Engine::AudioClip> FadeOut;                      // plays once when the fight ends
+    // Before and during the fight: the first one plays once, the second one repeats.
+    Engine::AddressOf<Engine::AudioClip> FadeIn, BeforeBattle;
+    Engine::AddressOf<Engine::AudioClip> TriggerBattle, DuringBattle;
+    Engine::AddressOf<Engine::AudioClip> FadeOut;  // plays once when the fight ends
 };
 
 // The addresses of all music.

@@ -13,8 +13,8 @@ namespace Ashvane {
 // A row of the list of rewards: the value that a level adds to the hero.
 class RoleLevelUpPropertyReward : public Engine::Component {
 public:
-    Engine::OptionalRef<Engine::Sprite> HealthIcon, GoldIcon,
-        RebirthIcon;  // none: the pictures with these names are loaded
+    // Without one of them, the picture with its name is loaded.
+    Engine::OptionalRef<Engine::Sprite> HealthIcon, GoldIcon, RebirthIcon;
     Engine::Ref<Engine::Text> TextLevel, TextRewardInfo;
     Engine::Ref<Engine::Image> ImageRewardIcon;
     int RewardLevel = 0;
