@@ -58,7 +58,7 @@ constexpr std::string_view Sounds[] = {
     "AU_UI_RewardAbsorb",
 };
 constexpr std::string_view Effects[] = {
-    // those of `VFXSystem`
+    // templates with a `VFXInstance`; `Others` has those without one
     "EF_Blast",
     "EF_Common_collectcomplete",
     "EF_Warn_Bomb",

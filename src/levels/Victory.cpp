@@ -12,13 +12,14 @@ namespace Ashvane {
 namespace {
 
 Engine::Routine ReturnToHub() {
-    while (SystemController::SceneLoadSystem->IsLoading()) co_yield Engine::Wait::Frame();  // a saved boss room
+    // A run that is resumed in the room of its victory still loads this room.
+    while (SystemController::SceneLoadSystem->IsLoading()) co_yield Engine::Wait::Frame();
     SystemController::GameLevelSystem->LoadInitialLevel(HomeBackMode::LevelCompleted);
 }
 
 }  // namespace
 
-// The screen leads to the hub by itself.
+// The screen leads to the hub by itself. Without it, this function has to.
 void TellOfVictory() {
     const auto shown = [](ViewBase* view) {
         if (view == nullptr) Task::Create(ReturnToHub());
