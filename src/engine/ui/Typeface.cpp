@@ -128,10 +128,13 @@ Typeface::Bitmap Typeface::Draw(unsigned shape, float pixels, float shift, bool 
     if (FT_Load_Glyph(face, shape, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0) return {};
     FT_Outline* const outline = &face->glyph->outline;
     if (bold) {
-        constexpr float Thicker = 1.0f / 16;  // relative to the text's size; half of it on each side of a stroke
-        const auto strength = FT_Pos(std::lround(pixels * Thicker * 64));
-        FT_Outline_Embolden(outline, strength);
-        FT_Outline_Translate(outline, -strength / 2, -strength / 2);
+        // Relative to the text's size; half of it on each side of a stroke. The strokes of Chinese characters, which
+        // alone are as wide as the text is high, would close the gaps between them, first of all those that lie.
+        const bool isChinese = float(face->glyph->linearHoriAdvance) / 65536 > 0.98f * pixels;
+        const Vector2 thicker = isChinese ? Vector2{1.0f / 32, 1.0f / 64} : Vector2{1.0f / 16, 1.0f / 16};
+        const auto x = FT_Pos(std::lround(pixels * thicker.x * 64)), y = FT_Pos(std::lround(pixels * thicker.y * 64));
+        FT_Outline_EmboldenXY(outline, x, y);
+        FT_Outline_Translate(outline, -x / 2, -y / 2);
     }
     FT_Outline_Translate(outline, FT_Pos(std::lround(shift * 64)), 0);
     if (FT_Render_Glyph(face->glyph, FT_RENDER_MODE_NORMAL) != 0) return {};
