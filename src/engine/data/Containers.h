@@ -108,6 +108,7 @@ template <IsMap M> struct Form<M> {  // an object; its keys are text, whole numb
         if (fit != Fit::Merge) into.clear();
         if (!ExpectObject(from, faults)) return;
         for (const Json::Member& member : from.Members()) {
+            if (fit == Fit::Content && member.Value.Repeated()) faults.Add(member.Value, "stands there more than once");
             Key key{};
             typename M::mapped_type value{};
             if (!ReadKey(member, key, faults)) continue;
