@@ -15,6 +15,8 @@ namespace Tables {
     TEXT(Touch, 201, 0)                \
     TEXT(AnotherReward, 202, 0)        \
     TEXT(ChooseFirst, 203, 0)          \
+    TEXT(NothingToRefresh, 204, 0)     \
+    TEXT(SelectFirst, 205, 0)          \
     TEXT(ChallengeRule, 211, 0)        \
     TEXT(ChallengeLost, 212, 0)        \
     TEXT(NeedsExperience, 221, 0)      \
@@ -23,6 +25,8 @@ namespace Tables {
     TEXT(MoreGold, 224, 1)             \
     TEXT(MoreLives, 225, 1)            \
     TEXT(LastRewardLevel, 226, 1)      \
+    TEXT(WishLevel, 231, 1)            \
+    TEXT(NoWish, 232, 0)               \
     TEXT(TalentIsReady, 241, 0)        \
     TEXT(TalentIsLocked, 242, 0)       \
     TEXT(TalentLevel, 243, 1)          \

@@ -10,6 +10,7 @@
 #include "core/systems/SystemController.h"
 #include "core/time/Task.h"
 #include "data/ArchiveSystem.h"
+#include "data/LocalizationSystem.h"
 #include "data/rows/DescribeEnumerations.h"
 #include "engine/base/Text.h"
 #include "engine/data/Kinds.h"
@@ -265,7 +266,8 @@ bool GameLevelEntrance::HasExtraEvent() const {
 // The new reward is drawn before the video, so that the player doesn't watch one for nothing.
 void GameLevelEntrance::InvokeExtraInteractiveEvent() {
     m_OtherReward = DrawOtherReward();
-    if (!m_OtherReward.IsValid()) return SystemController::ViewSystem->ShowMessageTip("There is nothing to refresh");
+    if (!m_OtherReward.IsValid())
+        return SystemController::ViewSystem->ShowMessageTip(Localized(Tables::TextId::NothingToRefresh));
     SystemController::BISystem->SendGameEvent(GameEventType::FirstRerollRunetype);
     SystemController::HalvexSDKSystem->PlayerRewardVideo(RewardedVideoPositionEnum::E_RefreshLevelEntrance,
                                                          Engine::Bind<&GameLevelEntrance::OnPlayVideoResult>(*this));

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "abilities/GodWishAbility.h"
+#include "data/LocalizationSystem.h"
 #include "engine/data/Kinds.h"
 #include "engine/ui/Text.h"
 #include "levels/GameLevelSystemDefine.h"
@@ -27,7 +28,7 @@ void AbilityIntensifyItemView::SetWishAbility(Gameplay::GodWishAbility* wish, in
     const bool isDouble = row.WishType == Tables::WishType::Double;
     WishTitle{*TextAbilityName, *TextAbilityType, *TextAbilityDescription}.Show(row, wish->Quality());
     ItemBtn->Picture = isDouble ? ItemBorderDic.QualityDouble : ItemBorderDic.Of(row.WishType, wish->Quality());
-    TextCurrentLevel->Content = fmt::format("Level: {}", wish->Level());
+    TextCurrentLevel->Content = Localized(Tables::TextId::WishLevel, wish->Level());
     TextAddLevel->Content = fmt::format("+{}", addedLevels);
     TextAbilityDamage->Content = fmt::format(
         "{}: {} <color=#14C83A>+{}</color>", row.DisplayVariableName,

@@ -1,5 +1,6 @@
 #include "battle/ControlLock.h"
 #include "data/ArchiveSystem.h"
+#include "data/LocalizationSystem.h"
 #include "engine/ui/Button.h"
 #include "kit/bridge/BISystem.h"
 #include "screens/choices/ArtemisStyleItemView.h"
@@ -42,7 +43,8 @@ private:
         m_StyleItems[std::size_t(index)]->OnSelect();
     }
     void ConfirmStyle() {
-        if (m_ChosenStyleIndex == -1) return SystemController::ViewSystem->ShowMessageTip("Please select one!");
+        if (m_ChosenStyleIndex == -1)
+            return SystemController::ViewSystem->ShowMessageTip(Localized(Tables::TextId::SelectFirst));
         SystemController::BISystem->SendGameEvent(GameEventType::FirstPaintingSelect, unsigned(m_ChosenStyleIndex + 1));
         SystemController::ArchiveSystem->GetNowUserArchive().IsArtemisStyleChoose = true;
         SystemController::ViewSystem->BackPrePanel();

@@ -108,7 +108,7 @@ void RewardChooseView::RefreshAbility() {
     if (!m_IsClickable) return;
     // Drawn before the video, so that the player doesn't watch one for nothing.
     if (!m_IsRefreshable || !DrawOthers()) {
-        return SystemController::ViewSystem->ShowMessageTip("There is nothing to refresh");
+        return SystemController::ViewSystem->ShowMessageTip(Localized(Tables::TextId::NothingToRefresh));
     }
     SystemController::BISystem->SendGameEvent(GameEventType::FirstRerollAbility);
     SystemController::HalvexSDKSystem->PlayerRewardVideo(

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "abilities/GodWishAbility.h"
+#include "data/LocalizationSystem.h"
 #include "engine/base/Text.h"
 #include "engine/data/Kinds.h"
 #include "engine/scene/References.h"
@@ -41,7 +42,7 @@ void MainAbilityProfileItem::ShowFree() {
     m_Icon.Cancel();
     ImageAbilityIcon->Picture = m_DefaultIcon;
     ImageAbilityIcon->SetEnabled(true);
-    TextAbilityName->Content = "None";
+    TextAbilityName->Content = Localized(Tables::TextId::NoWish);
     TextAbilityName->Tint = {1, 1, 1, 1};
     TextAbilityName->Outline = {0, 0, 0, 0};
 }
