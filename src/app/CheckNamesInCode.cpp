@@ -29,6 +29,7 @@
 #include "kit/assets/settings/AtlasConfigController.h"
 #include "kit/runtime/settings/ConfigurationController.h"
 #include "kit/runtime/settings/DebugConfigController.h"
+#include "plugins/rules/AdLogicManager.h"
 #include "ui/ViewBase.h"
 
 namespace Ashvane {
@@ -172,6 +173,8 @@ void CheckNamesInCode(Engine::Faults& faults) {
     for (const std::string_view address : Others) {
         Engine::PerWorld<Engine::AssetStore>().Expect(address, "The game's code");
     }
+    Engine::PerWorld<Engine::ContentNotes>().Texts.push_back(
+        {Halvexkit::AdLogicManager::NotReadyTip, "The game's code"});  // the tables have all other texts of code
     for (const ViewFactory::ViewId id : ViewFactory::Known()) CheckScreen(id, faults);
     CheckProject(faults);
     CheckSettings(faults);

@@ -22,6 +22,7 @@
 #include "kit/runtime/KitKinds.h"
 #include "kit/runtime/device/SystemInfomation.h"
 #include "levels/LevelKinds.h"
+#include "levels/objects/NoteTips.h"
 #include "plugins/PluginKinds.h"
 #include "plugins/rules/CheckAdConfigs.h"
 #include "plugins/settings/CheckPluginsInfo.h"
@@ -46,7 +47,7 @@ void AddClientKitKinds() {
 
 void AddContentChecks() {
     for (const auto check : {CheckTableNames, CheckNamesInCode, CheckTrees, CheckFigures, CheckAbilities, CheckBlows,
-                             Halvexkit::CheckAdConfigs, Plexor::CheckPluginsInfo}) {
+                             NoteTips, Halvexkit::CheckAdConfigs, Plexor::CheckPluginsInfo}) {
         Engine::AddContentCheck(check);
     }
 }

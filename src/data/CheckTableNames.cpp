@@ -5,6 +5,7 @@
 #include <fmt/format.h>
 
 #include "engine/assets/AssetStore.h"
+#include "engine/assets/ContentNotes.h"
 #include "engine/assets/DataAssets.h"
 #include "engine/assets/Held.h"
 #include "engine/assets/Template.h"
@@ -34,10 +35,12 @@ void CheckTableNames(Engine::Faults& faults) {
     const auto file = Engine::Held<Engine::BytesAsset>::Now("TableNames");
     if (!file) return;
     Engine::AssetStore& store = Engine::PerWorld<Engine::AssetStore>();
+    Engine::ContentNotes& notes = Engine::PerWorld<Engine::ContentNotes>();
     const Engine::Json names = Engine::Json::Parse(file->Bytes, "TableNames", faults);
     for (const Engine::Json& name : names.Items()) {
         const std::string address = name["address"].ValueText(), place = name["place"].ValueText();
         Engine::PerWorld<Engine::Typeface>().CheckLetters(name["text"].ValueText(), place, faults);
+        if (name.Has("english")) notes.Texts.push_back({name["english"].ValueText(), place});
         if (address.empty()) continue;
         store.Expect(address, place);
         const auto asset = Engine::Held<Engine::Asset>::Now(address);

@@ -9,10 +9,13 @@
 #include "core/assets/AddressableUtility.h"
 #include "core/systems/SystemController.h"
 #include "data/PlayedHero.h"
+#include "data/rows/ShownTexts.h"
+#include "data/tables/DescribeTable.h"
 #include "data/tables/TableReader.h"
 #include "engine/app/Loop.h"
 #include "engine/base/Error.h"
 #include "engine/base/PerWorld.h"
+#include "engine/ui/Translation.h"
 
 namespace Ashvane {
 
@@ -52,9 +55,23 @@ void DataTableSystem::DataTableLoadComplete(Engine::BytesAsset* file) {
 }
 
 void DataTableSystem::Post() {
+    PostTranslate();
     PostDealBossSkill();
     PostRoleLevelProperty();
     PostRemouldAbilities();
+}
+
+void DataTableSystem::PostTranslate() {
+    const auto translate = [](std::string_view& text) { text = Engine::Translation::Of(text); };
+    Tables::ForEachShownColumn([&]<class Row, class M>(M Row::* column) {
+        for (Row& row : m_Table.*Tables::FindTable<Row>().Found) {
+            if constexpr (Tables::IsList<M>) {
+                std::ranges::for_each(row.*column, translate);
+            } else {
+                translate(row.*column);
+            }
+        }
+    });
 }
 
 void DataTableSystem::PostDealBossSkill() {

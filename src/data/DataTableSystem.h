@@ -52,6 +52,7 @@ private:
 
     void DataTableLoadComplete(Engine::BytesAsset* file);
     void Post();
+    void PostTranslate();
     void PostDealBossSkill();
     void PostRoleLevelProperty();
     void PostRemouldAbilities();

@@ -47,6 +47,8 @@ TEST(Content, EachMistakeIsOneLineWithItsPlace) {
                               "Button.json: /components/0/ClickAudio: \"EF_Hit\" is no AudioClip",
                               "Label.json: /components/0/Content: the typeface has no letter \"\u0D9E\"",
                               "Wall.json: /components/0/Size: a collider can't be smaller than 0",
+                              "Fine.json: /components/2/Content: \"Kühn\\n¡破盾!\" isn't translated: add it to "
+                              "languages/ChineseSimplified.json",
                               "Wish.json: /ID: no wish, buff, skill or dash has this number"));
 }
 

@@ -67,6 +67,13 @@ public:
         if (!isPlain) AddName({{"place", PlaceOf(row, column)}, {"text", row.*column}});
     }
 
+    // The game's other languages must have the texts of the column. The game's content check tests this, too.
+    template <class Row, class M> void RequireTranslation(M Row::* column) {
+        ForEachValue(column, [&](const Row& row, std::string_view text) {
+            AddName({{"place", PlaceOf(row, column)}, {"english", text}});
+        });
+    }
+
     // The two lists of a row must have the same length.
     template <class Row, class A, class B>
     void RequirePairs(std::vector<A> Row::* column, std::vector<B> Row::* other) {

@@ -1,5 +1,6 @@
 #include "Checker.h"
 #include "Rules.h"
+#include "data/rows/ShownTexts.h"
 
 using namespace Tables;
 
@@ -140,5 +141,6 @@ void CheckReferences(Checker& check) {
     CheckNumbers(check);
     CheckAddresses(check);
     CheckLetters(check);
+    ForEachShownColumn([&](auto column) { check.RequireTranslation(column); });
     CheckPairs(check);
 }

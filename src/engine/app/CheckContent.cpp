@@ -12,6 +12,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/animation/Rig.h"
+#include "engine/app/CheckTranslations.h"
 #include "engine/app/Start.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/assets/ContentNotes.h"
@@ -149,7 +150,8 @@ bool CheckContent(const Faults& found) {
     CheckFolders(faults);
     CheckFirstScenes(faults);
     for (const auto check : PerWorld<ContentChecks>().All) check(faults);
-    CheckNotes(faults);  // after the others, which may add names
+    CheckNotes(faults);  // after the others, which may add names and texts
+    CheckTranslations(!found && told.Lines.empty() && !faults, faults);
     for (const std::string& text : faults.Texts) Log::Write(LogLevel::Error, text);
     const std::size_t mistakes = found.Texts.size() + told.Lines.size();
     for (Asset* const asset : loaded) store.Release(*asset);

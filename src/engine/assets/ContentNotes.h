@@ -22,10 +22,14 @@ struct ContentNotes {
         std::string Address, Place;
         const std::type_info* Class;  // the asset must be of this class, or a template whose root has such a component
     };
+    struct Text {  // a text that players read and that isn't the content of a label
+        std::string Content, Place;
+    };
 
     bool AreTaken = false;
     std::vector<Part> Parts;
     std::vector<Name> Names;
+    std::vector<Text> Texts;
 };
 
 }  // namespace Ashvane::Engine

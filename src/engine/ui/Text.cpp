@@ -8,6 +8,7 @@
 #include "engine/base/PerWorld.h"
 #include "engine/ui/Brush.h"
 #include "engine/ui/GlyphAtlas.h"
+#include "engine/ui/Translation.h"
 #include "engine/ui/Typeface.h"
 
 namespace Ashvane::Engine {
@@ -101,15 +102,16 @@ const TextLines& Text::Lines(float width) const {
                        m_SetContent.ends_with(ToCome);
     if (m_SetWrap != wrap || m_SetRich != Rich || !isSet) {
         m_SetWrap = wrap, m_SetRich = Rich, m_SetContent = Content + ToCome;
-        m_Lines = SetInLines(m_SetContent, Rich, wrap);
+        m_Lines = SetInLines(Translation::Of(m_SetContent), Rich, wrap);
     }
     return m_Lines;
 }
 
 Vector2 Text::Preferred() const {
     const float height = float(Lines(Area().Width).Lines.size()) * PerWorld<Typeface>().LineHeight();
-    const float width =
-        m_Lines.Lines.size() > 1 ? SetInLines(m_SetContent, Rich, TextLines::NoWrap).Width() : m_Lines.Width();
+    const float width = m_Lines.Lines.size() > 1
+                            ? SetInLines(Translation::Of(m_SetContent), Rich, TextLines::NoWrap).Width()
+                            : m_Lines.Width();
     return Vector2{width, height} * FontSize;
 }
 

@@ -9,7 +9,8 @@ namespace Ashvane::Engine {
 
 enum class TextAlign { Center, Left, Right, Top, Bottom, TopLeft, TopRight, BottomLeft, BottomRight };
 
-// Text, wrapped at the rectangle's width. Lines beyond the rectangle's height are shown too.
+// Text, wrapped at the rectangle's width. Lines beyond the rectangle's height are shown too. Content that the player's
+// language has in other words is shown in these.
 class Text : public Graphic {
 public:
     std::string Content;

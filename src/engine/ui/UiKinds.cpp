@@ -4,6 +4,7 @@
 #include "engine/base/PerWorld.h"
 #include "engine/data/Kinds.h"
 #include "engine/ui/DescribeUi.h"
+#include "engine/ui/Translation.h"
 
 namespace Ashvane::Engine {
 
@@ -21,6 +22,7 @@ void AddUiKinds() {
     Kinds<Component>::Add<Dropdown>("Dropdown");
     Kinds<Component>::Add<ScrollView>("ScrollView");
     Kinds<Component>::Add<ListLayout>("ListLayout");
+    Kinds<Asset>::Add<Translation>("translation");
 }
 
 }  // namespace Ashvane::Engine

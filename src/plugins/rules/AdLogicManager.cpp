@@ -29,7 +29,6 @@ constexpr auto SpecialOrder = BiEventCommon::COMMON_MONETIZATION_EVENT_REASON_AD
 constexpr auto NoFill = BiEventCommon::COMMON_MONETIZATION_EVENT_REASON_AD_NOFILL;
 constexpr auto CommonCoolDown = BiEventCommon::COMMON_MONETIZATION_EVENT_REASON_AD_COMMON_COOLDOWN;
 constexpr auto OwnCoolDown = BiEventCommon::COMMON_MONETIZATION_EVENT_REASON_AD_SEPERATE_COOLDOWN;
-constexpr const char* NotReadyTip = "The ad is not ready, please tay again later!";
 
 // Log lines of one type of ad: a request, a refusal, and a missing rule.
 struct LogTexts {

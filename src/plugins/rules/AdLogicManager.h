@@ -28,7 +28,8 @@ public:
     bool Init();  // registers the rules; false at the second call
     void RegisterFailDelegate(Plexor::AD_Type type, Reason reason, FailDelegate fail);
 
-    Engine::Ref<Plexor::AdsPlayer> Player;                // without one no ad is ready
+    Engine::Ref<Plexor::AdsPlayer> Player;  // without one no ad is ready
+    static constexpr const char* NotReadyTip = "The ad is not ready, please tay again later!";
     Engine::Listener<const std::string&> ShowMessageTip;  // tells the player why there is no ad
 
     // `withBI`: refusals are reported. Asking for an interstitial clears the special order (see TakeSpecialOrder);
