@@ -76,6 +76,10 @@ protected:
         return view != nullptr && view->Active();
     }
 
+    static void TellWithoutConditions(int drama) {
+        const_cast<Tables::Drama&>(Table().DramaByID.At(drama)).Conditions.clear();
+    }
+
     static std::string Remark() {  // the words in the bubble that the player sees
         const Engine::SceneObject* const bubble = Engine::FindRoot("StaticCanvas")->Child("Monologue");
         const bool isSeen = bubble != nullptr && bubble->Active() && bubble->GetTransform().LocalScale().x > 0;
@@ -188,7 +192,7 @@ TEST_F(RoomLifeTest, TheHeroComesInThroughTheDoorThatTheExitLeadsTo) {
 
 TEST_F(RoomLifeTest, AfterADeathTheHeroBeginsWithoutWishes) {
     constexpr int StoryOfADeath = 601;
-    const_cast<Tables::Drama&>(Table().DramaByID.At(StoryOfADeath)).Conditions.clear();
+    TellWithoutConditions(StoryOfADeath);
     Enter(Vault);
     const Tables::GodWish& wish = Table().GodWishByID.At(BoltWish);
     EXPECT_TRUE(Hero()->GodWish().Acquire(wish, 1, 1));
@@ -283,7 +287,7 @@ TEST_F(RoomLifeTest, RoomsWithoutFightAndRewardHaveOpenExits) {
 
 TEST_F(RoomLifeTest, AClearedRoomIsSavedWithItsRewardAndTheHerosWishes) {
     constexpr int StoryOfClearedRooms = 501;
-    const_cast<Tables::Drama&>(Table().DramaByID.At(StoryOfClearedRooms)).Conditions.clear();
+    TellWithoutConditions(StoryOfClearedRooms);
     Arhive::ArchiveData& save = SystemController::ArchiveSystem->GetNowUserArchive();
     const int crystal = Table().PropByType.Find(Tables::PropType::BloodCrystal)->ID;
     save.LevelData = {.ChapterId = 1, .LevelIndex = 1, .RoomID = Landing, .RoomReward = {crystal, 0}};
@@ -542,7 +546,7 @@ TEST_F(RoomLifeTest, TheBeatenBossIsCountedAndLeadsToTheHub) {
 
 TEST_F(RoomLifeTest, DramasOfARoomComeBeforeThoseOfItsType) {
     constexpr int OfRoom = 201, OfKind = 101;
-    for (const int drama : {OfRoom, OfKind}) const_cast<Tables::Drama&>(Table().DramaByID.At(drama)).Conditions.clear();
+    for (const int drama : {OfRoom, OfKind}) TellWithoutConditions(drama);
     Enter(Mural);
     EXPECT_TRUE(IsTold(OfRoom));
     EXPECT_FALSE(SystemController::GameDataHandleSystem->GamePlay.GetDramaArchiveById(OfKind));
@@ -551,7 +555,7 @@ TEST_F(RoomLifeTest, DramasOfARoomComeBeforeThoseOfItsType) {
 
 TEST_F(RoomLifeTest, TheHerosLastWordsCanBeReadToTheirEnd) {
     constexpr int StoryOfADeath = 601;
-    const_cast<Tables::Drama&>(Table().DramaByID.At(StoryOfADeath)).Conditions.clear();
+    TellWithoutConditions(StoryOfADeath);
     const Tables::DramaSentence& words =
         Table().DramaSentenceByID.At(Table().DramaByID.At(StoryOfADeath).SentenceList[0]);
     Enter(Vault);
@@ -569,9 +573,7 @@ TEST_F(RoomLifeTest, TheHerosLastWordsCanBeReadToTheirEnd) {
 
 TEST_F(RoomLifeTest, AMonstersRemarkWaitsForTheOneThatIsHeard) {
     constexpr int OfTheRoom = 101, OfTheBrute = 301, Brute = 103;
-    for (const int drama : {OfTheRoom, OfTheBrute}) {
-        const_cast<Tables::Drama&>(Table().DramaByID.At(drama)).Conditions.clear();
-    }
+    for (const int drama : {OfTheRoom, OfTheBrute}) TellWithoutConditions(drama);
     const auto firstWords = [](int drama) {
         return Table().DramaSentenceByID.At(Table().DramaByID.At(drama).SentenceList[0]).Text;
     };
