@@ -192,12 +192,17 @@ TEST_F(SocketLoginTest, ATokenThatTheSocketRefusesIsRenewedForANewSocket) {
 }
 
 TEST_F(SocketLoginTest, AForgottenLoginClosesItsSocket) {
-    Account().Clear();
-    EXPECT_FALSE(APIManager::Instance().WebsocketConnted());
-    m_Run.World.Run(11, 0.1f);
-    EXPECT_EQ(m_Run.Servers.Sockets.size(), 1u) << "without a login there is none";
-    Login("new");
-    EXPECT_NE(Line().Url.find("x-token=new&"), std::string::npos);
+    for (const bool isOpen : {true, false}) {
+        if (!isOpen) APIManager::Instance().CloseWebsocket();  // another one is about to open
+        const std::size_t sockets = m_Run.Servers.Sockets.size();
+        Account().Clear();
+        EXPECT_FALSE(APIManager::Instance().WebsocketConnted());
+        m_Run.World.Run(11, 0.1f);
+        EXPECT_FALSE(APIManager::Instance().WebsocketConnted()) << "it was open: " << isOpen;
+        EXPECT_EQ(m_Run.Servers.Sockets.size(), sockets) << "without a login there is none";
+        Login("new");
+        EXPECT_NE(Line().Url.find("x-token=new&"), std::string::npos);
+    }
 }
 
 TEST_F(SocketLoginTest, ALostSocketIsReopenedAtOnceUnlessItHadJustBeenOpened) {

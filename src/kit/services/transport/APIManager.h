@@ -90,7 +90,7 @@ public:
     // The Socket.IO connection. Where the settings allow it, all requests except for the login use it, and the server
     // can push messages. After the first call the connection is reopened whenever it is lost.
     void InitWebsocket();
-    void CloseWebsocket();  // closes the connection and opens it again with the current token
+    void CloseWebsocket();  // closes the connection; while there is a login, opens it again with its token
     bool WebsocketConnted() const;
     // Sets the listener for a message that the server pushes. There is one listener for each type.
     template <class T> void OnPush(Engine::Listener<const T&> callback) {

@@ -65,10 +65,9 @@ void APIManager::InitWebsocket() {
 }
 
 void APIManager::CloseWebsocket() {
-    if (WebsocketConnted()) {
-        m_Socket->Close();
-        RaiseAndReport<SocketIODisconnected>(BiEventCommon::COMMON_GAME_EVENT_TYPE_SOCKET_IO_DISCONNECTED);
-    }
+    const bool wasOpen = WebsocketConnted();
+    if (m_Socket != nullptr) m_Socket->Close();  // also one that is only about to open, with the token before
+    if (wasOpen) RaiseAndReport<SocketIODisconnected>(BiEventCommon::COMMON_GAME_EVENT_TYPE_SOCKET_IO_DISCONNECTED);
     InitWebsocket();
 }
 
