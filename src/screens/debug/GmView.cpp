@@ -12,7 +12,6 @@
 #include "engine/loop/Time.h"
 #include "engine/scene/References.h"
 #include "kit/services/profile/StorageCommon.h"
-#include "kit/services/profile/StorageManager.h"
 #include "levels/LevelRoomMonsterDebugger.h"
 
 DESCRIBE(Ashvane::GmView, (), BtnKillSingleMonster, BtnKillAllMonster, BtnEntrance, BtnClose, TextPlayerId,
@@ -58,9 +57,7 @@ void GmView::OnWake() {
 }
 
 void GmView::OnEnable() {
-    using namespace Halvexkit;
-    const StorageCommon* const player =
-        StorageManager::Ready() ? StorageManager::Instance().FindStorage<StorageCommon>() : nullptr;
+    const Halvexkit::StorageCommon* const player = Halvexkit::PlayerRecord();
     TextPlayerId->Content = Localized(Tables::TextId::PlayerId, player != nullptr ? player->PlayerId.Get() : 0);
 }
 

@@ -19,7 +19,6 @@
 #include "kit/runtime/DebugUtil.h"
 #include "kit/runtime/helpers/BuiltInText.h"
 #include "kit/services/profile/StorageCommon.h"
-#include "kit/services/profile/StorageManager.h"
 #include "kit/services/transport/APIManager.h"
 
 namespace Halvexkit::Asset {
@@ -164,9 +163,7 @@ Engine::Routine VersionManager::LoadRemoteVersionFile(Engine::Listener<bool> onC
     }
     if (!fetched.Failed()) {
         m_LastDownloadRemoteVersionTime = Engine::Time::Now();
-        auto* const record =
-            StorageManager::Ready() ? StorageManager::Instance().FindStorage<StorageCommon>() : nullptr;
-        if (record != nullptr) record->ResVersion = m_RemoteVersionFile->Version;
+        if (StorageCommon* const player = PlayerRecord()) player->ResVersion = m_RemoteVersionFile->Version;
     }
     onComplete(!fetched.Failed());
 }

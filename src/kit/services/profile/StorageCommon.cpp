@@ -117,6 +117,8 @@ Engine::Json StorageCommon::DeviceFacts() const {
     return Engine::Json::Object(std::move(facts));
 }
 
-StorageCommon* PlayerRecord() { return StorageManager::Instance().FindStorage<StorageCommon>(); }
+StorageCommon* PlayerRecord() {
+    return StorageManager::Ready() ? StorageManager::Instance().FindStorage<StorageCommon>() : nullptr;
+}
 
 }  // namespace Halvexkit
