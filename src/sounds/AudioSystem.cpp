@@ -31,6 +31,7 @@ void AudioSystem::Start() {
         m_Music = music->Get<Engine::AudioSource>();
     }
     if (Engine::PerWorld<Engine::AssetStore>().IsWatched) Task::Create(LoadEffects());
+    // In advance, and below a parent that outlives the scenes, which the pool's `AddCapacity` doesn't give them.
     for (int i = 0; i < ReadyElements; i++) {
         AddressableComponentPool<AudioElement>::GetGameObject(
             AddressDefine::Sound, Parent(), Engine::Bind<&AddressableComponentPool<AudioElement>::Release>());

@@ -17,8 +17,8 @@ Timer::Timer(Engine::Tracked& listener, TimerUpdater updater, float duration, fl
       m_IntervalListener(dynamic_cast<ITimerIntervalListener*>(&listener)),
       m_EndListener(dynamic_cast<ITimerEndListener*>(&listener)) {
     SetDuration(duration);
-    // The running timers subscribe now, so that they tick before those callbacks of a frame that start timers: a timer
-    // then ticks for the first time in the next frame, whichever timer is the first of the game.
+    // Creates the list that ticks all timers. Callbacks run in the order of their registration, so the list must be
+    // registered before the callbacks that start timers: every timer then ticks first in the frame after its start.
     Engine::PerWorld<RunningTimers>();
 }
 

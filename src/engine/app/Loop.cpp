@@ -87,12 +87,12 @@ void Loop::ReadInput() {
     PerWorld<PointerEvents>().Step();
 }
 
-// Ignores touches for a moment afterwards: the second tap of a double tap on the cover would hit the game below it.
 void Loop::Use(Devices* devices) {
     m_Devices = devices;
     PerWorld<AssetStore>().IsWatched = devices != nullptr;
 }
 
+// Ignores touches for a moment afterwards: the second tap of a double tap on the cover would hit the game below it.
 void Loop::CoverWith(Cover* cover) {
     constexpr float DoubleTap = 0.4f;  // seconds
     PerWorld<PointerEvents>().Rest(cover == nullptr ? DoubleTap : 0);

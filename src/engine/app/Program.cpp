@@ -180,7 +180,7 @@ void Play(const Options& options, const std::vector<void (*)()>& gameFolders, co
 
 int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolders) {
     std::setvbuf(stdout, nullptr, _IOLBF, 0);  // a file has each line at once, also when the run is interrupted
-    mallopt(M_ARENA_MAX, 2);  // or each thread gets a pool of its own, which keeps memory that nobody uses
+    mallopt(M_ARENA_MAX, 2);  // by default each thread has an arena of its own, which keeps freed memory
     const EndSignals signals;
     std::optional<DataFolder> data;
     std::optional<SeededRandom> draws = OwnDraws(options);

@@ -20,8 +20,8 @@ public:
     using Catalogues = std::vector<std::shared_ptr<const Catalogue>>;
     using Models = std::map<std::string, ModelData>;  // by path
 
-    // Begins to read the models that the asset shows, except for the loaded ones. They are kept as long as the result,
-    // whose end doesn't wait for the reading.
+    // Begins to read the models that the asset shows, except for the loaded ones. They are kept as long as the result.
+    // Destroying it early doesn't wait for the other threads.
     std::shared_ptr<const void> Begin(const Catalogues& catalogues, std::string_view address,
                                       std::set<std::string, std::less<>> loaded);
     std::optional<ModelData> Take(const std::string& path);  // none for models that weren't read ahead, or are faulty

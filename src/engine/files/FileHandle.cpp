@@ -41,10 +41,10 @@ int FileHandle::Open(const std::string& path, int flags) {
         m_Id = Repeat(attempt);
     }
     if (m_Id < 0) return errno;
-    return isPlayers ? CheckPlayers((flags & O_CREAT) != 0) : 0;
+    return isPlayers ? CheckPlayersFile((flags & O_CREAT) != 0) : 0;
 }
 
-int FileHandle::CheckPlayers(bool isWritten) {
+int FileHandle::CheckPlayersFile(bool isWritten) {
     struct stat facts{};
     if (fstat(m_Id, &facts) != 0) return errno;
     if (S_ISDIR(facts.st_mode)) return 0;

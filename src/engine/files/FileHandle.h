@@ -30,7 +30,7 @@ public:
     bool IsStill(const std::string& path);  // false when the path was removed or names another file now
 
 private:
-    int CheckPlayers(bool isWritten);  // for files in the persistent folder
+    int CheckPlayersFile(bool isWritten);  // for files in the persistent folder
 
     int m_Id = -1;
 };

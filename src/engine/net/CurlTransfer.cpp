@@ -40,7 +40,7 @@ CurlTransfer::CurlTransfer(std::shared_ptr<HttpExchange> exchange, const std::st
 
 bool CurlTransfer::GivenUp() const { return m_Exchange->GivenUp(); }
 
-bool CurlTransfer::IsPaused() {
+bool CurlTransfer::StaysPaused() {
     if (m_IsPaused && !m_Exchange->IsFull()) {
         m_IsPaused = false;
         curl_easy_pause(m_Handle.get(), CURLPAUSE_CONT);  // may call OnBody, which may pause again

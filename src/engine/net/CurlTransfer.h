@@ -20,8 +20,8 @@ public:
 
     void* Handle() const { return m_Handle.get(); }
     bool GivenUp() const;
-    // Continues a transfer that paused because much was waiting for the caller. True while it has to pause.
-    bool IsPaused();
+    // Continues a transfer that had paused, unless too much is still waiting for the caller: true then.
+    bool StaysPaused();
     bool Begin();  // false when the request failed at once
     // Called when libcurl has finished: true when a redirect was followed, false when the request has ended.
     bool GoesOn(int curlCode);

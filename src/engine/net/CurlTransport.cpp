@@ -53,7 +53,7 @@ private:
             HandleEnds();
             int wait = m_Running.empty() ? 60'000 : LongestWait;
             for (const auto& transfer : m_Running) {
-                if (transfer->IsPaused()) wait = LongestPause;
+                if (transfer->StaysPaused()) wait = LongestPause;
             }
             curl_multi_poll(m_Multi, nullptr, 0, wait, nullptr);
         }

@@ -50,7 +50,8 @@ std::vector<std::string_view> PicturesIn(std::string_view packet) {
 }
 
 // The longest side of a VP9 picture that depends on earlier ones; 0 when it has the size of one of them. For the others
-// the library tells the size.
+// the library tells the size. `State::Give` would refuse a huge picture too late: before it asks for the picture's
+// memory, the library allocates some for each of its blocks.
 unsigned SideOfDependent(std::string_view picture) {
     std::size_t place = 0;
     const auto read = [&](int count) {

@@ -44,8 +44,8 @@ public:
     // Loads both documents. The listener gets false when the server's couldn't be loaded.
     void LoadVersionFile(Engine::Listener<bool> onComplete);
     Engine::Routine LoadLocalVersionFile(Engine::Listener<> onComplete);
-    Engine::Routine LoadRemoteVersionFile(
-        Engine::Listener<bool> onComplete);                     // also loads the local one the first time
+    // Also loads the local document when that wasn't done yet.
+    Engine::Routine LoadRemoteVersionFile(Engine::Listener<bool> onComplete);
     static Engine::Pending<Document> FetchRemoteVersionFile();  // fails with the reason when it can't be loaded
     static Document LoadVersionFileInDownloadPath();            // nullptr when it is missing or can't be read
     [[nodiscard]] Saved SaveVersionFile();

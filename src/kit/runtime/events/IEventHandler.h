@@ -14,9 +14,7 @@ template <class Type> class IEventHandler {
 public:
     virtual ~IEventHandler() = default;
     virtual void OnNotify(const Type& message) = 0;
-    virtual bool IsGone() const {
-        return false;
-    }  // true: what it reports to was destroyed, so it has no effect any more
+    virtual bool IsGone() const { return false; }  // true: its receiver was destroyed, so an event has no effect
 };
 
 // A handler that calls a listener.

@@ -201,7 +201,7 @@ void AccountManager::StoreLogin() const {
 }
 
 // The one place where a player is forgotten because another one logs in on this device. What the kit knows of a player
-// belongs into the profile, which changes here. What is kept elsewhere is forgotten here, or by a handler of the event.
+// belongs in the profile, which changes here. What is kept elsewhere is forgotten here, or by a handler of the event.
 // Requests remember their player: see `ServerCall`.
 void AccountManager::BeginForAnotherPlayer(std::uint64_t playerId) {
     EraseStoredLogin();  // after a crash, the new player's profile would be uploaded under the old login
