@@ -30,7 +30,7 @@ protected:
     DeliveredObjectsTest() {
         Engine::Kinds<Engine::Component>::Add<Horn>("Horn");
         const std::string circle = Engine::Files::Read(ASHVANE_CONTENT "/resources/circle.png").value(),
-                          song = Engine::Files::Read(ASHVANE_CONTENT "/sounds/AU_Hero_Death.ogg").value(),
+                          song = Engine::Files::Read(ASHVANE_CONTENT "/sounds/MU_Login.ogg").value(),
                           panel = R"({"name": "Panel", "rect": {}, "components": [
                               {"kind": "Image", "Picture": "Star"}, {"kind": "Horn", "Sound": "Word"}]})";
         DeliveryWorld::Write(Engine::Files::Folder::Persistent, "DownLoad/android/ui.ab",
