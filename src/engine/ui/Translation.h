@@ -13,7 +13,7 @@ class Translation : public Asset {
 public:
     // The language of all texts from now on; the address of an asset. English when there is none.
     static void Use(std::string_view language);
-    // The text in the player's language, or the text itself when that has no other. Valid until the world ends.
+    // The text in the player's language, or the text itself when that has no other. Valid until the next `Use`.
     static std::string_view Of(std::string_view english);
 
     void Load(const AssetFile& file, Faults& faults) override;
