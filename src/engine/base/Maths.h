@@ -116,8 +116,7 @@ Quaternion FromTo(Vector3 from, Vector3 to);                       // the shorte
 Quaternion FromEuler(Vector3 degrees);                             // z, then x, then y
 Vector3 ToEuler(Quaternion);                                       // read back in [0, 360)
 Quaternion RotateTowards(Quaternion from, Quaternion to, float maxDegrees);
-Quaternion Nlerp(Quaternion from, Quaternion to, float t);  // normalised lerp the shorter way, t not clamped
-float Angle(Quaternion from, Quaternion to);                // degrees, 0 to 180
+float Angle(Quaternion from, Quaternion to);  // degrees, 0 to 180
 
 Matrix4 Identity4();
 Matrix4 operator*(const Matrix4& a, const Matrix4& b);

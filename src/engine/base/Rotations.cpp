@@ -112,8 +112,6 @@ Quaternion RotateTowards(Quaternion from, Quaternion to, float maxDegrees) {
     return Normalize(Sum(from, std::sin((1 - share) * half) / whole, Nearer(to, from), std::sin(share * half) / whole));
 }
 
-Quaternion Nlerp(Quaternion from, Quaternion to, float t) { return Normalize(Sum(from, 1 - t, Nearer(to, from), t)); }
-
 float Angle(Quaternion from, Quaternion to) {
     const Quaternion near = Nearer(to, from);
     const float apart = LengthOf(Sum(from, 1, near, -1)), together = LengthOf(Sum(from, 1, near, 1));

@@ -69,7 +69,6 @@ TEST(Maths, TurnsTowardsAGoalAndNoFurther) {
     EXPECT_EQ(RotateTowards(from, AngleAxis(-80, Up), 45), AngleAxis(-35, Up));
     const Quaternion negative{-to.x, -to.y, -to.z, -to.w};
     EXPECT_EQ(RotateTowards(from, negative, 30), AngleAxis(40, Up)) << "the shorter way";
-    EXPECT_EQ(Nlerp(from, negative, 0.5f), AngleAxis(55, Up));
     EXPECT_NEAR(Angle(from, negative), 90, 1e-3);
     EXPECT_NEAR(Angle(from, AngleAxis(10.01f, Up)), 0.01, 1e-4) << "small angles count";
 }
