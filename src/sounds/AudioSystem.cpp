@@ -19,7 +19,7 @@ constexpr int ReadyElements = 16;  // a busy fight plays about as many sounds to
 // one sound. No random number is drawn: what is heard doesn't change a run.
 Engine::Held<Engine::AudioClip> AnyTake(const Engine::Held<Engine::AudioClip>& clip) {
     const auto& others = clip->OtherTakes();
-    const std::size_t scattered = std::hash<int>()(Engine::Time::FrameCount()) * 2654435761U >> 16;
+    const std::size_t scattered = std::size_t(Engine::Time::FrameCount()) * 2654435761U >> 16;
     const std::size_t take = scattered % (others.size() + 1);
     return take == 0 || !others[take - 1] ? clip : Engine::Held<Engine::AudioClip>::Now(others[take - 1]->Address);
 }
