@@ -122,7 +122,8 @@ bool ArchiveSystem::BeginsToFail(const Engine::Files::Outcome& outcome) {
 void ArchiveSystem::OnSaved(const Saved& saved) {
     if (BeginsToFail(saved.Value())) SaveFailedEvent.Raise();
     if (!saved.Value().Good) TryAgainLater();
-    if (saved.State() == m_Saved.State()) m_Saved = {};  // the outcome has been reported
+    if (saved.State() != m_Saved.State()) return;  // a later save has begun, and tells of its end
+    m_Saved = {};                                  // the outcome has been reported
     {
         const std::lock_guard lock(m_Lock);
         if (m_Writing || m_Waiting) return;  // an archive that was saved in the meantime, or one that failed
