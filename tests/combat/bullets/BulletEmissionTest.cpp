@@ -52,7 +52,8 @@ TEST_F(BulletEmissionTest, AFanSpreadsItsBulletsFromSideToSide) {
         float Angle;
         int Count;
         std::vector<float> Headings;
-    } cases[] = {{60, 2, {-30, 30}}, {60, 3, {-30, 0, 30}}, {60, 1, {0}}, {5, 3, {0}}, {270, 3, {-135, 0, 135}}};
+    } cases[] = {{60, 2, {-30, 30}}, {60, 3, {-30, 0, 30}},    {60, 1, {0}},
+                 {5, 3, {0}},        {270, 3, {-135, 0, 135}}, {170, 7, {-85, -63, -34, 0, 34, 63, 85}}};
     for (const auto& [angle, count, headings] : cases) {
         m_Made.clear();
         Emit({.EmitScatteringAngle = angle, .EmitScatteringCount = count});

@@ -1,6 +1,7 @@
 #include "combat/bullets/emission/BulletVolley.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "combat/BulletSystem.h"
 #include "core/systems/SystemController.h"
@@ -8,6 +9,17 @@
 #include "engine/base/Random.h"
 
 namespace Ashvane {
+
+namespace {
+
+// The heading of a bullet in a fan, in degrees from its middle. `side` goes from -1 to 1. Fans up to 180 degrees are
+// denser at their edges, because skills are tuned to the gaps of a rotation that is interpolated between both edges.
+float HeadingInFan(float fan, float side) {
+    if (fan > 180) return fan / 2 * side;
+    return 2 * std::atan(side * std::tan(fan / 4 * Engine::DegreesToRadians)) * Engine::RadiansToDegrees;
+}
+
+}  // namespace
 
 BulletVolley::BulletVolley(IDamageMaker& maker, const BulletLocator& locator, const BulletOrder& order,
                            const BulletEmitter& emitter)
@@ -75,11 +87,10 @@ Engine::Routine BulletVolley::EmitPoints(int count) {
 }
 
 Engine::Routine BulletVolley::EmitFan() {
-    const float whole = m_Emitter.EmitScatteringAngle;
     const int count = m_Emitter.EmitScatteringCount;
     for (int i = 0; i < count && m_Maker; i++) {
-        const float angle = whole * (float(i) / float(count - 1) - 0.5f);
-        Emit(Locate(Engine::AngleAxis(angle, {0, 1, 0}) * m_Start.Rotation));
+        const float heading = HeadingInFan(m_Emitter.EmitScatteringAngle, 2 * float(i) / float(count - 1) - 1);
+        Emit(Locate(Engine::AngleAxis(heading, {0, 1, 0}) * m_Start.Rotation));
         if (m_Emitter.EmitScatteringTimeSpan > 0) co_yield TimeDefine::GetSeconds(m_Emitter.EmitScatteringTimeSpan);
     }
 }
