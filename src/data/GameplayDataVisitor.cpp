@@ -19,19 +19,24 @@ struct Profile {
     std::unordered_map<int, std::vector<TalentInfo>> Talents;  // by id of the authority
 };
 
-// Sets the values that the hero has at a level: those of its row, which hold the rewards of all levels below, and the
-// rewards for reaching it. Other props than these three are ignored.
+// Other props than these three are ignored.
+void AddRewards(const std::vector<DataTableSystem::RewardProp>& rewards, RoleInformation& role) {
+    for (const DataTableSystem::RewardProp& prop : rewards) {
+        if (prop.PropId == LevelUpProp::Health) role.Health += prop.PropNum;
+        if (prop.PropId == LevelUpProp::InitialGold) role.InitialGold += prop.PropNum;
+        if (prop.PropId == LevelUpProp::RebirthTime) role.RebirthTime += prop.PropNum;
+    }
+}
+
+// Sets the values that the hero has at a level: those of its row, and the rewards of all levels up to it.
 void SetValues(const Tables::RoleLevelProperty& row, RoleInformation& role) {
     role.LevelUpExp = row.Exp;
     role.Health = row.Health;
     role.InitialGold = row.InitialGold;
     role.RebirthTime = row.RebirthTime;
-    const auto* const rewards = SystemController::DataTableSystem->GetLevelUpReward(row.RoleID, row.Level);
-    if (rewards == nullptr) return;
-    for (const DataTableSystem::RewardProp& prop : *rewards) {
-        if (prop.PropId == LevelUpProp::Health) role.Health += prop.PropNum;
-        if (prop.PropId == LevelUpProp::InitialGold) role.InitialGold += prop.PropNum;
-        if (prop.PropId == LevelUpProp::RebirthTime) role.RebirthTime += prop.PropNum;
+    for (int level = 0; level <= row.Level; level++) {
+        const auto* const rewards = SystemController::DataTableSystem->GetLevelUpReward(row.RoleID, level);
+        if (rewards != nullptr) AddRewards(*rewards, role);
     }
 }
 

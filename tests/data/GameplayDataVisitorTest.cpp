@@ -83,7 +83,7 @@ TEST_F(GameplayDataVisitorTest, AHeroGainsAsManyLevelsAsHisExperiencePaysFor) {
     EXPECT_EQ(role->Level, 3);
     EXPECT_EQ(role->Exp, 50);
     EXPECT_EQ(role->LevelUpExp, 0);
-    EXPECT_EQ(role->Health, 30) << "the row of level 3 holds the reward of level 2";
+    EXPECT_EQ(role->Health, 35) << "the reward of level 2 stays";
     EXPECT_EQ(role->InitialGold, 10);
     EXPECT_EQ(role->RebirthTime, 3);
     EXPECT_NE(Visitor::GetOwnedAuthorities(1), nullptr) << "the hero keeps them";
