@@ -85,6 +85,21 @@ TEST_F(Events, CountNoHandlerWhoseReceiverIsGone) {
     EXPECT_EQ(held.use_count(), 1) << "its closure was freed";
 }
 
+TEST_F(Events, AHandlerWhoseReceiverIsGoneMayEndAnotherOne) {
+    struct Subscription {
+        std::shared_ptr<IEventHandler<CheckUpdateEvent>> Handler;
+        ~Subscription() { EventManager::Instance().Unsubscribe(*Handler); }
+    };
+    for (int i = 0; i < 6; i++) {
+        const auto held = std::make_shared<Subscription>(Note("ended"));
+        const Engine::Tracked screen;
+        Bus.Subscribe(Engine::BindClosure(screen, [held](const CheckUpdateEvent&) {}));
+    }
+    Note("next");
+    Bus.Trigger<CheckUpdateEvent>().Trigger();
+    EXPECT_THAT(Heard, ElementsAre("next"));
+}
+
 TEST_F(Events, AFailingHandlerEndsTheRound) {
     Note("first");
     Bus.Subscribe(Engine::BindClosure(Owner, [](const CheckUpdateEvent&) { throw Engine::Error("no"); }));

@@ -66,7 +66,11 @@ private:
 
     const Type& Self() const { return static_cast<const Type&>(*this); }
     bool Add(Entry entry) {
-        std::erase_if(m_Handlers, [](const Entry& old) { return old.IsGone(); });
+        std::vector<Entry> ended;  // destroyed last, because their destructors may change the list
+        std::erase_if(m_Handlers, [&](const Entry& old) {
+            if (old.IsGone()) ended.push_back(old);
+            return old.IsGone();
+        });
         const bool known =
             std::ranges::any_of(m_Handlers, [&](const Entry& old) { return old.Target == entry.Target; });
         if (!known) m_Handlers.push_back(std::move(entry));
