@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/device/AnalyticsSuite.h"
+#include "engine/files/Settings.h"
 #include "kit/protocol/schema/others.pb.h"
 #include "kit/protocol/schema/personas/personas_api.pb.h"
 #include "kit/protocol/schema/remote_config.pb.h"
@@ -97,6 +98,20 @@ TEST_F(RemoteTest, ThePlayersSegmentsAreStoredInTheProfile) {
     EXPECT_EQ(heard, "shop nothing ");
 }
 
+// An analytics suite whose remote values name a test group.
+struct Suite : Engine::AnalyticsSuite {
+    Engine::Pending<Fetch> FetchValues(float) override {
+        const Engine::Promise<Fetch> fetched;
+        fetched.Set({Fetch::Outcome::Success, {}, "noon"});
+        return fetched.Result();
+    }
+    std::string Text(const std::string& key) override { return key == "group" ? Group : ""; }
+    bool Flag(const std::string&) override { return true; }
+    void LogEvent(const std::string& name, const std::string&) override { Events.push_back(name); }
+    std::string Group;
+    std::vector<std::string> Events;
+};
+
 TEST(TestGroup, IsKnownAfterAStartWithAStoredLogin) {
     const Engine::FreshFolder folder;
     {
@@ -109,18 +124,24 @@ TEST(TestGroup, IsKnownAfterAStartWithAStoredLogin) {
     EXPECT_EQ(ChangeableConfig::Instance().GetGroups(), "");
 }
 
+TEST(TestGroup, OfTheRemoteValuesReplacesTheStoredOne) {
+    Suite suite;
+    KitRun<Engine::NoTransport> run;
+    Engine::Settings::SetText("group", "stored");
+    Engine::AnalyticsSuite::Use(suite);
+    FirebaseState::Instance().Initialized = true;
+    ChangeableConfig& values = ChangeableConfig::Instance();
+    for (const std::string group : {"", "remote"}) {
+        suite.Group = group;
+        values.FetchDataAsync(true);
+        run.World.Run(1);
+        EXPECT_EQ(values.GetGroups(), group.empty() ? "stored" : group);
+    }
+}
+
 TEST_F(RemoteTest, TheServerHasTheLastWordOnThePlayersTestGroup) {
-    struct Suite : Engine::AnalyticsSuite {
-        Engine::Pending<Fetch> FetchValues(float) override {
-            const Engine::Promise<Fetch> fetched;
-            fetched.Set({Fetch::Outcome::Success, {}, "noon"});
-            return fetched.Result();
-        }
-        std::string Text(const std::string& key) override { return key == "group" ? "a" : ""; }
-        bool Flag(const std::string&) override { return true; }
-        void LogEvent(const std::string& name, const std::string&) override { Events.push_back(name); }
-        std::vector<std::string> Events;
-    } suite;
+    Suite suite;
+    suite.Group = "a";
     Engine::AnalyticsSuite::Use(suite);
     ChangeableConfig& values = ChangeableConfig::Instance();
     EXPECT_FALSE(values.FetchDataAsync(true));

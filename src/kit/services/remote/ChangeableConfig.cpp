@@ -26,7 +26,6 @@ std::string RemoteText(const std::string& key) {
 }  // namespace
 
 ChangeableConfig& ChangeableConfig::Instance() { return Engine::PerWorld<ChangeableConfig>(); }
-ChangeableConfig::ChangeableConfig() : m_GroupId(Engine::Settings::Text(GroupKey)) {}
 
 std::optional<std::string> ChangeableConfig::AddChangeableConfig(const std::string& key, const std::string& value) {
     if (key.empty() || value.empty()) return std::nullopt;
@@ -44,7 +43,12 @@ std::optional<std::string> ChangeableConfig::GetRemoteStringValue(const std::str
     return builtIn != m_Defaults.end() ? std::optional(builtIn->second) : std::nullopt;
 }
 
-std::string ChangeableConfig::GetGroups() const { return m_GroupId.empty() ? RemoteText(GroupKey) : m_GroupId; }
+// The group of the last run comes last: a login that was restored brings none.
+std::string ChangeableConfig::GetGroups() const {
+    if (!m_GroupId.empty()) return m_GroupId;
+    std::string remote = RemoteText(GroupKey);
+    return remote.empty() ? Engine::Settings::Text(GroupKey) : remote;
+}
 
 std::optional<Engine::Pending<>> ChangeableConfig::FetchDataAsync(bool fetchImmediately) {
     Engine::AnalyticsSuite* const values = FirebaseState::Suite();
@@ -87,10 +91,10 @@ void ChangeableConfig::FetchComplete(const Engine::Pending<Fetch>& ended) {
 }
 
 void ChangeableConfig::OnFetchSuccess() {
-    m_GroupId = GetGroups();
+    if (m_GroupId.empty()) m_GroupId = RemoteText(GroupKey);
     Engine::AnalyticsSuite* const values = FirebaseState::Suite();
     if (values != nullptr && values->Flag(RemoteConfigPredictKeyForMarketing)) values->LogEvent("prediction_payer");
-    if (m_GroupId.empty()) return;
+    if (GetGroups().empty()) return;
     DelayActionManager::Instance().DebounceInMainThread(Engine::Codec::NewGuid(), 1,
                                                         Engine::Bind<&ChangeableConfig::ConfirmGroup>(*this));
 }

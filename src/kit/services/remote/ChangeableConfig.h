@@ -18,7 +18,6 @@ public:
     static constexpr const char* RemoteConfigPredictKeyForMarketing = "marketing_purchase_probability_most_likely";
 
     static ChangeableConfig& Instance();
-    ChangeableConfig();
 
     // Registers a default and returns the value in force. Nothing for an empty key or value.
     std::optional<std::string> AddChangeableConfig(const std::string& key, const std::string& value);
@@ -44,7 +43,7 @@ private:
     void ConfirmGroup();
     void SetDataTrakerGroupId(const std::string& groupId);
 
-    std::string m_GroupId;    // at first, that of the last run: a login that was restored brings none
+    std::string m_GroupId;    // of this run
     bool m_IsTarget = false;  // a group was set in this run
     std::map<std::string, std::string, std::less<>> m_Defaults;
     bool m_HasNewRemoteData = false;
