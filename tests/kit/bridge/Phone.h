@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "core/systems/SystemController.h"
+#include "engine/base/Random.h"
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
 #include "kit/bridge/HalvexSDKSystem.h"
@@ -36,6 +37,8 @@ struct Purchase {
 // A phone with the game. What it has stored outlives its sessions.
 class Phone : public Engine::Tracked {
 public:
+    explicit Phone(unsigned seed) : m_Random(seed) {}
+
     std::int64_t ClockError = 0;  // milliseconds by which its clock is ahead
     std::set<std::string> Owned;  // the purchases in its profile at the end of the last session
     // Those that have ever been there, or would have been if the game had asked the server at its start.
@@ -77,11 +80,12 @@ public:
     }
 
 private:
-    void Begin(Engine::World& world, std::int64_t now) const {
+    void Begin(Engine::World& world, std::int64_t now) {
         using Engine::Files::Folder;
         Engine::Files::SetFolder(Folder::Persistent, m_Folder.Path());
         Engine::Files::SetFolder(Folder::Resources, ASHVANE_CONTENT "/resources");
         world.SetTime(now + ClockError);
+        Engine::Random::Use(m_Random);
     }
     // The frames of a session, one a second.
     std::optional<Purchase> Live(GameWorld& world, const Session& session, ProfileServer& server, PhoneLine& line) {
@@ -125,6 +129,7 @@ private:
     }
 
     Engine::FreshFolder m_Folder;
+    Engine::SeededRandom m_Random;  // phones don't draw the same numbers
 };
 
 }  // namespace Ashvane

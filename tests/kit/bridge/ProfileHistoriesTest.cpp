@@ -19,6 +19,7 @@ Step SetsClock(int phone, std::int64_t error) { return {.Phone = phone, .What = 
 
 TEST(ProfileHistoriesTest, WhatWasOnceLostIsKept) {
     const std::pair<const char*, History> histories[] = {
+        {"two phones change the same copy at the same time", RandomHistory::ChangesOfOneCopy()},
         {"the server is set back to a backup",
          {Buys(Hour, A, "bow"), {.What = Event::BackUp}, Buys(Day, A, "sword"), {.What = Event::Restore}}},
         {"the server's copy loses its content", {Buys(Hour, A, "bow"), {.What = Event::Empty}}},

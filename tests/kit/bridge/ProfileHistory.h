@@ -83,7 +83,7 @@ private:
     void Do(const Step& step) {
         m_Server.Now += step.Pause;
         std::unique_ptr<Phone>& phone = m_Phones[std::size_t(step.Phone)];
-        if (!phone) phone = std::make_unique<Phone>();
+        if (!phone) phone = std::make_unique<Phone>(unsigned(step.Phone));
         if (step.What == Event::Play) Play(step, *phone);
         if (step.What == Event::OldRelease) phone->OpenWithOldRelease(m_Server.Now);
         if (step.What == Event::SetClock) {
@@ -155,16 +155,36 @@ public:
             step.Phone = Below(phones);
             step.What = Below(5) == 0 ? Pick(events) : Event::Play;
             step.ClockError = Pick(errors);
-            step.Run = Run(fmt::format("p{}", &step - history.data()));
+            step.Run = Run();
         }
+        if (phones > 1 && !beginsWithOldRelease && Below(4) == 0) {
+            const History changes = ChangesOfOneCopy();
+            history.insert(history.begin() + Below(int(history.size())), changes.begin(), changes.end());
+        }
+        for (std::size_t i = 0; i < history.size(); ++i) history[i].Run.Purchase = fmt::format("p{}", i);
         // All copies of that release had a time.
         if (beginsWithOldRelease) history.front() = {.Run = {.BuysAt = 0, .Purchase = "p0"}};
         return history;
     }
 
+    // Two phones make one change each to the same copy. Its time is ahead of their clocks, so both changes get the same
+    // time.
+    static History ChangesOfOneCopy() {
+        constexpr int A = 0, B = 1;
+        return {{.Phone = A},
+                {.Phone = A, .What = Event::SetClock, .ClockError = 2 * Hour},
+                {.Pause = Minute, .Phone = A, .Run = {.BuysAt = 8, .Purchase = "bow"}},
+                {.Phone = A, .What = Event::SetClock},
+                {.Pause = Minute, .Phone = B},
+                {.Pause = Minute, .Phone = A},
+                {.Pause = Minute, .Phone = B, .Run = {.IsOnline = false, .BuysAt = 8, .Purchase = "shield"}},
+                {.Pause = Minute, .Phone = A, .Run = {.BuysAt = 8, .Purchase = "sword"}},
+                {.Pause = Minute, .Phone = B}};
+    }
+
 private:
-    Session Run(const std::string& purchase) {
-        Session run{.Seconds = Pick({4, 12, 35, 70}), .IsOnline = Below(6) != 0, .Purchase = purchase};
+    Session Run() {
+        Session run{.Seconds = Pick({4, 12, 35, 70}), .IsOnline = Below(6) != 0};
         if (Below(4) == 0) {
             for (int i = Below(3); i >= 0; --i) run.Fates += Pick({'.', 'q', 'a', 'l'});
         }

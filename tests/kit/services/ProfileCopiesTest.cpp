@@ -6,6 +6,8 @@
 #include "engine/app/Start.h"
 #include "engine/files/Settings.h"
 #include "kit/protocol/schema/profile.pb.h"
+#include "kit/runtime/events/EventManager.h"
+#include "kit/runtime/events/ProfileEvents.h"
 #include "kit/services/ServicesWorld.h"
 #include "support/FreshFolder.h"
 
@@ -106,17 +108,30 @@ TEST(ProfileCopiesTest, ACopyFromAnotherDeviceDoesntChangeWhereMessagesGo) {
     EXPECT_GT(Storage().LocalVersion(), Storage().RemoteVersionACK()) << "the server is told";
 }
 
+TEST(ProfileCopiesTest, WhoHearsOfAReplacedProfileSeesItsVersion) {
+    Device device;
+    device.Start();
+    std::uint64_t seen = 0;
+    EventManager::Instance().Subscribe<ProfileReplacedEvent>(
+        Engine::BindClosure(device, [&](const ProfileReplacedEvent&) { seen = Storage().RemoteVersionACK(); }));
+    Storage().ResolveProfileConfict(ChangedAt(Now, 9), true);
+    EXPECT_EQ(seen, 9u);
+}
+
 TEST(ProfileCopiesTest, AClearedProfileWinsOverTheServersCopy) {
     Device device;
     StorageCommon& profile = device.Start();
     profile.PlayerId = 5;
+    profile.DeviceId = "phone";
     Storage().ResolveProfileConfict(ChangedAt(Now, 5), true);
     profile.Name = "Ada";
     const std::int64_t before = std::int64_t(profile.UpdatedAt.Get());
     Storage().ClearAll();
     EXPECT_EQ(profile.Name.Get(), "");
     EXPECT_EQ(profile.PlayerId, 5u) << "is still logged in";
+    EXPECT_EQ(Storage().LocalVersion(), 0u);
     EXPECT_EQ(Storage().RemoteVersionACK(), 0u);
+    EXPECT_EQ(Storage().RemoteVersionSYN(), 0u);
     EXPECT_FALSE(Storage().ServerCopyIsNewer(ChangedAt(before)));
 }
 

@@ -157,7 +157,7 @@ TEST_F(SlowServerTest, AnotherVersionThereIsAConflictUnlessAnAnswerWasLost) {
         EXPECT_EQ(m_Run.Conflicts, conflicts) << there;
         EXPECT_EQ(storage.RemoteVersionACK(), there);
         EXPECT_EQ(storage.RemoteVersionSYN(), there);
-        EXPECT_EQ(storage.LocalVersion(), 10u) << "goes up with the next upload";
+        EXPECT_GE(storage.LocalVersion(), 10u) << "goes up with the next upload";
     }
 }
 
@@ -169,6 +169,23 @@ TEST_F(SlowServerTest, AnUploadsVersionIsNotBelowTheTimeOfTheChange) {
     StorageManager::Instance().SyncForceRemote = true;
     m_Run.World.Frames(2);
     EXPECT_GE(StorageManager::Instance().RemoteVersionSYN(), m_Common.UpdatedAt);
+}
+
+TEST_F(SlowServerTest, AClearedProfileIsUploadedAfterTheAnswerToAnEarlierUpload) {
+    Login(1);
+    m_Common.Name = "Ada";
+    m_Run.Servers.Hold = true;
+    StorageManager& storage = StorageManager::Instance();
+    storage.SyncForceRemote = true;
+    m_Run.World.Frames(2);
+    Network::API::Protocol::SUpdateProfile uploaded;
+    uploaded.mutable_profile()->set_version(storage.RemoteVersionSYN());
+    m_Server.Set("/profile", uploaded);
+    storage.ClearAll();
+    m_Run.Servers.Release();
+    m_Run.World.Frames(5);
+    m_Common.Name = "Grace";
+    EXPECT_GT(storage.LocalVersion(), storage.RemoteVersionACK());
 }
 
 TEST_F(SlowServerTest, AnUploadOfThePlayerBeforeDoesntCountForTheNextOne) {

@@ -107,15 +107,18 @@ private:
     bool TakeBack(const std::string& ending);
 
     bool MayUpload() const;
+    void RaiseLocalVersion();
     void UploadProfile();
     void OnUploaded(std::uint64_t version, std::uint64_t changedAt);
+    void Acknowledge(std::uint64_t version, std::uint64_t changedAt);
     void OnUploadFailed(Network::API::Protocol::ErrorCode code, const std::string& text,
                         const Network::API::Protocol::SUpdateProfile* reply);
     void CreateProfile(Engine::Listener<bool> callback);
     template <class... A, class F> Engine::Listener<A...> Answer(F taken, Engine::Listener<bool> tooLate = {});
     void OnServerProfileConfict(const ServerProfile& serverProfile, Engine::Listener<bool> callback);
     void Resolve(const ServerProfile& serverProfile, bool useServer);
-    bool TakeServerCopy(const ServerProfile& serverProfile);
+    // Whether the copy names no player. None when it can't be read, which changes nothing.
+    std::optional<bool> TakeServerCopy(const ServerProfile& serverProfile);
 
     std::uint64_t ChangedAt() const;  // UTC milliseconds of the player's last change; 0 before the first one
     void SetChangedAt(std::uint64_t time);

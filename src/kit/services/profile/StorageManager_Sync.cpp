@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/base/Guard.h"
+#include "engine/base/Random.h"
 #include "engine/data/Faults.h"
 #include "engine/data/Json.h"
 #include "engine/files/Settings.h"
@@ -65,12 +66,20 @@ template <class... A, class F> Engine::Listener<A...> StorageManager::Answer(F t
     });
 }
 
-// The version is never below the time of the player's last change. When the server was set back to older data, two
-// devices could otherwise count up to the same version with different copies, and both would seem to be in step.
+// Sets the version of the copy that is sent. Two devices with different copies must not reach the same one, or both
+// would seem to be in step. So it is never below the time of the player's last change: the server may have been set
+// back to older data. The random part keeps devices apart that have each made one change to the same copy. A copy that
+// is sent again keeps its version.
+void StorageManager::RaiseLocalVersion() {
+    constexpr int randomPart = 1000;
+    if (m_LocalVersion == m_RemoteVersionSYN) return;
+    m_LocalVersion = std::max(m_LocalVersion, ChangedAt()) + std::uint64_t(Engine::Random::Int(0, randomPart));
+}
+
 void StorageManager::UploadProfile() {
     m_SyncLock = true;
     const std::uint64_t changedAt = ChangedAt();
-    m_LocalVersion = std::max(m_LocalVersion, changedAt);
+    RaiseLocalVersion();
     SaveToLocal();  // first, so that after a crash the stored profile isn't older than the server's
     // When every earlier upload has been acknowledged, this one is the first that isn't.
     if (m_RemoteVersionACK >= m_RemoteVersionSYN) SetRemoteVersionSYN(m_LocalVersion, changedAt);
@@ -91,7 +100,13 @@ void StorageManager::UploadProfile() {
 
 void StorageManager::OnUploaded(std::uint64_t version, std::uint64_t changedAt) {
     DebugUtil::Log("upload profile successs, version  = {0}", version);
-    if (m_RemoteVersionACK < version) SetRemoteVersionACK(version, changedAt);
+    if (m_RemoteVersionACK < version) Acknowledge(version, changedAt);
+}
+
+// After `ClearAll`, an earlier upload may still be answered. With its version, which is above the local one, nothing
+// would be uploaded any more.
+void StorageManager::Acknowledge(std::uint64_t version, std::uint64_t changedAt) {
+    if (version <= m_LocalVersion) SetRemoteVersionACK(version, changedAt);
 }
 
 void StorageManager::OnUploadFailed(ErrorCode code, const std::string& text, const SUpdateProfile* reply) {
@@ -133,6 +148,7 @@ void StorageManager::GetOrCreateProfile(Engine::Listener<bool> callback) {
 
 void StorageManager::CreateProfile(Engine::Listener<bool> callback) {
     m_SyncLock = true;
+    RaiseLocalVersion();
     const std::uint64_t version = m_LocalVersion, changedAt = ChangedAt();
     SaveToLocal();
     SetRemoteVersionSYN(version, changedAt);  // identifies the server's copy if the answer is lost
@@ -145,7 +161,7 @@ void StorageManager::CreateProfile(Engine::Listener<bool> callback) {
             [this, version, changedAt, callback](const SCreateProfile&) {
                 Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_CREATE_SUCCESS);
                 DebugUtil::Log("create profile success");
-                SetRemoteVersionACK(version, changedAt);
+                Acknowledge(version, changedAt);
                 callback(true);
                 EventManager::Instance().Trigger<ProfileCreatedEvent>().Trigger();
             },
@@ -203,12 +219,17 @@ void StorageManager::ResolveProfileConfict(const ServerProfile& serverProfile, b
 void StorageManager::Resolve(const ServerProfile& serverProfile, bool useServer) {
     const std::uint64_t version = serverProfile.version(), here = ChangedAt(), there = ChangedAtIn(serverProfile);
     const bool isChoice = serverProfile.force() || useServer != ServerCopyIsNewer(serverProfile);
-    const bool isTaken = useServer && TakeServerCopy(serverProfile);
+    const std::optional<bool> isClear = useServer ? TakeServerCopy(serverProfile) : std::nullopt;
+    const bool isTaken = isClear.has_value();
     if (!isTaken) m_LocalVersion = std::max(m_LocalVersion, version + 1);  // so the next upload sends it
     if (isChoice) NoteChangeByPlayer(std::max(here, there));
     SaveToLocal();
     SetRemoteVersionACK(version, there);
     SetRemoteVersionSYN(version, there);
+    if (isClear) {
+        Tell(EventManager::Instance().Trigger<ProfileReplacedEvent>().Data(*isClear));
+        Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_REPLACED, {Truth(*isClear)});
+    }
     Tell(EventManager::Instance().Trigger<ProfileResolvedEvent>().Data(isTaken));
     Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_CONFLICT_RESOLVED, {Truth(isTaken)});
     m_Conflict = nullptr;
@@ -217,13 +238,13 @@ void StorageManager::Resolve(const ServerProfile& serverProfile, bool useServer)
 
 // Support may have copied the profile from another player. Who is logged in, and on which device, stays as it is:
 // otherwise the next login would be another player's, and messages would go to another device.
-bool StorageManager::TakeServerCopy(const ServerProfile& serverProfile) {
+std::optional<bool> StorageManager::TakeServerCopy(const ServerProfile& serverProfile) {
     Engine::Json records;
     try {
         records = Parsed(serverProfile.json());  // throws before the records are cleared
     } catch (const Engine::Error& error) {
         DebugUtil::LogError("the server's profile can't be read: {0}", error.what());
-        return false;
+        return std::nullopt;
     }
     auto* const common = FindStorage<StorageCommon>();
     const std::uint64_t player = common != nullptr ? common->PlayerId.Get() : 0;
@@ -235,14 +256,13 @@ bool StorageManager::TakeServerCopy(const ServerProfile& serverProfile) {
     if (common != nullptr) {
         isClear = common->PlayerId == 0;
         if (player != 0) common->PlayerId.Load(player);
-        if (common->DeviceFacts() != device) ++m_LocalVersion;  // the server gets them with the next upload
+        // The server gets them with the next upload. The copy of `ClearAll`, with version 0, doesn't come from there.
+        if (common->DeviceFacts() != device && serverProfile.version() > 0) ++m_LocalVersion;
         Engine::Faults none;
         common->Merge(device, none);
         SetChangedAt(ChangedAtIn(serverProfile));
     }
-    Tell(EventManager::Instance().Trigger<ProfileReplacedEvent>().Data(isClear));
-    Report(BiEventCommon::COMMON_GAME_EVENT_TYPE_PROFILE_REPLACED, {Truth(isClear)});
-    return true;
+    return isClear;
 }
 
 std::uint64_t StorageManager::ChangedAt() const {
