@@ -21,6 +21,8 @@ namespace Ashvane::Engine {
 
 namespace {
 
+constexpr std::size_t LongestChain = 50;  // of assets that refer to each other; the game's own are 4 long
+
 void LogFaults(const Faults& faults) {
     for (const std::string& text : faults.Texts) Log::Write(LogLevel::Error, text);
 }
@@ -187,6 +189,12 @@ LoadedAsset* AssetStore::LoadNow(std::string_view address) {
     const std::optional<Source> source = FindSource(m_Catalogues, address);
     const auto* const kind = source ? Kinds<Asset>::Find(source->Kind) : nullptr;
     if (kind == nullptr || !source->IsSound || m_Missed.contains(address)) return nullptr;  // was already logged
+    if (m_Loading.size() == LongestChain) {
+        Log::Write(LogLevel::Error, fmt::format("{}: more than {} assets refer to each other in a chain",
+                                                source->File.Name(), LongestChain));
+        return nullptr;
+    }
+    if (m_Loading.empty()) CopiedComponents = 0;
     const std::string key(address);
     LoadedAsset& loaded = m_Loaded[key];
     loaded.Thing = kind->Create();

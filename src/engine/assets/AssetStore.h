@@ -52,6 +52,9 @@ public:
     // Logs an unknown address that will be loaded later. `where` names the file that has it.
     void Expect(std::string_view address, const std::string& where);
 
+    // Components that templates have brought into the asset being loaded and into all that it refers to.
+    std::size_t CopiedComponents = 0;
+
     using Maker = std::unique_ptr<Asset> (*)();
     Asset* BuiltIn(std::string_view path, std::type_index kind, Maker make);
 

@@ -86,6 +86,12 @@ private:
         return list[std::size_t(index)];
     }
 
+    // Many parts may name the same data, and many nodes the same mesh, so that a small file fills the memory.
+    void Count(std::size_t values) {
+        m_Values += values;
+        if (m_Values > MostValues) throw Error(fmt::format("it has more than {} values", MostValues));
+    }
+
     Values Get(int accessorIndex, int width) {
         const tinygltf::Accessor& accessor = At(m_File.accessors, accessorIndex, "accessor");
         const tinygltf::BufferView& view = At(m_File.bufferViews, accessor.bufferView, "buffer view");
@@ -102,11 +108,7 @@ private:
             (accessor.count > 0 && (accessor.count - 1) * std::size_t(stride) + value > size - start)) {
             throw Error(fmt::format("accessor {} reaches beyond its data", accessorIndex));
         }
-        // Many parts may name the same data, so that a small file fills the memory.
-        m_ValuesRead += accessor.count;
-        if (m_ValuesRead > MostValues) {
-            throw Error(fmt::format("it has more than {} values", MostValues));
-        }
+        Count(accessor.count);
         return {buffer.data.data() + start, accessor.count,     std::size_t(stride), width,
                 accessor.componentType,     accessor.normalized};
     }
@@ -311,9 +313,11 @@ private:
         }
     }
 
-    void CheckNodes() const {
+    void CheckNodes() {
         for (const ModelNode& node : m_Model.Nodes) {
-            if (node.Mesh >= 0) At(m_Model.Meshes, node.Mesh, "mesh");
+            if (node.Mesh >= 0) {
+                for (const MeshPart& part : At(m_Model.Meshes, node.Mesh, "mesh").Parts) Count(part.Positions.size());
+            }
             if (node.Skin < 0) continue;
             const std::size_t joints = At(m_Model.Skins, node.Skin, "skin").Joints.size();
             if (node.Mesh < 0) continue;
@@ -369,7 +373,7 @@ private:
     const tinygltf::Model& m_File;
     ModelData& m_Model;
     std::vector<int> m_Indices;  // for each node of the file, its index in Model::Nodes
-    std::size_t m_ValuesRead = 0;
+    std::size_t m_Values = 0;
 };
 
 // The part of a .glb file that the library reads by recursion.

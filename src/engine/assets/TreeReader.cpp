@@ -1,5 +1,7 @@
 #include "engine/assets/TreeReader.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <array>
 
@@ -21,11 +23,14 @@ namespace {
 
 constexpr std::array OwnKeys{"name", "active",   "layer",      "position", "rotation", "scale",
                              "kind", "template", "components", "children", "set"};
+constexpr std::size_t MostCopied = 100'000;  // a scene of the game has 1,000
 
 }  // namespace
 
 std::unique_ptr<SceneObject> TreeReader::Read(const Json& object) {
+    const std::size_t copiedBefore = PerWorld<AssetStore>().CopiedComponents;
     std::unique_ptr<SceneObject> root = Build(object, 0);
+    if (m_IsTooLarge) PerWorld<AssetStore>().CopiedComponents = copiedBefore;  // the asset is refused
     TreesBeingRead& trees = PerWorld<TreesBeingRead>();
     trees.Enter(*root, m_IsWhole && !PerWorld<AssetStore>().IsNeedMissing());
     ReadFields();
@@ -72,9 +77,20 @@ std::unique_ptr<SceneObject> TreeReader::Instance(const Json& object) {
         if (original != nullptr) m_Faults.Add(address, "the template stands inside itself");
         return std::make_unique<SceneObject>("");
     }
+    if (!MayCopy(original->Original(), address)) return std::make_unique<SceneObject>("");
     std::unique_ptr<SceneObject> instance = Copy(original->Original());
     if (object.Has("set")) AddOverrides(object["set"], *instance);
     return instance;
+}
+
+// Templates that bring several others each multiply quickly, so that a few small files would fill the memory.
+bool TreeReader::MayCopy(const SceneObject& original, const Json& from) {
+    if (m_IsTooLarge) return false;
+    std::size_t& copied = PerWorld<AssetStore>().CopiedComponents;
+    copied += original.Below<Component>(true).size();
+    m_IsTooLarge = copied > MostCopied;
+    if (m_IsTooLarge) m_Faults.Add(from, fmt::format("templates bring more than {} components", MostCopied));
+    return !m_IsTooLarge;
 }
 
 void TreeReader::AddOverrides(const Json& set, SceneObject& instance) {

@@ -45,6 +45,7 @@ private:
     std::unique_ptr<SceneObject> Build(const Json& object, int layer);
     std::unique_ptr<SceneObject> MakeObject(const Json& object, int layer);
     std::unique_ptr<SceneObject> Instance(const Json& object);
+    bool MayCopy(const SceneObject& original, const Json& from);
     void AddComponents(const Json& entries, SceneObject& object, std::size_t own);
     void AddOverrides(const Json& set, SceneObject& instance);
     void ReadPose(const Json& object, SceneObject& into);
@@ -53,6 +54,7 @@ private:
 
     Faults& m_Faults;
     bool m_IsWhole = true;  // false when a model or template is missing, so that objects may be too
+    bool m_IsTooLarge = false;
     std::vector<Fields> m_Fields;
 };
 

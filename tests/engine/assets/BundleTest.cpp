@@ -31,6 +31,13 @@ protected:
         return std::ranges::any_of(m_World.Lines(),
                                    [&](const std::string& line) { return line.find(part) != line.npos; });
     }
+    // A template with so many instances of another one.
+    static PackedFile Nested(int number, int inner, int count) {
+        const std::string child = fmt::format(R"({{"template": "Nest {}"}})", inner);
+        return {fmt::format("Nest {}", number), ".template", "template",
+                fmt::format(R"({{"children": [{}]}})", fmt::join(std::vector(std::size_t(count), child), ", "))};
+    }
+
     World m_World;
 };
 
@@ -99,6 +106,26 @@ TEST_F(BundleTest, AssetsThatReferToEachOtherCanBeReleased) {
         Bundle::OpenBytes(PackBundle("a.ab", {lit("Spark", "Fire"), lit("Fire", "Spark")}), "a.ab");
     const Held<Template> spark = bundle->Load<Template>("Spark");
     EXPECT_EQ(Held<Template>::Now(spark->Original().Get<Lit>()->Flame)->Name, "Fire");
+}
+
+TEST_F(BundleTest, NestedTemplatesMultiplyOnlySoFar) {
+    std::vector<PackedFile> files = {{"Nest 0", ".template", "template", R"({"name": "Leaf"})"}};
+    for (int i = 1; i < 10; i++) files.push_back(Nested(i, i - 1, 10));
+    const Bundle::Opened bundle = Bundle::OpenBytes(PackBundle("a.ab", files), "a.ab");
+    bundle->Load<Template>("Nest 9");
+    EXPECT_THAT(
+        m_World.Lines(),
+        testing::ElementsAre(testing::HasSubstr("Nest 5.template: /children/7/template: templates bring more than")));
+    EXPECT_TRUE(bundle->Load<Template>("Nest 4")) << "is small enough";
+}
+
+TEST_F(BundleTest, ALongChainOfTemplatesIsCutOff) {
+    std::vector<PackedFile> files;
+    for (int i = 0; i < 5000; i++) files.push_back(Nested(i, i + 1, 1));
+    const Bundle::Opened bundle = Bundle::OpenBytes(PackBundle("a.ab", files), "a.ab");
+    EXPECT_TRUE(bundle->Load<Template>("Nest 0"));
+    EXPECT_EQ(m_World.Lines().size(), 1u);
+    EXPECT_TRUE(Logged("Nest 50.template: more than 50 assets"));
 }
 
 TEST_F(BundleTest, MistakesInBundlesAreReported) {

@@ -160,6 +160,22 @@ TEST(Model, MistakesInFilesAreReported) {
     }
 }
 
+TEST(Model, AMeshCountsForEachNodeThatShowsIt) {
+    FlagFile file;
+    file.Data.resize(600'000);
+    file.Replace("\"byteLength\":264}],\"bufferViews\"", "\"byteLength\":600000}],\"bufferViews\"");
+    file.Replace("\"buffer\":0,\"byteLength\":264", "\"buffer\":0,\"byteLength\":600000");
+    file.Replace("\"count\":3,\"type\":\"VEC3\"", "\"count\":50000,\"type\":\"VEC3\"");
+    file.Replace(",\"JOINTS_0\":1,\"COLOR_0\":6", "");
+    std::string nodes;
+    for (int i = 0; i < 80; i++) nodes += R"(,{"mesh":0})";
+    file.Replace(",\"skin\":0}", "}" + nodes);
+    std::string mistake;
+    Model model;
+    EXPECT_FALSE(ReadModel(file.Bytes(), model, mistake));
+    EXPECT_THAT(mistake, HasSubstr("more than 4000000 values"));
+}
+
 TEST(Model, AnInstanceShowsOthersThanItsTemplate) {
     SmallContent content;
     content.Add("Pole.glb", "model", FlagFile().Bytes()).Add("Mast.glb", "model", FlagFile().Bytes());
