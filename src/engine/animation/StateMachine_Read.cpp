@@ -105,15 +105,15 @@ private:
         for (std::size_t i = 0; i < layer.States.size(); i++) {
             ReadSuccessors(from["states"].Members()[i].Value, layer, layer.States[i]);
         }
-        layer.Entry = StateNamed(from["entry"], layer);
+        layer.Entry = StateNamed(from, "entry", layer);
         m_Machine.Layers.push_back(std::move(layer));
     }
 
     void ReadSuccessors(const Json& from, const MachineLayer& layer, MachineState& state) {
-        if (from.Has("next")) state.Next = StateNamed(from["next"], layer);
+        if (from.Has("next")) state.Next = StateNamed(from, "next", layer);
         for (const Json& entry : from["leave"].Items()) {
             CheckKeys(entry, {"to", "after", "when"});
-            Leave leave{StateNamed(entry["to"], layer), 0, {}};
+            Leave leave{StateNamed(entry, "to", layer), 0, {}};
             Take(entry, "after", leave.After);
             for (const auto& [name, value] : entry["when"].Members()) {
                 const float wanted = value.IsBool() ? (value.Truth() ? 1.0f : 0.0f) : ReadNumber(value);
@@ -123,9 +123,14 @@ private:
         }
     }
 
-    int StateNamed(const Json& name, const MachineLayer& layer) {
-        const int found = layer.Find(NameHash(name.ValueText()));
-        if (found < 0) m_Faults.Add(name, "the layer has no state \"" + name.ValueText() + "\"");
+    int StateNamed(const Json& from, const std::string& key, const MachineLayer& layer) {
+        const std::string name = from[key].ValueText();
+        const int found = layer.Find(NameHash(name));
+        if (!from.Has(key)) {
+            m_Faults.Add(from, "\"" + key + "\" is missing");
+        } else if (found < 0) {
+            m_Faults.Add(from[key], "the layer has no state \"" + name + "\"");
+        }
         return std::max(found, 0);
     }
 

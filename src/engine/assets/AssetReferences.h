@@ -59,7 +59,9 @@ template <class T> struct Form<AddressOf<T>> {
     static void Read(const Json& from, AddressOf<T>& into, Faults& faults, Fit fit) {
         Form<AssetAddress>::Read(from, into, faults, fit);
         ContentNotes& notes = PerWorld<ContentNotes>();
-        if (notes.AreTaken && !into.empty()) notes.Names.push_back({into, from.Where(), &typeid(T)});
+        if (!notes.AreTaken || into.empty()) return;
+        const std::string place = from.Where();  // empty for the copy of an object whose file was read before
+        if (!place.empty()) notes.Names.push_back({into, place, &typeid(T)});
     }
     static Json Write(const AddressOf<T>& from) { return Form<AssetAddress>::Write(from); }
 };

@@ -238,6 +238,7 @@ TEST(StateMachine, ReportsMistakesInItsFile) {
     };
     for (const auto& [layer, mistake] : {
              Case{R"({ "entry": "Gone", "states": { "Here": {} } })", "no state \"Gone\""},
+             {R"({ "states": { "Here": {} } })", "/layers/0: \"entry\" is missing"},
              {R"({ "entry": "A", "states": { "A": { "next": "B" } } })", "/layers/0/states/A/next"},
              {R"({ "entry": "A", "states": { "A": { "looop": true } } })", "loop"},
              {R"({ "entry": "A", "states": { "A": { "leave": [{ "to": "A", "when": { "Rain": true } }] } } })", "Rain"},

@@ -5,6 +5,9 @@
 #include <filesystem>
 
 #include "engine/app/World.h"
+#include "engine/assets/AssetReferences.h"
+#include "engine/assets/DataAssets.h"
+#include "engine/assets/Template.h"
 #include "engine/files/Files.h"
 #include "support/FreshFolder.h"
 
@@ -27,6 +30,17 @@ TEST(CheckContent, AFileThatAnotherReplacesIsntForgotten) {
     CheckContent({});
     EXPECT_THAT(world.Lines(), testing::Contains("sounds/Lost.txt: no catalogue names it"));
     EXPECT_THAT(world.Lines(), testing::Not(testing::Contains(testing::HasSubstr("Bell.txt"))));
+}
+
+// Objects are copied by writing and reading them again.
+TEST(CheckContent, AMistakeIsOnlyReportedForItsFile) {
+    World world;
+    PerWorld<AssetStore>().Put("Bell", std::make_unique<TextAsset>());
+    AddContentCheck([](Faults& faults) {
+        AddressOf<Template> copied;
+        Read(Json("Bell"), copied, faults);
+    });
+    EXPECT_TRUE(CheckContent({})) << testing::PrintToString(world.Lines());
 }
 
 }  // namespace
