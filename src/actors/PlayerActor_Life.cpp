@@ -71,7 +71,10 @@ void PlayerActor::Internal_OnDeadEnd() {
     if (!m_Dead) return;  // the hero has been born again meanwhile
     OnDeadAnimationEnd.Invoke(*this);
     if (Attribute().GetValue(AttributeType::LeftReliveCount) <= 0) return Internal_OnRealDead();
-    SystemController::ViewSystem->Show(ViewFactory::ViewId::Relive);
+    const auto shown = [this](ViewBase* view) {
+        if (view == nullptr && m_Dead) Internal_OnRealDead();  // without the screen nobody can choose
+    };
+    SystemController::ViewSystem->Show(ViewFactory::ViewId::Relive, Engine::BindClosure(*this, shown));
 }
 
 void PlayerActor::Internal_OnRealDead() {

@@ -12,6 +12,8 @@
 #include "core/systems/SystemController.h"
 #include "data/ArchiveSystem.h"
 #include "data/DataTableSystem.h"
+#include "engine/assets/Assets.h"
+#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "levels/GameLevelProcessHandler.h"
 #include "levels/GameLevelSystem.h"
@@ -180,15 +182,21 @@ void GameLevelRewardGenerator::GenerateRewardObject(const LevelReward& rewardDat
     const std::string address(PathOf(rewardData, &Tables::Prop::DropResPath, &Tables::Flagstone::DropResPath));
     if (address.empty()) return room->OnRoomRewardAcquired();
 
-    const auto arrived = [genPos, room,
+    const auto arrived = [genPos, room, address,
                           god = stone != nullptr ? stone->GodType : GodType::None](Engine::SceneObject* object) {
         if (object == nullptr) return room->OnRoomRewardAcquired();
         Engine::Transform& transform = object->GetTransform();
         transform.SetPosition({genPos.x, transform.Position().y, genPos.z});
         transform.SetRotation(Engine::AngleAxis(Table().GetKeyValue_Global().FlagstoneDropAngle, {0, 1, 0}));
-        if (god == GodType::None) return;
-        auto* flagstone = object->Get<BlasphemyFlagstone>();
-        (flagstone != nullptr ? *flagstone : object->Add<BlasphemyFlagstone>()).SetGod(god);
+        if (god != GodType::None) {
+            auto* flagstone = object->Get<BlasphemyFlagstone>();
+            (flagstone != nullptr ? *flagstone : object->Add<BlasphemyFlagstone>()).SetGod(god);
+        }
+        auto* const reward = object->Get<InteractiveObject>();
+        if (reward != nullptr && reward->Collider() != nullptr) return;
+        Engine::Log::Write(Engine::LogLevel::Error, Engine::Assets::FileOf(address) +
+                                                        ": the hero can't take this reward, so it counts as taken");
+        room->OnRoomRewardAcquired();
     };
     AddressableUtility::GetGameObject(address, Engine::BindClosure(*room, arrived));
 }

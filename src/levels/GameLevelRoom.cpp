@@ -18,6 +18,7 @@
 #include "engine/base/Text.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Collider.h"
+#include "engine/scene/LiveList.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/StartRoutine.h"
 #include "kit/bridge/BISystem.h"
@@ -28,6 +29,7 @@
 #include "levels/MonsterGenPoint.h"
 #include "levels/Victory.h"
 #include "levels/objects/GameLevelEntrance.h"
+#include "levels/objects/SpringWater.h"
 #include "levels/run/GameDataHandleSystem.h"
 #include "sounds/AudioSystem.h"
 #include "ui/ViewSystem.h"
@@ -50,6 +52,12 @@ bool IsOnFloor(Engine::Vector3 place) {  // traps count as floor
     constexpr float Near = 0.5f;
     const int areas = NavMeshDefine::Walkable().Mask | NavMeshDefine::Trap().Mask;
     return Engine::Navigation::Sample(place, Near, {NavMeshDefine::GetAgentType("Humanoid"), areas}).has_value();
+}
+
+bool HasSpring() {
+    return std::ranges::any_of(Engine::LiveList<InteractiveObject>::All(), [](const InteractiveObject* object) {
+        return dynamic_cast<const SpringWater*>(object) != nullptr;
+    });
 }
 
 template <class T> std::vector<Engine::Ref<T>> RefsBelow(const Engine::SceneObject& object) {
@@ -118,6 +126,7 @@ void GameLevelRoom::InitRewardData(const LevelReward& reward) {
     m_TotalRewardNum = GameLevelProcessHandler::GetRoomRewardNum(LevelData->LevelType);
     if (m_TotalRewardNum > 0) m_LevelRewardData = reward;               // rooms without a reward keep it invalid
     if (!reward.IsValid() && m_TotalRewardNum > 0) m_TotalRewardNum--;  // no reward will come
+    if (LevelData->LevelType == LevelType::Recover && !HasSpring()) m_TotalRewardNum--;  // its template is missing
     Arhive::Level& saved = SavedLevel();
     const auto category = Tables::PropCategory(saved.NextRoomRewardCategory);
     if (IsRestored() && (category == Tables::PropCategory::InGame || category == Tables::PropCategory::Meta)) {

@@ -96,7 +96,8 @@ void ViewSystem::Load(ViewId viewId, Engine::Listener<ViewBase*> arrived) {
     }
     const auto enter = [this, viewId, address, arrived](Engine::SceneObject* made) {
         if (made == nullptr) {
-            Engine::Log::Write(Engine::LogLevel::Warning, fmt::format("The screen \"{}\" has no template", address));
+            Engine::Log::Write(Engine::LogLevel::Warning,
+                               fmt::format("The screen \"{0}\" has no template: look at screens/{0}.json", address));
         }
         arrived(Enter(viewId, made));
     };

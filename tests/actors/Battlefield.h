@@ -137,6 +137,7 @@ struct Fighters : Engine::SmallContent {
         Add("EF_Common_die01", "template", R"({"components": [
             {"kind": "MonsterEFInstance", "EFObject": "Smoke", "Duration": 0.5, "FatScale": [3, 4]}],
             "children": [{"name": "Smoke"}]})");
+        Add("Relive", "template", R"({"rect": {}})");
         Add("Numbers", "state machine", R"({"layers": [
             {"entry": "Rest", "states": {"Rest": {},
                 "MonsterDamage": {"length": 0.5, "tracks": [

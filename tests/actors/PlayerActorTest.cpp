@@ -14,6 +14,7 @@
 #include "combat/damage/Fighters.h"
 #include "levels/run/GameDataHandleSystem.h"
 #include "support/Authored.h"
+#include "ui/ViewBase.h"
 #include "variables/VariableContainer.h"
 
 namespace Ashvane {
@@ -25,6 +26,12 @@ using Engine::Vector3;
 const TestAbilities Parry{.Assets = {R"({"kind": "Ability_InitiativeSkill", "ID": 11, "DamageTag": ["Reflect"],
                                           "Duration": 9, "ActingTime": [0, 8], "State": "Attack"})"},
                           .Skills = {{.ID = 11, .Type = Tables::SkillType::SpecialAttack}}};
+
+class ReliveScreen : public ViewBase {
+public:
+    using ViewBase::ViewBase;
+    ViewType ReturnType() const override { return ViewType::TempPanel; }
+};
 
 class PlayerActorTest : public testing::Test, public Engine::Tracked {
 public:
@@ -200,7 +207,18 @@ TEST_F(PlayerActorTest, ReflectedHitsHurtTheAttacker) {
     EXPECT_EQ(m_Reflected, 3);
 }
 
+TEST_F(PlayerActorTest, AHeroDiesWhenTheScreenForRisingIsMissing) {
+    m_Hero.ForceDie(false);
+    m_Field.World.Frames(12);
+    EXPECT_EQ(Read(AttributeType::LeftReliveCount), 0);
+    EXPECT_EQ(m_Hero.ActorTag(), ActorTag::None);
+}
+
 TEST_F(PlayerActorTest, ThePlayerDecidesWhetherTheHeroRises) {
+    const auto make = [](ViewFactory::ViewId id, Engine::SceneObject& root) -> std::unique_ptr<ViewBase> {
+        return std::make_unique<ReliveScreen>(id, root);
+    };
+    ViewFactory::Add(ViewFactory::ViewId::Relive, make);
     m_Hero.ForceDie(false);
     m_Field.World.Frames(12);
     EXPECT_EQ(Read(AttributeType::LeftReliveCount), 1);  // the relive screen subtracts the life

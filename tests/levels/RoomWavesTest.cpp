@@ -8,6 +8,7 @@
 #include "levels/GameLevelSystemDefine.h"
 #include "levels/MonsterGenPoint.h"
 #include "levels/RunTest.h"
+#include "levels/objects/SpringWater.h"
 
 namespace Ashvane {
 namespace {
@@ -61,6 +62,16 @@ protected:
         }));
     }
 };
+
+TEST_F(RoomWavesTest, ARoomWhoseSpringIsMissingOpensAfterItsReward) {
+    const LevelReward crystal{Table().PropByType.Find(Tables::PropType::BloodCrystal)};
+    for (const bool hasSpring : {false, true}) {
+        if (hasSpring) Engine::CreateObject("Spring").Add<SpringWater>();
+        auto& room = EnterArena(crystal, LevelType::Recover);
+        room.OnRoomRewardAcquired();
+        EXPECT_EQ(room.IsRewardAcquired(), !hasSpring);
+    }
+}
 
 TEST_F(RoomWavesTest, TheBudgetGrowsWithTheRoomsPassedAndTheCrowdWithTheRoomsNumber) {
     auto& room = EnterRoom<OpenRoom<GameLevelRoom>>(LevelType::Encounter);

@@ -1,3 +1,5 @@
+#include "levels/objects/SpringWater.h"
+
 #include <algorithm>
 
 #include "actors/PlayerActor.h"
@@ -14,36 +16,28 @@
 
 namespace Ashvane {
 
-// A spring that heals the hero once.
-class SpringWater : public InteractiveObject {
-public:
-    float RecoverHealth = 50;
+void SpringWater::OnTriggered() {
+    InteractiveObject::OnTriggered();
+    SystemController::AudioSystem->Play2DSound("AU_Fountain_Interactive_1");
+    SystemController::BISystem->SendGameEvent(GameEventType::FirstSpringActive);
+}
 
-    ObjectType GetObjectType() const override { return ObjectType::Operation; }
-
-    void OnTriggered() override {
-        InteractiveObject::OnTriggered();
-        SystemController::AudioSystem->Play2DSound("AU_Fountain_Interactive_1");
-        SystemController::BISystem->SendGameEvent(GameEventType::FirstSpringActive);
+void SpringWater::InvokeInteractiveEvent() {
+    SystemController::AudioSystem->Play2DSound("AU_Fountain_Interact_1");
+    PlayerActor* const hero = Hero();
+    if (hero != nullptr) {
+        AttributeProperty& attribute = hero->Attribute();
+        const float healed = attribute.GetValue(AttributeType::CurrentHealth) + RecoverHealth;
+        attribute.SetValue(AttributeType::CurrentHealth,
+                           std::min(healed, attribute.GetValue(AttributeType::MaxHealth)));
+        SystemController::VFXSystem->CreateInstance("EF_common_heal", hero->GetTransform(), {}, {});
     }
-
-    void InvokeInteractiveEvent() override {
-        SystemController::AudioSystem->Play2DSound("AU_Fountain_Interact_1");
-        PlayerActor* const hero = Hero();
-        if (hero != nullptr) {
-            AttributeProperty& attribute = hero->Attribute();
-            const float healed = attribute.GetValue(AttributeType::CurrentHealth) + RecoverHealth;
-            attribute.SetValue(AttributeType::CurrentHealth,
-                               std::min(healed, attribute.GetValue(AttributeType::MaxHealth)));
-            SystemController::VFXSystem->CreateInstance("EF_common_heal", hero->GetTransform(), {}, {});
-        }
-        SystemController::GameDataHandleSystem->GamePlay.OnRecoverBySpring();
-        DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::RecoverBySpring, {}, -1, -1, true);
-        if (GameLevelRoom* const room = CurrentRoom()) room->OnRoomRewardAcquired();
-        Object().SetActive(false);
-        SystemController::BISystem->SendGameEvent(GameEventType::FirstSpringInteract);
-    }
-};
+    SystemController::GameDataHandleSystem->GamePlay.OnRecoverBySpring();
+    DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::RecoverBySpring, {}, -1, -1, true);
+    if (GameLevelRoom* const room = CurrentRoom()) room->OnRoomRewardAcquired();
+    Object().SetActive(false);
+    SystemController::BISystem->SendGameEvent(GameEventType::FirstSpringInteract);
+}
 
 DESCRIBE(SpringWater, (InteractiveObject), RecoverHealth);
 

@@ -1,5 +1,7 @@
 #include "levels/objects/RewardObject.h"
 
+#include <gmock/gmock.h>
+
 #include "levels/RunTest.h"
 #include "levels/objects/BlasphemyFlagstone.h"
 #include "levels/objects/InteractiveObjectSystem.h"
@@ -50,6 +52,16 @@ TEST_F(RewardObjectTest, ARewardWithNothingToChooseCountsAsTaken) {
         EXPECT_FALSE(SystemController::InteractiveObjectSystem->ActiveObject) << reward;
         EXPECT_TRUE(m_Ground.RunUntil([&] { return !object; }, 5)) << reward;
     }
+}
+
+TEST_F(RewardObjectTest, ARewardThatTheHeroCantTakeCountsAsTaken) {
+    auto& room = EnterRoom<Arena>(Tables::LevelType::Rewards);
+    room.m_TotalRewardNum = 1;
+    Tables::Prop& crystal = Change(*Table().PropByType.Find(Tables::PropType::BloodCrystal));
+    crystal.DropResPath = "Pillar";
+    m_Levels.RewardGenerator().GenerateRewardObject({&crystal, 0}, {});
+    EXPECT_TRUE(m_Ground.RunUntil([&] { return room.IsRewardAcquired(); }, 1));
+    EXPECT_THAT(m_Ground.World.Lines(), testing::Contains(testing::HasSubstr("templates/Pillar.json")));
 }
 
 TEST_F(RewardObjectTest, AStoneIsCountedForTheHeroWhenItOffersItsWishes) {
