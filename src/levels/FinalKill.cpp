@@ -7,14 +7,13 @@
 #include "battle/LocalPlayerSystem.h"
 #include "cameras/CameraSystem.h"
 #include "core/systems/SystemController.h"
+#include "core/time/TimeScaleSystem.h"
 #include "engine/loop/Time.h"
 #include "engine/render/VolumeSettings.h"
 
 namespace Ashvane {
 
 namespace {
-
-constexpr float FixedStep = 0.02f;  // seconds, at normal speed
 
 Engine::Bloom* CurrentBloom() {
     const Engine::VolumeSettings* const volume = SystemController::CameraSystem->VolumeSettings();
@@ -24,11 +23,6 @@ Engine::Bloom* CurrentBloom() {
 // Outside the curve's time range the value is `usual`.
 float ValueAt(const Engine::Curve& curve, float time, float usual) {
     return time >= curve.FirstTime() && time <= curve.LastTime() ? curve(time) : usual;
-}
-
-void SetSpeed(float scale) {
-    Engine::Time::SetScale(scale);
-    Engine::Time::SetFixedStep(FixedStep * scale);
 }
 
 }  // namespace
@@ -48,10 +42,10 @@ Engine::Routine FinalKill(Engine::Held<CurveScriptObject> curves) {
             bloom->Threshold = ValueAt(curve[0], time, usual.Threshold);
             bloom->Intensity = ValueAt(curve[1], time, usual.Intensity);
         }
-        SetSpeed(ValueAt(curve[2], time, 1));
+        TimeScaleSystem::Apply(ValueAt(curve[2], time, 1));
     }
     if (Engine::Bloom* const bloom = CurrentBloom()) *bloom = usual;
-    SetSpeed(1);
+    TimeScaleSystem::Apply(1);
     lock.Release();
 }
 

@@ -15,20 +15,20 @@ namespace {
 constexpr float NormalScale = 1;
 constexpr float NormalStep = 0.02f;  // seconds
 
-void Apply(float scale) {
-    Engine::Time::SetScale(scale);
-    Engine::Time::SetFixedStep(NormalStep * scale);
-}
-
 // Moves the scale towards the target for one frame, but never past it.
 bool MoveScale(float target, float speed) {
     const float current = Engine::Time::Scale();
     if (current == target || !(speed > 0)) return false;
-    Apply(Engine::MoveTowards(current, target, speed * Engine::Time::UnscaledDelta()));
+    TimeScaleSystem::Apply(Engine::MoveTowards(current, target, speed * Engine::Time::UnscaledDelta()));
     return true;
 }
 
 }  // namespace
+
+void TimeScaleSystem::Apply(float scale) {
+    Engine::Time::SetScale(scale);
+    Engine::Time::SetFixedStep(NormalStep * scale);
+}
 
 void TimeScaleSystem::SetTimeScale(Engine::Curve curve) { Begin(CurveCoroutine(std::move(curve))); }
 

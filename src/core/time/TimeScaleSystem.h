@@ -17,6 +17,9 @@ public:
     // Changes to the scale, holds it and returns to normal. With an enter time of 0 or less, the hold begins at once.
     void SetTimeScale(float enterTime, float scale, float keepTime, float returnTime);
 
+    // Sets the scale, and the fixed step with it. A running effect sets both again in the next frame.
+    static void Apply(float scale);
+
 private:
     void Play(Engine::Routine phase);
     void Begin(Engine::Routine phase);  // interrupts the running effect
