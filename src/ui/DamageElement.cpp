@@ -1,6 +1,7 @@
 #include "ui/DamageElement.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <ranges>
 
@@ -42,7 +43,10 @@ struct ShownElements {
 }  // namespace
 
 void DamageElement::Show(EffectType effectType, Engine::Vector3 originWorldPosition, bool isPlayer) {
-    Write(Localized(Tables::TextId(int(Tables::TextId::ShieldBroken) + int(effectType))));
+    using Tables::TextId;
+    // In the order of `EffectType`
+    constexpr std::array Words{TextId::ShieldBroken, TextId::Slammed, TextId::Returned, TextId::Missed};
+    Write(Localized(Words.at(std::size_t(effectType))));
     ShowSymbol(GodType::None);
     Begin(originWorldPosition);
     Play(isPlayer ? NameHash("PlayerEffect") : NameHash("MonsterEffect"));

@@ -5,7 +5,7 @@
 namespace Tables {
 
 // The texts that code shows: name, id of the row in `Localization.csv`, and how many values the code puts into the
-// text. The first four are in the order of `DamageElement::EffectType`, those of rooms in the order of `LevelType`.
+// text. The rooms are in the order of `LevelType`.
 #define ASHVANE_TEXTS(TEXT)            \
     TEXT(ShieldBroken, 2, 0)           \
     TEXT(Slammed, 3, 0)                \
