@@ -39,6 +39,7 @@ void MapEnvironmentSetting::UpdateLightSetting() const {
 
 void MapEnvironmentSetting::UpdateShadowSetting() const {
     Engine::Shader::SetGlobal(Engine::NameHash("_GroundHeight"), m_GroundHeight);
+    // Has no effect: no shader of the game reads it.
     Engine::Shader::SetGlobal(Engine::NameHash("_PlanarShadowColor"), Engine::ToLinear(m_ShadowColor));
 }
 
