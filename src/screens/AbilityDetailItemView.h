@@ -1,7 +1,7 @@
 #pragma once
 
 #include "abilities/Fwd.h"
-#include "engine/base/Ref.h"
+#include "engine/data/OptionalRef.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Fwd.h"
 #include "screens/RowPicture.h"
@@ -12,7 +12,8 @@ namespace Ashvane {
 // A card with all details of one of the hero's wishes.
 class AbilityDetailItemView : public Engine::Component {
 public:
-    Engine::Ref<Engine::Text> TextAbilityName, TextAbilityDamage, TextAbilityDescription, TextAbilitySpecialEffect;
+    Engine::Ref<Engine::Text> TextAbilityName, TextAbilityDamage, TextAbilityDescription;
+    Engine::OptionalRef<Engine::Text> TextAbilitySpecialEffect;  // unused
     Engine::Ref<Engine::Image> ImageAbilityIcon, ImageBorder;
     Engine::Ref<Engine::Text> TextAbilityType;
     QualityFrames ItemBorderDic;

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/assets/Fwd.h"
-#include "engine/base/Ref.h"
+#include "engine/data/OptionalRef.h"
 #include "engine/render/Fwd.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Fwd.h"
@@ -17,7 +17,8 @@ enum class NotifyObjectType { Monster, Flagstone, Door, Npc };
 class PositionNotifyManager : public Engine::Component {
 public:
     struct IconDictionary {
-        Engine::Ref<Engine::Sprite> MonsterIcon, FlagstoneIcon, DoorIcon, ValidDoorIcon, NpcIcon;
+        Engine::Ref<Engine::Sprite> MonsterIcon, FlagstoneIcon, DoorIcon, NpcIcon;
+        Engine::OptionalRef<Engine::Sprite> ValidDoorIcon;  // unused
     };
 
     static constexpr float EdgeMargin = 20.5f;  // room around the signs for their arrows

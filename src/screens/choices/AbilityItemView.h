@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/data/OptionalRef.h"
 #include "levels/run/GodWishDataHandler.h"
 #include "screens/choices/QualityFrames.h"
 #include "screens/choices/WishCard.h"
@@ -18,8 +19,8 @@ public:
         Engine::Ref<Engine::SceneObject> Root;
         Engine::Ref<Engine::Image> ReplaceItem, ImageReplaceAbilityIcon;
         Engine::Ref<Engine::SceneObject> SpecialDesItem;
-        Engine::Ref<Engine::Text> TextSpecialEffectDes;
-        Engine::Ref<Gameplay::GodWishAbility> OriginWish;  // the wish that would be replaced
+        Engine::OptionalRef<Engine::Text> TextSpecialEffectDes;  // unused
+        Engine::Ref<Gameplay::GodWishAbility> OriginWish;        // the wish that would be replaced
     };
 
     BaseInfo ViewBaseInfo;

@@ -9,6 +9,7 @@
 #include "engine/assets/AssetReferences.h"
 #include "engine/assets/Template.h"
 #include "engine/data/Kinds.h"
+#include "engine/data/OptionalRef.h"
 #include "engine/scene/References.h"
 #include "engine/ui/Image.h"
 #include "screens/profile/MainAbilityProfileItem.h"
@@ -20,8 +21,8 @@ namespace Ashvane {
 // The wishes of the current hero, even while the profile shows another hero.
 class AbilityProfile : public RoleProfileTabView {
 public:
-    Engine::Ref<Engine::SceneObject> MinorAbilityHostTrans;
-    Engine::Ref<Engine::Template> MinorAbilityTemplate;  // template of the cards below `MinorAbilityHostTrans`
+    Engine::OptionalRef<Engine::SceneObject> MinorAbilityHostTrans;  // unused
+    Engine::OptionalRef<Engine::Template> MinorAbilityTemplate;      // unused
     Engine::Ref<MainAbilityProfileItem> NormalAttackSlot, SpecialAttackSlot, DashSlot, BefallSlot;
 
     void OnViewRoleChanged(int) override {}

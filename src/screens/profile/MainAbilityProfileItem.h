@@ -1,7 +1,7 @@
 #pragma once
 
 #include "abilities/Fwd.h"
-#include "engine/base/Ref.h"
+#include "engine/data/OptionalRef.h"
 #include "engine/render/Fwd.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Fwd.h"
@@ -14,7 +14,8 @@ namespace Ashvane {
 class MainAbilityProfileItem : public Engine::Component, public Engine::PointerClick {
 public:
     Engine::Ref<Engine::Image> ImageAbilityIcon, ImageQualityBorder;
-    Engine::Ref<Engine::Text> TextSlotName, TextAbilityName, TextAbilityLevel;
+    Engine::OptionalRef<Engine::Text> TextSlotName;  // unused
+    Engine::Ref<Engine::Text> TextAbilityName, TextAbilityLevel;
 
     void SetAbility(Gameplay::GodWishAbility* wishInstance);  // none for a free slot
 
