@@ -17,14 +17,14 @@ import catalogue  # noqa: E402
 
 OUT = catalogue.CONTENT / "interface"
 GROUPS = ["wishes", "frames", "controls", "props", "effects", "portraits", "title", "cat", "scenery"]
-LABELS = {god + "_symbol": ["DynamicSprite"] for god in ("Zeus", "Athena", "Hephaistos", "Hermes")}  # loaded by this label
+LABELS = {god + "_symbol": ["DynamicSprite"] for god in ("Zeus", "Athena", "Hephaistos")}  # loaded by this label
 
 
 # Colour of the fully transparent pixels: the same as the glow's, since filtering would otherwise leave a dark seam.
 CLEAR = {"Fx_Dot": b"\xff\xff\xff", "Fx_Ring": b"\xff\xff\xff", "Fx_Spark": b"\xff\xff\xff", "Fx_Smoke": b"\xff\xff\xff", "Fx_Slash": b"\xff\xff\xff",
          "Fx_Sweep": b"\xff\xff\xff", "Fx_Gash": b"\xff\xff\xff", "Fx_Fan100": b"\xff\xff\xff", "Fx_Fan170": b"\xff\xff\xff",
          "Fx_Disc": b"\xff\xff\xff", "Fx_Lane": b"\xff\xff\xff", "Fx_Aim": b"\xff\xff\xff",
-         "Selected": b"\xff\xb0\x58", "Action_Ready": b"\xff\xc7\x65"}
+         "Selected": b"\xff\xb0\x58"}
 
 
 def chunks(data):

@@ -82,7 +82,6 @@ MODELS = {
         "BombTrap": "Pre swells for 1.2 s, Explode throws the shell",
         "Vase": "breaks",
         "Portal": "seal on the floor out of which foes rise",
-        "Shadow": "spot under a figure, 1 m across, for scenes without cast shadows; fades",
         "Arrow": "shot, flies towards +z",
         "StoneShot": "shot, flies towards +z",
         "FireOrb": "shot of heroes, flies towards +z",
