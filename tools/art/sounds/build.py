@@ -49,6 +49,11 @@ def loudest(x):
     return -0.691 + 10 * np.log10(np.max(total[n:] - total[:-n]) / n)
 
 
+def turn(x):
+    """Lets a loop begin and end where the sound crosses zero quietly: elsewhere its first and last samples tick."""
+    return np.roll(x, -np.argmin(sum(np.abs(np.roll(x, i)) for i in range(-3, 5))))
+
+
 def finish(x, loop):
     """Equal peaks, near-equal punch, quiet ends."""
     if not loop:
@@ -58,7 +63,7 @@ def finish(x, loop):
         x = x[max(0, loud[0] - s.size(.001)):last + 1]
     x = x / np.abs(x).max()
     if loop:
-        x = s.soft(x * 1.4, .6, 1)
+        x = turn(s.soft(x * 1.4, .6, 1))
     for _ in range(0 if loop else 6):                   # round the peaks off while the sound is too quiet
         lack = PUNCH - loudest(x * PEAK)
         if lack < .5:
