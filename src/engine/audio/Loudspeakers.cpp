@@ -114,6 +114,12 @@ public:
         return state != AL_PLAYING;
     }
 
+    double Position() const {  // seconds from the start of a clip that is played whole
+        ALfloat seconds = 0;
+        alGetSourcef(m_Source, AL_SEC_OFFSET, &seconds);
+        return double(seconds);
+    }
+
     unsigned Take;
 
 private:
@@ -170,7 +176,8 @@ private:
     std::vector<ALuint> m_Free;
 };
 
-Loudspeakers::Loudspeakers(void* device, std::vector<int> attributes, bool limits) : m_Device(device) {
+Loudspeakers::Loudspeakers(void* device, std::vector<int> attributes, bool limits)
+    : m_Device(device), m_Limits(limits) {
     attributes.insert(attributes.end(), {ALC_OUTPUT_LIMITER_SOFT, limits ? ALC_TRUE : ALC_FALSE, 0});
     m_Context = alcCreateContext(static_cast<ALCdevice*>(device), attributes.data());
     alcMakeContextCurrent(static_cast<ALCcontext*>(m_Context));
@@ -206,6 +213,7 @@ void Loudspeakers::DropSilent(std::span<const Voice> voices) {
 
 void Loudspeakers::Play(std::span<const Voice> voices) {
     DropSilent(voices);
+    if (m_Limits) KeepHeadroom(voices);  // before the new sounds start
     for (const Voice& voice : voices) {
         std::unique_ptr<Channel>& channel = m_Channels[voice.Source];
         if (channel != nullptr && !channel->IsBehind(voice)) {
@@ -213,8 +221,8 @@ void Loudspeakers::Play(std::span<const Voice> voices) {
             continue;
         }
         channel = std::make_unique<Channel>(voice);
-        if (voice.Clip->Length() <= LongestWhole && voice.Next == nullptr) {
-            channel->BeginWhole(Whole(*voice.Clip), voice);
+        if (IsPlayedWhole(voice)) {
+            channel->BeginWhole(Whole(*voice.Clip).Id, voice);
         } else {
             channel->BeginPieces(voice);
         }
@@ -222,16 +230,28 @@ void Loudspeakers::Play(std::span<const Voice> voices) {
     DropUnused();
 }
 
-unsigned Loudspeakers::Whole(const AudioClip& clip) {
+bool Loudspeakers::IsPlayedWhole(const Voice& voice) {
+    return voice.Clip->Length() <= LongestWhole && voice.Next == nullptr;
+}
+
+const Loudspeakers::Buffer& Loudspeakers::Whole(const AudioClip& clip) {
     Buffer& buffer = m_Whole[clip.InstanceId()];
-    if (buffer.Id != 0) return buffer.Id;
+    if (buffer.Id != 0) return buffer;
     VorbisReader reader(clip.Bytes());
-    std::vector<std::int16_t> samples(std::size_t(reader.Samples()) * std::size_t(reader.Channels()));
-    samples.resize(reader.Read(samples));
     buffer.Clip = &clip;
+    buffer.Rate = reader.Rate();
+    buffer.Channels = reader.Channels();
+    buffer.Samples.resize(std::size_t(reader.Samples()) * std::size_t(reader.Channels()));
+    buffer.Samples.resize(reader.Read(buffer.Samples));
     alGenBuffers(1, &buffer.Id);
-    Fill(buffer.Id, reader, samples);
-    return buffer.Id;
+    Fill(buffer.Id, reader, buffer.Samples);
+    return buffer;
+}
+
+double Loudspeakers::Position(const Voice& voice) const {
+    const auto channel = m_Channels.find(voice.Source);
+    if (channel == m_Channels.end()) return double(voice.At);
+    return channel->second->Silent() ? double(voice.Clip->Length()) : channel->second->Position();
 }
 
 void Loudspeakers::DropUnused() {

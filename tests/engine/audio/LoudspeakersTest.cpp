@@ -151,16 +151,26 @@ TEST_F(LoudspeakersTest, EachVoiceIsHeardAsItIsNow) {
     EXPECT_EQ(Loudness(Hear({}, 5)), 0) << "silent when nobody speaks";
 }
 
-TEST_F(LoudspeakersTest, ManyVoicesTogetherStayBelowFullScale) {
+TEST_F(LoudspeakersTest, ManyVoicesTogetherKeepOneDecibelOfHeadroom) {
     AudioClip clip;
-    Load(clip, "AU_Hero_Dash.ogg");
-    Open(true);
-    std::vector<Voice> voices;
-    for (int source = 1; source <= 30; source++) voices.push_back({source, 1, &clip, 0, 1, 1, 0, false});
-    float loudest = 0;
-    for (const float sample : Hear(voices, 30)) loudest = std::max(loudest, std::abs(sample));
-    EXPECT_GT(loudest, 0.5f);
-    EXPECT_LT(loudest, 1.001f);
+    Load(clip, "AU_Hero_Struck.ogg");
+    const auto loudest = [&](int count, bool limits) {
+        Open(limits);
+        float peak = 0;
+        for (int frame = 0; frame < 20; frame++) {
+            std::vector<Voice> voices;
+            for (int source = 1; source <= count; source++) {
+                voices.push_back({source, 1, &clip, float(frame) / 60, 1, 1, 0, false});
+            }
+            for (const float sample : Hear(voices, 1)) peak = std::max(peak, std::abs(sample));
+        }
+        return peak;
+    };
+    for (const int count : {3, 30}) {
+        EXPECT_GT(loudest(count, true), 0.7f) << count;
+        EXPECT_LT(loudest(count, true), 0.89f) << count;
+    }
+    EXPECT_NEAR(loudest(1, true), loudest(1, false), 0.001f) << "a sound alone is as loud as it was made";
 }
 
 TEST_F(LoudspeakersTest, AClipIsPlayedToItsEnd) {
