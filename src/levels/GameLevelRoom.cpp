@@ -1,6 +1,7 @@
 #include "levels/GameLevelRoom.h"
 
 #include <algorithm>
+#include <array>
 
 #include "abilities/GodWishDirector.h"
 #include "actors/PlayerActor.h"
@@ -58,6 +59,12 @@ bool HasSpring() {
     return std::ranges::any_of(Engine::LiveList<InteractiveObject>::All(), [](const InteractiveObject* object) {
         return dynamic_cast<const SpringWater*>(object) != nullptr;
     });
+}
+
+bool OpensChoice(const LevelReward& reward) {
+    using enum Tables::PropType;
+    constexpr std::array Choices{BlasphemyFlagstone, IntensifyGuava, RemouldHammer};
+    return reward.IsValid() && std::ranges::count(Choices, reward.RewardProp->Type) > 0;
 }
 
 template <class T> std::vector<Engine::Ref<T>> RefsBelow(const Engine::SceneObject& object) {
@@ -211,7 +218,8 @@ void GameLevelRoom::OnRoomScanCompleted(Engine::Vector3 genPoint) {
         SystemController::ArchiveSystem->GetNowUserArchive().GamePassedTime++;
         TellOfVictory();
     }
-    DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::LevelCleared, {}, -1, -1, true);
+    m_IsRemarkDue = !IsRewardAcquired() && OpensChoice(m_LevelRewardData);
+    if (!m_IsRemarkDue) DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::LevelCleared);
     SaveArchive();
     LightExits();
 }

@@ -127,6 +127,7 @@ private:
     LevelReward m_LevelRewardData;
     std::optional<Tables::PropCategory> m_FollowUpRoomRewardPropCategory;
     std::vector<DropReward> m_DropRewards;
+    bool m_IsRemarkDue = false;  // the hero's words on the won fight follow the choice, which would cover them
 
     bool m_IsMonsterGenStarted = false, m_IsMonsterCleared = false;
     int m_FirstWaveMonsterNum = 0;  // monsters of the first wave that came through the queue

@@ -1,3 +1,5 @@
+#include <utility>
+
 #include "actors/PlayerActor.h"
 #include "battle/LocalPlayerSystem.h"
 #include "core/helpers/MathematicUtility.h"
@@ -5,6 +7,7 @@
 #include "core/systems/SystemController.h"
 #include "data/DataTableSystem.h"
 #include "engine/navigation/Navigation.h"
+#include "levels/DramaPlayer.h"
 #include "levels/GameLevelRoom.h"
 #include "levels/GameLevelSystem.h"
 #include "levels/objects/GameLevelEntrance.h"
@@ -65,7 +68,9 @@ void GameLevelRoom::NoteGodsOnOffer() {
 
 void GameLevelRoom::OnRoomRewardAcquired() {
     m_AcquiredRewardNum++;
-    if (IsRewardAcquired()) SetEntrancesValid();
+    if (!IsRewardAcquired()) return;
+    SetEntrancesValid();
+    if (std::exchange(m_IsRemarkDue, false)) DramaPlayer::TryTriggerDrama(Tables::DramaTriggerType::LevelCleared);
 }
 
 void GameLevelRoom::GenerateReward(Engine::Vector3 genPoint) {

@@ -80,6 +80,9 @@ protected:
         const_cast<Tables::Drama&>(Table().DramaByID.At(drama)).Conditions.clear();
     }
 
+    static std::string_view FirstWords(int drama) {
+        return Table().DramaSentenceByID.At(Table().DramaByID.At(drama).SentenceList[0]).Text;
+    }
     static std::string Remark() {  // the words in the bubble that the player sees
         const Engine::SceneObject* const bubble = Engine::FindRoot("StaticCanvas")->Child("Monologue");
         const bool isSeen = bubble != nullptr && bubble->Active() && bubble->GetTransform().LocalScale().x > 0;
@@ -574,16 +577,32 @@ TEST_F(RoomLifeTest, TheHerosLastWordsCanBeReadToTheirEnd) {
 TEST_F(RoomLifeTest, AMonstersRemarkWaitsForTheOneThatIsHeard) {
     constexpr int OfTheRoom = 101, OfTheBrute = 301, Brute = 103;
     for (const int drama : {OfTheRoom, OfTheBrute}) TellWithoutConditions(drama);
-    const auto firstWords = [](int drama) {
-        return Table().DramaSentenceByID.At(Table().DramaByID.At(drama).SentenceList[0]).Text;
-    };
     Enter(Landing);
-    EXPECT_EQ(Remark(), firstWords(OfTheRoom));
+    EXPECT_EQ(Remark(), FirstWords(OfTheRoom));
     SystemController::MonsterSpawnSystem->SpawnMonster(Brute, Hero()->Position() + Engine::Vector3{2, 0, 2}, {}, false,
                                                        false, {});
     Game.World.Run(1);
-    EXPECT_EQ(Remark(), firstWords(OfTheRoom));
-    EXPECT_TRUE(Game.RunUntil([&] { return Remark() == firstWords(OfTheBrute); }, 8));
+    EXPECT_EQ(Remark(), FirstWords(OfTheRoom));
+    EXPECT_TRUE(Game.RunUntil([&] { return Remark() == FirstWords(OfTheBrute); }, 8));
+}
+
+TEST_F(RoomLifeTest, ARemarkOnAWonFightWaitsUntilTheRewardIsTaken) {
+    constexpr int OfTheVictory = 501;
+    TellWithoutConditions(OfTheVictory);
+    EXPECT_TRUE(
+        Levels.LoadLevel({Landing, {Table().PropByType.Find(Tables::PropType::BlasphemyFlagstone), ZeusStone}}));
+    GameLevelRoom& room = Arrive();
+    EXPECT_TRUE(Game.RunUntil(
+        [] {
+            LevelRoomMonsterDebugger::KillAllMonster();
+            return Engine::FindRoot("StoneZeus") != nullptr;
+        },
+        60));
+    Game.World.Run(1);
+    EXPECT_NE(Remark(), FirstWords(OfTheVictory));
+    room.OnRoomRewardAcquired();
+    Game.World.Run(0.1f);
+    EXPECT_EQ(Remark(), FirstWords(OfTheVictory));
 }
 
 TEST_F(RoomLifeTest, AnExitWhoseRoomCantBeLoadedReturnsControl) {
