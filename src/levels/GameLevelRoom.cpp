@@ -19,7 +19,7 @@
 #include "engine/base/Text.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Collider.h"
-#include "engine/scene/LiveList.h"
+#include "engine/scene/Objects.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/StartRoutine.h"
 #include "kit/bridge/BISystem.h"
@@ -55,12 +55,7 @@ bool IsOnFloor(Engine::Vector3 place) {  // traps count as floor
     return Engine::Navigation::Sample(place, Near, {NavMeshDefine::GetAgentType("Humanoid"), areas}).has_value();
 }
 
-bool HasSpring() {
-    return std::ranges::any_of(Engine::LiveList<InteractiveObject>::All(), [](const InteractiveObject* object) {
-        return dynamic_cast<const SpringWater*>(object) != nullptr;
-    });
-}
-
+// The rewards whose objects are a `RewardObject`.
 bool OpensChoice(const LevelReward& reward) {
     using enum Tables::PropType;
     constexpr std::array Choices{BlasphemyFlagstone, IntensifyGuava, RemouldHammer};
@@ -133,7 +128,9 @@ void GameLevelRoom::InitRewardData(const LevelReward& reward) {
     m_TotalRewardNum = GameLevelProcessHandler::GetRoomRewardNum(LevelData->LevelType);
     if (m_TotalRewardNum > 0) m_LevelRewardData = reward;               // rooms without a reward keep it invalid
     if (!reward.IsValid() && m_TotalRewardNum > 0) m_TotalRewardNum--;  // no reward will come
-    if (LevelData->LevelType == LevelType::Recover && !HasSpring()) m_TotalRewardNum--;  // its template is missing
+    if (LevelData->LevelType == LevelType::Recover && Engine::FindFirst<SpringWater>() == nullptr) {
+        m_TotalRewardNum--;  // the spring's template is missing
+    }
     Arhive::Level& saved = SavedLevel();
     const auto category = Tables::PropCategory(saved.NextRoomRewardCategory);
     if (IsRestored() && (category == Tables::PropCategory::InGame || category == Tables::PropCategory::Meta)) {

@@ -195,6 +195,7 @@ LoadedAsset* AssetStore::LoadNow(std::string_view address) {
         return nullptr;
     }
     if (m_Loading.empty()) CopiedComponents = 0;
+    const std::size_t copiedBefore = CopiedComponents;
     const std::string key(address);
     LoadedAsset& loaded = m_Loaded[key];
     loaded.Thing = kind->Create();
@@ -209,6 +210,7 @@ LoadedAsset* AssetStore::LoadNow(std::string_view address) {
     }();
     m_Loading.pop_back();
     if (!isWhole) {
+        CopiedComponents = copiedBefore;
         m_Missed.emplace(key);
         loaded.MayBeCached = false;
         LetEnd(key);

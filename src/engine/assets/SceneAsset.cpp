@@ -11,7 +11,8 @@ void SceneAsset::Load(const AssetFile& file, Faults& faults) {
     Bare = tree["bare"].Truth();
     const Json& objects = tree["objects"];
     if (!objects.IsArray()) faults.Add(tree, "a scene has a list of \"objects\"");
-    for (const Json& object : objects.Items()) Roots.push_back(TreeReader(faults).Read(object));
+    TreeReader reader(faults);
+    for (const Json& object : objects.Items()) Roots.push_back(reader.Read(object));
 }
 
 }  // namespace Ashvane::Engine

@@ -28,9 +28,9 @@ constexpr std::size_t MostCopied = 100'000;  // a scene of the game has 1,000
 }  // namespace
 
 std::unique_ptr<SceneObject> TreeReader::Read(const Json& object) {
-    const std::size_t copiedBefore = PerWorld<AssetStore>().CopiedComponents;
+    m_IsWhole = true;
     std::unique_ptr<SceneObject> root = Build(object, 0);
-    if (m_IsTooLarge) PerWorld<AssetStore>().CopiedComponents = copiedBefore;  // the asset is refused
+    if (m_IsTooLarge) return root;  // the asset is refused, so it needs nothing more
     TreesBeingRead& trees = PerWorld<TreesBeingRead>();
     trees.Enter(*root, m_IsWhole && !PerWorld<AssetStore>().IsNeedMissing());
     ReadFields();
@@ -71,6 +71,7 @@ std::unique_ptr<SceneObject> TreeReader::MakeObject(const Json& object, int laye
 }
 
 std::unique_ptr<SceneObject> TreeReader::Instance(const Json& object) {
+    if (m_IsTooLarge) return std::make_unique<SceneObject>("");
     const Json& address = object["template"];
     const Template* const original = HoldNamed<Template>(address.ValueText(), address, m_Faults);
     if (original == nullptr || !original->HasOriginal()) {
@@ -85,7 +86,6 @@ std::unique_ptr<SceneObject> TreeReader::Instance(const Json& object) {
 
 // Templates that bring several others each multiply quickly, so that a few small files would fill the memory.
 bool TreeReader::MayCopy(const SceneObject& original, const Json& from) {
-    if (m_IsTooLarge) return false;
     std::size_t& copied = PerWorld<AssetStore>().CopiedComponents;
     copied += original.Below<Component>(true).size();
     m_IsTooLarge = copied > MostCopied;

@@ -29,7 +29,7 @@ private:
 };
 
 // Builds the objects of a template or scene file without waking them. All objects and components are created before the
-// first field is read, so fields can refer to any of them.
+// first field is read, so fields can refer to any of them. All trees of a file are read by one reader.
 class TreeReader {
 public:
     explicit TreeReader(Faults& faults) : m_Faults(faults) {}
@@ -53,8 +53,8 @@ private:
     void ReadFields();
 
     Faults& m_Faults;
-    bool m_IsWhole = true;  // false when a model or template is missing, so that objects may be too
-    bool m_IsTooLarge = false;
+    bool m_IsWhole = true;      // false when a model or template is missing, so that objects may be too
+    bool m_IsTooLarge = false;  // templates bring too much into the file
     std::vector<Fields> m_Fields;
 };
 

@@ -7,6 +7,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/Bundle.h"
 #include "engine/assets/DataAssets.h"
+#include "engine/assets/SceneAsset.h"
 #include "engine/assets/Template.h"
 #include "engine/data/Kinds.h"
 #include "support/PackBundle.h"
@@ -117,6 +118,16 @@ TEST_F(BundleTest, NestedTemplatesMultiplyOnlySoFar) {
         m_World.Lines(),
         testing::ElementsAre(testing::HasSubstr("Nest 5.template: /children/7/template: templates bring more than")));
     EXPECT_TRUE(bundle->Load<Template>("Nest 4")) << "is small enough";
+}
+
+TEST_F(BundleTest, TheObjectsOfASceneShareOneLimit) {
+    std::vector<PackedFile> files = {{"Nest 0", ".template", "template", R"({"name": "Leaf"})"}};
+    for (int i = 1; i < 5; i++) files.push_back(Nested(i, i - 1, 10));
+    const std::vector<std::string> roots(40, R"({"template": "Nest 4"})");
+    files.push_back({"Yard", ".scene", "scene", fmt::format(R"({{"objects": [{}]}})", fmt::join(roots, ", "))});
+    const Bundle::Opened bundle = Bundle::OpenBytes(PackBundle("a.ab", files), "a.ab");
+    EXPECT_FALSE(bundle->Load<SceneAsset>("Yard"));
+    EXPECT_EQ(m_World.Lines().size(), 1u);
 }
 
 TEST_F(BundleTest, ALongChainOfTemplatesIsCutOff) {
