@@ -23,6 +23,9 @@ set(CMAKE_SHARED_LINKER_FLAGS_THREADS "-fsanitize=thread")
 add_compile_options(-ffp-contract=off)
 add_link_options(-fuse-ld=mold)
 
+# Some packages ask for this option, and a precompiled header only fits sources that are compiled with the same options.
+add_compile_options(-pthread)
+
 # Object files contain no time stamps and no absolute paths, so that checkouts in different folders share ccache's results.
 set(CMAKE_C_COMPILER_LAUNCHER "${CMAKE_SOURCE_DIR}/cmake/compile")
 set(CMAKE_CXX_COMPILER_LAUNCHER "${CMAKE_SOURCE_DIR}/cmake/compile")
