@@ -45,17 +45,22 @@ public:
         close(orders[0]), close(answers[1]);
         m_Orders = orders[1];
         std::FILE* const lines = fdopen(answers[0], "r");
-        if (std::fscanf(lines, "%d", &m_Port) != 1) ADD_FAILURE() << "the server doesn't start";
+        const bool isReady = std::fscanf(lines, "%d", &m_Port) == 1;
         std::fclose(lines);
+        if (isReady) return;
+        End();
+        throw Error("the server doesn't start");  // ends the test, which would wait for it
     }
-    ~SocketServer() {
-        close(m_Orders);
-        waitpid(m_Process, nullptr, 0);
-    }
+    ~SocketServer() { End(); }
     void Kill() const { kill(m_Process, SIGKILL); }
     std::string Url() const { return m_Scheme + "://127.0.0.1:" + std::to_string(m_Port) + "/socket.io/"; }
 
 private:
+    void End() const {
+        close(m_Orders);
+        waitpid(m_Process, nullptr, 0);
+    }
+
     const std::string m_Scheme;
     pid_t m_Process = -1;
     int m_Orders = -1, m_Port = 0;

@@ -10,18 +10,22 @@ import engineio
 import socketio
 from aiohttp import web
 
+try:
+    from engineio.async_socket import AsyncSocket
+except ImportError:  # the module's name on Debian 12
+    from engineio.asyncio_socket import AsyncSocket
+
 server = socketio.AsyncServer(async_mode='aiohttp', transports=['websocket'], ping_interval=0.05)
 pongs = asyncio.Queue()
 
 
-class Connection(engineio.asyncio_socket.AsyncSocket):
-    async def receive(self, packet):
-        if packet.packet_type == engineio.packet.PONG:
-            pongs.put_nowait(packet)
-        await super().receive(packet)
+async def receive(self, packet, usual=AsyncSocket.receive):
+    if packet.packet_type == engineio.packet.PONG:
+        pongs.put_nowait(packet)
+    await usual(self, packet)
 
 
-engineio.asyncio_server.asyncio_socket.AsyncSocket = Connection
+AsyncSocket.receive = receive
 
 
 @server.event
