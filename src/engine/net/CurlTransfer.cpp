@@ -190,6 +190,11 @@ bool CurlTransfer::TakeHeaderLine(std::string_view line) {
         std::from_chars(status.data(), status.data() + status.size(), m_Status);
         return true;
     }
+    // It continues a header that isn't there. Only older versions of libcurl refuse such a reply by themselves.
+    if (m_Headers.empty() && !m_HeadGiven && (line.starts_with(' ') || line.starts_with('\t'))) {
+        m_Exchange->End(HttpState::Error, "the reply's first header begins with a space");
+        return false;
+    }
     const std::size_t colon = line.find(':');
     if (colon == std::string_view::npos || m_HeadGiven) return true;
     std::string_view value = line.substr(colon + 1);
