@@ -77,6 +77,7 @@ public:
         return end_array();
     }
     bool parse_error(std::size_t position, const std::string&, const nlohmann::json::exception& error) {
+        if (m_Text.find_first_not_of(" \t\r\n") == m_Text.npos) return Fail(position, "the text is empty");
         return Fail(position, Mistake(error.what()));
     }
 

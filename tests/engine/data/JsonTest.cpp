@@ -53,7 +53,7 @@ TEST(Json, SaysWhereATextBreaks) {
         {"[\"a\xff\"]", "line 1, column 4", "ill-formed UTF-8"},
         {"[1e999]", "line 1, column 6", "number overflow"},
         {"[1, 2", "line 1, column 5", "unexpected end of input"},
-        {"", "line 1, column 1", "unexpected end of input"},
+        {"", "line 1, column 1", "the text is empty"},
         {"[\"[\\\"[\",\n" + deep, "line 2, column 200", "nested more than 200 deep"},
     };
     for (const auto& [text, place, mistake] : cases) {
