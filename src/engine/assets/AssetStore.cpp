@@ -154,7 +154,6 @@ Asset* AssetStore::HoldForLoading(std::string_view address, const std::string& w
     LoadedAsset* const need = LoadNow(address);
     if (need == nullptr) {
         Expect(address, where);
-        m_Missed.emplace(address);
         if (owner != nullptr) owner->Thing->IsNeedMissing = true;
         return nullptr;
     }
@@ -185,16 +184,19 @@ std::string AssetStore::FileOf(std::string_view address) const {
 
 LoadedAsset* AssetStore::LoadNow(std::string_view address) {
     if (const auto found = m_Loaded.find(address); found != m_Loaded.end()) return &found->second;
+    if (m_Loading.empty()) CopiedComponents = 0, m_Incomplete.clear();
+    const auto incomplete = m_Incomplete.find(address);
+    if (incomplete != m_Incomplete.end() && incomplete->second) return Find(*incomplete->second);
     if (LoadedAsset* const cached = TakeFromCache(address)) return cached;
     const std::optional<Source> source = FindSource(m_Catalogues, address);
     const auto* const kind = source ? Kinds<Asset>::Find(source->Kind) : nullptr;
     if (kind == nullptr || !source->IsSound || m_Missed.contains(address)) return nullptr;  // was already logged
     if (m_Loading.size() == LongestChain) {
+        if (!m_CutOff.emplace(address).second) return nullptr;
         Log::Write(LogLevel::Error, fmt::format("{}: more than {} assets refer to each other in a chain",
                                                 source->File.Name(), LongestChain));
         return nullptr;
     }
-    if (m_Loading.empty()) CopiedComponents = 0;
     const std::size_t copiedBefore = CopiedComponents;
     const std::string key(address);
     LoadedAsset& loaded = m_Loaded[key];
@@ -218,9 +220,10 @@ LoadedAsset* AssetStore::LoadNow(std::string_view address) {
     }
     if (source->From != nullptr && loaded.Thing->IsNeedMissing) {
         // The bundle that it lacks may arrive. So the next load doesn't find this asset and reads the file again.
-        AssetCache::Entry incomplete = m_Loaded.extract(key);
-        loaded.Thing->Address = incomplete.key() = fmt::format("{} ({})", key, loaded.Thing->InstanceId());
-        m_Loaded.insert(std::move(incomplete));
+        AssetCache::Entry entry = m_Loaded.extract(key);
+        loaded.Thing->Address = entry.key() = fmt::format("{} ({})", key, loaded.Thing->InstanceId());
+        m_Loaded.insert(std::move(entry));
+        m_Incomplete[key] = loaded.Thing.get();
     }
     return &loaded;
 }

@@ -12,6 +12,7 @@
 
 #include "engine/assets/AssetCache.h"
 #include "engine/assets/Catalogue.h"
+#include "engine/base/Ref.h"
 
 namespace Ashvane::Engine {
 
@@ -72,8 +73,11 @@ private:
     std::vector<std::shared_ptr<const Catalogue>> m_Catalogues;  // shared with threads that read ahead
     AssetCache::Assets m_Loaded;
     AssetCache m_Cache;
-    std::vector<LoadedAsset*> m_Loading;          // assets being loaded, innermost last
+    std::vector<LoadedAsset*> m_Loading;  // assets being loaded, innermost last
+    // Assets of bundles that lack a part, by the address that this load has read them from.
+    std::map<std::string, Ref<Asset>, std::less<>> m_Incomplete;
     std::set<std::string, std::less<>> m_Missed;  // addresses that failed, so that each is logged only once
+    std::set<std::string, std::less<>> m_CutOff;  // addresses at which a chain was too long, likewise
     bool m_KnowsAll = true;  // false: a catalogue couldn't be read, so unknown addresses aren't logged
     std::map<std::string, std::vector<Completion>, std::less<>> m_HeldBack;
     std::map<std::pair<std::string, std::type_index>, std::unique_ptr<Asset>> m_BuiltIn;

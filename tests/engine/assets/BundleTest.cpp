@@ -95,6 +95,24 @@ TEST_F(BundleTest, AReferenceFindsTheAssetOfItsClass) {
     EXPECT_TRUE(Assets::Exists(lamp->Original().Get<Lit>()->Flame)) << "what is loaded later is the bundle's, too";
 }
 
+// Without this, references that multiply at each level would multiply the time, too.
+TEST_F(BundleTest, AnIncompleteAssetIsReadOnceInALoad) {
+    Kinds<Component>::Add<Lit>("Lit");
+    const auto lit = [](const char* name, const char* flame) {
+        const std::string component = fmt::format(R"({{"kind": "Lit", "Flame": "{}"}})", flame);
+        return PackedFile{name, ".template", "template",
+                          fmt::format(R"({{"components": [{}, {}]}})", component, component)};
+    };
+    const Bundle::Opened bundle =
+        Bundle::OpenBytes(PackBundle("a.ab", {lit("Spark", "Missing"), lit("Lamp", "Spark")}), "a.ab");
+    const Held<Template> first = bundle->Load<Template>("Lamp");
+    const std::vector<Lit*> lights = first->Original().Below<Lit>(true);
+    ASSERT_EQ(lights.size(), 2u);
+    EXPECT_EQ(lights[0]->Flame, lights[1]->Flame);
+    const Held<Template> second = bundle->Load<Template>("Lamp");
+    EXPECT_NE(second->Original().Get<Lit>()->Flame, lights[0]->Flame) << "its missing part may have arrived";
+}
+
 // The end of the world reports assets that still have holders.
 TEST_F(BundleTest, AssetsThatReferToEachOtherCanBeReleased) {
     Kinds<Component>::Add<Lit>("Lit");
@@ -137,6 +155,7 @@ TEST_F(BundleTest, ALongChainOfTemplatesIsCutOff) {
     EXPECT_TRUE(bundle->Load<Template>("Nest 0"));
     EXPECT_EQ(m_World.Lines().size(), 1u);
     EXPECT_TRUE(Logged("Nest 50.template: more than 50 assets"));
+    EXPECT_TRUE(bundle->Load<Template>("Nest 50")) << "it is no chain by itself";
 }
 
 TEST_F(BundleTest, MistakesInBundlesAreReported) {
