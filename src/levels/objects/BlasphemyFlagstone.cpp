@@ -55,7 +55,12 @@ void BlasphemyFlagstone::InvokeInteractiveEvent() {
                                                               : GameEventType::FirstRuneInteract);
     if (IsInChallenge() && !CurrentRoom()->IsCompleted) return BeginChallenge();
     GameDataHandleSystem& rules = *SystemController::GameDataHandleSystem;
-    StoneInfo.Wishes = rules.GodWish.GetGodWishes(StoneInfo.GodType);
+    bool areDrawn = false;
+    Engine::Guard::Run([&] {
+        StoneInfo.Wishes = rules.GodWish.GetGodWishes(StoneInfo.GodType);
+        areDrawn = true;
+    });
+    if (!areDrawn) return GiveUp();
     rules.GamePlay.OnFlagstoneAcquire(FlagstoneID());
     OpenScreen(ViewFactory::ViewId::AbilityChoose, &IFlagstoneScreen::SetFlagstoneInfo);
 }

@@ -5,6 +5,7 @@
 #include "levels/RunTest.h"
 #include "levels/objects/BlasphemyFlagstone.h"
 #include "levels/objects/InteractiveObjectSystem.h"
+#include "support/Reports.h"
 
 namespace Ashvane {
 namespace {
@@ -62,6 +63,18 @@ TEST_F(RewardObjectTest, ARewardThatTheHeroCantTakeCountsAsTaken) {
     m_Levels.RewardGenerator().GenerateRewardObject({&crystal, 0}, {});
     EXPECT_TRUE(m_Ground.RunUntil([&] { return room.IsRewardAcquired(); }, 1));
     EXPECT_THAT(m_Ground.World.Lines(), testing::Contains(testing::HasSubstr("templates/Pillar.json")));
+}
+
+TEST_F(RewardObjectTest, AStoneWhoseWishesCantBeDrawnCountsAsTaken) {
+    auto& room = EnterRoom<Arena>(Tables::LevelType::Encounter);
+    room.m_TotalRewardNum = 1;
+    Change(*room.LevelData).GodWishAlgorithmID = -7;
+    Change(Table().FlagstoneByGodType.At(Tables::GodType::Zeus)).AlgorithmID = 0;
+    auto& stone = dynamic_cast<BlasphemyFlagstone&>(Add("StoneZeus"));
+    stone.SetGod(Tables::GodType::Zeus);
+    Engine::ExpectReport("-7");
+    stone.InvokeInteractiveEvent();
+    EXPECT_TRUE(room.IsRewardAcquired());
 }
 
 TEST_F(RewardObjectTest, AStoneIsCountedForTheHeroWhenItOffersItsWishes) {
