@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <array>
 #include <initializer_list>
@@ -52,10 +54,19 @@ public:
         Take(from, "loop", state.Loops);
         state.Length = LengthOf(state);
         Take(from, "length", state.Length);
+        CheckRounds(from, state);
         return state;
     }
 
 private:
+    // A looping state reports its events in each round, so a frame with billions of rounds would never end.
+    void CheckRounds(const Json& from, const MachineState& state) {
+        constexpr float Shortest = 0.001f;  // seconds
+        if (!state.Loops || state.Length <= 0 || state.Length >= Shortest) return;
+        const Json& at = from.Has("length") ? from["length"] : from;
+        m_Faults.Add(at, fmt::format("a state that loops must last {} s or longer", Shortest));
+    }
+
     void CheckKeys(const Json& from, Names valid) {
         ExpectObject(from, m_Faults);
         for (const auto& [name, value] : from.Members()) {

@@ -244,6 +244,8 @@ TEST(StateMachine, ReportsMistakesInItsFile) {
              {R"({ "entry": "A", "states": { "A": { "leave": [{ "to": "A", "when": { "Rain": true } }] } } })", "Rain"},
              {R"({ "entry": "A", "states": { "A": { "tracks": [{ "path": ".", "property": "size", "keys": [] }] } } })",
               "localScale"},
+             {R"({ "entry": "A", "states": { "A": { "length": 1e-9, "loop": true, "events": [[0, "Step"]] } } })",
+              "/layers/0/states/A/length: a state that loops"},
          }) {
         Faults faults;
         StateMachine machine;
