@@ -22,7 +22,7 @@ void Loudspeakers::KeepHeadroom(std::span<const Voice> voices) {
 float Loudspeakers::PeakAhead(std::span<const Voice> voices) {
     constexpr int Rate = 44100;
     constexpr float FullScale = 32768, OfLongClips = 0.6f;  // their peaks are seldom above this part of full scale
-    std::array<float, Rate / 10> mix{};
+    std::array<std::array<float, 2>, Rate / 10> mix{};      // left and right
     float longClips = 0;
     for (const Voice& voice : voices) {
         if (!IsPlayedWhole(voice)) {
@@ -32,18 +32,20 @@ float Loudspeakers::PeakAhead(std::span<const Voice> voices) {
         const Buffer& sound = Whole(*voice.Clip);
         const std::size_t count = sound.Samples.size() / std::size_t(sound.Channels);
         // OpenAL plays a mono clip from the middle with 0.6 of its volume on each side.
-        const float side = sound.Channels == 1 ? std::min(0.6f + 0.7f * std::abs(voice.Pan), 1.0f) : 1;
+        const float share = sound.Channels == 1 ? std::min(0.6f + 0.7f * std::abs(voice.Pan), 1.0f) : 1;
         const double step = double(sound.Rate) * std::max(double(voice.Pitch), 0.0) / Rate;
         double at = Position(voice) * sound.Rate;
-        for (float& sample : mix) {
+        for (auto& [left, right] : mix) {
             if (std::size_t(at) >= count) break;
-            const std::int16_t value = sound.Samples[std::size_t(at) * std::size_t(sound.Channels)];
-            sample += voice.Gain * side * float(value) / FullScale;
+            const std::int16_t* const values = &sound.Samples[std::size_t(at) * std::size_t(sound.Channels)];
+            left += voice.Gain * share * float(values[0]) / FullScale;
+            right += voice.Gain * share * float(values[sound.Channels - 1]) / FullScale;
             at += step;
         }
     }
-    const auto [lowest, highest] = std::ranges::minmax(mix);
-    return std::max(-lowest, highest) + longClips;
+    float peak = 0;
+    for (const auto& [left, right] : mix) peak = std::max({peak, std::abs(left), std::abs(right)});
+    return peak + longClips;
 }
 
 }  // namespace Ashvane::Engine

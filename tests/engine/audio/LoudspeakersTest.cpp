@@ -10,6 +10,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/VorbisReader.h"
 #include "engine/base/PerWorld.h"
+#include "support/EncodeVorbis.h"
 
 using namespace Ashvane::Engine;
 
@@ -18,6 +19,28 @@ using namespace Ashvane::Engine;
 extern "C" const char* __tsan_default_suppressions() { return "race:libopenal\nrace:libpulse"; }
 
 namespace {
+
+// A sound file.
+std::string Ogg(const VorbisPackets& packets) {
+    ogg_stream_state stream;
+    ogg_stream_init(&stream, 1);
+    std::string file;
+    long long number = 0;
+    const auto add = [&](std::string bytes, long long end, bool isLast) {
+        ogg_packet packet{
+            reinterpret_cast<unsigned char*>(bytes.data()), long(bytes.size()), number == 0, isLast, end, number};
+        number++;
+        ogg_stream_packetin(&stream, &packet);
+        for (ogg_page page; ogg_stream_flush(&stream, &page) != 0;) {
+            file.append(reinterpret_cast<char*>(page.header), std::size_t(page.header_len));
+            file.append(reinterpret_cast<char*>(page.body), std::size_t(page.body_len));
+        }
+    };
+    for (const std::string& head : packets.Heads) add(head, 0, false);
+    for (const auto& [bytes, end] : packets.Sound) add(bytes, end, &bytes == &packets.Sound.back().Bytes);
+    ogg_stream_clear(&stream);
+    return file;
+}
 
 // Loudspeakers without a device: the output comes back as samples.
 class LoudspeakersTest : public testing::Test {
@@ -152,9 +175,12 @@ TEST_F(LoudspeakersTest, EachVoiceIsHeardAsItIsNow) {
 }
 
 TEST_F(LoudspeakersTest, ManyVoicesTogetherKeepOneDecibelOfHeadroom) {
-    AudioClip clip;
-    Load(clip, "AU_Hero_Struck.ogg");
-    const auto loudest = [&](int count, bool limits) {
+    AudioClip struck, onTheRight;
+    Load(struck, "AU_Hero_Struck.ogg");
+    std::vector<float> tone(Rate / 2);
+    for (std::size_t i = 0; i < tone.size(); i++) tone[i] = 0.5f * std::sin(float(i) * 0.1f);
+    ASSERT_TRUE(onTheRight.Read(Ogg(EncodeVorbis({std::vector<float>(tone.size()), tone}, Rate))));
+    const auto loudest = [&](const AudioClip& clip, int count, bool limits) {
         Open(limits);
         float peak = 0;
         for (int frame = 0; frame < 20; frame++) {
@@ -166,11 +192,14 @@ TEST_F(LoudspeakersTest, ManyVoicesTogetherKeepOneDecibelOfHeadroom) {
         }
         return peak;
     };
-    for (const int count : {3, 30}) {
-        EXPECT_GT(loudest(count, true), 0.7f) << count;
-        EXPECT_LT(loudest(count, true), 0.89f) << count;
+    for (const AudioClip* const clip : {&struck, &onTheRight}) {
+        for (const int count : {3, 30}) {
+            EXPECT_GT(loudest(*clip, count, true), 0.7f) << count;
+            EXPECT_LT(loudest(*clip, count, true), 0.89f) << count;
+        }
     }
-    EXPECT_NEAR(loudest(1, true), loudest(1, false), 0.001f) << "a sound alone is as loud as it was made";
+    EXPECT_NEAR(loudest(struck, 1, true), loudest(struck, 1, false), 0.001f)
+        << "a sound alone is as loud as it was made";
 }
 
 TEST_F(LoudspeakersTest, AClipIsPlayedToItsEnd) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <vorbis/vorbisenc.h>
 #include <vpx/vp8cx.h>
 #include <vpx/vpx_encoder.h>
 
@@ -9,6 +8,8 @@
 #include <cstdint>
 #include <string>
 #include <vector>
+
+#include "support/EncodeVorbis.h"
 
 namespace Ashvane::Engine {
 
@@ -104,42 +105,15 @@ private:
 
     void EncodeSound(double seconds) {
         constexpr int Rate = 8000;
-        vorbis_info info;
-        vorbis_comment comment;
-        vorbis_dsp_state state;
-        vorbis_block block;
-        vorbis_info_init(&info);
-        vorbis_encode_init_vbr(&info, 1, Rate, 0.1f);
-        vorbis_comment_init(&comment);
-        vorbis_analysis_init(&state, &info);
-        vorbis_block_init(&state, &block);
-        ogg_packet heads[3];
-        vorbis_analysis_headerout(&state, &comment, &heads[0], &heads[1], &heads[2]);
+        std::vector<float> tone(std::size_t(seconds * Rate));
+        for (std::size_t i = 0; i < tone.size(); i++) tone[i] = 0.2f * std::sin(float(i) * 0.3f);
+        const VorbisPackets packets = EncodeVorbis({tone}, Rate);
         m_Headers = "\2";
-        for (int i = 0; i < 2; i++) {
-            m_Headers += std::string(std::size_t(heads[i].bytes / 255), char(255)) + char(heads[i].bytes % 255);
+        for (const std::size_t size : {packets.Heads[0].size(), packets.Heads[1].size()}) {
+            m_Headers += std::string(size / 255, char(255)) + char(size % 255);
         }
-        for (const ogg_packet& head : heads)
-            m_Headers.append(reinterpret_cast<char*>(head.packet), std::size_t(head.bytes));
-
-        const int samples = int(seconds * Rate);
-        float* const into = vorbis_analysis_buffer(&state, samples)[0];
-        for (int i = 0; i < samples; i++) into[i] = 0.2f * std::sin(float(i) * 0.3f);
-        vorbis_analysis_wrote(&state, samples);
-        vorbis_analysis_wrote(&state, 0);
-        while (vorbis_analysis_blockout(&state, &block) == 1) {
-            vorbis_analysis(&block, nullptr);
-            vorbis_bitrate_addblock(&block);
-            ogg_packet packet;
-            while (vorbis_bitrate_flushpacket(&state, &packet) != 0) {
-                m_Blocks.push_back({2, int(packet.granulepos * 1000 / Rate), true,
-                                    std::string(reinterpret_cast<char*>(packet.packet), std::size_t(packet.bytes))});
-            }
-        }
-        vorbis_block_clear(&block);
-        vorbis_dsp_clear(&state);
-        vorbis_comment_clear(&comment);
-        vorbis_info_clear(&info);
+        for (const std::string& head : packets.Heads) m_Headers += head;
+        for (const auto& [bytes, end] : packets.Sound) m_Blocks.push_back({2, int(end * 1000 / Rate), true, bytes});
     }
 
     std::vector<Block> m_Blocks;
