@@ -47,6 +47,7 @@ public:
     // Returns the purchase that was made. `answered` gets those whose upload was answered.
     std::optional<Purchase> Play(const Session& session, ProfileServer& server, std::set<std::string>& answered) {
         const std::size_t before = Settings().size();
+        const std::set<std::string> seenBefore = Seen;
         const auto death = [&] {
             return session.LastWrite ? EndOfWrite(before, *session.LastWrite) : std::string::npos;
         };
@@ -58,7 +59,10 @@ public:
             Engine::HttpTransport::Use(line);
             purchase = Live(world, session, server, line);
         }
-        if (death() != std::string::npos) std::filesystem::resize_file(m_Folder / "settings", death());
+        if (death() != std::string::npos) {
+            std::filesystem::resize_file(m_Folder / "settings", death());
+            Seen = seenBefore;  // what the phone had stored is seen at its next start
+        }
         answered = std::move(line.Answered);
         return purchase;
     }
@@ -92,6 +96,7 @@ private:
         bool isInGame = false;
         std::optional<Purchase> purchase;
         SystemController::ScheduleAllSystem();
+        Look();
         SystemController::HalvexSDKSystem->OnEnterGame = Engine::BindClosure(*this, [&] { isInGame = true; });
         if (session.IsOnline && session.Fates.empty() && !session.LastWrite) Seen.merge(server.Purchases());
         SystemController::HalvexSDKSystem->Login();
