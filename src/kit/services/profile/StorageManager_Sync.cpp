@@ -68,8 +68,8 @@ template <class... A, class F> Engine::Listener<A...> StorageManager::Answer(F t
 
 // Sets the version of the copy that is sent. Two devices with different copies must not reach the same one, or both
 // would seem to be in step. So it is never below the time of the player's last change: the server may have been set
-// back to older data. The random part keeps devices apart that have each made one change to the same copy. A copy that
-// is sent again keeps its version.
+// back to older data. The random part keeps devices apart that have each made one change to the same copy. The first
+// upload that isn't acknowledged keeps its version when it is sent again, so that the server's copy is recognised.
 void StorageManager::RaiseLocalVersion() {
     constexpr int randomPart = 1000;
     if (m_LocalVersion == m_RemoteVersionSYN) return;
