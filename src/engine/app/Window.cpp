@@ -11,6 +11,7 @@
 #include "engine/base/Error.h"
 #include "engine/base/PerWorld.h"
 #include "engine/input/InputState.h"
+#include "engine/render/XServer.h"
 
 namespace Ashvane::Engine {
 
@@ -57,6 +58,14 @@ void FitScreen(int& width, int& height) {
     if (SDL_GetDisplayUsableBounds(0, &room) != 0 || (width < room.w && height < room.h)) return;
     const float scale = std::min(float(room.w) / float(width), float(room.h) / float(height)) * ShareForContent;
     width = int(float(width) * scale), height = int(float(height) * scale);
+}
+
+// The window as Xlib knows it.
+auto SystemWindow(SDL_Window* window) {
+    SDL_SysWMinfo info;
+    SDL_VERSION(&info.version);
+    if (SDL_GetWindowWMInfo(window, &info) != SDL_TRUE) throw Error(SDL_GetError());
+    return info.info.x11;
 }
 
 Vector2 FromLowerLeft(float x, float y) { return {x, float(PerWorld<InputState>().Height) - 1 - y}; }
@@ -123,6 +132,7 @@ Window::Window(const std::string& title, int width, int height) : m_Parts(std::m
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         throw Error(mistake);
     }
+    XServer::Outlive(SystemWindow(m_Parts->Shown).display);
     SDL_SetWindowMinimumSize(m_Parts->Shown, std::min(width, SmallestWidth), std::min(height, SmallestHeight));
     SDL_DisplayMode mode;
     const int display = SDL_GetWindowDisplayIndex(m_Parts->Shown);
@@ -133,22 +143,19 @@ Window::Window(const std::string& title, int width, int height) : m_Parts(std::m
 }
 
 Window::~Window() {
+    if (XServer::HasEnded()) return;  // SDL would wait for the server's answers for ever
     SDL_DestroyWindow(m_Parts->Shown);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-unsigned long Window::Number() const {
-    SDL_SysWMinfo info;
-    SDL_VERSION(&info.version);
-    if (SDL_GetWindowWMInfo(m_Parts->Shown, &info) != SDL_TRUE) throw Error(SDL_GetError());
-    return info.info.x11.window;
-}
+unsigned long Window::Number() const { return SystemWindow(m_Parts->Shown).window; }
 
 void Window::Tell(const std::string& trouble) {
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, SDL_GetWindowTitle(m_Parts->Shown), trouble.c_str(), m_Parts->Shown);
 }
 
 void TellPlayer(const std::string& trouble) {
+    if (XServer::HasEnded()) return;  // there is no screen for it; the log has the text
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Ashvane", trouble.c_str(), nullptr);
 }
 
@@ -207,6 +214,7 @@ void Window::Read() {
                 break;
         }
     }
+    XServer::Check();
 }
 
 }  // namespace Ashvane::Engine

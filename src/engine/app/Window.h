@@ -14,8 +14,9 @@ public:
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
-    unsigned long Number() const;           // id of the X window
-    void Read();                            // handles the events since the last call; closing the window quits the game
+    unsigned long Number() const;  // id of the X window
+    // Handles the events since the last call. Closing the window quits the game. Throws when the X server has ended.
+    void Read();
     bool IsInFront() const;                 // false after the window has lost the focus, until it gets it back
     void Tell(const std::string& trouble);  // shows a message box; returns when the player has closed it
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/PerWorld.h"
 
-// Only this file includes the X headers, whose macros break other code.
+// Only this file and XServer.cpp include the X headers, whose macros break other code.
 #include <GL/glx.h>
 #include <GL/glxext.h>
 #include <X11/Xlib.h>
