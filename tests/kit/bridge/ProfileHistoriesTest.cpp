@@ -43,9 +43,13 @@ TEST(ProfileHistoriesTest, AProcessMayDieBetweenAnyTwoWrites) {
     for (int write = 0; write < 25; ++write) {
         Step killed = Buys(Hour, B, "sword");
         killed.Run.LastWrite = write;
+        // What a killed phone has only received isn't in its next copy.
+        const Step receives{.Pause = Hour, .Phone = B, .Run = {.LastWrite = write}},
+            buysOffline{.Pause = Hour, .Phone = B, .Run = {.IsOnline = false, .BuysAt = 8, .Purchase = "shield"}};
         const History histories[] = {{Syncs(Hour, A), Syncs(Hour, B), killed, SetsClock(A, 5 * Minute),
                                       Buys(Day, A, "shield"), Syncs(Minute, B)},
-                                     {Syncs(Hour, B), killed, Buys(Hour, B, "bow")}};
+                                     {Syncs(Hour, B), killed, Buys(Hour, B, "bow")},
+                                     {Syncs(Hour, A), Syncs(Hour, B), Buys(Hour, A, "sword"), receives, buysOffline}};
         for (const History& history : histories) EXPECT_EQ(PlayedHistory(history).Complaint(), "") << write;
     }
 }
