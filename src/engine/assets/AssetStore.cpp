@@ -184,7 +184,7 @@ std::string AssetStore::FileOf(std::string_view address) const {
 
 LoadedAsset* AssetStore::LoadNow(std::string_view address) {
     if (const auto found = m_Loaded.find(address); found != m_Loaded.end()) return &found->second;
-    if (m_Loading.empty()) CopiedComponents = 0, m_Incomplete.clear();
+    if (m_Loading.empty()) CopiedComponents = 0, m_Incomplete.clear();  // a new load begins
     const auto incomplete = m_Incomplete.find(address);
     if (incomplete != m_Incomplete.end() && incomplete->second) return Find(*incomplete->second);
     if (LoadedAsset* const cached = TakeFromCache(address)) return cached;

@@ -22,7 +22,7 @@ void Loudspeakers::KeepHeadroom(std::span<const Voice> voices) {
 float Loudspeakers::PeakAhead(std::span<const Voice> voices) {
     constexpr int Rate = 44100;
     constexpr float FullScale = 32768, OfLongClips = 0.6f;  // their peaks are seldom above this part of full scale
-    std::array<std::array<float, 2>, Rate / 10> mix{};      // left and right
+    std::array<std::array<float, 2>, Rate / 10> mix{};
     float longClips = 0;
     for (const Voice& voice : voices) {
         if (!IsPlayedWhole(voice)) {
