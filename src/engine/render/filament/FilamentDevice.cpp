@@ -65,7 +65,8 @@ filament::Engine* MakeEngine(filament::backend::Platform& platform) {
 void FilamentDevice::EngineEnd::operator()(filament::Engine* engine) const { filament::Engine::destroy(&engine); }
 
 FilamentDevice::FilamentDevice(bool full, unsigned long window, int width, int height)
-    : m_Engine(MakeEngine(m_Platform)),
+    : m_Platform(MakeLastingPlatform()),
+      m_Engine(MakeEngine(*m_Platform)),
       m_Renderer(m_Engine->createRenderer(), {m_Engine.get()}),
       m_Target(MakeTarget(*m_Engine, window, width, height), {m_Engine.get()}),
       m_Room(m_Engine->createScene(), {m_Engine.get()}),

@@ -37,7 +37,7 @@ private:
     void BindUniformsAnew();
     void ShineSun(const FrameData& frame);
 
-    LastingPlatform m_Platform;
+    std::unique_ptr<filament::backend::Platform> m_Platform;
     std::unique_ptr<filament::Engine, EngineEnd> m_Engine;  // declared early, so that it is destroyed late
     Owned<filament::Renderer> m_Renderer;
     Owned<filament::SwapChain> m_Target;
