@@ -30,12 +30,7 @@ void LogFaults(const Faults& faults) {
 // Reads the file into the asset. On any fault, logs it and returns false; the asset may then be incomplete.
 bool Fill(Asset& asset, const AssetFile& file) {
     Faults faults;
-    bool isWhole = false;
-    Guard::Run([&] {
-        asset.Load(file, faults);
-        isWhole = true;
-    });
-    if (!isWhole) faults.Texts.push_back(file.Name() + ": it can't be loaded");
+    if (!Guard::Run([&] { asset.Load(file, faults); })) faults.Texts.push_back(file.Name() + ": it can't be loaded");
     LogFaults(faults);
     return !faults;
 }

@@ -9,12 +9,14 @@ namespace Ashvane::Engine::Guard {
 // Logs an exception that left a callback. It doesn't go further, so the caller can go on with the next callback.
 void Report(const std::exception_ptr& error);
 
-// Runs a callback and reports its exception instead of passing it on.
-template <class F> void Run(F&& callback) noexcept {
+// Runs a callback and reports its exception instead of passing it on. Returns whether there was none.
+template <class F> bool Run(F&& callback) noexcept {
     try {
         std::forward<F>(callback)();
+        return true;
     } catch (...) {
         Report(std::current_exception());
+        return false;
     }
 }
 

@@ -55,12 +55,8 @@ void BlasphemyFlagstone::InvokeInteractiveEvent() {
                                                               : GameEventType::FirstRuneInteract);
     if (IsInChallenge() && !CurrentRoom()->IsCompleted) return BeginChallenge();
     GameDataHandleSystem& rules = *SystemController::GameDataHandleSystem;
-    bool areDrawn = false;
-    Engine::Guard::Run([&] {
-        StoneInfo.Wishes = rules.GodWish.GetGodWishes(StoneInfo.GodType);
-        areDrawn = true;
-    });
-    if (!areDrawn) return GiveUp();
+    const auto draw = [&] { StoneInfo.Wishes = rules.GodWish.GetGodWishes(StoneInfo.GodType); };
+    if (!Engine::Guard::Run(draw)) return GiveUp();
     rules.GamePlay.OnFlagstoneAcquire(FlagstoneID());
     OpenScreen(ViewFactory::ViewId::AbilityChoose, &IFlagstoneScreen::SetFlagstoneInfo);
 }

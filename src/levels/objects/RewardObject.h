@@ -32,12 +32,8 @@ protected:
     void OpenScreen(ViewFactory::ViewId viewId, void (TView::*setReward)(TReward&)) {
         m_Control.Hold();
         const auto fill = [this, setReward](TView* view) {
-            bool isFilled = false;
-            Engine::Guard::Run([&] {
-                if (view != nullptr) (view->*setReward)(static_cast<TReward&>(*this));
-                isFilled = view != nullptr;
-            });
-            if (!isFilled) GiveUp();
+            const auto set = [&] { (view->*setReward)(static_cast<TReward&>(*this)); };
+            if (view == nullptr || !Engine::Guard::Run(set)) GiveUp();
         };
         SystemController::ViewSystem->Get<TView>(viewId, Engine::BindClosure(*this, fill));
     }
