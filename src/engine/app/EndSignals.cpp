@@ -1,6 +1,7 @@
 #include "engine/app/EndSignals.h"
 
 #include <atomic>
+#include <ctime>
 
 namespace Ashvane::Engine {
 
@@ -8,7 +9,20 @@ namespace {
 
 constexpr std::array Signals = {SIGINT, SIGTERM, SIGHUP};
 
-std::atomic<int> Last{0};  // one for the process, as signals are
+// One for the process, as signals are.
+std::atomic<int> Last{0};
+std::atomic<time_t> First{0};  // when the first request came, in seconds
+
+// Desktops and terminals ask several times at once. Later requests mean that the program hangs, and end it.
+void OnRequest(int signal) {
+    constexpr time_t Patience = 3;  // seconds
+    timespec now{};
+    clock_gettime(CLOCK_MONOTONIC, &now);
+    if (Last.exchange(signal) == 0) First = now.tv_sec;
+    if (now.tv_sec - First < Patience) return;
+    std::signal(signal, SIG_DFL);
+    std::raise(signal);
+}
 
 }  // namespace
 
@@ -18,8 +32,8 @@ EndSignals::EndSignals() {
         sigaction(Signals[i], nullptr, &m_Before[i]);
         if (m_Before[i].sa_handler == SIG_IGN) continue;  // started with nohup, for example
         struct sigaction handler{};
-        handler.sa_handler = [](int signal) { Last = signal; };
-        handler.sa_flags = int(SA_RESETHAND) | SA_RESTART;
+        handler.sa_handler = &OnRequest;
+        handler.sa_flags = SA_RESTART;
         sigaction(Signals[i], &handler, nullptr);
     }
 }

@@ -6,7 +6,8 @@
 namespace Ashvane::Engine {
 
 // The system's requests to end the program: Ctrl+C, a closed terminal, a shutdown. While this object lives, they end
-// the run after the current frame, with its last saves and without temporary files. A second request ends it at once.
+// the run after the current frame, with its last saves and without temporary files. A program that
+// hangs is ended by a request some seconds later.
 class EndSignals {
 public:
     EndSignals();

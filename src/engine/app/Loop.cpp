@@ -139,7 +139,7 @@ void Loop::Quit(int exitCode) {
 
 void Loop::Fail(const std::string& why) {
     Log::Write(LogLevel::Error, why);
-    if (m_Devices != nullptr) m_Devices->Tell(why);
+    if (m_Trouble.empty()) m_Trouble = why;
     Quit(1);
 }
 

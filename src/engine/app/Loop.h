@@ -15,8 +15,6 @@ public:
     virtual void ReadInput() {}                      // reports keys, touches and focus to `InputState`
     virtual bool IsInFront() const { return true; }  // false: another window has the focus
     virtual void Draw() {}                           // draws the UI and the picture, plays the sound
-    // Shows a message to the player; returns when the player has closed it.
-    virtual void Tell(const std::string& trouble) {}
 };
 
 // Covers the whole game, as a full-screen ad does on a phone.
@@ -41,9 +39,10 @@ public:
     void Frame(float unscaledSeconds);         // one whole frame
     void Run(std::optional<int> frames = {});  // on the real clock, until Quit or for this many frames
     void Quit(int exitCode = 0);               // ends Run after this frame
-    void Fail(const std::string& why);         // quits with exit code 1 and shows the reason to the player
+    void Fail(const std::string& why);         // quits with exit code 1; the program shows the reason to the player
     bool Ending() const { return m_Quit; }
     int ExitCode() const { return m_ExitCode; }
+    const std::string& Trouble() const { return m_Trouble; }  // the reason of the first failure; "" without one
     // After every `OnQuit`, before any object is destroyed: join threads here.
     Event<>& Quitting() { return m_Quitting; }
 
@@ -64,6 +63,7 @@ private:
     Event<> m_Quitting;
     bool m_Quit = false;
     int m_ExitCode = 0;
+    std::string m_Trouble;
 };
 
 }  // namespace Ashvane::Engine

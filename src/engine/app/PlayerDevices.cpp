@@ -19,28 +19,39 @@ constexpr std::chrono::seconds BetweenSearches{3};  // for loudspeakers; each se
 
 }  // namespace
 
-void PlayerDevices::OpenWindow(std::optional<Vector2> size) {
+std::unique_ptr<Window> PlayerDevices::OpenWindow(std::optional<Vector2> size) const {
     const InputState& input = PerWorld<InputState>();
     const int width = size ? int(size->x) : Settings::Int(WidthKey),
               height = size ? int(size->y) : Settings::Int(HeightKey);
     const bool isKnown = width > 0 && height > 0;
-    m_Window = std::make_unique<Window>("Ashvane", isKnown ? width : input.Width, isKnown ? height : input.Height);
+    return std::make_unique<Window>("Ashvane", isKnown ? width : input.Width, isKnown ? height : input.Height);
 }
 
-PlayerDevices::~PlayerDevices() {
+void PlayerDevices::SaveSize() const {
     const InputState& input = PerWorld<InputState>();
     Settings::SetInt(WidthKey, input.Width);
     Settings::SetInt(HeightKey, input.Height);
 }
 
+PlayerDevices::~PlayerDevices() {
+    m_Screen.Run([&] {
+        m_Picture = nullptr;
+        m_Window = nullptr;
+    });
+}
+
 PlayerDevices::PlayerDevices(std::optional<Vector2> size, bool hasPlayer) : m_HasPlayer(hasPlayer) {
-    const Graphics graphics = FindGraphics();
-    if (graphics == Graphics::None) {
-        throw Error("No window can be opened: there is no X display here. --headless runs the game without one");
-    }
-    OpenWindow(size);
-    const InputState& input = PerWorld<InputState>();
-    m_Picture = OpenDisplay(graphics, m_Window->Number(), input.Width, input.Height);
+    m_Screen.Run([&] {
+        const Graphics graphics = FindGraphics();
+        if (graphics == Graphics::None) {
+            throw Error("No window can be opened: there is no X display here. --headless runs the game without one");
+        }
+        std::unique_ptr<Window> window = OpenWindow(size);
+        const InputState& input = PerWorld<InputState>();
+        m_Picture = OpenDisplay(graphics, window->Number(), input.Width, input.Height);
+        m_Window = std::move(window);
+    });
+    PerWorld<Loop>().Quitting().Add(Bind<&PlayerDevices::SaveSize>(*this));
     FindSound();
     if (m_Sound == nullptr) Log::Write(LogLevel::Warning, "Nothing is heard: this machine has no loudspeakers");
 }
@@ -55,11 +66,15 @@ void PlayerDevices::FindSound() {
     m_Sound = OpenLoudspeakers();
 }
 
+void PlayerDevices::ReadInput() {
+    m_Screen.Run([&] { m_Window->Read(); });
+}
+
 void PlayerDevices::Draw() {
     FindSound();
     if (!PerWorld<InputState>().Paused()) {
         DrawInterface();
-        PerWorld<RenderWorld>().Draw(*m_Picture);
+        m_Screen.Run([&] { PerWorld<RenderWorld>().Draw(*m_Picture); });
     }
     if (m_Sound != nullptr) m_Sound->Play(PerWorld<Audio>().Voices());
 }

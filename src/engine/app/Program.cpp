@@ -10,13 +10,14 @@
 #include <random>
 
 #include "engine/app/CheckContent.h"
-#include "engine/app/DataFolder.h"
 #include "engine/app/EndSignals.h"
+#include "engine/app/Ending.h"
 #include "engine/app/Film.h"
 #include "engine/app/Loop.h"
 #include "engine/app/Measure.h"
 #include "engine/app/OffscreenDevices.h"
 #include "engine/app/PlayerDevices.h"
+#include "engine/app/ScreenThread.h"
 #include "engine/app/Start.h"
 #include "engine/app/Window.h"
 #include "engine/base/Error.h"
@@ -149,6 +150,7 @@ void RunFrames(const Options& options) {
         PlayerDevices devices(options.Size, HasPlayer(options));
         loop.Use(&devices);
         loop.Run(options.Frames);
+        SaveWorld();  // before anything that belongs to the screen ends
         loop.Use(nullptr);
     }
 }
@@ -176,36 +178,49 @@ void Play(const Options& options, const std::vector<void (*)()>& gameFolders, co
     RunFrames(options);
 }
 
-}  // namespace
+struct Outcome {
+    int ExitCode = 0;
+    std::string Trouble;  // see `Loop`
+};
 
-int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolders) {
-    std::setvbuf(stdout, nullptr, _IOLBF, 0);  // a file has each line at once, also when the run is interrupted
-    mallopt(M_ARENA_MAX, 2);  // by default each thread has an arena of its own, which keeps freed memory
-    const EndSignals signals;
-    std::optional<DataFolder> data;
+// Returns when everything has ended and the data folder is free for the next run.
+Outcome RunWorld(const Options& options, const std::vector<void (*)()>& gameFolders) {
     std::optional<SeededRandom> draws = OwnDraws(options);
     NoTransport noNetwork;
     WorldState state;
+    Ending& ending = PerWorld<Ending>();                           // made first, so that it is destroyed last
     const bool isAlone = !HasWindow(options) && !options.Network;  // with a server the real time must be used
     // A trial would otherwise change the player's profile on the server, and end the login of a game beside it.
     const bool isTrial = options.PlaysItself || options.SavesNothing;
     if (isAlone || (isTrial && !options.Network)) HttpTransport::Use(noNetwork);
     if (isAlone && !options.Measure) WallClock::Use(PerWorld<FrameClock>());
     if (draws) Random::Use(*draws);
-    std::optional<std::string> trouble;
-    try {
-        Play(options, gameFolders, data.emplace(options).Path());
-    } catch (const Error& error) {  // its text is meant for the player
-        trouble = error.what();
-    } catch (...) {
-        trouble = Describe(std::current_exception());
-    }
     Loop& loop = PerWorld<Loop>();
+    try {
+        Play(options, gameFolders, ending.Data.emplace(options).Path());
+    } catch (const Error& error) {  // its text is meant for the player
+        loop.Fail(error.what());
+    } catch (...) {
+        loop.Fail(Describe(std::current_exception()));
+    }
     loop.Use(nullptr);  // an error has ended the devices, too
-    if (trouble) loop.Fail(*trouble);
+    if (HasWindow(options) && Ending::IsForced()) ending.Leave();
     EndWorld();
-    if (trouble && HasPlayer(options)) TellPlayer(*trouble);  // last, because the player may let it wait
-    return loop.ExitCode();
+    return {loop.ExitCode(), loop.Trouble()};
+}
+
+}  // namespace
+
+int RunProgram(const Options& options, const std::vector<void (*)()>& gameFolders) {
+    std::setvbuf(stdout, nullptr, _IOLBF, 0);  // a file has each line at once, also when the run is interrupted
+    mallopt(M_ARENA_MAX, 2);  // by default each thread has an arena of its own, which keeps freed memory
+    const EndSignals signals;
+    const Outcome outcome = RunWorld(options, gameFolders);
+    if (!outcome.Trouble.empty() && HasPlayer(options)) {  // last, because the player may let it wait
+        const WorldState none;
+        ScreenThread().Run([&] { TellPlayer(outcome.Trouble); });
+    }
+    return outcome.ExitCode;
 }
 
 }  // namespace Ashvane::Engine

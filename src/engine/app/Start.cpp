@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <filesystem>
+#include <utility>
 
 #include <fmt/format.h>
 
@@ -39,6 +40,7 @@ struct Project {
     std::string FirstScene, Start;
     bool (*Ready)() = nullptr;
     bool TracesStart = false;
+    bool IsSaved = false;  // see SaveWorld
 };
 
 constexpr std::array<std::string_view, 5> ProjectKeys{"layers", "physics", "navigation", "firstScene", "start"};
@@ -113,9 +115,14 @@ void AddFaultsOfBuild(Faults& faults) {
     }
 }
 
-void EndWorld() {
+void SaveWorld() {
+    if (std::exchange(PerWorld<Project>().IsSaved, true)) return;
     ForEachComponent(&Callbacks::Quit);
     Guard::Run([] { PerWorld<Loop>().Quitting().Raise(); });  // after `OnQuit`, in which components may save data
+}
+
+void EndWorld() {
+    SaveWorld();
     PerWorld<Scenes>().EndAll();
     PerWorld<Destruction>().RunMarked();
 }

@@ -16,8 +16,8 @@ void StartWorld(const std::string& contentFolder, const std::vector<void (*)()>&
 // Adds mistakes that the build found in the content. The build itself doesn't stop for them.
 void AddFaultsOfBuild(Faults& faults);
 
-// Calls OnQuit on all components, then destroys all objects while the systems that they use still exist.
-void EndWorld();
+void SaveWorld();  // calls OnQuit on all components, in which they save; only the first call does something
+void EndWorld();   // calls SaveWorld, then destroys all objects while the systems that they use still exist
 
 // Opens the project's first scene, waits until the game is ready (TellWhenReady), then opens `scene`. A scene marked as
 // bare opens alone. With "" only the first scene is opened.

@@ -11,7 +11,6 @@
 #include "engine/base/Error.h"
 #include "engine/base/PerWorld.h"
 #include "engine/input/InputState.h"
-#include "engine/render/XServer.h"
 
 namespace Ashvane::Engine {
 
@@ -132,7 +131,6 @@ Window::Window(const std::string& title, int width, int height) : m_Parts(std::m
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         throw Error(mistake);
     }
-    XServer::Outlive(SystemWindow(m_Parts->Shown).display);
     SDL_SetWindowMinimumSize(m_Parts->Shown, std::min(width, SmallestWidth), std::min(height, SmallestHeight));
     SDL_DisplayMode mode;
     const int display = SDL_GetWindowDisplayIndex(m_Parts->Shown);
@@ -143,20 +141,16 @@ Window::Window(const std::string& title, int width, int height) : m_Parts(std::m
 }
 
 Window::~Window() {
-    if (XServer::HasEnded()) return;  // SDL would wait for the server's answers for ever
     SDL_DestroyWindow(m_Parts->Shown);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    SDL_TLSCleanup();  // what SDL keeps for this thread, which may end now
 }
 
 unsigned long Window::Number() const { return SystemWindow(m_Parts->Shown).window; }
 
-void Window::Tell(const std::string& trouble) {
-    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, SDL_GetWindowTitle(m_Parts->Shown), trouble.c_str(), m_Parts->Shown);
-}
-
 void TellPlayer(const std::string& trouble) {
-    if (XServer::HasEnded()) return;  // there is no screen for it; the log has the text
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Ashvane", trouble.c_str(), nullptr);
+    SDL_TLSCleanup();
 }
 
 bool Window::IsInFront() const { return m_Parts->IsInFront; }
@@ -214,7 +208,6 @@ void Window::Read() {
                 break;
         }
     }
-    XServer::Check();
 }
 
 }  // namespace Ashvane::Engine

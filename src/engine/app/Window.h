@@ -15,10 +15,9 @@ public:
     Window& operator=(const Window&) = delete;
 
     unsigned long Number() const;  // id of the X window
-    // Handles the events since the last call. Closing the window quits the game. Throws when the X server has ended.
+    // Handles the events since the last call. Closing the window quits the game.
     void Read();
-    bool IsInFront() const;                 // false after the window has lost the focus, until it gets it back
-    void Tell(const std::string& trouble);  // shows a message box; returns when the player has closed it
+    bool IsInFront() const;  // false after the window has lost the focus, until it gets it back
 
 private:
     struct Parts;
@@ -29,6 +28,6 @@ private:
     std::unique_ptr<Parts> m_Parts;
 };
 
-void TellPlayer(const std::string& trouble);  // like `Tell`, for moments without a window
+void TellPlayer(const std::string& trouble);  // shows a message box; returns when the player has closed it
 
 }  // namespace Ashvane::Engine

@@ -1,6 +1,7 @@
 #include "engine/render/Display.h"
 
 #include "engine/base/PerWorld.h"
+#include "engine/render/XServer.h"
 
 // Only this file and XServer.cpp include the X headers, whose macros break other code.
 #include <GL/glx.h>
@@ -38,6 +39,7 @@ Graphics FindGraphics() {
     if (display == nullptr || opened != name) {
         opened = name;
         display = XOpenDisplay(name);
+        XServer::Watch(display != nullptr ? ConnectionNumber(display) : -1);
     }
     int error = 0, event = 0;
     if (display == nullptr || !glXQueryExtension(display, &error, &event)) return Graphics::None;

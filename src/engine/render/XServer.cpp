@@ -1,39 +1,80 @@
 #include "engine/render/XServer.h"
 
-#include <GL/glx.h>
 #include <X11/Xlib.h>
+#include <execinfo.h>
+#include <poll.h>
+#include <unistd.h>
 
+#include <array>
 #include <atomic>
-
-#include "engine/base/Error.h"
+#include <csignal>
 
 namespace Ashvane::Engine {
 
 namespace {
 
-std::atomic<bool> hasEnded{false};  // one for the process, which has one X server
+constexpr std::array EndRequests = {SIGINT, SIGTERM, SIGHUP};
+constexpr std::array Crashes = {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT};
 
-XErrorHandler usualHandler = nullptr;
+constexpr const char* ServerEnded = "The game can't be shown any longer: the X server has ended";
+constexpr const char* WindowKilled = "The game can't be shown any longer: its window was closed by force";
+constexpr const char* DriverCrashed = "The game can't be shown any longer: the graphics driver has crashed";
 
-// OpenGL reports an error of its own for a frame that it can't show, and the usual handler ends the process, too.
-int OnError(Display* connection, XErrorEvent* error) { return hasEnded ? 0 : usualHandler(connection, error); }
+// One for the process, which has one X server.
+std::atomic<const char*> trouble{nullptr};
+std::atomic<int> watched{-1};
+std::array<struct sigaction, Crashes.size()> usualCrashes;
+
+int StandStill(const char* why) {
+    const char* none = nullptr;
+    trouble.compare_exchange_strong(none, why);
+    while (true) pause();
+}
+
+// Threads of the screen are known by the requests that they leave to other threads. A crash of another thread is none
+// of the screen's: the instruction runs again and crashes as usual.
+void OnCrash(int signal, siginfo_t*, void* context) {
+    if (sigismember(&static_cast<ucontext_t*>(context)->uc_sigmask, SIGTERM) == 0) {
+        for (std::size_t i = 0; i < Crashes.size(); i++) sigaction(Crashes[i], &usualCrashes[i], nullptr);
+        return;
+    }
+    std::array<void*, 48> calls{};
+    if (XServer::Trouble() == nullptr) {
+        backtrace_symbols_fd(calls.data(), backtrace(calls.data(), int(calls.size())), STDERR_FILENO);
+    }
+    StandStill(DriverCrashed);
+}
+
+void OutliveCrashes() {
+    struct sigaction handler{};
+    handler.sa_sigaction = &OnCrash;
+    handler.sa_flags = SA_SIGINFO;
+    for (std::size_t i = 0; i < Crashes.size(); i++) {
+        struct sigaction before{};
+        sigaction(Crashes[i], &handler, &before);
+        if (before.sa_sigaction != &OnCrash) usualCrashes[i] = before;
+    }
+}
 
 }  // namespace
 
-void XServer::Outlive(void* connection) {
-    if (connection == nullptr) return;
-    const XErrorHandler before = XSetErrorHandler(&OnError);
-    if (before != &OnError) usualHandler = before;
-    XSetIOErrorHandler([](Display*) { return 0; });  // the usual one ends the process
-    XSetIOErrorExitHandler(static_cast<Display*>(connection), [](Display*, void*) { hasEnded = true; }, nullptr);
+void XServer::Outlive() {
+    sigset_t requests;
+    sigemptyset(&requests);
+    for (const int request : EndRequests) sigaddset(&requests, request);
+    pthread_sigmask(SIG_BLOCK, &requests, nullptr);
+    OutliveCrashes();
+    std::signal(SIGPIPE, SIG_IGN);  // raised by writing to a server that has ended
+    XSetIOErrorHandler([](Display*) { return StandStill(ServerEnded); });
+    XSetErrorHandler([](Display*, XErrorEvent*) { return StandStill(WindowKilled); });
 }
 
-void XServer::OutliveOnThisThread() { Outlive(glXGetCurrentDisplay()); }
+void XServer::Watch(int connection) { watched = connection; }
 
-bool XServer::HasEnded() { return hasEnded; }
-
-void XServer::Check() {
-    if (hasEnded) throw Error("The game can't be shown any longer: the X server has ended");
+const char* XServer::Trouble() {
+    pollfd connection{watched, 0, 0};  // ignored when it is -1
+    if (poll(&connection, 1, 0) == 1) return ServerEnded;
+    return trouble;
 }
 
 }  // namespace Ashvane::Engine

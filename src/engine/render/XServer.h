@@ -1,13 +1,15 @@
 #pragma once
 
-// When the X server ends, Xlib ends the process, from whichever thread notices it first. A connection that outlives the
-// server only fails from then on, so that the game can end with its last saves.
+// When the X server ends, or the desktop kills the game's window, Xlib ends the process from whichever thread notices
+// it first, and graphics drivers crash or damage the memory when they draw on.
 namespace Ashvane::Engine::XServer {
 
-void Outlive(void* connection);  // an X Display; nullptr does nothing
-void OutliveOnThisThread();      // the connection to which OpenGL draws on this thread
+// Call first on a thread that is to speak with the X server. From then on, this thread and those that it starts, such
+// as the graphics driver's, stand still for ever when they notice such an end or crash. So other threads must not wait
+// for them without looking at `Trouble`.
+void Outlive();
+void Watch(int connection);  // the socket of a connection that stays open: notices the end of the server, too
 
-bool HasEnded();  // whether an outlived connection has broken
-void Check();     // throws an Error with a text for the player when it has
+const char* Trouble();  // a text for the player: why the game can't be shown any longer; nullptr while it can
 
 }  // namespace Ashvane::Engine::XServer

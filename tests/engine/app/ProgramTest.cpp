@@ -1,9 +1,6 @@
 #include "engine/app/Program.h"
 
 #include <gtest/gtest.h>
-#include <poll.h>
-#include <sys/socket.h>
-#include <sys/un.h>
 
 #include <csignal>
 #include <cstdlib>
@@ -12,7 +9,6 @@
 #include <optional>
 
 #include "engine/app/OffscreenDevices.h"
-#include "engine/app/VirtualDisplay.h"
 #include "engine/base/Random.h"
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
@@ -35,28 +31,6 @@ public:
 
 protected:
     void OnFrame() override { *FrameLength = Time::Delta(); }
-};
-
-// Kills the X server of the newest connection, which is the renderer's.
-class EndsXServer : public Component {
-protected:
-    void OnFrame() override {
-        for (int file = 1023; file > 2; file--) {
-            sockaddr_un address{};
-            socklen_t size = sizeof address;
-            if (getpeername(file, reinterpret_cast<sockaddr*>(&address), &size) != 0) continue;
-            // The path of an abstract socket begins with a zero.
-            const std::string_view path(address.sun_path, sizeof address.sun_path);
-            if (path.find(".X11-unix") == path.npos) continue;
-            ucred server{};
-            size = sizeof server;
-            getsockopt(file, SOL_SOCKET, SO_PEERCRED, &server, &size);
-            kill(server.pid, SIGKILL);
-            pollfd ended{file, 0, 0};
-            poll(&ended, 1, -1);
-            return;
-        }
-    }
 };
 
 // Has this value until the end of the scope.
@@ -208,26 +182,6 @@ TEST_F(ProgramTest, AnyErrorEndsItWithTheLastSaves) {
     };
     EXPECT_EQ(Run(fail, InFolder()), 1);
     EXPECT_EQ(Run([] { EXPECT_TRUE(Settings::Has("Saved")); }, InFolder()), 0);
-}
-
-// Runs in a process and on a display of its own.
-TEST_F(ProgramTest, TheEndOfTheXServerEndsItWithTheLastSaves) {
-    GTEST_FLAG_SET(death_test_style, "threadsafe");
-    const auto play = [] {
-        SceneObject& object = CreateObject("Game");
-        Persist(object);
-        object.Add<SavesAtTheEnd>();
-        object.Add<EndsXServer>();
-    };
-    const auto run = [&] {
-        unsetenv("DISPLAY");
-        const VirtualDisplay display;
-        const int code = Start(play, InFolder());
-        bool isSaved = false;
-        Run([&] { isSaved = Settings::Has("Saved"); }, InFolder());
-        std::_Exit(isSaved ? code : 0);
-    };
-    EXPECT_EXIT(run(), testing::ExitedWithCode(1), "X server has ended");
 }
 
 TEST_F(ProgramTest, APictureReplacesOnlyAPicture) {

@@ -18,7 +18,6 @@
 
 #include "engine/render/Display.h"
 #include "engine/render/Shader.h"
-#include "engine/render/XServer.h"
 #include "engine/render/filament/Border.h"
 
 namespace Ashvane::Engine {
@@ -53,11 +52,11 @@ private:
     int m_Output = -1;
 };
 
-filament::Engine* MakeEngine(filament::backend::Platform& platform) {
+filament::Engine* MakeEngine() {
     const Hush hush;
     // With this extension, post-processing on the software driver shows coloured squares.
     setenv("MESA_EXTENSION_OVERRIDE", "-GL_EXT_shader_framebuffer_fetch", 0);
-    return filament::Engine::create(filament::Engine::Backend::OPENGL, &platform);
+    return filament::Engine::create(filament::Engine::Backend::OPENGL);
 }
 
 }  // namespace
@@ -65,8 +64,7 @@ filament::Engine* MakeEngine(filament::backend::Platform& platform) {
 void FilamentDevice::EngineEnd::operator()(filament::Engine* engine) const { filament::Engine::destroy(&engine); }
 
 FilamentDevice::FilamentDevice(bool full, unsigned long window, int width, int height)
-    : m_Platform(MakeLastingPlatform()),
-      m_Engine(MakeEngine(*m_Platform)),
+    : m_Engine(MakeEngine()),
       m_Renderer(m_Engine->createRenderer(), {m_Engine.get()}),
       m_Target(MakeTarget(*m_Engine, window, width, height), {m_Engine.get()}),
       m_Room(m_Engine->createScene(), {m_Engine.get()}),
@@ -101,7 +99,6 @@ void FilamentDevice::ShineSun(const FrameData& drawn) {
 }
 
 void FilamentDevice::Render(const FrameData& drawn, Pixels* into) {
-    XServer::Check();
     WaitForRoom();
     m_Figures.Show(drawn);
     m_Effects.Show(drawn.World);

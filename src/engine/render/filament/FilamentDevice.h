@@ -8,7 +8,6 @@
 #include "engine/render/filament/Figures.h"
 #include "engine/render/filament/FilamentView.h"
 #include "engine/render/filament/FrameTiming.h"
-#include "engine/render/filament/LastingPlatform.h"
 #include "engine/render/filament/SoftwarePicture.h"
 #include "engine/render/filament/WarmUp.h"
 
@@ -37,7 +36,6 @@ private:
     void BindUniformsAnew();
     void ShineSun(const FrameData& frame);
 
-    std::unique_ptr<filament::backend::Platform> m_Platform;
     std::unique_ptr<filament::Engine, EngineEnd> m_Engine;  // declared early, so that it is destroyed late
     Owned<filament::Renderer> m_Renderer;
     Owned<filament::SwapChain> m_Target;
