@@ -13,7 +13,7 @@ public:
     VirtualDisplay(const VirtualDisplay&) = delete;
     VirtualDisplay& operator=(const VirtualDisplay&) = delete;
 
-    bool Runs() const { return m_Server > 0; }
+    pid_t Server() const { return m_Server; }  // 0 when it couldn't start
 
 private:
     pid_t m_Server = 0;

@@ -3,6 +3,7 @@
 #include <X11/Xlib.h>
 #include <execinfo.h>
 #include <poll.h>
+#include <sys/prctl.h>
 #include <unistd.h>
 
 #include <array>
@@ -25,7 +26,17 @@ std::atomic<const char*> trouble{nullptr};
 std::atomic<int> watched{-1};
 std::array<struct sigaction, Crashes.size()> usualCrashes;
 
+// The window library shows message boxes in child processes. They end with the game or with the server.
+pid_t game = 0;
+
+void OutliveInChildren() {
+    static const int once = pthread_atfork(nullptr, nullptr, [] { prctl(PR_SET_PDEATHSIG, SIGKILL); });
+    static_cast<void>(once);
+    game = getpid();
+}
+
 int StandStill(const char* why) {
+    if (getpid() != game) _exit(1);
     const char* none = nullptr;
     trouble.compare_exchange_strong(none, why);
     while (true) pause();
@@ -64,6 +75,7 @@ void XServer::Outlive() {
     for (const int request : EndRequests) sigaddset(&requests, request);
     pthread_sigmask(SIG_BLOCK, &requests, nullptr);
     OutliveCrashes();
+    OutliveInChildren();
     std::signal(SIGPIPE, SIG_IGN);  // raised by writing to a server that has ended
     XSetIOErrorHandler([](Display*) { return StandStill(ServerEnded); });
     XSetErrorHandler([](Display*, XErrorEvent*) { return StandStill(WindowKilled); });

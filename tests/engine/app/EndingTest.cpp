@@ -57,19 +57,12 @@ int XConnection(std::size_t number) {
     return XConnections()[number];
 }
 
-void SignalXServer(int signal) {
-    ucred server{};
-    socklen_t size = sizeof server;
-    getsockopt(XConnection(0), SOL_SOCKET, SO_PEERCRED, &server, &size);
-    kill(server.pid, signal);
-}
-
 // The server closes the window with its connection, as when a desktop kills it.
 void KillWindow() { shutdown(XConnection(1), SHUT_RDWR); }
 
 struct End {
     const char* What;
-    void (*Happens)();
+    void (*Happens)(pid_t xServer);
     const char* Message;
 };
 
@@ -77,12 +70,12 @@ constexpr const char* NoScreen = "The game can't be shown any longer";
 
 // The later ones are what may happen when a player logs out.
 constexpr End Ends[] = {
-    {"the system asks for it", [] { kill(getpid(), SIGTERM); }, ""},
-    {"the window is killed", &KillWindow, NoScreen},
-    {"the X server is killed", [] { SignalXServer(SIGKILL); }, NoScreen},
-    {"the X server ends during the end", [] { kill(getpid(), SIGTERM), SignalXServer(SIGTERM); }, ""},
-    {"the X server doesn't answer", [] { SignalXServer(SIGSTOP), kill(getpid(), SIGTERM); }, ""},
-    {"the window is killed with the X server", [] { KillWindow(), SignalXServer(SIGTERM); }, NoScreen},
+    {"the system asks for it", [](pid_t) { kill(getpid(), SIGTERM); }, ""},
+    {"the window is killed", [](pid_t) { KillWindow(); }, NoScreen},
+    {"the X server is killed", [](pid_t xServer) { XConnection(0), kill(xServer, SIGKILL); }, NoScreen},
+    {"the X server ends during the end", [](pid_t xServer) { kill(getpid(), SIGTERM), kill(xServer, SIGTERM); }, ""},
+    {"the X server doesn't answer", [](pid_t xServer) { kill(xServer, SIGSTOP), kill(getpid(), SIGTERM); }, ""},
+    {"the window is killed with the X server", [](pid_t xServer) { KillWindow(), kill(xServer, SIGTERM); }, NoScreen},
 };
 
 class EndingTest : public testing::Test {
@@ -103,7 +96,7 @@ protected:
             const VirtualDisplay display;
             std::thread([&] {
                 std::this_thread::sleep_for(after);
-                end.Happens();
+                end.Happens(display.Server());
             }).detach();
             std::_Exit(RunProgram(Game(), {}));
         }
@@ -161,6 +154,17 @@ TEST_F(EndingTest, WhateverEndsTheGameItFirstSavesThenLeaves) {
             EXPECT_NE(Log().find(end.Message), std::string::npos) << Log();
             EXPECT_EQ(Saved(), *m_Reached);
         }
+    }
+}
+
+TEST_F(EndingTest, NoMessageHoldsItBack) {
+    const DataFolder other(Game());
+    constexpr const char* Shown = "already running";
+    for (const End& end : {End{"the system asks for it", [](pid_t) { kill(getpid(), SIGTERM); }, Shown},
+                           End{"the X server is killed", [](pid_t xServer) { kill(xServer, SIGKILL); }, Shown}}) {
+        const int status = Play(end, std::chrono::milliseconds(500));
+        EXPECT_TRUE(WIFEXITED(status)) << end.What;
+        EXPECT_NE(Log().find(end.Message), std::string::npos) << Log();
     }
 }
 
