@@ -3,10 +3,12 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <tuple>
 
 #include "abilities/GodWishDirector.h"
 #include "data/ArchiveSystem.h"
 #include "engine/files/Files.h"
+#include "engine/input/InputState.h"
 #include "engine/net/RecordingTransport.h"
 #include "engine/scene/Objects.h"
 #include "engine/ui/Button.h"
@@ -50,6 +52,16 @@ TEST_F(GameOpeningTest, ASavedRunGoesOnWhereItStood) {
     Begin();
     EXPECT_TRUE(Game.RunUntil([] { return WholeGame::Panel() == ViewFactory::ViewId::GameMain; }, 5));
     EXPECT_EQ(Scene(), "Room_Landing");
+}
+
+TEST_F(GameOpeningTest, TheTitlePictureCoversEveryScreen) {
+    for (const auto& [width, height, scale] : {std::tuple(1920, 1080, 1.0f), {1024, 768, 1.0f}, {960, 1080, 1.2f}}) {
+        Engine::PerWorld<Engine::InputState>().Width = width;
+        Engine::PerWorld<Engine::InputState>().Height = height;
+        Game.World.Frame();
+        const Engine::SceneObject& picture = *SystemController::ViewSystem->NowPanel()->Root.Child("Picture");
+        EXPECT_FLOAT_EQ(picture.GetTransform().LocalScale().y, scale) << width << " x " << height;
+    }
 }
 
 // The player closes the game while the hub is still being loaded.

@@ -217,7 +217,7 @@ TEST_F(SceneLoadSystemTest, ARebirthScreenThatIsHiddenEarlyLetsTheHeroRise) {
 
 TEST_F(SceneLoadSystemTest, TheBallBeginsWhereTheHeroLiesOnEverySizeOfScreen) {
     EnterHub();
-    for (const auto& [width, height] : {std::pair(1280, 720), {2400, 1080}, {900, 600}}) {
+    for (const auto& [width, height] : {std::pair(1280, 720), {2400, 1080}, {900, 600}, {960, 1080}}) {
         Engine::PerWorld<Engine::InputState>().Width = width;
         Engine::PerWorld<Engine::InputState>().Height = height;
         SystemController::ViewSystem->Show(ViewId::RebirthLoading);
@@ -225,7 +225,7 @@ TEST_F(SceneLoadSystemTest, TheBallBeginsWhereTheHeroLiesOnEverySizeOfScreen) {
         const Engine::Camera& camera = *SystemController::CameraSystem->GetPlayerCamera();
         const Engine::Vector3 pixel = camera.WorldToScreen(Hero()->Position());
         const Engine::Vector2 hero{(pixel.x / float(width) - 0.5f) * Engine::CanvasSize().x,
-                                   (pixel.y / float(height) - 0.5f) * Engine::CanvasHeight};
+                                   (pixel.y / float(height) - 0.5f) * Engine::CanvasSize().y};
         EXPECT_LT(Engine::Distance(view.PlayerTrans->AnchoredPosition, hero + Engine::Vector2{22, 20}), 0.1f);
         SystemController::ViewSystem->Show(ViewId::GameMain);
     }

@@ -138,7 +138,7 @@ void RenderWorld::GatherCameras() {
         CameraView view{camera->GetTransform().Position(),
                         camera->GetTransform().Rotation(),
                         camera->Orthographic ? 0 : camera->ShownFieldOfView(),
-                        Camera::CanvasHeight,
+                        Camera::CanvasHeight(),
                         camera->Layers.Mask,
                         {}};
         if (const auto backdrop = m_Backdrops.find(camera->InstanceId()); backdrop != m_Backdrops.end()) {

@@ -14,7 +14,7 @@ public:
     // Draws the canvas behind what this camera sees, without touch input; empty: on top of everything.
     OptionalRef<Camera> Behind;
 
-    Vector2 Size() const;  // always 1080 high; the width follows the screen's aspect ratio
+    Vector2 Size() const;  // that of the screen
 
 protected:
     void OnEnable() override;

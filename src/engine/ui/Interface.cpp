@@ -22,7 +22,7 @@ namespace Ashvane::Engine {
 
 namespace {
 
-float CanvasUnit() { return float(Screen::Height()) / CanvasHeight; }
+float CanvasUnit() { return float(Screen::Height()) / CanvasSize().y; }
 
 // The object's components without its transform, which is always the first.
 std::span<const std::unique_ptr<Component>> Abilities(const SceneObject& object) {

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/input/Input.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Objects.h"
 
 namespace Ashvane::Engine {
@@ -47,7 +48,8 @@ void RectTransform::TakeOver(Vector3 localPosition) {
 }
 
 Vector2 CanvasSize() {
-    return {CanvasHeight * float(Screen::Width()) / float(std::max(Screen::Height(), 1)), CanvasHeight};
+    const float height = Camera::CanvasHeight();
+    return {height * float(Screen::Width()) / float(std::max(Screen::Height(), 1)), height};
 }
 
 SceneObject& CreateWidget(std::string name, Transform* parent) {

@@ -27,8 +27,7 @@ protected:
     void TakeOver(Vector3 localPosition) override;
 };
 
-constexpr float CanvasHeight = 1080;
-Vector2 CanvasSize();  // the screen in canvas units: always 1080 high
+Vector2 CanvasSize();  // the screen in canvas units: see `Camera::CanvasHeight`
 
 // A new object with a rectangle, below a parent or at the top of the current scene.
 SceneObject& CreateWidget(std::string name, Transform* parent = nullptr);

@@ -81,7 +81,7 @@ Vector2 PixelOf(const Engine::SceneObject& widget) {
     const Engine::Rect area = Engine::RectTransform::Of(&widget.GetTransform())->Area();
     const Engine::Matrix4 toCanvas = Engine::Inverse(canvas->WorldMatrix()) * widget.GetTransform().WorldMatrix();
     const Vector3 middle = TransformPoint(toCanvas, {area.X + area.Width / 2, area.Y + area.Height / 2, 0});
-    const float unit = float(Engine::Screen::Height()) / Engine::CanvasHeight;
+    const float unit = float(Engine::Screen::Height()) / Engine::CanvasSize().y;
     return {float(Engine::Screen::Width()) / 2 + middle.x * unit,
             float(Engine::Screen::Height()) / 2 + middle.y * unit};
 }

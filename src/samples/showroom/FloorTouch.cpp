@@ -11,7 +11,7 @@ using namespace Engine;
 
 std::optional<Vector3> FloorTouch::Touched() const {
     if (!m_Finger) return {};
-    const float half = std::tan(Eye->FieldOfView / 2 * DegreesToRadians), height = float(Screen::Height());
+    const float half = std::tan(Eye->ShownFieldOfView() / 2 * DegreesToRadians), height = float(Screen::Height());
     const float x = (m_Finger->Position().x * 2 - float(Screen::Width())) / height;
     const float y = m_Finger->Position().y * 2 / height - 1;
     const Vector3 from = Eye->GetTransform().Position(),

@@ -37,6 +37,22 @@ TEST_F(CameraTest, AnInterfaceCameraShowsTheCanvasWhateverTheScreen) {
     PerWorld<InputState>().Width = 1280;
     PerWorld<InputState>().Height = 720;
     EXPECT_THAT(CameraView.WorldToScreen({540, 540, 0}), IsNear(1000, 720, 100));
+    PerWorld<InputState>().Width = 720;
+    EXPECT_THAT(CameraView.WorldToScreen({720, 720, 0}), IsNear(720, 720, 100));
+}
+
+TEST_F(CameraTest, ANarrowScreenShowsAsMuchFromLeftToRightAsOneOf4To3) {
+    CameraView.FieldOfView = 24;
+    InputState& input = PerWorld<InputState>();
+    const auto right = [&](int width, int height) {
+        input.Width = width, input.Height = height;
+        return CameraView.WorldToViewport({1, 0, 10}).x;
+    };
+    const float usual = right(1024, 768);
+    EXPECT_EQ(CameraView.ShownFieldOfView(), 24);
+    EXPECT_LT(right(1920, 1080), usual);
+    EXPECT_NEAR(right(960, 1080), usual, 1e-5f);
+    EXPECT_NEAR(right(500, 1000), usual, 1e-5f);
 }
 
 }  // namespace

@@ -52,6 +52,16 @@ TEST_F(RectTransformTest, FollowsChangesOfItsParents) {
     ExpectArea(edge, {1165, -5, 10, 10});
 }
 
+TEST_F(RectTransformTest, TheCanvasIsNeverNarrowerThanAt4To3) {
+    const auto size = [](int width, int height) {
+        PerWorld<InputState>().Width = width, PerWorld<InputState>().Height = height;
+        return CanvasSize();
+    };
+    EXPECT_EQ(size(1280, 720), Vector2(1920, 1080));
+    EXPECT_EQ(size(1024, 768), Vector2(1440, 1080));
+    EXPECT_EQ(size(960, 1080), Vector2(1440, 1620));
+}
+
 TEST_F(RectTransformTest, KeepsAPositionThatIsSetInTheWorld) {
     RectTransform& above = Put("Above", {100, 0}, {200, 100});
     RectTransform& place = Put("Inner", above, {0, 0}, {10, 10});
