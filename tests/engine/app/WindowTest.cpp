@@ -3,6 +3,9 @@
 #include <SDL.h>
 #include <gmock/gmock.h>
 
+#include <cstdlib>
+#include <optional>
+
 #include "engine/app/World.h"
 #include "engine/base/PerWorld.h"
 #include "engine/input/InputState.h"
@@ -49,8 +52,9 @@ protected:
             event.button.x = x, event.button.y = y;
         });
     }
-    void SayKey(Uint32 type, SDL_Scancode code) {
+    void SayKey(Uint32 type, SDL_Scancode code, SDL_Keycode letter = SDLK_UNKNOWN) {
         Say(type, [&](SDL_Event& event) {
+            event.key.keysym.sym = letter;
             event.key.state = type == SDL_KEYDOWN ? SDL_PRESSED : SDL_RELEASED;
             event.key.keysym.scancode = code;
         });
@@ -65,6 +69,14 @@ protected:
     std::unique_ptr<Window> Shown;
 };
 
+TEST_F(WindowTest, OpensOnXWhateverTheEnvironmentAsksFor) {
+    Shown = nullptr;
+    setenv("SDL_VIDEODRIVER", "wayland", 1);
+    EXPECT_NO_THROW(Shown = std::make_unique<Window>("Test", 1200, 600));
+    unsetenv("SDL_VIDEODRIVER");
+    EXPECT_STREQ(SDL_GetCurrentVideoDriver(), "x11");
+}
+
 TEST_F(WindowTest, ReportsItsSizeAndKeys) {
     EXPECT_EQ(Read().Width, 1200);
     EXPECT_EQ(Read().Height, 600);
@@ -76,11 +88,61 @@ TEST_F(WindowTest, ReportsItsSizeAndKeys) {
     EXPECT_TRUE(Read().Up(Key::W));
 }
 
+TEST_F(WindowTest, KeysWorkByTheirPositionAndByTheLettersOnTheButtons) {
+    struct Case {
+        const char* Layout;
+        SDL_Scancode Place;
+        SDL_Keycode Letter;
+        std::optional<Key> Means;
+    };
+    for (const Case& pressed : {Case{"Dvorak", SDL_SCANCODE_C, SDLK_j, Key::J},
+                                {"Dvorak", SDL_SCANCODE_J, SDLK_h, Key::J},
+                                {"Dvorak", SDL_SCANCODE_D, SDLK_e, Key::D},
+                                {"Dvorak", SDL_SCANCODE_I, SDLK_c, std::nullopt},
+                                {"Dvorak for the left hand", SDL_SCANCODE_S, SDLK_k, Key::S},
+                                {"Turkish F", SDL_SCANCODE_J, SDLK_k, Key::K},
+                                {"French", SDL_SCANCODE_W, SDLK_z, Key::W},
+                                {"Russian", SDL_SCANCODE_K, 0x043B, Key::K}}) {
+        SCOPED_TRACE(fmt::format("{}, scancode {}", pressed.Layout, int(pressed.Place)));
+        SayKey(SDL_KEYDOWN, pressed.Place, pressed.Letter);
+        const InputState& input = Read();
+        for (int key = 0; key <= int(Key::Back); key++) EXPECT_EQ(input.Held(Key(key)), Key(key) == pressed.Means);
+        SayKey(SDL_KEYUP, pressed.Place, SDLK_x);  // the layout has changed meanwhile
+        Read();
+        for (int key = 0; key <= int(Key::Back); key++) EXPECT_FALSE(input.Held(Key(key)));
+    }
+}
+
+TEST_F(WindowTest, OfTwoKeysThatMeanTheSameTheLastLetsGo) {
+    SayKey(SDL_KEYDOWN, SDL_SCANCODE_J, SDLK_h);
+    SayKey(SDL_KEYDOWN, SDL_SCANCODE_C, SDLK_j);
+    SayKey(SDL_KEYUP, SDL_SCANCODE_J, SDLK_h);
+    EXPECT_TRUE(Read().Held(Key::J));
+    SayKey(SDL_KEYUP, SDL_SCANCODE_C, SDLK_j);
+    EXPECT_FALSE(Read().Held(Key::J));
+}
+
+// An input method, such as one for Chinese, takes the keys while text is typed.
+TEST_F(WindowTest, KeysBelongToTheGameNotToAnInputMethod) { EXPECT_EQ(SDL_IsTextInputActive(), SDL_FALSE); }
+
 TEST_F(WindowTest, TheMouseIsAFingerWhileItIsHeld) {
     SayMouse(SDL_MOUSEBUTTONDOWN, 10, 20);
     EXPECT_EQ(Read().Touches().at(0), Vector2(10, 579));
     SayMouse(SDL_MOUSEBUTTONUP, 10, 20);
     EXPECT_THAT(Read().Touches(), IsEmpty());
+}
+
+TEST_F(WindowTest, AMouseBeyondTheEdgeRestsWhereItLeft) {
+    SayMouse(SDL_MOUSEBUTTONDOWN, 100, 499);
+    const auto rests = [&](int x, int y) {
+        Say(SDL_MOUSEMOTION, [&](SDL_Event& event) { event.motion.x = x, event.motion.y = y; });
+        return Read().Touches().at(0);
+    };
+    EXPECT_EQ(rests(0, 0), Vector2(0, 599));
+    EXPECT_EQ(rests(-100, 459), Vector2(0, 120)) << "half way";
+    EXPECT_EQ(rests(80, 799), Vector2(100 - 20 / 3.0f, 0));
+    EXPECT_EQ(rests(-900, 499), Vector2(0, 100));
+    EXPECT_EQ(rests(50, 499), Vector2(50, 100)) << "it has come back";
 }
 
 TEST_F(WindowTest, FingersKeepTheirNumbers) {
@@ -120,9 +182,11 @@ TEST_F(WindowTest, FitsTheScreen) {
     EXPECT_NEAR(float(input.Width) / float(input.Height), 16.0f / 9, 0.02f);
 }
 
-TEST_F(WindowTest, IsWideEnoughForTheStickBesideTheButtons) {
+TEST_F(WindowTest, CanBeHalfAScreenWideButNoNarrowerThanTextsNeed) {
+    Shown = std::make_unique<Window>("Half", 683, 700);
+    EXPECT_EQ(Read().Width, 683);
     Shown = std::make_unique<Window>("Narrow", 500, 900);
-    EXPECT_GE(Read().Width, 1000);
+    EXPECT_EQ(Read().Width, 640);
     EXPECT_EQ(Read().Height, 900);
 }
 
