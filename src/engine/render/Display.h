@@ -12,6 +12,8 @@ enum class Graphics {
     Software,  // no graphics processor: uses the simple picture quality
     Hardware
 };
+// An old driver gives way to Mesa's software driver, for the whole process. Throws an Error with a text for the player
+// when that one can't draw either.
 Graphics FindGraphics();
 
 // A setting of the world: Full uses the quality for graphics processors on any machine, however slow.
