@@ -8,6 +8,7 @@
 #include "engine/app/Start.h"
 #include "engine/app/World.h"
 #include "engine/scene/Objects.h"
+#include "plugins/rules/AdLogicManager.h"
 #include "samples/bot/BotOrder.h"
 
 namespace Ashvane {
@@ -31,6 +32,20 @@ TEST(BotTest, ADeathBeforeTheWardenIsntCountedAsAVictory) {
     for (int frame = 0; frame < 20'000 && bot.RunsDone() == 0 && bot.Stuck().empty(); frame++) world.Frame(FrameTime);
     EXPECT_EQ(bot.RunsDone(), 1) << bot.Stuck();
     EXPECT_EQ(SystemController::ArchiveSystem->GetNowUserArchive().GamePassedTime, 0);
+}
+
+TEST(BotTest, WithoutAVideoForAnotherLifeTheRunEnds) {
+    Engine::World world("content", GameFolders());
+    Bot& bot = AddBot();
+    bot.Dodges = true;
+    BotOrder order;
+    order.Room = 40401;
+    order.Take();
+    for (int frame = 0; frame < 20'000 && bot.RunsDone() == 0 && bot.Stuck().empty(); frame++) {
+        Halvexkit::AdLogicManager::Instance().Player = nullptr;
+        world.Frame(FrameTime);
+    }
+    EXPECT_EQ(bot.RunsDone(), 1) << bot.Stuck();
 }
 
 TEST(BotTest, AWholeRunLeadsFromTheTitleToTheWardenAndBack) {

@@ -30,6 +30,7 @@
 #include "levels/LevelRoomMonsterDebugger.h"
 #include "levels/objects/GameLevelEntrance.h"
 #include "levels/objects/InteractiveObjectSystem.h"
+#include "plugins/rules/AdLogicManager.h"
 #include "ui/SceneLoadSystem.h"
 #include "ui/ViewSystem.h"
 
@@ -84,6 +85,11 @@ Vector2 PixelOf(const Engine::SceneObject& widget) {
     const float unit = float(Engine::Screen::Height()) / Engine::CanvasSize().y;
     return {float(Engine::Screen::Width()) / 2 + middle.x * unit,
             float(Engine::Screen::Height()) / 2 + middle.y * unit};
+}
+
+// Whether there is a video to watch for another life. It is loaded in real time, and the bot may play faster.
+bool CanBeRevived() {
+    return Halvexkit::AdLogicManager::Instance().ShouldShowRV(Halvexkit::RewardedVideoPositionEnum::E_Rebirth, false);
 }
 
 // Whether this is a fire that returns to the hub.
@@ -177,7 +183,7 @@ void Bot::WatchProgress() {
 bool Bot::TouchScreen() {
     const Engine::SceneObject* const canvas = Engine::FindRoot("StaticCanvas");
     for (auto [screen, node, choice] : Ways) {
-        if (Dodges && std::string_view(screen) == "Relive") node = "SureButton";
+        if (Dodges && std::string_view(screen) == "Relive" && CanBeRevived()) node = "SureButton";
         const Engine::SceneObject* const view = canvas != nullptr ? canvas->Child(screen) : nullptr;
         const Engine::SceneObject* widget = Find(view, node);
         if (widget == nullptr || !widget->ActiveInHierarchy()) continue;

@@ -16,8 +16,8 @@ namespace Ashvane {
 class Bot : public Engine::Component {
 public:
     int Runs = 1;
-    bool Dodges = false;           // dodges like an average player, and accepts being revived
-    bool Strong = false;           // the hero can't die, and fights end early
+    bool Dodges = false;  // dodges like an average player, and accepts being revived when there is a video for it
+    bool Strong = false;  // the hero can't die, and fights end early
     bool QuitsAfterwards = false;  // ends the program after the last run, or with exit code 1 when the bot is stuck
 
     int RunsDone() const { return m_RunsDone; }
