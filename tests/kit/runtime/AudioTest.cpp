@@ -79,6 +79,13 @@ TEST_F(KitAudio, ASoundStartsAtOnceAndEndsWithItsClip) {
     EXPECT_EQ(AudioManager::GetAudio(none), nullptr);
 }
 
+TEST_F(KitAudio, ANumberAfterTheClipIsItsVolume) {
+    const int whole = AudioManager::PlaySound(&Hub, 2), half = AudioManager::PlaySound(&Fight, 0.5);
+    World.Frame();
+    EXPECT_EQ(Heard(whole), 2);
+    EXPECT_EQ(Heard(half), 0.5f);
+}
+
 TEST_F(KitAudio, ClosedChannels) {
     const int music = Loop(Hub), sound = AudioManager::PlaySound(&Fight, true);
     World.Frame();

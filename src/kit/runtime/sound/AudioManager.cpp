@@ -130,8 +130,6 @@ int AudioManager::PlaySound(Clip clip, float volume, bool loop, Engine::Transfor
     return audio.AudioID();
 }
 
-int AudioManager::PlaySound(Clip clip, bool loop, float pitch) { return PlaySound(clip, 1, loop, nullptr, pitch); }
-
 int AudioManager::PlaySound(const std::string& soundName) {
     return PlaySound(Clip(Engine::Assets::Resource<Engine::AudioClip>(soundName)));
 }

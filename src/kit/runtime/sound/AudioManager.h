@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <map>
 #include <memory>
 #include <string>
@@ -43,7 +44,10 @@ public:
 
     static int PlaySound(Engine::Ref<Engine::AudioClip> clip, float volume = 1, bool loop = false,
                          Engine::Transform* sourceTransform = nullptr, float pitch = 1);
-    static int PlaySound(Engine::Ref<Engine::AudioClip> clip, bool loop, float pitch = 1);
+    // Takes no numbers as `loop`: they are volumes, also whole ones.
+    static int PlaySound(Engine::Ref<Engine::AudioClip> clip, std::same_as<bool> auto loop, float pitch = 1) {
+        return PlaySound(clip, 1, loop, nullptr, pitch);
+    }
     static int PlaySound(const std::string& soundName);  // a clip of the built-in resources
 
     static void StopAllMusic(float fadeOutSeconds = -1);  // above 0: replaces each clip's own fade-out time
