@@ -52,7 +52,7 @@ bool MakesContext(::Display* display) {
     if (context != nullptr) glXDestroyContext(display, context);
     XSync(display, 0);
     XSetErrorHandler(usual);
-    XFree(formats);
+    XFree(static_cast<void*>(formats));
     return context != nullptr;
 }
 
