@@ -30,7 +30,11 @@ SunLight SumOfLamps(const std::vector<LampLight>& lamps, Vector3 middle) {
 }  // namespace
 
 FigureLight LightOf(const FrameData& frame, bool ownLight, Vector3 middle, float reach) {
-    if (ownLight) return {{frame.CharacterSun, frame.CharacterFill, SumOfLamps(frame.Lamps, middle)}, {}};
+    if (ownLight) {
+        FigureLight light{{frame.CharacterSun, frame.CharacterFill, SumOfLamps(frame.Lamps, middle)}, {}};
+        light.Suns[1].Light.a = 1;  // marks characters for the shaders, also where there is no such light
+        return light;
+    }
 
     FigureLight light{{frame.SceneSun, {}, {}}, {}};
     std::array<float, 4> strengths{};

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
+#include <cmath>
 #include <optional>
 
 #include "engine/app/VirtualDisplay.h"
@@ -55,6 +57,15 @@ protected:
         square.Reach = {{}, {1, 1, 0.1f}};
         return square;
     }
+    // The same as a character's body, with one joint.
+    static Model MakeBody() {
+        Model body = MakeSquare();
+        body.Meshes[0].Parts[0].Joints.assign(4, {});
+        body.Meshes[0].Parts[0].Weights.assign(4, {255, 0, 0, 0});
+        body.Nodes = {{.Mesh = 0, .Skin = 0}};
+        body.Skins = {{.Joints = {0}, .InverseBinds = {Identity4()}}};
+        return body;
+    }
     void Stand(const Model& model, Vector3 place, Color tint) {
         Figure& figure = Now.Figures.emplace_back();
         figure.Id = int(Now.Figures.size());
@@ -92,11 +103,7 @@ TEST_F(DrawingTest, FiguresWithoutASizeArentDrawn) {
 
 TEST_F(DrawingTest, AChangedShaderIsDrawnAlsoWhenASkinnedFigureLeaves) {
     const Model square = MakeSquare();
-    Model bending = MakeSquare();
-    bending.Meshes[0].Parts[0].Joints.assign(4, {});
-    bending.Meshes[0].Parts[0].Weights.assign(4, {255, 0, 0, 0});
-    bending.Nodes = {{.Mesh = 0, .Skin = 0}};
-    bending.Skins = {{.Joints = {0}, .InverseBinds = {Identity4()}}};
+    const Model bending = MakeBody();
     Stand(square, {-4, 2, 0}, Red);
     Stand(bending, {4, 0, 0}, Red);
     Now.Figures.back().Bones = {Identity4()};
@@ -137,6 +144,44 @@ TEST_F(DrawingTest, OnlyFiguresThatAllowItShowTheSilhouetteOfWhatTheyHide) {
         EXPECT_EQ(At(32, 16), ToRgba(seeThrough ? Blue : Black));
         Now.Figures.pop_back();
         Device->Draw(Now);
+    }
+}
+
+// With and without a graphics processor. The camera looks down at a body on a floor; the sun shines from the left.
+TEST_F(DrawingTest, ADarkLineAndAShadowSetCharactersOffFromTheFloor) {
+    constexpr int Wide = 640, High = 360;
+    Model floor = MakeSquare();
+    MeshPart& top = floor.Meshes[0].Parts[0];
+    top.Positions = {{-6, 0, -6}, {6, 0, -6}, {6, 0, 6}, {-6, 0, 6}};
+    top.Normals.assign(4, {0, 1, 0});
+    floor.Reach = {{0, -0.5f, 0}, {6, 0.5f, 6}};
+    const Model body = MakeBody();
+    Stand(floor, {}, {0.5f, 0.5f, 0.5f, 1});
+    Stand(body, {0, 1, 0}, {1, 1, 1, 1});
+    Now.Figures.back().Bones = {Identity4()};
+    Now.Figures.back().OwnLight = true;
+    for (Figure& figure : Now.Figures) figure.Surfaces.front().Lit = true;
+    Now.SceneSun = Now.CharacterSun = {Normalize({1, -1, 1}), {0.5f, 0.5f, 0.5f, 1}};
+    Now.Width = Wide;
+    Now.Height = High;
+    Now.Cameras = {{{0, 7, -7}, AngleAxis(45, {1, 0, 0}), 60}};
+
+    for (const Graphics quality : {Graphics::Software, Graphics::Hardware}) {
+        const auto device = OpenDisplay(quality, 0, Wide, High);
+        for (int frame = 0; frame < 5; frame++) device->Draw(Now);
+        const Pixels picture = device->Capture(Now);
+        const auto brightness = [&](Vector3 place) {
+            const Vector3 seen = Inverse(Now.Cameras[0].Rotation) * (place - Now.Cameras[0].Position);
+            const float scale = High / 2.0f / (std::tan(30 * DegreesToRadians) * seen.z);
+            const auto column = std::size_t(Wide / 2.0f + seen.x * scale);
+            return int(picture.Row(int(High / 2.0f - seen.y * scale))[column] >> 8 & 255);  // green
+        };
+        const int open = brightness({-3, 0, 0});
+        int line = open;
+        for (float x = -1.3f; x < -0.9f; x += 0.01f) line = std::min(line, brightness({x, 1, 0}));
+        EXPECT_GT(open, 60);
+        EXPECT_LT(line, open / 2);
+        EXPECT_LT(brightness({1.5f, 0, 1.1f}), open * 3 / 4);
     }
 }
 

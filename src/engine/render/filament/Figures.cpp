@@ -46,6 +46,35 @@ const Skin* SkinOf(const Figure& figure) {
     return nullptr;
 }
 
+bool IsVisible(Color color) { return color.r + color.g + color.b > 0; }
+
+// Characters have a dark line around them as long as they are whole. In the simple picture, shaders decide it.
+bool HasDarkLine(const Figure& figure) {
+    const auto isSolid = [](const Surface& look) { return look.Way == Surface::Kind::Solid; };
+    return figure.OwnLight && !figure.Bones.empty() && std::ranges::all_of(figure.Surfaces, isSolid);
+}
+
+// The color for Outline::SetColor; nullopt when the figure has no such outline.
+std::optional<Color> ColorOf(Outline::Kind kind, const Figure& figure, bool full) {
+    const Color line = figure.Surfaces.empty() ? Color{0, 0, 0, 0} : figure.Surfaces.front().Outline;
+    const Color inside = figure.Silhouette;
+    switch (kind) {
+        case Outline::Kind::Colored:
+            if (IsVisible(line)) return line;
+            break;
+        case Outline::Kind::Dark:
+            if (full && HasDarkLine(figure)) return Color{0, 0, 0, IsVisible(line) ? line.a : 0};
+            break;
+        case Outline::Kind::DarkAroundSilhouette:
+            if (full && IsVisible(inside)) return Color{0, 0, 0, 0};
+            break;
+        case Outline::Kind::Silhouette:
+            if (IsVisible(inside)) return Color{inside.r, inside.g, inside.b, 0};
+            break;
+    }
+    return {};
+}
+
 }  // namespace
 
 Figures::Figures(Shaders& shaders, Textures& textures, filament::Scene& scene)
@@ -61,8 +90,7 @@ void Figures::Show(const FrameData& frame) {
         Shown& shown = Find(figure);
         shown.Frame = m_Frame;
         Move(shown, figure);
-        DrawOutline(shown, figure);
-        DrawSilhouette(shown, figure);
+        DrawOutlines(shown, figure);
         if (shown.Shape->BoneCount > 0) Bend(shown, figure);
         Dress(shown, figure, frame);
         ShowTo(shown, CamerasThatSee(frame, figure.Layer));
@@ -122,27 +150,26 @@ void Figures::Bend(const Shown& shown, const Figure& figure) {
         renderables.setBones(instance, bones.data(), bones.size());
     };
     set(shown.Object);
-    if (shown.Line) set(shown.Line->Object());
-    if (shown.Silhouette) set(shown.Silhouette->Object());
-}
-
-void Figures::DrawOutline(Shown& shown, const Figure& figure) {
-    const Color color = figure.Surfaces.empty() ? Color{0, 0, 0, 0} : figure.Surfaces.front().Outline;
-    if (color.r + color.g + color.b <= 0) return shown.Line.reset();
-    if (!shown.Line) {
-        const DrawnMesh& hull = m_Meshes.HullOf(*figure.Shape, figure.Mesh);
-        shown.Line.emplace(m_Shaders, hull, figure.Shape->Reach, shown.Object, m_Scene);
+    for (const std::optional<Outline>& outline : shown.Outlines) {
+        if (outline) set(outline->Object());
     }
-    shown.Line->SetColor(color);
 }
 
-void Figures::DrawSilhouette(Shown& shown, const Figure& figure) {
-    const Color color = figure.Silhouette;
-    if (color.r + color.g + color.b <= 0) return shown.Silhouette.reset();
-    if (shown.Silhouette) return;
-    shown.Silhouette.emplace(m_Shaders, *shown.Shape, figure.Shape->Reach, shown.Object, m_Scene,
-                             Outline::Kind::Silhouette);
-    shown.Silhouette->SetColor({color.r, color.g, color.b, 0});
+void Figures::DrawOutlines(Shown& shown, const Figure& figure) {
+    for (std::size_t i = 0; i < shown.Outlines.size(); i++) {
+        std::optional<Outline>& outline = shown.Outlines[i];
+        const auto kind = Outline::Kind(i);
+        const std::optional<Color> color = ColorOf(kind, figure, m_Shaders.Full());
+        if (!color) {
+            outline.reset();
+            continue;
+        }
+        if (!outline) {
+            const DrawnMesh& hull = m_Meshes.HullOf(*figure.Shape, figure.Mesh);
+            outline.emplace(m_Shaders, hull, figure.Shape->Reach, shown.Object, m_Scene, kind);
+        }
+        outline->SetColor(*color);
+    }
 }
 
 void Figures::Dress(Shown& shown, const Figure& figure, const FrameData& frame) {
@@ -162,8 +189,11 @@ void Figures::Dress(Shown& shown, const Figure& figure, const FrameData& frame) 
             if (shown.Shape->Parts[part].Material != int(i)) continue;
             renderables.setMaterialInstanceAt(instance, part, shown.Materials[i].Material());
         }
-        renderables.setCastShadows(instance, figure.Surfaces[i].Way == Surface::Kind::Solid);
     }
+    // Parts of the room keep their shadow while they fade before the hero.
+    const float faintest = figure.OwnLight ? 0.5f : 0;
+    const auto casts = [&](const Surface& look) { return look.Lit && look.Tint.a > faintest; };
+    renderables.setCastShadows(instance, std::ranges::any_of(figure.Surfaces, casts));
 }
 
 void Figures::ShowTo(Shown& shown, int cameras) {

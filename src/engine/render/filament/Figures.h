@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <optional>
 #include <unordered_map>
 #include <vector>
@@ -26,7 +27,7 @@ private:
         const DrawnMesh* Shape;
         std::vector<FigureMaterial> Materials;  // one for each material of the model
         Entity Object;                          // declared after the materials, so that it is destroyed first
-        std::optional<Outline> Line, Silhouette;
+        std::array<std::optional<Outline>, Outline::Kinds> Outlines;  // by Outline::Kind
         Matrix4 World;
         int Cameras = -1;  // mask of the cameras that draw its layer
         unsigned Frame = 0;
@@ -37,8 +38,7 @@ private:
     void Move(Shown& shown, const Figure& figure);
     void Bend(const Shown& shown, const Figure& figure);
     void Dress(Shown& shown, const Figure& figure, const FrameData& frame);
-    void DrawOutline(Shown& shown, const Figure& figure);
-    void DrawSilhouette(Shown& shown, const Figure& figure);
+    void DrawOutlines(Shown& shown, const Figure& figure);
     void ShowTo(Shown& shown, int cameras);
 
     Shaders& m_Shaders;

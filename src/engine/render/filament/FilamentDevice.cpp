@@ -89,9 +89,8 @@ void FilamentDevice::ShineSun(const FrameData& drawn) {
     Light& lights = m_Engine->getLightManager();
     const utils::Entity sun = utils::Entity::import(m_Sun.Id());
     if (!lights.hasComponent(sun)) {
-        Light::ShadowOptions shadows;
-        shadows.mapSize = 2048;
-        Light::Builder(Light::Type::DIRECTIONAL).castShadows(true).shadowOptions(shadows).build(*m_Engine, sun);
+        // Filament's default size of the shadow map, 1024, gives shadows soft edges.
+        Light::Builder(Light::Type::DIRECTIONAL).castShadows(true).build(*m_Engine, sun);
         m_Sun.Enter(*m_Room);
     }
     const Vector3 direction = Mirrored(drawn.SceneSun.Direction);

@@ -21,12 +21,14 @@ Outline::Outline(Shaders& shaders, const DrawnMesh& hull, const Bounds& reach, c
     const utils::Entity entity = utils::Entity::import(m_Object.Id());
     RenderableManager::Builder builder(1);
     if (hull.BoneCount > 0) builder.skinning(std::size_t(hull.BoneCount));
-    if (kind == Kind::Silhouette) {
-        m_Material->setCullingMode(filament::MaterialInstance::CullingMode::BACK);
+    if (kind == Kind::Silhouette || kind == Kind::DarkAroundSilhouette) {
         m_Material->setDepthCulling(false);
         m_Material->setDepthWrite(false);
-        builder.priority(SeeThroughOrder + 1);
+        builder.priority(kind == Kind::Silhouette ? SeeThroughOrder + 2 : SeeThroughOrder + 1);
     }
+    if (kind == Kind::Silhouette) m_Material->setCullingMode(filament::MaterialInstance::CullingMode::BACK);
+    const bool isDark = kind == Kind::Dark || kind == Kind::DarkAroundSilhouette;
+    m_Material->setParameter("dark", isDark ? 1.0f : 0.0f);
     builder.geometry(0, RenderableManager::PrimitiveType::TRIANGLES, hull.Vertices.get(), hull.Indices.get())
         .material(0, m_Material.get())
         .boundingBox(BoxAround(reach))

@@ -44,8 +44,11 @@ constexpr Byte FullFloor[] = {
 constexpr Byte FullPaint[] = {
 #include "shaders/FullPaint.inc"
 };
-constexpr Byte Outline[] = {
-#include "shaders/Outline.inc"
+constexpr Byte LightOutline[] = {
+#include "shaders/LightOutline.inc"
+};
+constexpr Byte FullOutline[] = {
+#include "shaders/FullOutline.inc"
 };
 constexpr Byte Overlay[] = {
 #include "shaders/Overlay.inc"
@@ -56,9 +59,9 @@ constexpr Byte Smooth[] = {
 };
 
 constexpr std::array<std::span<const Byte>, Shaders::Count> LightOnes{
-    LightSolid, LightFading, LightDissolving, LightFloor, Outline, LightPaint, Overlay, Smooth};
-constexpr std::array<std::span<const Byte>, Shaders::Count> FullOnes{FullSolid, FullFading, FullDissolving, FullFloor,
-                                                                     Outline,   FullPaint,  Overlay,        Smooth};
+    LightSolid, LightFading, LightDissolving, LightFloor, LightOutline, LightPaint, Overlay, Smooth};
+constexpr std::array<std::span<const Byte>, Shaders::Count> FullOnes{FullSolid,   FullFading, FullDissolving, FullFloor,
+                                                                     FullOutline, FullPaint,  Overlay,        Smooth};
 
 }  // namespace
 
