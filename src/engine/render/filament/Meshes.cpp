@@ -51,11 +51,29 @@ template <class T> std::vector<T> Joined(const Mesh& mesh, std::vector<T> MeshPa
 }
 
 // Flat-shaded meshes have separate vertices for each face. Gives all vertices at the same position their mean normal.
-std::vector<Vector3> Smoothed(const std::vector<Vector3>& positions, std::vector<Vector3> normals) {
-    const auto key = [](Vector3 position) { return std::array{position.x, position.y, position.z}; };
-    std::map<std::array<float, 3>, Vector3> sums;
-    for (std::size_t i = 0; i < positions.size(); i++) sums[key(positions[i])] += normals[i];
-    for (std::size_t i = 0; i < positions.size(); i++) normals[i] = Normalize(sums[key(positions[i])]);
+// Where opposite faces cancel each other out, as in a cape, the normal points out of the edge.
+std::vector<Vector3> Smoothed(const Mesh& mesh, const std::vector<Vector3>& positions, std::vector<Vector3> normals) {
+    struct Corner {
+        Vector3 Normals, Outward;  // sums of all vertices there
+    };
+    std::map<std::array<float, 3>, Corner> corners;
+    const auto at = [&](std::size_t i) -> Corner& { return corners[{positions[i].x, positions[i].y, positions[i].z}]; };
+    for (std::size_t i = 0; i < positions.size(); i++) at(i).Normals += normals[i];
+    std::size_t first = 0;
+    for (const MeshPart& part : mesh.Parts) {
+        for (std::size_t i = 0; i + 2 < part.Indices.size(); i += 3) {
+            const std::array triangle{first + part.Indices[i], first + part.Indices[i + 1],
+                                      first + part.Indices[i + 2]};
+            const Vector3 middle =
+                (positions[triangle[0]] + positions[triangle[1]] + positions[triangle[2]]) * (1 / 3.0f);
+            for (const std::size_t each : triangle) at(each).Outward += positions[each] - middle;
+        }
+        first += part.Positions.size();
+    }
+    for (std::size_t i = 0; i < positions.size(); i++) {
+        const Corner& corner = at(i);
+        normals[i] = Normalize(Length(corner.Normals) > 0.1f ? corner.Normals : corner.Outward);
+    }
     return normals;
 }
 
@@ -83,7 +101,7 @@ Owned<filament::VertexBuffer> MakeVertices(filament::Engine& engine, const Mesh&
             .normalized(VertexAttribute::BONE_WEIGHTS);
     }
     std::vector<Vector3> normals = Joined(mesh, &MeshPart::Normals, Vector3{0, 1, 0});
-    if (hull) normals = Smoothed(positions, std::move(normals));
+    if (hull) normals = Smoothed(mesh, positions, std::move(normals));
     Owned<filament::VertexBuffer> vertices(builder.build(engine), {&engine});
     const auto fill = [&](std::uint8_t slot, auto list) {
         vertices->setBufferAt(engine, slot, Upload<filament::backend::BufferDescriptor>(std::move(list)));
