@@ -57,6 +57,9 @@ struct Figure {
     Color Silhouette{0, 0, 0, 0};  // black: none
 };
 
+// Whether the figure is a character's body. They have a dark line around them.
+inline bool IsCharacter(const Figure& figure) { return figure.OwnLight && !figure.Bones.empty(); }
+
 // Whether the figure is in the room. Figures that screens show stand on stages far above the rooms.
 inline bool StandsInRoom(const Figure& figure, float ground) { return figure.World.M[1][3] < ground + 50; }
 

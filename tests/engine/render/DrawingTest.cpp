@@ -165,7 +165,7 @@ TEST_F(DrawingTest, ADarkLineAndAShadowSetCharactersOffFromTheFloor) {
     Now.Figures.back().Bones = {Identity4()};
     Now.Figures.back().OwnLight = true;
     for (Figure& figure : Now.Figures) figure.Surfaces.front().Lit = true;
-    Now.SceneSun = Now.CharacterSun = {Normalize(Vector3{1, -1, 1}), {0.5f, 0.5f, 0.5f, 1}};
+    Now.SceneSun = Now.CharacterSun = Now.CharacterFill = {Normalize(Vector3{1, -1, 1}), {0.5f, 0.5f, 0.5f, 1}};
     Now.Width = Wide;
     Now.Height = High;
     Now.Cameras = {{{0, 7, -7}, AngleAxis(45, {1, 0, 0}), 60}};

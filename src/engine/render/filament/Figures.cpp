@@ -51,7 +51,7 @@ bool IsVisible(Color color) { return color.r + color.g + color.b > 0; }
 // Characters have a dark line around them as long as they are whole. In the simple picture, shaders decide it.
 bool HasDarkLine(const Figure& figure) {
     const auto isSolid = [](const Surface& look) { return look.Way == Surface::Kind::Solid; };
-    return figure.OwnLight && !figure.Bones.empty() && std::ranges::all_of(figure.Surfaces, isSolid);
+    return IsCharacter(figure) && std::ranges::all_of(figure.Surfaces, isSolid);
 }
 
 // The color for Outline::SetColor; nullopt when the figure has no such outline.
@@ -166,7 +166,7 @@ void Figures::DrawOutlines(Shown& shown, const Figure& figure) {
         }
         if (!outline) {
             const DrawnMesh& hull = m_Meshes.HullOf(*figure.Shape, figure.Mesh);
-            outline.emplace(m_Shaders, hull, figure.Shape->Reach, shown.Object, m_Scene, kind);
+            outline.emplace(m_Shaders, hull, figure, shown.Object, m_Scene, kind);
         }
         outline->SetColor(*color);
     }

@@ -31,7 +31,7 @@ void Grading::Apply(const PostEffects& effects, filament::View& view) {
         filament::View::BloomOptions bloom;
         bloom.enabled = effects.Bloom.Active && effects.Bloom.Intensity > 0;
         bloom.strength = std::min(effects.Bloom.Intensity * 0.3f, 1.0f);
-        // Filament only has a switch: bloom for everything, or only for values above 1
+        // Filament only has a switch: bloom for everything, or only for values above 1. Takes the nearer one.
         bloom.threshold = effects.Bloom.Threshold >= 0.5f;
         view.setBloomOptions(bloom);
     }

@@ -13,7 +13,7 @@
 
 namespace Ashvane::Engine {
 
-Outline::Outline(Shaders& shaders, const DrawnMesh& hull, const Bounds& reach, const Entity& figure,
+Outline::Outline(Shaders& shaders, const DrawnMesh& hull, const Figure& figure, const Entity& object,
                  filament::Scene& scene, Kind kind)
     : m_Linear(shaders.Full()), m_Material(shaders.Make(Shaders::Name::Outline)), m_Object(shaders.Engine()) {
     using filament::RenderableManager;
@@ -29,13 +29,14 @@ Outline::Outline(Shaders& shaders, const DrawnMesh& hull, const Bounds& reach, c
     if (kind == Kind::Silhouette) m_Material->setCullingMode(filament::MaterialInstance::CullingMode::BACK);
     const bool isDark = kind == Kind::Dark || kind == Kind::DarkAroundSilhouette;
     m_Material->setParameter("dark", isDark ? 1.0f : 0.0f);
+    m_Material->setParameter("ahead", IsCharacter(figure) ? 1.0f : 0.0f);
     builder.geometry(0, RenderableManager::PrimitiveType::TRIANGLES, hull.Vertices.get(), hull.Indices.get())
         .material(0, m_Material.get())
-        .boundingBox(BoxAround(reach))
+        .boundingBox(BoxAround(figure.Shape->Reach))
         .receiveShadows(false)
         .build(engine, entity);
     auto& transforms = engine.getTransformManager();
-    transforms.create(entity, transforms.getInstance(utils::Entity::import(figure.Id())));
+    transforms.create(entity, transforms.getInstance(utils::Entity::import(object.Id())));
     m_Object.Enter(scene);
 }
 

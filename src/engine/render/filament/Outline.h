@@ -17,7 +17,7 @@ public:
     // figures come later and cover a silhouette wherever none of the first figures is in front of them.
     static constexpr int SeeThroughOrder = 1;
 
-    Outline(Shaders& shaders, const DrawnMesh& hull, const Bounds& reach, const Entity& figure, filament::Scene& scene,
+    Outline(Shaders& shaders, const DrawnMesh& hull, const Figure& figure, const Entity& object, filament::Scene& scene,
             Kind kind);
 
     // Linear. Alpha: the share of the full width that a coloured line has; a dark line lies around it.
