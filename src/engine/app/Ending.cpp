@@ -1,5 +1,7 @@
 #include "engine/app/Ending.h"
 
+#include <unistd.h>
+
 #include <cstdlib>
 
 #include "engine/app/EndSignals.h"
@@ -13,6 +15,7 @@ namespace Ashvane::Engine {
 bool Ending::IsForced() { return EndSignals::Received() != 0 || XServer::Trouble() != nullptr; }
 
 void Ending::Leave() {
+    alarm(10);  // seconds; ends the process in any case: a crashed driver may hold what the saves need, such as memory
     Loop& loop = PerWorld<Loop>();
     if (const char* const trouble = XServer::Trouble()) loop.Fail(trouble);
     if (const int signal = EndSignals::Received()) loop.Quit(128 + signal);
