@@ -24,7 +24,8 @@ public:
                            const Bundles& bundles = {{"ui/main.ab", "old"}}) {
         if (!folder.empty()) Engine::Files::SetFolder(Engine::Files::Folder::Persistent, folder);
         Write(Engine::Files::Folder::Resources, "Settings/ConfigurationController.json",
-              R"({"Res_Server_URL_Beta": "http://127.0.0.1/res/", "API_Server_Secret_Beta": "secret",
+              R"({"Res_Server_URL_Beta": "http://127.0.0.1/res/", "API_Server_URL_Beta": "http://127.0.0.1",
+                  "API_Server_Secret_Beta": "secret",
                   "m_RijndaelKey": "MDEyMzQ1Njc4OWFiY2RlZjAxMjM0NTY3ODlhYmNkZWY=",
                   "m_RijndaelIV": "MDEyMzQ1Njc4OWFiY2RlZg=="})");
         Write(Engine::Files::Folder::Resources, "Settings/AssetConfigController.json",

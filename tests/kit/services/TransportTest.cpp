@@ -72,9 +72,9 @@ TEST_F(TransportTest, EveryAnswerReachesItsCallerOnce) {
 }
 
 TEST_F(TransportTest, TheServersAddressMayEndWithASlash) {
-    m_Run.Deploy(R"({"API_Server_URL_Beta": "https://example.com/game/"})");
+    m_Run.Deploy(R"({"API_Server_URL_Beta": "http://127.0.0.1/game/"})");
     Ask();
-    EXPECT_EQ(m_Run.Servers.Sent.back().Url, "https://example.com/game/client_config");
+    EXPECT_EQ(m_Run.Servers.Sent.back().Url, "http://127.0.0.1/game/client_config");
 }
 
 TEST_F(TransportTest, WithoutANamedTypeTheReplyHasTheTypeOfTheRequest) {
