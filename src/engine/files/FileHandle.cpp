@@ -58,7 +58,9 @@ int FileHandle::CheckPlayersFile(bool isWritten) {
 }
 
 void FileHandle::Close() {
-    if (m_Id >= 0) close(std::exchange(m_Id, -1));
+    if (m_Id < 0) return;
+    flock(m_Id, LOCK_UN);  // a child process that hasn't begun its own program yet would keep the lock
+    close(std::exchange(m_Id, -1));
 }
 
 int FileHandle::Read(std::string& into, std::size_t most) {

@@ -57,8 +57,12 @@ int XConnection(std::size_t number) {
     return XConnections()[number];
 }
 
-// The server closes the window with its connection, as when a desktop kills it.
-void KillWindow() { shutdown(XConnection(1), SHUT_RDWR); }
+// The server closes the window with its connection, as when a desktop kills it. Waits for the next connection, since
+// this one could still be opening.
+void KillWindow() {
+    XConnection(2);
+    shutdown(XConnection(1), SHUT_RDWR);
+}
 
 struct End {
     const char* What;

@@ -1,13 +1,18 @@
 #include "engine/files/Files.h"
 
+#include <fcntl.h>
 #include <gmock/gmock.h>
 #include <sys/stat.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include <cerrno>
+#include <csignal>
 #include <filesystem>
 #include <thread>
 
 #include "engine/base/PerWorld.h"
+#include "engine/files/FileHandle.h"
 #include "support/FreshFolder.h"
 #include "support/Shortages.h"
 
@@ -24,6 +29,23 @@ TEST(Files, RefuseNamesThatLeaveTheirPlace) {
     for (const std::string_view name : {"", "/etc/passwd", "../a", "a/../../b", "a/..", "C:a", "file://a"})
         EXPECT_EQ(Path(Folder::Persistent, name), "") << name;
     EXPECT_EQ(Path(Folder::Persistent, {"a\0b", 3}), "");
+}
+
+TEST(Files, AreUnlockedWhenClosedAlsoWhileAChildProcessHasThem) {
+    const FreshFolder folder;
+    FileHandle first, second;
+    ASSERT_EQ(first.Open(folder.Path(), O_RDONLY | O_DIRECTORY), 0);
+    ASSERT_EQ(second.Open(folder.Path(), O_RDONLY | O_DIRECTORY), 0);
+    EXPECT_TRUE(first.TryLock());
+    EXPECT_FALSE(second.TryLock());
+    const pid_t child = fork();
+    if (child == 0) {
+        while (true) pause();
+    }
+    first.Close();
+    EXPECT_TRUE(second.TryLock());
+    kill(child, SIGKILL);
+    waitpid(child, nullptr, 0);
 }
 
 TEST(Files, ReplaceWholeFilesAndLeaveNothingBeside) {
