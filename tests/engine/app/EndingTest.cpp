@@ -14,6 +14,7 @@
 #include <cstdlib>
 #include <fstream>
 #include <iterator>
+#include <optional>
 #include <random>
 #include <thread>
 #include <vector>
@@ -92,20 +93,24 @@ protected:
 
     // Plays in a process and on a display of its own. Returns how the process has ended: see `wait`.
     int Play(const End& end, std::chrono::milliseconds after) {
+        const char* const usual = std::getenv("DISPLAY");
+        const std::string before = usual != nullptr ? usual : "";
+        std::optional<VirtualDisplay> display(std::in_place);
         const pid_t player = fork();
         if (player == 0) {
             alarm(30);  // seconds; a process that doesn't end by itself is a failure
             dup2(open(m_Log.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600), STDERR_FILENO);
-            unsetenv("DISPLAY");
-            const VirtualDisplay display;
             std::thread([&] {
                 std::this_thread::sleep_for(after);
-                end.Happens(display.Server());
+                end.Happens(display->Server());
             }).detach();
             std::_Exit(RunProgram(Game(), {}));
         }
         int status = 0;
         waitpid(player, &status, 0);
+        kill(display->Server(), SIGCONT);  // one that was stopped can't end
+        display.reset();
+        if (usual != nullptr) setenv("DISPLAY", before.c_str(), 1);
         return status;
     }
 
