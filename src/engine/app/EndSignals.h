@@ -6,8 +6,8 @@
 namespace Ashvane::Engine {
 
 // The system's requests to end the program: Ctrl+C, a closed terminal, a shutdown. While this object lives, they end
-// the run after the current frame, with its last saves and without temporary files. A program that
-// hangs is ended by a request some seconds later.
+// the run after the current frame, with its last saves and without temporary files. A program
+// that hangs is ended at once by a request that comes some seconds after the first.
 class EndSignals {
 public:
     EndSignals();

@@ -175,7 +175,8 @@ struct Window::Parts {
 Window::Window(const std::string& title, int width, int height) : m_Parts(std::make_unique<Parts>()) {
     // The only one that the renderer supports. Many have SDL_VIDEODRIVER=wayland in their environment.
     SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "x11", SDL_HINT_OVERRIDE);
-    SDL_SetHint(SDL_HINT_APP_NAME, title.c_str());  // desktops show who keeps the screen on
+    SDL_SetHint(SDL_HINT_APP_NAME,
+                title.c_str());  // desktops list the game by this name while it holds back the screen saver
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw Error(SDL_GetError());

@@ -58,15 +58,20 @@ struct Figure {
 };
 
 // Whether the figure is a character's body. They have a dark line around them.
-inline bool IsCharacter(const Figure& figure) { return figure.OwnLight && !figure.Bones.empty(); }
+inline bool IsCharacterBody(const Figure& figure) { return figure.OwnLight && !figure.Bones.empty(); }
 
 // Whether the figure is in the room. Figures that screens show stand on stages far above the rooms.
 inline bool StandsInRoom(const Figure& figure, float ground) { return figure.World.M[1][3] < ground + 50; }
 
+// Whether a surface of the figure is opaque enough for a shadow.
+inline bool BlocksLight(const Figure& figure, float leastOpacity = 0.5f) {
+    return std::ranges::any_of(figure.Surfaces,
+                               [&](const Surface& look) { return look.Lit && look.Tint.a > leastOpacity; });
+}
+
 // Whether the figure casts a shadow on a floor at this height.
 inline bool CastsShadow(const Figure& figure, float ground) {
-    return StandsInRoom(figure, ground) &&
-           std::ranges::any_of(figure.Surfaces, [](const Surface& look) { return look.Lit && look.Tint.a > 0.5f; });
+    return StandsInRoom(figure, ground) && BlocksLight(figure);
 }
 
 struct CameraView {

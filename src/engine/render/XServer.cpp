@@ -14,7 +14,6 @@ namespace Ashvane::Engine {
 
 namespace {
 
-constexpr std::array EndRequests = {SIGINT, SIGTERM, SIGHUP};
 constexpr std::array Crashes = {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT};
 
 constexpr const char* ServerEnded = "The game can't be shown any longer: the X server has ended";
@@ -42,8 +41,8 @@ int StandStill(const char* why) {
     while (true) pause();
 }
 
-// Threads of the screen are known by the requests that they leave to other threads. A crash of another thread is none
-// of the screen's: the instruction runs again and crashes as usual.
+// Threads of the screen are known by SIGTERM, which they block: a thread passes this on to those that it starts. A
+// crash of another thread is none of the screen's: the instruction runs again and crashes as usual.
 void OnCrash(int signal, siginfo_t*, void* context) {
     if (sigismember(&static_cast<ucontext_t*>(context)->uc_sigmask, SIGTERM) == 0) {
         for (std::size_t i = 0; i < Crashes.size(); i++) sigaction(Crashes[i], &usualCrashes[i], nullptr);
@@ -70,10 +69,10 @@ void OutliveCrashes() {
 }  // namespace
 
 void XServer::Outlive() {
-    sigset_t requests;
-    sigemptyset(&requests);
-    for (const int request : EndRequests) sigaddset(&requests, request);
-    pthread_sigmask(SIG_BLOCK, &requests, nullptr);
+    sigset_t mark;
+    sigemptyset(&mark);
+    sigaddset(&mark, SIGTERM);
+    pthread_sigmask(SIG_BLOCK, &mark, nullptr);
     OutliveCrashes();
     OutliveInChildren();
     std::signal(SIGPIPE, SIG_IGN);  // raised by writing to a server that has ended

@@ -14,7 +14,6 @@
 #include <cstdlib>
 #include <fstream>
 #include <iterator>
-#include <optional>
 #include <random>
 #include <thread>
 #include <vector>
@@ -23,6 +22,7 @@
 #include "engine/app/VirtualDisplay.h"
 #include "engine/files/Settings.h"
 #include "engine/scene/Objects.h"
+#include "support/EnvironmentVariable.h"
 #include "support/SmallContent.h"
 
 namespace Ashvane::Engine {
@@ -93,24 +93,21 @@ protected:
 
     // Plays in a process and on a display of its own. Returns how the process has ended: see `wait`.
     int Play(const End& end, std::chrono::milliseconds after) {
-        const char* const usual = std::getenv("DISPLAY");
-        const std::string before = usual != nullptr ? usual : "";
-        std::optional<VirtualDisplay> display(std::in_place);
+        const EnvironmentVariable usual("DISPLAY", "");
+        const VirtualDisplay display;
         const pid_t player = fork();
         if (player == 0) {
             alarm(30);  // seconds; a process that doesn't end by itself is a failure
             dup2(open(m_Log.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600), STDERR_FILENO);
             std::thread([&] {
                 std::this_thread::sleep_for(after);
-                end.Happens(display->Server());
+                end.Happens(display.Server());
             }).detach();
             std::_Exit(RunProgram(Game(), {}));
         }
         int status = 0;
         waitpid(player, &status, 0);
-        kill(display->Server(), SIGCONT);  // one that was stopped can't end
-        display.reset();
-        if (usual != nullptr) setenv("DISPLAY", before.c_str(), 1);
+        kill(display.Server(), SIGCONT);  // one that was stopped can't end
         return status;
     }
 

@@ -15,6 +15,7 @@
 #include "engine/loop/Time.h"
 #include "engine/render/Display.h"
 #include "engine/scene/Objects.h"
+#include "support/EnvironmentVariable.h"
 #include "support/SmallContent.h"
 
 namespace Ashvane::Engine {
@@ -31,22 +32,6 @@ public:
 
 protected:
     void OnFrame() override { *FrameLength = Time::Delta(); }
-};
-
-// Has this value until the end of the scope.
-class EnvironmentVariable {
-public:
-    EnvironmentVariable(const char* name, const std::string& value) : m_Name(name) {
-        if (const char* const before = std::getenv(name)) m_Before = before;
-        setenv(name, value.c_str(), 1);
-    }
-    ~EnvironmentVariable() { m_Before ? setenv(m_Name, m_Before->c_str(), 1) : unsetenv(m_Name); }
-    EnvironmentVariable(const EnvironmentVariable&) = delete;
-    EnvironmentVariable& operator=(const EnvironmentVariable&) = delete;
-
-private:
-    const char* m_Name;
-    std::optional<std::string> m_Before;
 };
 
 // Runs the program on a scene without objects. `play` stands for the game.

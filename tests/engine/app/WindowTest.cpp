@@ -3,13 +3,13 @@
 #include <SDL.h>
 #include <gmock/gmock.h>
 
-#include <cstdlib>
 #include <optional>
 
 #include "engine/app/World.h"
 #include "engine/base/PerWorld.h"
 #include "engine/input/InputState.h"
 #include "engine/render/Display.h"
+#include "support/EnvironmentVariable.h"
 
 using namespace Ashvane::Engine;
 
@@ -71,9 +71,8 @@ protected:
 
 TEST_F(WindowTest, OpensOnXWhateverTheEnvironmentAsksFor) {
     Shown = nullptr;
-    setenv("SDL_VIDEODRIVER", "wayland", 1);
+    const EnvironmentVariable asked("SDL_VIDEODRIVER", "wayland");
     EXPECT_NO_THROW(Shown = std::make_unique<Window>("Test", 1200, 600));
-    unsetenv("SDL_VIDEODRIVER");
     EXPECT_STREQ(SDL_GetCurrentVideoDriver(), "x11");
 }
 

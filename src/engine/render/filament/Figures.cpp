@@ -51,7 +51,7 @@ bool IsVisible(Color color) { return color.r + color.g + color.b > 0; }
 // Characters have a dark line around them as long as they are whole. In the simple picture, shaders decide it.
 bool HasDarkLine(const Figure& figure) {
     const auto isSolid = [](const Surface& look) { return look.Way == Surface::Kind::Solid; };
-    return IsCharacter(figure) && std::ranges::all_of(figure.Surfaces, isSolid);
+    return IsCharacterBody(figure) && std::ranges::all_of(figure.Surfaces, isSolid);
 }
 
 // The color for Outline::SetColor; nullopt when the figure has no such outline.
@@ -191,9 +191,7 @@ void Figures::Dress(Shown& shown, const Figure& figure, const FrameData& frame) 
         }
     }
     // Parts of the room keep their shadow while they fade before the hero.
-    const float faintest = figure.OwnLight ? 0.5f : 0;
-    const auto casts = [&](const Surface& look) { return look.Lit && look.Tint.a > faintest; };
-    renderables.setCastShadows(instance, std::ranges::any_of(figure.Surfaces, casts));
+    renderables.setCastShadows(instance, figure.OwnLight ? BlocksLight(figure) : BlocksLight(figure, 0));
 }
 
 void Figures::ShowTo(Shown& shown, int cameras) {

@@ -29,7 +29,7 @@ Outline::Outline(Shaders& shaders, const DrawnMesh& hull, const Figure& figure, 
     if (kind == Kind::Silhouette) m_Material->setCullingMode(filament::MaterialInstance::CullingMode::BACK);
     const bool isDark = kind == Kind::Dark || kind == Kind::DarkAroundSilhouette;
     m_Material->setParameter("dark", isDark ? 1.0f : 0.0f);
-    m_Material->setParameter("ahead", IsCharacter(figure) ? 1.0f : 0.0f);
+    m_Material->setParameter("ahead", IsCharacterBody(figure) ? 1.0f : 0.0f);
     builder.geometry(0, RenderableManager::PrimitiveType::TRIANGLES, hull.Vertices.get(), hull.Indices.get())
         .material(0, m_Material.get())
         .boundingBox(BoxAround(figure.Shape->Reach))
