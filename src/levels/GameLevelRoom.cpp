@@ -46,6 +46,16 @@ Arhive::Level& SavedLevel() {
     return saved ? *saved : saved.emplace();
 }
 
+// The rewards that lay in the room when it was saved.
+std::vector<DropReward> SavedRewards() {
+    std::vector<DropReward> rewards;
+    for (const auto& [reward, place] : SavedLevel().DroppedRewards) {
+        rewards.push_back(
+            {{Table().PropByID.Find(reward.RewardPropId), reward.SecondaryId}, {place.X, place.Y, place.Z}});
+    }
+    return rewards;
+}
+
 GameLevelRewardGenerator& Rewards() { return SystemController::GameLevelSystem->RewardGenerator(); }
 bool IsRestored() { return SystemController::GameLevelSystem->CurLevelLoadMode == LevelRoomLoadMode::ArchiveRestore; }
 
@@ -149,6 +159,7 @@ void GameLevelRoom::InitRewardData(const LevelReward& reward) {
 void GameLevelRoom::OnPlayerLoadIntoRoom() {
     const LevelType type = LevelData->LevelType;
     if (type == LevelType::Boss) SystemController::BISystem->SendGameEvent(GameEventType::FirstBossLevel);
+    NoteGodsInRoom();  // before the exits are drawn, which show other gods
     SetFollowUpLevelEntrances();
     const bool isFightAhead = GameLevelProcessHandler::IsGenMonsterWhenEnterRoom(type) && !IsCompleted;
     const bool isOpen = IsCompleted ? IsRewardAcquired() : !m_LevelRewardData.IsValid() && !isFightAhead;
@@ -172,6 +183,14 @@ void GameLevelRoom::OnPlayerLoadIntoRoom() {
     if (type != LevelType::Home) SendDataWhenEnterRoom();
 }
 
+void GameLevelRoom::NoteGodsInRoom() {
+    if (IsCompleted) {
+        for (const DropReward& saved : SavedRewards()) NoteGod(saved.Reward);
+    } else if (GameLevelProcessHandler::IsRewardGenWhenRoomInit(LevelData->LevelType)) {
+        NoteGod(m_LevelRewardData);
+    }
+}
+
 void GameLevelRoom::ReturnToNearestStartPoint() {
     PlayerActor* const hero = Hero();
     const auto points = Object().Child(GameLevelSystemDefine::GameLevelStartPointTransform)->Below<RoomStartPoint>();
@@ -181,10 +200,7 @@ void GameLevelRoom::ReturnToNearestStartPoint() {
 }
 
 void GameLevelRoom::RestoreDroppedRewards() {
-    const Tables::Table& table = Table();
-    for (const Arhive::RewardDrop& drop : SavedLevel().DroppedRewards) {
-        const LevelReward reward{table.PropByID.Find(drop.RewardProp.RewardPropId), drop.RewardProp.SecondaryId};
-        const Engine::Vector3 place{drop.RewardDropPosition.X, drop.RewardDropPosition.Y, drop.RewardDropPosition.Z};
+    for (const auto& [reward, place] : SavedRewards()) {
         Rewards().GenerateRewardObject(reward, IsOnFloor(place) ? place : GetRewardGenPos(false));
     }
 }

@@ -98,6 +98,8 @@ private:
     bool InitSceneGamePlayData(Tables::EntranceDir entranceDir);
     void InitRewardData(const LevelReward& reward);
     void RestoreDroppedRewards();
+    void NoteGodsInRoom();                    // of the stones that lie there from the start
+    void NoteGod(const LevelReward& reward);  // only stones have a god
     void ReturnToNearestStartPoint();
     void SetFollowUpLevelEntrances();
     void ConnectExits();  // draws the room behind each exit

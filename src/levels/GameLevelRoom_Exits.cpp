@@ -58,12 +58,13 @@ void GameLevelRoom::SetEntrancesValid() {
 
 void GameLevelRoom::NoteGodsOnOffer() {
     GeneratedGods.clear();
-    for (const Engine::Ref<GameLevelEntrance>& exit : FollowUpLevelEntrances) {
-        const LevelReward& reward = exit->RelatedRewardData;
-        if (!reward.IsValid() || reward.RewardProp->Type != Tables::PropType::BlasphemyFlagstone) continue;
-        const auto* const stone = Table().FlagstoneByID.Find(reward.SecondaryID);
-        if (stone != nullptr) GeneratedGods.push_back(stone->GodType);
-    }
+    for (const Engine::Ref<GameLevelEntrance>& exit : FollowUpLevelEntrances) NoteGod(exit->RelatedRewardData);
+}
+
+void GameLevelRoom::NoteGod(const LevelReward& reward) {
+    if (!reward.IsValid() || reward.RewardProp->Type != Tables::PropType::BlasphemyFlagstone) return;
+    const auto* const stone = Table().FlagstoneByID.Find(reward.SecondaryID);
+    if (stone != nullptr) GeneratedGods.push_back(stone->GodType);
 }
 
 void GameLevelRoom::OnRoomRewardAcquired() {

@@ -406,6 +406,33 @@ TEST_F(RoomLifeTest, EachRewardOpensItsOwnChoice) {
     }
 }
 
+TEST_F(RoomLifeTest, BehindTheExitsAreOtherGodsThanTheOneWhoseStoneLiesInTheRoom) {
+    const Tables::Table& table = Table();
+    for (const Tables::LevelRoom& row : table.LevelRoom) {
+        auto& rewards = const_cast<Tables::LevelRoom&>(row);
+        rewards.InGameRewards = rewards.MetaRewards = {Tables::PropType::BlasphemyFlagstone};
+    }
+    const LevelReward ofZeus{table.PropByType.Find(Tables::PropType::BlasphemyFlagstone), ZeusStone};
+    const Arhive::Reward saved{ofZeus.RewardProp->ID, ZeusStone};
+    std::array<std::set<int>, 2> shown;  // in a new room and in a restored one
+    for (int time = 0; time < 8; time++) {
+        const bool isRestored = time % 2 == 1;
+        if (isRestored) {
+            SystemController::ArchiveSystem->GetNowUserArchive().LevelData = {.ChapterId = 1,
+                                                                              .LevelIndex = 3,
+                                                                              .RoomID = Ring,
+                                                                              .IsLevelPassed = true,
+                                                                              .DroppedRewards = {{saved, {}}}};
+        }
+        EXPECT_TRUE(isRestored ? Levels.LoadLevelByArchive() : Levels.LoadLevel({Vault, ofZeus}));
+        for (const auto& exit : Arrive().FollowUpLevelEntrances) {
+            if (exit->RelatedRewardData.IsValid()) shown[isRestored].insert(exit->RelatedRewardData.SecondaryID);
+        }
+    }
+    constexpr int AthenaStone = 102, HephaistosStone = 103;
+    for (const auto& stones : shown) EXPECT_THAT(stones, testing::UnorderedElementsAre(AthenaStone, HephaistosStone));
+}
+
 TEST_F(RoomLifeTest, AFightWithoutARewardOpensTheExits) {
     Levels.LoadInitialLevel(HomeBackMode::Normal);
     Arrive();
