@@ -74,11 +74,12 @@ bool LocalPlayerController::TryAbility(bool canEnterSameAbility) {
 
 bool LocalPlayerController::TryNormalAttack(bool canEnterSameAbility) {
     const std::vector<SkillAbility>& attacks = m_Owner->NormalAttacks;
-    // The button may be held all the time. It mustn't replace a special or dash attack that hasn't struck yet.
-    if (attacks.empty() || m_Owner->SkillDirector().CurrentStage() == SkillStage::Preparing) return false;
+    const SkillDirector& skills = m_Owner->SkillDirector();
+    const bool isPreparing = skills.CurrentStage() == SkillStage::Preparing;
+    if (attacks.empty() || (isPreparing && std::ranges::count(attacks, skills.CurrentSkill()) > 0)) return false;
     if (!IsComboOpen()) m_NormalAttackComboIndex = 0;
     if (ContinueCombo(canEnterSameAbility)) return true;
-    return attacks.back().Chargeable() &&
+    return !isPreparing && attacks.back().Chargeable() &&
            BeginAbility(InputType::NormalAttack, InputState::Hold, attacks.back(), canEnterSameAbility);
 }
 
@@ -89,7 +90,7 @@ bool LocalPlayerController::IsComboOpen() const {
 
 bool LocalPlayerController::ContinueCombo(bool canEnterSameAbility) {
     const SkillAbility attack = m_Owner->NormalAttacks[std::size_t(m_NormalAttackComboIndex)];
-    // During a dash, an attack may still be about to strike. Only a new press replaces it.
+    // The button may be held all the time. Only a new press replaces an attack that hasn't struck yet.
     const bool isPreparing = m_Owner->SkillDirector().CurrentStage() == SkillStage::Preparing;
     const InputState wanted = Pressed(m_Owner->CanNormalAttackByHold && !isPreparing);
     if (!BeginAbility(InputType::NormalAttack, wanted, attack, canEnterSameAbility)) return false;
@@ -129,6 +130,7 @@ bool LocalPlayerController::BeginAbility(InputType inputType, InputState inputSt
     if (!VerifyInput(inputType, inputState)) return false;
     const Engine::Vector3 aim = ability.FixDirection(m_Owner->GetTransform(), Input().Direction());
     if (!skills.Begin(ability, aim)) return false;
+    VerifyInput(InputType::NormalAttack, InputState::Down);  // uses up an earlier press, which would replace this skill
     TellFirstUse(ability);
     if (!ability.Chargeable()) return EnterAbility(true), true;
     ChangeState(&m_AbilityChargeState);

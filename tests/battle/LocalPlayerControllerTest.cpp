@@ -150,6 +150,27 @@ TEST_F(LocalPlayerControllerTest, AHeldAttackButtonDoesntReplaceSpecialAndDashAt
     EXPECT_TRUE(strikesWith(Special)) << "the dash doesn't end it";
 }
 
+TEST_F(LocalPlayerControllerTest, ANewPressReplacesASpecialAttackBeforeItStrikesAndAnEarlierOneDoesnt) {
+    Bear();
+    Tap(Key::K);
+    EXPECT_EQ(Skill(), Special);
+    Tap(Key::J);
+    EXPECT_EQ(Skill(), FirstCut);
+    m_Ground.World.Run(3);
+
+    m_Ground.World.Press(Key::J);
+    m_Ground.World.Frame();
+    EXPECT_EQ(Skill(), FirstCut);
+    m_Ground.World.Lift(Key::J);
+    m_Ground.World.Press(Key::J);  // too early for the next cut
+    m_Ground.World.Press(Key::K);
+    m_Ground.World.Frame();
+    EXPECT_EQ(Skill(), Special);
+    for (const Key key : {Key::J, Key::K}) m_Ground.World.Lift(key);
+    WaitForStage(SkillStage::Acting);
+    EXPECT_EQ(Skill(), Special);
+}
+
 TEST_F(LocalPlayerControllerTest, HurtAndDeadHeroesIgnoreThePlayer) {
     Bear();
     MonsterActor& husk = m_Ground.AddMonster(FightingGround::Husk, {0, 0, 5});
