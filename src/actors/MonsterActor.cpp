@@ -112,6 +112,8 @@ Actor::Birth MonsterActor::Born(Engine::Vector3 position, std::optional<float>, 
         SetOutline(EliteOutline);
         UpdateBlood();
     }
+    // Not before `FillLife`, which would count as healing.
+    Attribute().OnAttributeChange += Engine::Bind<&MonsterActor::OnAttributeChanged>(*this);
     OnBornBegin.Invoke();
     const Birth before = m_Logic;
     m_Logic = AddressableUtility::LoadObject(m_MonsterConfig->Logic, Engine::Bind<&MonsterActor::OnTreeLoaded>(*this));

@@ -65,6 +65,9 @@ private:
     void OnGethitStart(const DamageResult&) { SendTreeEvent("GethitStart"); }
     void OnGethitEnd() { SendTreeEvent("GethitEnd"); }
 
+    void OnAttributeChanged(const AttributeChangeInfo& info);  // shows healing in the health bar
+    float HealthShare() const;                                 // 0 to 1
+    void UpdateBossBar() const;                                // on the battle screen
     void UpdateBlood();  // updates the health bar above the monster; the first call creates it
     void OnBloodElementArrived(BloodElement* element);
     void UpdateBloodElement();

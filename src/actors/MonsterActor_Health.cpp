@@ -33,11 +33,7 @@ void MonsterActor::ProcessDamage(DamageResult& result) {
         DamageShield(result);
     } else {
         Actor::ProcessDamage(result);
-        if (IsBoss()) {
-            const float left = Attribute().GetValue(AttributeType::CurrentHealth);
-            EventDispatcher<GameEvent::BossBloodUpdateEvent>::Invoke(
-                {left / Attribute().GetValue(AttributeType::MaxHealth)});
-        }
+        if (IsBoss()) UpdateBossBar();
     }
     if (!IsBoss()) UpdateBlood();
     ForceEnterBattle();
@@ -119,6 +115,17 @@ void MonsterActor::OnDestroy() {
     AddressableComponentPool<BloodElement>::Release(m_BloodElement.Get());
 }
 
+void MonsterActor::OnAttributeChanged(const AttributeChangeInfo& info) {
+    const bool isHealed = info.AttributeType == AttributeType::CurrentHealth && info.NewValue > info.OldValue;
+    if (isHealed) IsBoss() ? UpdateBossBar() : UpdateBlood();
+}
+
+float MonsterActor::HealthShare() const {
+    return Attribute().GetValue(AttributeType::CurrentHealth) / Attribute().GetValue(AttributeType::MaxHealth);
+}
+
+void MonsterActor::UpdateBossBar() const { EventDispatcher<GameEvent::BossBloodUpdateEvent>::Invoke({HealthShare()}); }
+
 void MonsterActor::UpdateBlood() {
     if (std::exchange(m_HasBloodElement, true)) return UpdateBloodElement();
     AddressableComponentPool<BloodElement>::GetGameObject(
@@ -139,8 +146,7 @@ void MonsterActor::OnBloodElementArrived(BloodElement* element) {
 void MonsterActor::UpdateBloodElement() {
     if (!m_BloodElement) return;
     if (Shielded()) return m_BloodElement->RefreshHp(m_ShieldHp / float(m_MonsterConfig->EliteShield), true);
-    const float left = Attribute().GetValue(AttributeType::CurrentHealth);
-    m_BloodElement->RefreshHp(left / Attribute().GetValue(AttributeType::MaxHealth), false);
+    m_BloodElement->RefreshHp(HealthShare(), false);
 }
 
 }  // namespace Ashvane

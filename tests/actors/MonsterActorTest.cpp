@@ -110,6 +110,8 @@ TEST_F(MonsterActorTest, AHealthBarComesWithTheFirstWoundAndGoesWithItsMonster) 
     m_World.Frames(3);
     ASSERT_EQ(Bars().size(), 1u);
     EXPECT_FLOAT_EQ(Fill(*Bars()[0], "Animator/Blood"), 0.8f);
+    monster.AddToAttribute(AttributeType::CurrentHealth, 10);
+    EXPECT_FLOAT_EQ(Fill(*Bars()[0], "Animator/Blood"), 0.9f) << "it got health back";
     Engine::Destroy(monster.Object());
     m_World.Frame();
     EXPECT_THAT(Bars(), IsEmpty());
@@ -153,11 +155,12 @@ TEST_F(MonsterActorTest, TheScreenShowsTheHealthOfABoss) {
         Engine::Bind<&MonsterActorTest::HearBossHealth>(*this));
     MonsterActor& boss = m_Field.AddMonster(Boss, {});
     Strike(boss, 100);
+    boss.AddToAttribute(AttributeType::CurrentHealth, 50);
     m_World.Frames(3);
     EXPECT_THAT(Bars(), IsEmpty());
     Engine::Destroy(boss.Object());
     m_World.Frame();
-    EXPECT_THAT(m_Log, ElementsAre("bar of Warden", "90%", "no bar"));
+    EXPECT_THAT(m_Log, ElementsAre("bar of Warden", "90%", "95%", "no bar"));
 }
 
 TEST_F(MonsterActorTest, HitsAndDeathAreReportedToTheBehaviourTree) {
