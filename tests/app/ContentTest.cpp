@@ -34,6 +34,7 @@ TEST(Content, EachMistakeIsOneLineWithItsPlace) {
     add("Label.json", R"({"kind": "Text", "Content": "\u0D9E"})");
     add("Wall.json", R"({"kind": "BoxCollider", "Size": [1, -1, 1]})");
     add("Fine.json", R"({"kind": "Toggle"}, {"kind": "Image"}, {"kind": "Text", "Content": "Kühn\n¡破盾!"})");
+    content.Add("Spring.json", "template", R"({"components": [{"kind": "SpringWater"}]})");
     content.Add("Wish.json", "Ability_Passivity", R"({"kind": "Ability_Passivity", "ID": 99})");
     const Engine::World world("content", GameFolders());
     Engine::Faults faults;

@@ -76,7 +76,8 @@ Json WriteMembers(std::span<const MemberToWrite> members, bool withNulls, std::s
     if (!kind.empty()) written.push_back({"kind", kind});
     for (const MemberToWrite& member : members) {
         Json value = member.Write(member.Member, withNulls);
-        if (withNulls || !value.IsNull()) written.push_back({std::string(member.Name), std::move(value)});
+        const bool mayLack = !withNulls || (member.IsOptional && !kind.empty());
+        if (!mayLack || !value.IsNull()) written.push_back({std::string(member.Name), std::move(value)});
     }
     return Json::Object(std::move(written));
 }

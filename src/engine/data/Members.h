@@ -25,10 +25,14 @@ struct MemberToWrite {
     std::string_view Name;
     const void* Member = nullptr;
     Json (*Write)(const void* member, bool withNulls) = nullptr;
+    bool IsOptional = false;
 };
+template <class T> constexpr bool IsOptionalMember = false;
+template <class T> constexpr bool IsOptionalMember<std::optional<T>> = true;
 
 // `kind`: the entry also has a "kind" member.
 void ReadMembers(const Json& from, std::span<const MemberToRead> members, Faults& faults, Fit fit, bool kind = false);
+// `kind`: the entry gets a "kind" member, and an optional member without a value is left out, as in authored files.
 Json WriteMembers(std::span<const MemberToWrite> members, bool withNulls, std::string_view kind = {});
 
 template <class T> constexpr std::size_t CountMembers() {
@@ -52,9 +56,10 @@ template <class T> auto MembersToWrite(const T& object) {
     std::array<MemberToWrite, CountMembers<T>()> list;
     [[maybe_unused]] std::size_t next = 0;
     ForEachMember<T>([&]<class C, class M>(std::string_view name, M C::* member) {
-        list[next++] = {name, &(object.*member), [](const void* from, bool withNulls) {
-                            return Engine::Write(*static_cast<const M*>(from), withNulls);
-                        }};
+        const auto write = [](const void* from, bool withNulls) {
+            return Engine::Write(*static_cast<const M*>(from), withNulls);
+        };
+        list[next++] = {name, &(object.*member), write, IsOptionalMember<M>};
     });
     return list;
 }
