@@ -18,7 +18,8 @@ constexpr std::array Crashes = {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT};
 
 constexpr const char* ServerEnded = "The game can't be shown any longer: the X server has ended";
 constexpr const char* WindowKilled = "The game can't be shown any longer: its window was closed by force";
-constexpr const char* DriverCrashed = "The game can't be shown any longer: the graphics driver has crashed";
+constexpr const char* DrawingCrashed =
+    "The game can't be shown any longer: drawing has crashed, in the game itself or in the graphics driver";
 
 // One for the process, which has one X server.
 std::atomic<const char*> trouble{nullptr};
@@ -52,7 +53,7 @@ void OnCrash(int signal, siginfo_t*, void* context) {
     if (XServer::Trouble() == nullptr) {
         backtrace_symbols_fd(calls.data(), backtrace(calls.data(), int(calls.size())), STDERR_FILENO);
     }
-    StandStill(DriverCrashed);
+    StandStill(DrawingCrashed);
 }
 
 void OutliveCrashes() {
