@@ -686,7 +686,7 @@ def legs(m, thigh, shin, boot, r=(0.050, 0.070, 0.062, 0.088, 0.095), foot=(0.06
                [shin, shin, thigh, thigh], [end, low, {leg: 0.5, low: 0.5}, leg, {leg: 0.7, "hips": 0.3}], caps=(False, False))
         if trim:
             m.tube([ring(calf + 0.02, r[1] * 1.22, x=x), ring(knee - 0.01, r[2] * 1.32, x=x, z=0.01), ring(knee + 0.07, r[2] * 0.9, x=x, z=0.05)],
-                   trim, low, caps=(False, False))
+                   trim, low)
         w, d = foot
         m.tube([ring(0, w, d, x=x, z=d * 0.38, square=True), ring(ankle * 0.55, w, d * 0.96, x=x, z=d * 0.36, square=True),
                 ring(ankle * 1.25, w * 0.8, d * 0.45, x=x, z=-d * 0.08, square=True)], boot, end)
