@@ -97,7 +97,7 @@ void AddShadow(Layer& layer, const Figure& figure, Vector3 corner, float scale, 
 
 }  // namespace
 
-GroundShadowMap::GroundShadowMap() : m_Picture(Size, Size) {}
+GroundShadowMap::GroundShadowMap(bool full) : m_Full(full), m_Picture(Size, Size) {}
 
 bool IsFloor(const Figure& figure, float ground) {
     const Bounds& reach = figure.Shape->Reach;
@@ -121,13 +121,15 @@ bool GroundShadowMap::Update(const FrameData& frame) {
 
 // A figure that fades while it stands still, as an arch before the hero does, keeps its shadow.
 std::vector<const Figure*> GroundShadowMap::Standing(const FrameData& frame) {
+    const bool isNewRoom =
+        std::ranges::none_of(frame.Figures, [this](const Figure& figure) { return m_Known.contains(figure.Id); });
     std::vector<const Figure*> standing;
     for (const Figure& figure : frame.Figures) {
-        if (!figure.Bones.empty() || figure.OwnLight || IsFloor(figure, frame.Ground)) continue;
+        if ((!figure.Bones.empty() && !m_Full) || figure.OwnLight || IsFloor(figure, frame.Ground)) continue;
         auto known = m_Known.find(figure.Id);
         if (known == m_Known.end() || std::memcmp(&known->second.World, &figure.World, sizeof(Matrix4)) != 0) {
-            if (!CastsShadow(figure, frame.Ground)) continue;
-            const Known now{figure.World, m_Frame == 1 ? 0 : m_Frame + StillFor, 0};
+            if (!StandsInRoom(figure, frame.Ground) || !BlocksLight(figure, 0)) continue;
+            const Known now{figure.World, isNewRoom ? 0 : m_Frame + StillFor, 0};
             known = m_Known.insert_or_assign(figure.Id, now).first;
         }
         known->second.Seen = m_Frame;
@@ -157,7 +159,11 @@ void GroundShadowMap::Draw(const std::vector<const Figure*>& standing, const Fra
     const auto draw = [&](Shadows& shadows, Vector2 fall, float reach, float edge) {
         shadows.Ground.assign(std::size_t(Size) * Size, 0);
         shadows.Spare.resize(shadows.Ground.size());
-        for (const Figure* figure : standing) AddShadow(shadows.Ground, *figure, corner, scale, fall, reach);
+        for (const Figure* figure : standing) {
+            if (figure->Bones.empty() || &shadows == &m_Sunless) {
+                AddShadow(shadows.Ground, *figure, corner, scale, fall, reach);
+            }
+        }
         Soften(shadows.Ground, shadows.Spare, std::max(int(edge * scale), 1));
     };
     const std::future<void> skyless = std::async([&] { draw(m_Skyless, {}, LowPart, SkyWidth); });

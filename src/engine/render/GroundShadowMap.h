@@ -11,11 +11,12 @@ namespace Ashvane::Engine {
 bool IsFloor(const Figure& figure, float ground);
 
 // A picture of the ground from above with the shadows of walls, pillars and crates: red is missing sunlight, green is
-// missing light from the sky. Made again only when one of them appears, disappears or moves. Skinned figures have their
-// shadows from BodyShadows.
+// missing light from the sky. Made again only when one of them appears, disappears or moves.
 class GroundShadowMap {
 public:
-    GroundShadowMap();
+    // The full picture has shadows of its own and looks up here which of them are the room's. So skinned parts of the
+    // room, such as the leaves of gates, count in their rest pose. In the simple picture BodyShadows draws them.
+    explicit GroundShadowMap(bool full = false);
     bool Update(const FrameData& frame);  // returns whether the picture has changed
 
     const Pixels& Picture() const { return m_Picture; }
@@ -35,6 +36,7 @@ private:
     void FindArea(const FrameData& frame);
     void Draw(const std::vector<const Figure*>& standing, const FrameData& frame);
 
+    bool m_Full;
     Pixels m_Picture;
     Rect m_Area;
     Shadows m_Sunless, m_Skyless;

@@ -189,6 +189,41 @@ TEST_F(DrawingTest, ADarkLineAndAShadowSetCharactersOffFromTheFloor) {
     }
 }
 
+// A character and two like it that belong to the room, one skinned as the leaves of a gate, stand on one floor.
+TEST_F(DrawingTest, PartsOfTheRoomCastLighterShadowsThanCharacters) {
+    constexpr int Wide = 640, High = 360;
+    Model floor = MakeSquare();
+    MeshPart& top = floor.Meshes[0].Parts[0];
+    top.Positions = {{-8, 0, -6}, {8, 0, -6}, {8, 0, 6}, {-8, 0, 6}};
+    top.Normals.assign(4, {0, 1, 0});
+    floor.Reach = {{0, -0.5f, 0}, {8, 0.5f, 6}};
+    const Model wall = MakeSquare(), body = MakeBody();
+    Stand(floor, {}, {0.5f, 0.5f, 0.5f, 1});
+    Stand(body, {-4, 1, 0}, {1, 1, 1, 1});
+    Stand(wall, {0, 1, 0}, {1, 1, 1, 1});
+    Stand(body, {4, 1, 0}, {1, 1, 1, 1});
+    Now.Figures[1].Bones = Now.Figures[3].Bones = {Identity4()};
+    Now.Figures[1].OwnLight = true;
+    for (Figure& figure : Now.Figures) figure.Surfaces.front().Lit = true;
+    Now.SceneSun = {Normalize(Vector3{0, -1, 1}), {0.3f, 0.3f, 0.3f, 1}};
+    Now.Width = Wide;
+    Now.Height = High;
+    Now.Cameras = {{{0, 14, 0}, AngleAxis(90, {1, 0, 0}), 60}};
+
+    const auto device = OpenDisplay(Graphics::Hardware, 0, Wide, High);
+    for (int frame = 0; frame < 5; frame++) device->Draw(Now);
+    const Pixels picture = device->Capture(Now);
+    const auto brightness = [&](float x) {  // a metre behind the figures
+        const float scale = High / 2.0f / (std::tan(30 * DegreesToRadians) * 14);
+        return int(picture.Row(int(High / 2.0f - scale))[std::size_t(Wide / 2.0f + x * scale)] >> 8 & 255);
+    };
+    const int open = brightness(-2), character = brightness(-4);
+    for (const float x : {0.0f, 4.0f}) {
+        EXPECT_LT(brightness(x), open);
+        EXPECT_GT(brightness(x), character * 5 / 4);
+    }
+}
+
 TEST_F(DrawingTest, TheOverlayCountsPixelsFromTheLowerLeftCorner) {
     Pixels halves(2, 2);
     for (int row = 0; row < 2; row++) {

@@ -66,6 +66,21 @@ TEST_F(ShadowsTest, FiguresThatFadeBeforeTheHeroKeepTheirShadow) {
     EXPECT_FALSE(Ground.Update(Now));
 }
 
+TEST_F(ShadowsTest, FiguresThatFadeAtTheirFirstSightHaveAShadow) {
+    Now.Figures[1].Surfaces[0].Tint.a = 0.2f;
+    Ground.Update(Now);
+    EXPECT_GT(Shade({-1, 0}), 200);
+}
+
+TEST_F(ShadowsTest, ANewRoomHasItsShadowsAtOnce) {
+    Ground.Update(Now);
+    for (Figure& figure : Now.Figures) figure.Id += 10;
+    Now.Figures[1].World.M[2][3] = 2;
+    Ground.Update(Now);
+    EXPECT_EQ(Shade({-1, 0}), 0);
+    EXPECT_GT(Shade({-1, 2}), 200);
+}
+
 TEST_F(ShadowsTest, MovingFiguresCastNoShadowUntilTheyStandStill) {
     for (int frame = 0; frame < 8; frame++) {
         Now.Figures[1].World.M[2][3] = float(frame) * 0.25f;

@@ -78,7 +78,7 @@ std::optional<Color> ColorOf(Outline::Kind kind, const Figure& figure, bool full
 }  // namespace
 
 Figures::Figures(Shaders& shaders, Textures& textures, filament::Scene& scene)
-    : m_Shaders(shaders), m_Scene(scene), m_Textures(textures), m_Meshes(shaders.Engine()) {
+    : m_Shaders(shaders), m_Scene(scene), m_Textures(textures), m_Meshes(shaders.Engine()), m_Ground(shaders.Full()) {
     shaders.SetGround(*textures.Of(&m_Ground.Picture()).Texture);
 }
 
