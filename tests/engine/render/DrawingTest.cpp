@@ -7,6 +7,7 @@
 #include "engine/app/VirtualDisplay.h"
 #include "engine/render/Display.h"
 #include "engine/render/FrameData.h"
+#include "engine/render/Shader.h"
 
 using namespace Ashvane::Engine;
 
@@ -221,6 +222,18 @@ TEST_F(DrawingTest, PartsOfTheRoomCastLighterShadowsThanCharacters) {
     for (const float x : {0.0f, 4.0f}) {
         EXPECT_LT(brightness(x), open);
         EXPECT_GT(brightness(x), character * 5 / 4);
+    }
+}
+
+TEST_F(DrawingTest, FaintEffectsCoverADarkFloorEquallyInBothQualities) {
+    Now.Background = ToLinear({0.2f, 0.2f, 0.2f, 1});
+    const Rgba faint = ToRgba({1, 1, 1, 0.25f});
+    Now.World.AddQuad(
+        {{{{-9, -9, 0}, {}, faint}, {{9, -9, 0}, {}, faint}, {{9, 9, 0}, {}, faint}, {{-9, 9, 0}, {}, faint}}});
+    constexpr int Mixed = 102;  // a quarter of 255, and three quarters of the floor's 51
+    for (const Graphics quality : {Graphics::Software, Graphics::Hardware}) {
+        const auto device = OpenDisplay(quality, 0, Width, Height);
+        EXPECT_NEAR(int(device->Capture(Now).Row(Height / 2)[Width / 2] & 255), Mixed, 10);
     }
 }
 
