@@ -83,11 +83,11 @@ function(ashvane_program name)
     target_precompile_headers(${name} REUSE_FROM ${headers})
 endfunction()
 
-# Notes the program's classes beside it: tools/build_patch refuses patches that were compiled with others.
+# Keeps the program's sources beside it: tools/build_patch finds out what a patch changes.
 function(ashvane_takes_patches name)
     add_custom_command(TARGET ${name} POST_BUILD
-        COMMAND "${Python3_EXECUTABLE}" "${CMAKE_SOURCE_DIR}/tools/build_patch" --list-classes "$<TARGET_FILE:${name}>"
-        VERBATIM)
+        COMMAND "${CMAKE_COMMAND}" -E tar cf "$<TARGET_FILE:${name}>.sources.tar" src tests
+        WORKING_DIRECTORY "${CMAKE_SOURCE_DIR}" VERBATIM)
 endfunction()
 
 # ashvane_tests(engine_loop [DRAWS] [USES module...] [LIBRARIES library...]): the tests in and below this folder.

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <string_view>
 #include <type_traits>
 #include <utility>
 
@@ -11,14 +12,16 @@ namespace Ashvane::Engine {
 
 namespace Detail {
 
-// One object for each bound method or function. Listeners compare its address, since a linker may merge functions with
-// equal code.
+// One object for each bound method or function, which listeners compare, since a linker may merge functions with equal
+// code. A patch of the program has objects of its own for methods, so these are compared by name. Functions of two
+// sources may have the same name.
 struct FunctionName {
     const char* Spelled;  // __PRETTY_FUNCTION__
     std::string Readable() const;
 };
 template <auto Function> constexpr const char* Spell() { return __PRETTY_FUNCTION__; }
 template <auto Function> inline constexpr FunctionName FunctionTag{Spell<Function>()};
+template <auto Method> inline constexpr FunctionName MethodTag{Spell<Method>()};
 
 }  // namespace Detail
 
@@ -43,10 +46,15 @@ public:
     const IdentityMark& Receiver() const { return m_Mark; }                                // empty for free functions
     std::string Name() const { return m_Tag != nullptr ? m_Tag->Readable() : "closure"; }  // "Actor::OnHurt"
     bool operator==(const Listener& other) const {
-        return m_Tag == other.m_Tag && m_Receiver == other.m_Receiver && m_Mark == other.m_Mark;
+        return m_Receiver == other.m_Receiver && m_Mark == other.m_Mark &&
+               (m_Tag == other.m_Tag || (m_Receiver != nullptr && SameName(other)));
     }
 
 private:
+    bool SameName(const Listener& other) const {
+        return m_Tag != nullptr && other.m_Tag != nullptr && std::string_view(m_Tag->Spelled) == other.m_Tag->Spelled;
+    }
+
     Thunk m_Call = nullptr;
     void* m_Receiver = nullptr;
     IdentityMark m_Mark;                          // empty for free functions
@@ -61,7 +69,7 @@ template <auto Method, class C, class... A> Listener<A...> BindTo(C* receiver, s
     const auto call = [](void* target, A... arguments) {
         (static_cast<C*>(target)->*Method)(std::forward<A>(arguments)...);
     };
-    return Listener<A...>(call, receiver, receiver->Mark(), &FunctionTag<Method>, std::move(held));
+    return Listener<A...>(call, receiver, receiver->Mark(), &MethodTag<Method>, std::move(held));
 }
 
 template <auto Method, class T> struct Binder;

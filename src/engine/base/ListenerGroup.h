@@ -22,7 +22,7 @@ private:
         const auto call = [](void* target, A... arguments) {
             (static_cast<C*>(target)->*Method)(std::forward<A>(arguments)...);
         };
-        return Listener<A...>(call, &receiver, Mark(), &Detail::FunctionTag<Method>, nullptr);
+        return Listener<A...>(call, &receiver, Mark(), &Detail::MethodTag<Method>, nullptr);
     }
 };
 

@@ -42,11 +42,10 @@ Library OpenBytes(std::string_view bytes) {
     return Open(("/proc/self/fd/" + std::to_string(file)).c_str());
 }
 
-void* Find(const Library& library, const char* name) {
-    void* const found = dlsym(library.get(), name);
-    if (found == nullptr) throw Error(std::string("there is no function \"") + name + "\"");
-    return found;
-}
+// What tools/build_patch writes down for each function. The last entry is empty.
+struct Replaced {
+    void *Original, *Replacement;
+};
 
 }  // namespace
 
@@ -57,10 +56,10 @@ void PatchRuntime::Load(std::string_view patch) const {
         throw Error("the patch isn't signed by the makers of this build");
     }
     Library patched = OpenBytes(file.SharedObject);
-    const Library program = Open(nullptr);
+    const auto* next = static_cast<const Replaced*>(dlsym(patched.get(), "AshvanePatchedFunctions"));
+    if (next == nullptr) throw Error("the patch has no list of functions");
     Replacements replacements;
-    const auto* names = static_cast<const char* const*>(Find(patched, "AshvanePatchedFunctions"));
-    for (; *names != nullptr; names++) replacements.Add(*names, Find(program, *names), Find(patched, *names));
+    for (; next->Original != nullptr; next++) replacements.Add(next->Original, next->Replacement);
     replacements.Apply();
     patched.get_deleter().Keeps = true;
 }

@@ -11,8 +11,8 @@ public:
     // 32 bytes; "" refuses all patches
     explicit PatchRuntime(std::string publicKey) : m_PublicKey(std::move(publicKey)) {}
 
-    // Replaces all functions that the patch names until the process ends, or throws and replaces none. No other thread
-    // may run the game's code meanwhile.
+    // Replaces all functions that the patch changes until the process ends, or throws and replaces none. No other
+    // thread may run the game's code meanwhile.
     void Load(std::string_view patch) const;
 
 private:

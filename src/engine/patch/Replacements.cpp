@@ -70,10 +70,10 @@ private:
 
 }  // namespace
 
-void Replacements::Add(std::string_view name, void* original, void* replacement) {
+void Replacements::Add(void* original, void* replacement) {
     const auto* const end = __stop___patchable_function_entries;
     if (std::find(__start___patchable_function_entries, end, original) == end) {
-        throw Error("\"" + std::string(name) + "\" has no room for a jump");
+        throw Error("a function of the patch has no room for a jump in the program");
     }
     m_Jumps.push_back({static_cast<char*>(original), replacement});
 }

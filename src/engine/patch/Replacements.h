@@ -1,6 +1,5 @@
 #pragma once
 
-#include <string_view>
 #include <vector>
 
 namespace Ashvane::Engine {
@@ -8,8 +7,8 @@ namespace Ashvane::Engine {
 // Redirects functions of the program to others. Add checks each function; Apply changes the code.
 class Replacements {
 public:
-    void Add(std::string_view name, void* original, void* replacement);  // throws when there is no room for a jump
-    void Apply();  // redirects all functions, or throws and changes none
+    void Add(void* original, void* replacement);  // throws when there is no room for a jump
+    void Apply();                                 // redirects all functions, or throws and changes none
 
 private:
     struct Jump {

@@ -43,11 +43,19 @@ TEST(PatchTest, OnlyAWholeSignedPatchOfThisBuildIsAcceptedAndReachesEveryCaller)
     EXPECT_EQ(WhyRefused(patch, std::string(32, 'k')), unsigned_);
     EXPECT_EQ(WhyRefused(patch, ""), unsigned_);
 
-    const Toll toll;
+    Toll toll;
+    Event<> payments;
+    toll.Watch(payments);
+    const std::unique_ptr<Coin> coin = Toll::Change();
     EXPECT_EQ(toll.Due(), 7);
+    EXPECT_EQ(coin->Worth(), 1);
     EXPECT_EQ(WhyRefused(patch, key), "accepted");
     EXPECT_EQ(toll.Fee(1), 100);
-    EXPECT_EQ(toll.Due(), 301);
+    EXPECT_EQ(toll.Due(), 401);
+    EXPECT_EQ(coin->Worth(), 5);
+    EXPECT_EQ(toll.Ignore(payments), 2);
+    payments.Raise();
+    EXPECT_EQ(toll.Payments, 0);
 
     int fee = 0;
     Routine raise = Toll::Raise(&fee);
