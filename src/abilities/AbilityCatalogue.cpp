@@ -14,15 +14,15 @@ namespace Ashvane {
 
 CONTENT_KIND(Engine::Asset, AbilityCatalogue);
 
-namespace {
-
-struct Loaded {
+struct LoadedAbilityCatalogue {
     Engine::Held<AbilityCatalogue> Catalogue;
     bool IsLoading = false;
 };
 
+namespace {
+
 void Keep(AbilityCatalogue* catalogue) {
-    Loaded& loaded = Engine::PerWorld<Loaded>();
+    LoadedAbilityCatalogue& loaded = Engine::PerWorld<LoadedAbilityCatalogue>();
     loaded.IsLoading = false;
     if (catalogue == nullptr) {
         const std::string address(AbilityCatalogue::CatalogueAddress);
@@ -36,13 +36,13 @@ void Keep(AbilityCatalogue* catalogue) {
 }  // namespace
 
 void AbilityCatalogue::Preload() {
-    Loaded& loaded = Engine::PerWorld<Loaded>();
+    LoadedAbilityCatalogue& loaded = Engine::PerWorld<LoadedAbilityCatalogue>();
     if (loaded.Catalogue || loaded.IsLoading) return;
     loaded.IsLoading = true;
     AddressableUtility::LoadObject(CatalogueAddress, Engine::Bind<&Keep>());
 }
 
-bool AbilityCatalogue::IsLoading() { return Engine::PerWorld<Loaded>().IsLoading; }
+bool AbilityCatalogue::IsLoading() { return Engine::PerWorld<LoadedAbilityCatalogue>().IsLoading; }
 
 void AbilityCatalogue::InitializeMap() {
     m_Map.reserve(Abilities.size());
@@ -52,7 +52,7 @@ void AbilityCatalogue::InitializeMap() {
 }
 
 const AbilityAsset* AbilityCatalogue::TryGet(int id) {
-    const AbilityCatalogue* const catalogue = Engine::PerWorld<Loaded>().Catalogue.Get();
+    const AbilityCatalogue* const catalogue = Engine::PerWorld<LoadedAbilityCatalogue>().Catalogue.Get();
     if (id <= 0 || catalogue == nullptr) return nullptr;
     const auto found = catalogue->m_Map.find(id);
     return found != catalogue->m_Map.end() ? found->second : nullptr;

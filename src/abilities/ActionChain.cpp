@@ -10,18 +10,14 @@
 
 namespace Ashvane {
 
-namespace {
-
-struct Chain {
+struct RunningActionChain {
     int Length = 0;
     bool IsBroken = false;
     std::set<int> Told;  // ids of the abilities that have been logged
 };
 
-}  // namespace
-
 ActionChain::ActionChain(const AbilityAsset& ability) {
-    Chain& chain = Engine::PerWorld<Chain>();
+    RunningActionChain& chain = Engine::PerWorld<RunningActionChain>();
     if (++chain.Length <= MaxLength) return;
     chain.IsBroken = true;
     if (!chain.Told.insert(ability.ID).second) return;
@@ -32,10 +28,10 @@ ActionChain::ActionChain(const AbilityAsset& ability) {
 
 // All actions of a broken chain are dropped, because each of them could start the loop anew.
 ActionChain::~ActionChain() {
-    Chain& chain = Engine::PerWorld<Chain>();
+    RunningActionChain& chain = Engine::PerWorld<RunningActionChain>();
     if (--chain.Length == 0) chain.IsBroken = false;
 }
 
-bool ActionChain::GoesOn() const { return !Engine::PerWorld<Chain>().IsBroken; }
+bool ActionChain::GoesOn() const { return !Engine::PerWorld<RunningActionChain>().IsBroken; }
 
 }  // namespace Ashvane

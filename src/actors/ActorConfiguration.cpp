@@ -31,6 +31,8 @@ Engine::Routine DrawSpeedLine(Engine::Ref<Actor> actor, Engine::Vector3 directio
     }
 }
 
+}  // namespace
+
 // Ends the speed lines when the death animation ends.
 class DeathSpeedLineEnd : public Engine::Tracked, public std::enable_shared_from_this<DeathSpeedLineEnd> {
 public:
@@ -46,8 +48,6 @@ public:
 private:
     std::shared_ptr<Task> m_Line;
 };
-
-}  // namespace
 
 void ActorConfiguration::PlayRandom(const std::vector<Engine::AddressOf<Engine::AudioClip>>& audios) {
     if (audios.empty()) return;

@@ -13,15 +13,15 @@
 
 namespace Ashvane {
 
-namespace {
-
 // The flash curves of all actors: intensity for heroes and for monsters, then glow for heroes and for monsters.
-struct SharedCurves {
+struct SharedFlashCurves {
     Engine::Request<CurveScriptObject> Loading =
         AddressableUtility::LoadObject<CurveScriptObject>(AddressDefine::FlashCurve);
 
-    ~SharedCurves() { AddressableUtility::Release(Loading); }
+    ~SharedFlashCurves() { AddressableUtility::Release(Loading); }
 };
+
+namespace {
 
 template <class T> void Write(const Actor& actor, int property, T value) {
     for (const auto& material : actor.Materials) {
@@ -40,7 +40,7 @@ void FlashDirector::Flash(FlashType type) {
 }
 
 Engine::Pending<> FlashDirector::FlashByHit(Engine::Ref<FlashDirector> self) {
-    const CurveScriptObject* const curves = co_await Engine::PerWorld<SharedCurves>().Loading.Pended();
+    const CurveScriptObject* const curves = co_await Engine::PerWorld<SharedFlashCurves>().Loading.Pended();
     if (!self || curves == nullptr) co_return;
     const std::size_t kind = dynamic_cast<const PlayerActor*>(&self->m_Owner) != nullptr ? 0 : 1;
     self->Flash(curves->Curve.at(kind), FlashType::Gethit, curves->Curve.at(kind + 2));

@@ -15,13 +15,13 @@ namespace Ashvane {
 
 CONTENT_KIND(Engine::Asset, MiscConfiguration);
 
-namespace {
-
-struct Loaded {
+struct LoadedMiscConfiguration {
     Engine::Held<MiscConfiguration> Asset;
 };
 
-void Keep(MiscConfiguration* loaded) { Engine::PerWorld<Loaded>().Asset = Engine::Held(loaded); }
+namespace {
+
+void Keep(MiscConfiguration* loaded) { Engine::PerWorld<LoadedMiscConfiguration>().Asset = Engine::Held(loaded); }
 
 void Play(Engine::AddressOf<Engine::AudioClip> MiscConfiguration::* sound) {
     if (const auto* const loaded = MiscConfiguration::Instance()) {
@@ -33,7 +33,7 @@ void Play(Engine::AddressOf<Engine::AudioClip> MiscConfiguration::* sound) {
 
 void MiscConfiguration::PreLoad() { AddressableUtility::LoadObject("MiscConfiguration", Engine::Bind<&Keep>()); }
 
-MiscConfiguration* MiscConfiguration::Instance() { return Engine::PerWorld<Loaded>().Asset.Get(); }
+MiscConfiguration* MiscConfiguration::Instance() { return Engine::PerWorld<LoadedMiscConfiguration>().Asset.Get(); }
 
 void MiscConfiguration::PlayLegendGodWishAppearSound() { Play(&MiscConfiguration::LegendGodWishAppearSound); }
 

@@ -23,6 +23,8 @@ void Play(const SimpleMusic& music) {
     SystemController::AudioSystem->PlayMusic(music.FadeIn, music.Loop, AudioSystem::MaxVolume);
 }
 
+}  // namespace
+
 class MusicMode_Login : public AMusicMode {
 public:
     using AMusicMode::AMusicMode;
@@ -34,8 +36,6 @@ public:
     using AMusicMode::AMusicMode;
     void Enter() override { Play(m_MusicConfiguration.Home); }
 };
-
-}  // namespace
 
 MusicSystem::MusicSystem() = default;
 MusicSystem::~MusicSystem() = default;

@@ -15,16 +15,16 @@
 
 namespace Ashvane {
 
-namespace {
-
-using Points = std::vector<Engine::Ref<MonsterGenPoint>>;
-
-struct Index {
+struct MonsterGenPointIndex {
+    using Points = std::vector<Engine::Ref<MonsterGenPoint>>;
     std::map<int, Points> MonsterGenPointsIdDic;
     std::map<Tables::MonsterType, Points> MonsterGenPointsTypeDic;
 };
 
-std::vector<MonsterGenPoint*> FindFree(const Points& points, bool skipMarked, float squaredDistance) {
+namespace {
+
+std::vector<MonsterGenPoint*> FindFree(const MonsterGenPointIndex::Points& points, bool skipMarked,
+                                       float squaredDistance) {
     const PlayerActor* const hero = Hero();
     std::vector<MonsterGenPoint*> free;
     for (const auto& point : points) {
@@ -49,7 +49,7 @@ std::vector<MonsterGenPoint*> Choose(const Map& map, typename Map::key_type key,
 }
 
 std::vector<MonsterGenPoint*> FindCandidates(int monsterID, bool isFirstWave) {
-    const Index& index = Engine::PerWorld<Index>();
+    const MonsterGenPointIndex& index = Engine::PerWorld<MonsterGenPointIndex>();
     const Tables::Table& table = Table();
     // The setting is the fourth power of the distance: 81 means 3 metres.
     const float squared = std::sqrt(table.GetKeyValue_Global().MonsterGenPointMinDistance);
@@ -63,7 +63,7 @@ std::vector<MonsterGenPoint*> FindCandidates(int monsterID, bool isFirstWave) {
 }  // namespace
 
 void RoomMonsterGenPointsHandler::ManageRoomMonsterGenPoints(std::span<MonsterGenPoint* const> monsterGenPoints) {
-    Index& index = Engine::PerWorld<Index>();
+    MonsterGenPointIndex& index = Engine::PerWorld<MonsterGenPointIndex>();
     index = {};
     for (MonsterGenPoint* const point : monsterGenPoints) {
         index.MonsterGenPointsIdDic[point->MonsterID].emplace_back(point);
@@ -81,7 +81,7 @@ MonsterGenPoint* RoomMonsterGenPointsHandler::GetMonsterGenPoint(int monsterID, 
 }
 
 void RoomMonsterGenPointsHandler::ClearMonsterGenPointCd() {
-    for (const Points& points : Engine::PerWorld<Index>().MonsterGenPointsTypeDic | std::views::values) {
+    for (const auto& points : Engine::PerWorld<MonsterGenPointIndex>().MonsterGenPointsTypeDic | std::views::values) {
         for (const auto& point : points) {
             if (point) point->ResetInterval();
         }

@@ -26,6 +26,21 @@ namespace {
 
 float ScanRadius() { return Table().GetKeyValue_Global().ScanRadius; }
 
+bool IsCasual() { return UserIdentificationSystem::NowUserType() == UserType::E_UserType_Casual; }
+
+template <class T> void Activate(bool active) {
+    const Engine::VolumeSettings* const volume = SystemController::CameraSystem->VolumeSettings();
+    T* const record = volume != nullptr && volume->Profile ? volume->Profile->TryGet<T>() : nullptr;
+    if (record != nullptr) record->Active = active;
+}
+
+void HideScan() {
+    PerWorld<PostProcessStaticData>().IsScanEnable = false;
+    PerWorld<ScanRendererData>().Active = false;
+}
+
+}  // namespace
+
 class ScanRing : public Engine::ScreenPass {
     bool Prepare(Engine::Material& fullScreen) override {
         const auto& scan = PerWorld<ScanRendererData>();
@@ -51,21 +66,6 @@ class ScanTint : public Engine::ScreenPass {
 
     std::optional<Engine::Color> m_Authored;
 };
-
-bool IsCasual() { return UserIdentificationSystem::NowUserType() == UserType::E_UserType_Casual; }
-
-template <class T> void Activate(bool active) {
-    const Engine::VolumeSettings* const volume = SystemController::CameraSystem->VolumeSettings();
-    T* const record = volume != nullptr && volume->Profile ? volume->Profile->TryGet<T>() : nullptr;
-    if (record != nullptr) record->Active = active;
-}
-
-void HideScan() {
-    PerWorld<PostProcessStaticData>().IsScanEnable = false;
-    PerWorld<ScanRendererData>().Active = false;
-}
-
-}  // namespace
 
 void ScanSystem::Start() {
     Engine::AddScreenPass("ScanRing", std::make_unique<ScanRing>());

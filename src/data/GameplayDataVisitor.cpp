@@ -12,12 +12,12 @@
 
 namespace Ashvane {
 
-namespace {
-
-struct Profile {
+struct GameplayProfile {
     GameplayDataVisitor::Roles Roles;
     std::unordered_map<int, std::vector<TalentInfo>> Talents;  // by id of the authority
 };
+
+namespace {
 
 // Other props than these three are ignored.
 void AddRewards(const std::vector<DataTableSystem::RewardProp>& rewards, RoleInformation& role) {
@@ -69,11 +69,11 @@ const GameplayDataVisitor::Roles& GameplayDataVisitor::GetOwnedRole() {
         roles.push_back(known != nullptr ? known : MakeRole(id));
     }
     std::ranges::stable_sort(roles, std::greater(), [](const auto& role) { return GetRolePriority(*role); });
-    return Engine::PerWorld<Profile>().Roles = std::move(roles);
+    return Engine::PerWorld<GameplayProfile>().Roles = std::move(roles);
 }
 
 std::shared_ptr<RoleInformation> GameplayDataVisitor::GetRoleInformation(int roleID) {
-    const Roles& roles = Engine::PerWorld<Profile>().Roles;
+    const Roles& roles = Engine::PerWorld<GameplayProfile>().Roles;
     const auto found = std::ranges::find(roles, roleID, [](const auto& role) { return role->ID; });
     return found == roles.end() ? nullptr : *found;
 }
@@ -112,7 +112,7 @@ const std::vector<AuthorityInfo>* GameplayDataVisitor::GetOwnedAuthorities(int r
 }
 
 std::vector<TalentInfo>& GameplayDataVisitor::GetAllTalents(int authority) {
-    const auto [entry, isNew] = Engine::PerWorld<Profile>().Talents.try_emplace(authority);
+    const auto [entry, isNew] = Engine::PerWorld<GameplayProfile>().Talents.try_emplace(authority);
     if (isNew) {
         for (const Tables::GodWish& wish : Table().GodWish) {
             if (wish.Authority == authority) entry->second.push_back({.Id = wish.ID});

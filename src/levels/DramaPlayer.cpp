@@ -24,8 +24,10 @@ using ViewId = ViewFactory::ViewId;
 
 constexpr int NoDrama = -1;
 
+}  // namespace
+
 // The drama that is playing.
-struct Drama {
+struct PlayingDrama {
     int ID = NoDrama;
     int SentenceID = 0;  // the first sentence
     Engine::Listener<> OnEnd;
@@ -33,10 +35,12 @@ struct Drama {
     Engine::Ref<IDialog> Dialog;  // none until the screen is loaded
 };
 
-struct Stage : Engine::Tracked {
-    std::optional<Drama> Playing;
+struct DramaStage : Engine::Tracked {
+    std::optional<PlayingDrama> Playing;
     int Order = 0;  // counts the dramas
 };
+
+namespace {
 
 std::optional<ViewId> ScreenOf(DramaActType type) {
     switch (type) {
@@ -51,7 +55,7 @@ std::optional<ViewId> ScreenOf(DramaActType type) {
     }
 }
 
-void Close(const Drama& drama) {
+void Close(const PlayingDrama& drama) {
     if (!drama.Dialog) return;
     ViewSystem& views = *SystemController::ViewSystem;
     const bool isOnTop = views.NowPanel() == drama.Dialog.Get();
@@ -60,7 +64,7 @@ void Close(const Drama& drama) {
 }
 
 void End(bool isSaid) {
-    const std::optional<Drama> ended = std::exchange(Engine::PerWorld<Stage>().Playing, {});
+    const std::optional<PlayingDrama> ended = std::exchange(Engine::PerWorld<DramaStage>().Playing, {});
     if (!ended) return;
     if (isSaid) SystemController::GameDataHandleSystem->Drama.OnDramaPlayOver(ended->ID, ended->SentenceID);
     Close(*ended);
@@ -70,20 +74,20 @@ void End(bool isSaid) {
 void OnDramaEnd() { End(true); }
 
 void EndEarly() {
-    const std::optional<Drama>& playing = Engine::PerWorld<Stage>().Playing;
+    const std::optional<PlayingDrama>& playing = Engine::PerWorld<DramaStage>().Playing;
     if (playing) End(playing->Dialog && playing->Dialog->HasBegun());
 }
 
 void SetPrintDialog(IDialog* dialog) {
-    Drama& drama = *Engine::PerWorld<Stage>().Playing;
+    PlayingDrama& drama = *Engine::PerWorld<DramaStage>().Playing;
     if (dialog == nullptr) return End(false);
     drama.Dialog = dialog;
     dialog->PlaySentence(drama.SentenceID, Engine::Bind<&OnDramaEnd>());
 }
 
-void StartPlaySentence(DramaActType type, Drama drama) {
+void StartPlaySentence(DramaActType type, PlayingDrama drama) {
     EndEarly();
-    Stage& stage = Engine::PerWorld<Stage>();
+    DramaStage& stage = Engine::PerWorld<DramaStage>();
     stage.Playing = std::move(drama);
     const std::optional<ViewId> screen = ScreenOf(type);
     if (!screen) {
@@ -124,10 +128,10 @@ void DramaPlayer::StartPlayDramaFromTimeLine(DramaActType dramaActType, int sent
     StartPlaySentence(dramaActType, {.SentenceID = sentenceId, .OnEnd = callback});
 }
 
-bool DramaPlayer::IsPlaying() { return Engine::PerWorld<Stage>().Playing.has_value(); }
+bool DramaPlayer::IsPlaying() { return Engine::PerWorld<DramaStage>().Playing.has_value(); }
 
 void DramaPlayer::OnRoomLeft() {
-    const std::optional<Drama>& playing = Engine::PerWorld<Stage>().Playing;
+    const std::optional<PlayingDrama>& playing = Engine::PerWorld<DramaStage>().Playing;
     if (playing && !(playing->Dialog && playing->Dialog->GoesOnWithoutRoom())) EndEarly();
 }
 

@@ -14,14 +14,14 @@
 
 namespace Ashvane {
 
-namespace {
-
-class GM : public Engine::Tracked, public IDamageMaker {
+class GmDamageMaker : public Engine::Tracked, public IDamageMaker {
 public:
     int Layer() const override { return LayerDefine::Default().Index; }
     bool CanMakeDamage() const override { return true; }
     void MadeDamage(const DamageResult&) override {}
 };
+
+namespace {
 
 void Strike(MonsterActor& monster) {
     constexpr float Overwhelming = 9999;
@@ -31,7 +31,7 @@ void Strike(MonsterActor& monster) {
     info.DamageTag = DamageTag::All;
     info.PowerToPlayer = 0;
     info.Damage = Overwhelming;
-    SystemController::DamageSystem->ApplyDamage(Engine::PerWorld<GM>(), monster, info);
+    SystemController::DamageSystem->ApplyDamage(Engine::PerWorld<GmDamageMaker>(), monster, info);
 }
 
 bool CanPlayerAct() { return SystemController::InputSystem->GetPlayerControlState(); }

@@ -24,16 +24,16 @@ namespace Ashvane {
 
 CONTENT_KIND(Engine::Component, AbilityTipsView);
 
-namespace {
-
-constexpr Engine::Vector2 OutOfSight{-9999, -9999};
-
 // The icon of the last chosen wish, kept until it has been shown on the battle screen. The choice and the battle screen
 // each have an `AbilityTipsView` of their own.
-struct IconCache : Engine::Tracked {
+struct GodWishIconCache : Engine::Tracked {
     Engine::Held<Engine::Sprite> Icon;
     void Keep(Engine::Sprite* icon) { Icon = Engine::Held(icon); }
 };
+
+namespace {
+
+constexpr Engine::Vector2 OutOfSight{-9999, -9999};
 
 }  // namespace
 
@@ -64,7 +64,8 @@ void AbilityTipsView::FloatGodWish(Engine::Vector3 position, Engine::Sprite* ico
     m_GodWishFloatingTransform->AnchoredPosition = {};
     m_GodWishFloatingTransform->SetLocalScale({1, 1, 1});
     m_GodWishFloatingIcon->Picture = icon;
-    AddressableUtility::LoadObject(icon->Address, Engine::Bind<&IconCache::Keep>(Engine::PerWorld<IconCache>()));
+    AddressableUtility::LoadObject(icon->Address,
+                                   Engine::Bind<&GodWishIconCache::Keep>(Engine::PerWorld<GodWishIconCache>()));
     const Engine::Vector3 target = m_GodWishFloatingTransform->Position();
     m_GodWishFloatingTransform->SetPosition(position);
     Engine::TweenPosition(*m_GodWishFloatingTransform, target, m_FlyTime,
@@ -72,7 +73,7 @@ void AbilityTipsView::FloatGodWish(Engine::Vector3 position, Engine::Sprite* ico
 }
 
 void AbilityTipsView::FloatGodWish() {
-    Engine::Sprite* const icon = Engine::PerWorld<IconCache>().Icon.Get();
+    Engine::Sprite* const icon = Engine::PerWorld<GodWishIconCache>().Icon.Get();
     if (icon == nullptr) return;
     m_GodWishFloatingIcon->Picture = icon;
     m_Animation->Play();
@@ -81,7 +82,7 @@ void AbilityTipsView::FloatGodWish() {
 
 Engine::Routine AbilityTipsView::Arrive(float length) {
     co_yield Engine::Wait::Seconds(length);
-    Engine::PerWorld<IconCache>().Icon = {};
+    Engine::PerWorld<GodWishIconCache>().Icon = {};
 }
 
 }  // namespace Ashvane

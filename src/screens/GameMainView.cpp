@@ -26,11 +26,11 @@ namespace Ashvane {
 
 SCREEN(GameMain, GameMainView);
 
-namespace {
-
-struct HeadPortrait {
+struct LoadedHeadPortrait {
     Engine::Held<Engine::Sprite> Picture;
 };
+
+namespace {
 
 void ShowIndicators(bool shown) {
     if (PositionNotifyManager* const manager = PositionNotifyManager::Instance()) manager->Object().SetActive(shown);
@@ -60,7 +60,7 @@ GameMainView::GameMainView(ViewFactory::ViewId viewId, Engine::SceneObject& root
     SystemController::LocalPlayerSystem->RoleChangedEvent.Add(Engine::Bind<&GameMainView::SetRoleProfile>(*this));
 }
 
-Engine::Sprite* GameMainView::HeadPortraitSprite() { return Engine::PerWorld<HeadPortrait>().Picture.Get(); }
+Engine::Sprite* GameMainView::HeadPortraitSprite() { return Engine::PerWorld<LoadedHeadPortrait>().Picture.Get(); }
 
 void GameMainView::OnShow() {
     m_AbilityTips->FloatGodWish();
@@ -112,7 +112,7 @@ void GameMainView::OnHeadPortraitLoaded(Engine::Sprite* portrait) {
     m_HeadPortrait->Object().SetActive(true);
     if (portrait == nullptr) return;
     m_HeadPortrait->SetHeadPortrait(portrait);
-    Engine::PerWorld<HeadPortrait>().Picture = std::move(loaded);
+    Engine::PerWorld<LoadedHeadPortrait>().Picture = std::move(loaded);
 }
 
 void GameMainView::BossBloodActive(const GameEvent::BossBloodActiveEvent& event) {

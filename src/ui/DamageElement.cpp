@@ -34,13 +34,9 @@ CONTENT_KIND(Engine::Component, DamageElement);
 using Engine::NameHash;
 using Tables::GodType;
 
-namespace {
-
-struct ShownElements {
+struct ShownDamageElements {
     std::vector<DamageElement*> All;  // the newest last
 };
-
-}  // namespace
 
 void DamageElement::Show(EffectType effectType, Engine::Vector3 originWorldPosition, bool isPlayer) {
     using Tables::TextId;
@@ -110,7 +106,7 @@ void DamageElement::ShowSymbol(GodType god) {
 }
 
 void DamageElement::Begin(Engine::Vector3 originWorldPosition) {
-    Engine::PerWorld<ShownElements>().All.push_back(this);
+    Engine::PerWorld<ShownDamageElements>().All.push_back(this);
     m_Lift = 0;
     m_WorldPosition = originWorldPosition;
     m_Speed = 0;
@@ -136,7 +132,7 @@ void DamageElement::FollowPoint() {
 // Newer elements push this one up, also those above other actors.
 void DamageElement::MakeRoom(Engine::Vector2 place) {
     constexpr float Width = 110, Height = 54;  // size of a number in canvas units
-    const std::vector<DamageElement*>& shown = Engine::PerWorld<ShownElements>().All;
+    const std::vector<DamageElement*>& shown = Engine::PerWorld<ShownDamageElements>().All;
     const Engine::Vector3 moved = AnimationTrans->LocalPosition();
     const Engine::Vector2 middle = place + Engine::Vector2{moved.x, moved.y};
     const std::ranges::subrange fromThis(std::ranges::find(shown, this), shown.end());
@@ -152,7 +148,7 @@ Engine::Vector2 DamageElement::Middle() const {
     return Engine::RectTransform::Of(&GetTransform())->AnchoredPosition + Engine::Vector2{moved.x, moved.y};
 }
 
-void DamageElement::OnDisable() { std::erase(Engine::PerWorld<ShownElements>().All, this); }
+void DamageElement::OnDisable() { std::erase(Engine::PerWorld<ShownDamageElements>().All, this); }
 
 // The animation moves the element up; the drift to the side follows from the rise since the last frame.
 void DamageElement::OnFrame() {

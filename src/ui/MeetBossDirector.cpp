@@ -28,6 +28,15 @@
 
 namespace Ashvane {
 
+// The state of the current meeting.
+struct BossMeeting {
+    std::vector<Engine::Curve> CameraTranslateCurves;  // to the boss, and back to the hero
+    std::shared_ptr<Task> CmTranslateTask;
+    std::shared_ptr<Task> ZoomTask;
+    float Way = 0;  // position of the view: 0 at the hero, 1 at the boss
+    ControlLock Lock{InputSystem::ControlType::PlayerPerformance};
+};
+
 namespace {
 
 using Engine::Ref;
@@ -35,15 +44,6 @@ using Engine::Wait;
 
 constexpr float WordsDelay = 1.5f;      // seconds after the boss has appeared
 constexpr float CloseFieldOfView = 13;  // degrees: the boss is nearly half as high as the picture
-
-// The state of the current meeting.
-struct Meeting {
-    std::vector<Engine::Curve> CameraTranslateCurves;  // to the boss, and back to the hero
-    std::shared_ptr<Task> CmTranslateTask;
-    std::shared_ptr<Task> ZoomTask;
-    float Way = 0;  // position of the view: 0 at the hero, 1 at the boss
-    ControlLock Lock{InputSystem::ControlType::PlayerPerformance};
-};
 
 MonsterActor* FindBoss() {
     for (const Ref<MonsterActor>& monster : SystemController::MonsterSpawnSystem->AllMonsters()) {
@@ -57,7 +57,7 @@ void TellBoss(const Ref<MonsterActor>& boss, std::string_view event) {
 }
 
 void Begin(bool isRevert) {
-    Meeting& meeting = Engine::PerWorld<Meeting>();
+    BossMeeting& meeting = Engine::PerWorld<BossMeeting>();
     const std::vector<Engine::Curve>& curves = meeting.CameraTranslateCurves;
     const std::size_t way = isRevert ? 1 : 0;
     meeting.CmTranslateTask =
@@ -65,7 +65,7 @@ void Begin(bool isRevert) {
 }
 
 void GoThere(CurveScriptObject* curves) {
-    Engine::PerWorld<Meeting>().CameraTranslateCurves =
+    Engine::PerWorld<BossMeeting>().CameraTranslateCurves =
         curves != nullptr ? curves->Curve : std::vector<Engine::Curve>();
     AddressableUtility::Release(curves);
     Begin(false);
@@ -77,13 +77,13 @@ void GoBack() { Begin(true); }
 Engine::Routine Zoom(Ref<GameLevelRoom> room) {
     for (; room; co_yield Wait::Frame()) {
         Engine::Camera* const camera = SystemController::CameraSystem->GetPlayerCamera();
-        const float way = Engine::Clamp01(Engine::PerWorld<Meeting>().Way);
+        const float way = Engine::Clamp01(Engine::PerWorld<BossMeeting>().Way);
         if (camera != nullptr) camera->Zoom(Engine::Lerp(camera->FieldOfView, CloseFieldOfView, way));
     }
 }
 
 void BeginMeeting(const Ref<GameLevelRoom>& room) {
-    Meeting& meeting = Engine::PerWorld<Meeting>();
+    BossMeeting& meeting = Engine::PerWorld<BossMeeting>();
     meeting.Lock.Hold();
     meeting.Way = 0;
     meeting.ZoomTask = Task::Create(Zoom(room));
@@ -93,7 +93,7 @@ void End(const Ref<MonsterActor>& boss, const Ref<GameLevelRoom>& room) {
     if (PlayerActor* const hero = Hero()) {
         SystemController::CameraSystem->SetTargetAndFollow(hero->GetTransform());
     }
-    Meeting& meeting = Engine::PerWorld<Meeting>();
+    BossMeeting& meeting = Engine::PerWorld<BossMeeting>();
     if (meeting.ZoomTask != nullptr) meeting.ZoomTask->Interrupt();
     meeting.Lock.Release();
     TellBoss(boss, "BossAction");
@@ -107,7 +107,7 @@ Engine::Routine MoveView(Ref<Engine::VirtualCamera> camera, Engine::Curve way, E
     for (float time = 0; camera && time < way.LastTime(); co_yield Wait::Frame()) {
         time += Engine::Time::Delta();
         if (time < way.FirstTime()) continue;
-        Engine::PerWorld<Meeting>().Way = way(time);
+        Engine::PerWorld<BossMeeting>().Way = way(time);
         camera->Warp(hero + whole * way(time) + camera->FollowOffset, camera->GetTransform().Rotation());
     }
 }

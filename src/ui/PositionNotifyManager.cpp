@@ -29,11 +29,11 @@ namespace Ashvane {
 
 CONTENT_KIND(Engine::Component, PositionNotifyManager);
 
-namespace {
-
-struct Current {
+struct CurrentPositionNotifyManager {
     Engine::Ref<PositionNotifyManager> Manager;
 };
+
+namespace {
 
 bool Cover(const Engine::Rect& one, const Engine::Rect& other) {
     return one.X < other.X + other.Width && other.X < one.X + one.Width && one.Y < other.Y + other.Height &&
@@ -51,9 +51,11 @@ std::array<Engine::Vector2, 4> PlacesBeside(const Engine::Rect& taken, const Eng
 
 }  // namespace
 
-PositionNotifyManager* PositionNotifyManager::Instance() { return Engine::PerWorld<Current>().Manager.Get(); }
+PositionNotifyManager* PositionNotifyManager::Instance() {
+    return Engine::PerWorld<CurrentPositionNotifyManager>().Manager.Get();
+}
 
-void PositionNotifyManager::OnWake() { Engine::PerWorld<Current>().Manager = this; }
+void PositionNotifyManager::OnWake() { Engine::PerWorld<CurrentPositionNotifyManager>().Manager = this; }
 
 PositionNotifyIcon* PositionNotifyManager::RegisterObject(NotifyObjectType objectType) {
     Engine::Sprite* const sprite = IconOf(objectType);

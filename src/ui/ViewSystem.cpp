@@ -18,14 +18,14 @@
 
 namespace Ashvane {
 
-namespace {
-
 // Owns a screen. It is a component on the screen's root, so a screen that hides itself isn't destroyed before its own
 // code has returned.
 class ViewOwner : public Engine::Component {
 public:
     std::unique_ptr<ViewBase> View;
 };
+
+namespace {
 
 // Screens that wait for the player: GameMain doesn't replace them.
 bool KeepsTheFloor(const ViewBase& panel) {

@@ -31,6 +31,9 @@ public:
     std::unique_ptr<Ashvane::DamageDetector> DamageDetector;
 
     void Invoke(IAbilityBehaviour& behaviour, Engine::Tracked* target) const override;
+
+private:
+    class Strike;
 };
 
 DESCRIBE(AbilityAction_DamageDetect, (), TargetFilter, Material, PowerToPlayer, RetreatSpeed, RetreatAbsolute,
@@ -38,11 +41,9 @@ DESCRIBE(AbilityAction_DamageDetect, (), TargetFilter, Material, PowerToPlayer, 
 
 CONTENT_KIND(AbilityAction, AbilityAction_DamageDetect);
 
-namespace {
-
 // The effects of one area hit on the camera and the animations. It lasts as long as the area hit, which keeps the
 // ability alive, and ends early with the owner's abilities.
-class Strike : public Engine::Tracked, public IPoolDisposable {
+class AbilityAction_DamageDetect::Strike : public Engine::Tracked, public IPoolDisposable {
 public:
     void Begin(const AbilityAction_DamageDetect& action, IAbilityBehaviour& behaviour, const Engine::Transform& owner) {
         m_Action = &action;
@@ -86,8 +87,6 @@ private:
     Engine::Quaternion m_Rotation;  // the owner's rotation at the begin of the strike
     bool m_HasHit = false;
 };
-
-}  // namespace
 
 void AbilityAction_DamageDetect::Invoke(IAbilityBehaviour& behaviour, Engine::Tracked*) const {
     Engine::Transform* const owner = behaviour.OwnerTransform();

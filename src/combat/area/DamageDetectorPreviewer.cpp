@@ -11,11 +11,7 @@
 
 namespace Ashvane {
 
-namespace {
-
-constexpr Engine::Color Red{1, 0, 0, 1}, White{1, 1, 1, 1};
-
-class Images : public AbstractPool<Engine::Image> {
+class DamagePreviewImages : public AbstractPool<Engine::Image> {
 public:
     Engine::Ref<Engine::Transform> Canvas;  // lies flat on the ground: its x and y are the world's x and z
 
@@ -25,12 +21,16 @@ protected:
     void OnRelease(Engine::Image& image) override { image.Object().SetActive(false); }
 };
 
+namespace {
+
+constexpr Engine::Color Red{1, 0, 0, 1}, White{1, 1, 1, 1};
+
 Engine::Sprite* Disc() { return Engine::Assets::Resource<Engine::Sprite>("circle"); }
 
 Engine::Image* Draw(Engine::Sprite* picture, Engine::Color tint, Engine::Vector2 position, Engine::Vector2 size,
                     float heading, float fill = 1) {
     DamageDetectorPreviewer::ValidateCanvas();
-    Engine::Image& image = Engine::PerWorld<Images>().Get();
+    Engine::Image& image = Engine::PerWorld<DamagePreviewImages>().Get();
     image.Picture = picture;  // nullptr for a plain surface
     image.Tint = tint;
     image.Mode = Engine::FillMode::Round;
@@ -46,7 +46,7 @@ Engine::Image* Draw(Engine::Sprite* picture, Engine::Color tint, Engine::Vector2
 }  // namespace
 
 void DamageDetectorPreviewer::ValidateCanvas() {
-    Images& images = Engine::PerWorld<Images>();
+    DamagePreviewImages& images = Engine::PerWorld<DamagePreviewImages>();
     if (images.Canvas) return;
     images.Clear();
     Engine::SceneObject& canvas = Engine::CreateWidget("DamageMakerPreviewer");
@@ -58,13 +58,13 @@ void DamageDetectorPreviewer::ValidateCanvas() {
 }
 
 void DamageDetectorPreviewer::Enable(bool enable) {
-    if (const Engine::Ref<Engine::Transform>& canvas = Engine::PerWorld<Images>().Canvas) {
+    if (const Engine::Ref<Engine::Transform>& canvas = Engine::PerWorld<DamagePreviewImages>().Canvas) {
         canvas->Object().SetActive(enable);
     }
 }
 
 bool DamageDetectorPreviewer::IsEnabled() {
-    const Engine::Ref<Engine::Transform>& canvas = Engine::PerWorld<Images>().Canvas;
+    const Engine::Ref<Engine::Transform>& canvas = Engine::PerWorld<DamagePreviewImages>().Canvas;
     return canvas && canvas->Object().Active();
 }
 
@@ -94,7 +94,7 @@ DamageDetectorPreviewer::Agent DamageDetectorPreviewer::Draw(const CheckBoxUtili
 
 void DamageDetectorPreviewer::Agent::Release() {
     for (Engine::Ref<Engine::Image>* image : {&img1, &img2}) {
-        Engine::PerWorld<Images>().Release(image->Get());
+        Engine::PerWorld<DamagePreviewImages>().Release(image->Get());
         *image = nullptr;
     }
 }

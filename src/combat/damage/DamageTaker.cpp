@@ -11,16 +11,12 @@ namespace Ashvane {
 
 CONTENT_KIND(Engine::Component, DamageTaker);
 
-namespace {
-
-struct Registry {
-    Registry() { Takers.reserve(64); }
+struct DamageTakerRegistry {
+    DamageTakerRegistry() { Takers.reserve(64); }
     std::vector<DamageTaker*> Takers;
 };
 
-}  // namespace
-
-const std::vector<DamageTaker*>& DamageTaker::Takers() { return Engine::PerWorld<Registry>().Takers; }
+const std::vector<DamageTaker*>& DamageTaker::Takers() { return Engine::PerWorld<DamageTakerRegistry>().Takers; }
 
 void DamageTaker::OnEnable() { Register(); }
 
@@ -32,11 +28,11 @@ void DamageTaker::OnStart() {
 
 void DamageTaker::Register() {
     if (m_Taker == nullptr || std::exchange(m_Registered, true)) return;
-    Engine::PerWorld<Registry>().Takers.push_back(this);
+    Engine::PerWorld<DamageTakerRegistry>().Takers.push_back(this);
 }
 
 void DamageTaker::OnDisable() {
-    if (std::exchange(m_Registered, false)) std::erase(Engine::PerWorld<Registry>().Takers, this);
+    if (std::exchange(m_Registered, false)) std::erase(Engine::PerWorld<DamageTakerRegistry>().Takers, this);
 }
 
 }  // namespace Ashvane

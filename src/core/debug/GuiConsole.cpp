@@ -14,6 +14,12 @@ namespace Ashvane {
 
 CONTENT_KIND(Engine::Component, GuiConsole);
 
+struct CurrentGuiConsole {
+    Engine::Ref<GuiConsole> Instance;
+    std::vector<std::string> CommandNames;
+    std::vector<Engine::Listener<>> Commands;
+};
+
 namespace {
 
 constexpr std::size_t MaxLog = 100;  // lines that a tab keeps, not counting the newest entry's stack
@@ -23,26 +29,20 @@ constexpr float FontSize = 30;
 constexpr float HoldTime = 2, PauseTime = 2;  // seconds
 constexpr float AtTheEnd = 100000;            // pixels; further than any tab can be scrolled
 
-struct Single {
-    Engine::Ref<GuiConsole> Instance;
-    std::vector<std::string> CommandNames;
-    std::vector<Engine::Listener<>> Commands;
-};
-
 bool HasStack(Engine::LogLevel type) { return type != Engine::LogLevel::Assert && type != Engine::LogLevel::Log; }
 
 }  // namespace
 
-GuiConsole* GuiConsole::Instance() { return Engine::PerWorld<Single>().Instance.Get(); }
+GuiConsole* GuiConsole::Instance() { return Engine::PerWorld<CurrentGuiConsole>().Instance.Get(); }
 
 void GuiConsole::AddCommand(std::string name, Engine::Listener<> command) {
-    Single& console = Engine::PerWorld<Single>();
+    CurrentGuiConsole& console = Engine::PerWorld<CurrentGuiConsole>();
     console.CommandNames.push_back(std::move(name));
     console.Commands.push_back(std::move(command));
 }
 
 void GuiConsole::OnWake() {
-    Engine::PerWorld<Single>().Instance = this;
+    Engine::PerWorld<CurrentGuiConsole>().Instance = this;
     Engine::Log::Written().Add(Engine::Bind<&GuiConsole::LogCallback>(*this));
 }
 
@@ -77,7 +77,7 @@ void GuiConsole::OnGui() {
 }
 
 void GuiConsole::ShowCommands() {
-    const Single& console = Engine::PerWorld<Single>();
+    const CurrentGuiConsole& console = Engine::PerWorld<CurrentGuiConsole>();
     if (console.Commands.empty()) return;
     const int called = Engine::DebugGui::Toolbar(console.CommandNames, -1);
     if (called < 0) return;

@@ -15,22 +15,18 @@ namespace Ashvane {
 
 CONTENT_KIND(Engine::Component, MonoManager);
 
-namespace {
-
-struct Single {
+struct CurrentMonoManager {
     Engine::Ref<MonoManager> Instance;
 };
 
-}  // namespace
-
 MonoManager& MonoManager::Instance() {
-    MonoManager* const instance = Engine::PerWorld<Single>().Instance.Get();
+    MonoManager* const instance = Engine::PerWorld<CurrentMonoManager>().Instance.Get();
     if (instance == nullptr) throw Engine::Error("no scene with a MonoManager was loaded");
     return *instance;
 }
 
 void MonoManager::OnWake() {
-    Engine::PerWorld<Single>().Instance = this;
+    Engine::PerWorld<CurrentMonoManager>().Instance = this;
     Engine::Persist(Object());
 }
 

@@ -21,30 +21,30 @@ namespace Ashvane {
 
 CONTENT_KIND(Engine::Component, GmView);
 
-namespace {
-
-struct Single {
+struct CurrentGmView {
     Engine::Ref<GmView> Instance;
     bool IsComing = false;
 };
 
+namespace {
+
 void OnArrived(Engine::SceneObject*) {
-    Engine::PerWorld<Single>().IsComing = false;
+    Engine::PerWorld<CurrentGmView>().IsComing = false;
     if (GmView* const panel = GmView::Instance()) panel->Open();
 }
 
 }  // namespace
 
-GmView* GmView::Instance() { return Engine::PerWorld<Single>().Instance.Get(); }
+GmView* GmView::Instance() { return Engine::PerWorld<CurrentGmView>().Instance.Get(); }
 
 void GmView::Call() {
     if (GmView* const panel = Instance()) return panel->Open();
-    if (!SystemController::Started() || std::exchange(Engine::PerWorld<Single>().IsComing, true)) return;
+    if (!SystemController::Started() || std::exchange(Engine::PerWorld<CurrentGmView>().IsComing, true)) return;
     AddressableUtility::GetGameObject("GmView", Engine::Bind<&OnArrived>());
 }
 
 void GmView::OnWake() {
-    Engine::PerWorld<Single>().Instance = this;
+    Engine::PerWorld<CurrentGmView>().Instance = this;
     ViewContent->SetActive(false);
     for (const auto& tab : TabViews) tab->Hide();
     BtnEntrance->Clicked.Add(Engine::Bind<&GmView::Open>(*this));

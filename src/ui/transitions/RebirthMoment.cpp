@@ -19,6 +19,8 @@ constexpr Engine::Color Night{0.007f, 0.006f, 0.024f, 1};  // the same colour as
 constexpr Engine::Color Edge{0.50f, 0.20f, 0.048f, 1};
 constexpr Engine::Color HeroEdge{1, 0.57f, 0.13f, 1};
 
+}  // namespace
+
 class RebirthMoment : public Engine::ScreenPass {
     bool Prepare(Engine::Material& fullScreen) override {
         const auto& moment = Engine::PerWorld<RebirthMonmentRenderData>();
@@ -51,8 +53,6 @@ class RebirthMoment : public Engine::ScreenPass {
 
     float m_Intensity = 0;
 };
-
-}  // namespace
 
 void AddRebirthMoment() { Engine::AddScreenPass("", std::make_unique<RebirthMoment>()); }
 

@@ -23,16 +23,17 @@ public:
 
 protected:
     void Enable(Bullet& bullet) const override;
+
+private:
+    class Pull;
 };
 
 DESCRIBE(BulletFeature_Gather, (), EnableAtCreate, SpeedByDistance, Radius);
 
 CONTENT_KIND(BulletFeature, BulletFeature_Gather);
 
-namespace {
-
 // The pull of one bullet, until the bullet ends.
-class Pull : public Engine::Tracked {
+class BulletFeature_Gather::Pull : public Engine::Tracked {
 public:
     Pull(const BulletFeature_Gather& feature, Bullet& bullet)
         : m_SpeedByDistance(feature.SpeedByDistance),
@@ -61,8 +62,6 @@ private:
     Engine::Lease<Bullet> m_Bullet;
     int m_Mask;
 };
-
-}  // namespace
 
 void BulletFeature_Gather::Enable(Bullet& bullet) const {
     const auto pull = std::make_shared<Pull>(*this, bullet);

@@ -13,15 +13,16 @@ public:
     Variable HitCount = 1, Damage = 0, DamagePower = 1;
 
     BulletModeHandler& CreateHandler(Bullet& bullet) const override;
+
+private:
+    class Handler;
 };
 
 DESCRIBE(BulletMode_ByCount, (), LifeTime, HitCount, Damage, DamagePower);
 
 CONTENT_KIND(BulletMode, BulletMode_ByCount);
 
-namespace {
-
-class Handler : public SweepingBulletMode<BulletMode_ByCount> {
+class BulletMode_ByCount::Handler : public SweepingBulletMode<BulletMode_ByCount> {
 public:
     void Release() override { ObjectPool<Handler>::Release(this); }
     void Active() override {
@@ -41,8 +42,6 @@ private:
 
     int m_Counter = 0;
 };
-
-}  // namespace
 
 BulletModeHandler& BulletMode_ByCount::CreateHandler(Bullet& bullet) const {
     return ObjectPool<Handler>::Get().Serve(bullet, *this);

@@ -13,21 +13,20 @@ public:
     Variable Damage = 0, DamagePower = 1;
 
     BulletModeHandler& CreateHandler(Bullet& bullet) const override;
+
+private:
+    class Handler;
 };
 
 DESCRIBE(BulletMode_ByTime, (), Duration, Damage, DamagePower);
 
 CONTENT_KIND(BulletMode, BulletMode_ByTime);
 
-namespace {
-
-class Handler : public SweepingBulletMode<BulletMode_ByTime> {
+class BulletMode_ByTime::Handler : public SweepingBulletMode<BulletMode_ByTime> {
 public:
     void Release() override { ObjectPool<Handler>::Release(this); }
     bool IsAlive() const override { return m_Timer < m_Asset->Duration; }
 };
-
-}  // namespace
 
 BulletModeHandler& BulletMode_ByTime::CreateHandler(Bullet& bullet) const {
     return ObjectPool<Handler>::Get().Serve(bullet, *this);

@@ -18,15 +18,16 @@ public:
     Variable JumpCount = 1, JumpRadius = 1, Damage = 0, DamagePower = 1;
 
     BulletModeHandler& CreateHandler(Bullet& bullet) const override;
+
+private:
+    class Handler;
 };
 
 DESCRIBE(BulletMode_Chain, (), LifeTime, JumpCount, JumpRadius, Damage, DamagePower);
 
 CONTENT_KIND(BulletMode, BulletMode_Chain);
 
-namespace {
-
-class Handler : public SweepingBulletMode<BulletMode_Chain> {
+class BulletMode_Chain::Handler : public SweepingBulletMode<BulletMode_Chain> {
 public:
     void Release() override { ObjectPool<Handler>::Release(this); }
     void Active() override {
@@ -60,8 +61,6 @@ private:
 
     int m_JumpCounter = 0;
 };
-
-}  // namespace
 
 BulletModeHandler& BulletMode_Chain::CreateHandler(Bullet& bullet) const {
     return ObjectPool<Handler>::Get().Serve(bullet, *this);

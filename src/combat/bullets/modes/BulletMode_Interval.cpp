@@ -17,15 +17,18 @@ public:
     Variable Damage = 0, DamagePower = 1, DamageAdditionToSameTarget = 0;
 
     BulletModeHandler& CreateHandler(Bullet& bullet) const override;
+
+private:
+    class Handler;
 };
 
 DESCRIBE(BulletMode_Interval, (), Duration, TriggerInterval, Damage, DamagePower, DamageAdditionToSameTarget);
 
 CONTENT_KIND(BulletMode, BulletMode_Interval);
 
-namespace {
-
-class Handler : public AuthoredBulletMode<BulletMode_Interval>, public Engine::Tracked, public ITimerIntervalListener {
+class BulletMode_Interval::Handler : public AuthoredBulletMode<BulletMode_Interval>,
+                                     public Engine::Tracked,
+                                     public ITimerIntervalListener {
 public:
     bool IsAlive() const override { return m_Timer.IsTicking(); }
     void Active() override {
@@ -64,8 +67,6 @@ private:
     std::unordered_map<int, int> m_Counter;  // number of hits by target id
     Timer m_Timer{*this, TimerUpdater::FixedUpdate, Timer::MinDuration};
 };
-
-}  // namespace
 
 BulletModeHandler& BulletMode_Interval::CreateHandler(Bullet& bullet) const {
     return ObjectPool<Handler>::Get().Serve(bullet, *this);

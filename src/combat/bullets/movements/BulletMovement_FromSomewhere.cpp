@@ -12,15 +12,16 @@ public:
     float Speed = 0;                 // units per second
 
     BulletMovementHandler& CreateHandler(Bullet& bullet) const override;
+
+private:
+    class Handler;
 };
 
 DESCRIBE(BulletMovement_FromSomewhere, (), PositionOffset, Speed);
 
 CONTENT_KIND(BulletMovement, BulletMovement_FromSomewhere);
 
-namespace {
-
-class Handler : public FlyingBulletMovement<BulletMovement_FromSomewhere> {
+class BulletMovement_FromSomewhere::Handler : public FlyingBulletMovement<BulletMovement_FromSomewhere> {
 public:
     void Release() override { ObjectPool<Handler>::Release(this); }
     void SetDestination(Engine::Vector3 worldPosition) override {
@@ -34,8 +35,6 @@ private:
         SetDestination(emitted);
     }
 };
-
-}  // namespace
 
 BulletMovementHandler& BulletMovement_FromSomewhere::CreateHandler(Bullet& bullet) const {
     return ObjectPool<Handler>::Get().Serve(bullet, *this);

@@ -10,15 +10,16 @@ public:
     float Speed = 0;  // units per second
 
     BulletMovementHandler& CreateHandler(Bullet& bullet) const override;
+
+private:
+    class Handler;
 };
 
 DESCRIBE(BulletMovement_GoStraight, (), Speed);
 
 CONTENT_KIND(BulletMovement, BulletMovement_GoStraight);
 
-namespace {
-
-class Handler : public FlyingBulletMovement<BulletMovement_GoStraight> {
+class BulletMovement_GoStraight::Handler : public FlyingBulletMovement<BulletMovement_GoStraight> {
 public:
     void Release() override { ObjectPool<Handler>::Release(this); }
     void SetDestination(Engine::Vector3 worldPosition) override {
@@ -31,8 +32,6 @@ public:
 private:
     void OnInitialize() override { m_Direction = m_Bullet->GetTransform().Forward(); }
 };
-
-}  // namespace
 
 BulletMovementHandler& BulletMovement_GoStraight::CreateHandler(Bullet& bullet) const {
     return ObjectPool<Handler>::Get().Serve(bullet, *this);
