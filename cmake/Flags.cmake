@@ -37,6 +37,6 @@ add_compile_options("SHELL:-Xclang -fno-pch-timestamp" "SHELL:-Xclang -isysroot 
 set(ashvane_warnings -Wall -Wextra -Wpedantic -Wno-missing-field-initializers -Wno-unused-parameter
     -Wno-deprecated-declarations -Werror)
 
-# Functions of the game's own folders begin with space for a jump, so that a signed patch can replace them. Those that a source
-# exports aren't inlined there, so that few others must be replaced with them.
+# Functions of the game's own folders begin with space for a jump, so that a signed patch can replace them. Those that a
+# source exports aren't inlined there, so that few others must be replaced with them.
 set(ashvane_patchable -fpatchable-function-entry=16 -fsemantic-interposition -fvisibility-inlines-hidden)

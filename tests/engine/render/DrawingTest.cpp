@@ -58,7 +58,15 @@ protected:
         square.Reach = {{}, {1, 1, 0.1f}};
         return square;
     }
-    // The same as a character's body, with one joint.
+    static Model MakeFloor() {
+        Model floor = MakeSquare();
+        MeshPart& top = floor.Meshes[0].Parts[0];
+        top.Positions = {{-8, 0, -6}, {8, 0, -6}, {8, 0, 6}, {-8, 0, 6}};
+        top.Normals.assign(4, {0, 1, 0});
+        floor.Reach = {{0, -0.5f, 0}, {8, 0.5f, 6}};
+        return floor;
+    }
+    // The square as a character's body, with one joint.
     static Model MakeBody() {
         Model body = MakeSquare();
         body.Meshes[0].Parts[0].Joints.assign(4, {});
@@ -151,11 +159,7 @@ TEST_F(DrawingTest, OnlyFiguresThatAllowItShowTheSilhouetteOfWhatTheyHide) {
 // With and without a graphics processor. The camera looks down at a body on a floor; the sun shines from the left.
 TEST_F(DrawingTest, ADarkLineAndAShadowSetCharactersOffFromTheFloor) {
     constexpr int Wide = 640, High = 360;
-    Model floor = MakeSquare();
-    MeshPart& top = floor.Meshes[0].Parts[0];
-    top.Positions = {{-6, 0, -6}, {6, 0, -6}, {6, 0, 6}, {-6, 0, 6}};
-    top.Normals.assign(4, {0, 1, 0});
-    floor.Reach = {{0, -0.5f, 0}, {6, 0.5f, 6}};
+    const Model floor = MakeFloor();
     Model body = MakeBody();
     MeshPart back = body.Meshes[0].Parts[0];
     back.Normals.assign(4, {0, 0, 1});
@@ -193,11 +197,7 @@ TEST_F(DrawingTest, ADarkLineAndAShadowSetCharactersOffFromTheFloor) {
 // A character and two like it that belong to the room, one skinned as the leaves of a gate, stand on one floor.
 TEST_F(DrawingTest, PartsOfTheRoomCastLighterShadowsThanCharacters) {
     constexpr int Wide = 640, High = 360;
-    Model floor = MakeSquare();
-    MeshPart& top = floor.Meshes[0].Parts[0];
-    top.Positions = {{-8, 0, -6}, {8, 0, -6}, {8, 0, 6}, {-8, 0, 6}};
-    top.Normals.assign(4, {0, 1, 0});
-    floor.Reach = {{0, -0.5f, 0}, {8, 0.5f, 6}};
+    const Model floor = MakeFloor();
     const Model wall = MakeSquare(), body = MakeBody();
     Stand(floor, {}, {0.5f, 0.5f, 0.5f, 1});
     Stand(body, {-4, 1, 0}, {1, 1, 1, 1});
